@@ -1,0 +1,1 @@
+Console.WriteLine("usage: play [--data DIR] [--seed N] [SCRIPT]");
