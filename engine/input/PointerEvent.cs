@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What happened to the pointer, as an object under it hears it. Positions are design units from the picture's lower left corner.</summary>
+public sealed class PointerEvent
+{
+    public Vector2 Position { get; internal set; }
+
+    public Vector2 Delta { get; internal set; }
+
+    public Vector2 PressPosition { get; internal set; }
+
+    /// <summary>Mouse wheel notches, up is positive.</summary>
+    public Vector2 Scroll { get; internal set; }
+
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>What lies topmost under the pointer now.</summary>
+    public SceneObject? Target { get; internal set; }
+
+    /// <summary>Who got the press; keeps getting the release, also elsewhere.</summary>
+    public SceneObject? Pressed { get; internal set; }
+
+    /// <summary>Who is dragged. Code may put another object in its place while the drag goes on.</summary>
+    public SceneObject? Dragged { get; set; }
+}
+
+public interface IPointerDown
+{
+    void OnPointerDown(PointerEvent pointer);
+}
+
+/// <summary>The release after a press on this object, wherever the pointer is by then.</summary>
+public interface IPointerUp
+{
+    void OnPointerUp(PointerEvent pointer);
+}
+
+/// <summary>Press and release on the same object without a drag between.</summary>
+public interface IPointerClick
+{
+    void OnPointerClick(PointerEvent pointer);
+}
+
+public interface IPointerEnter
+{
+    void OnPointerEnter(PointerEvent pointer);
+}
+
+public interface IPointerExit
+{
+    void OnPointerExit(PointerEvent pointer);
+}
+
+public interface IBeginDrag
+{
+    void OnBeginDrag(PointerEvent pointer);
+}
+
+public interface IDrag
+{
+    void OnDrag(PointerEvent pointer);
+}
+
+public interface IEndDrag
+{
+    void OnEndDrag(PointerEvent pointer);
+}
+
+/// <summary>Something was dragged here and let go.</summary>
+public interface IDrop
+{
+    void OnDrop(PointerEvent pointer);
+}
+
+public interface IScroll
+{
+    void OnScroll(PointerEvent pointer);
+}

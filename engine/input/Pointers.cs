@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Turns the pointer's state into events for the objects under it. An event goes to the nearest object, upwards, that listens to its kind.</summary>
+public static class Pointers
+{
+    /// <summary>Design units that a press may wander before it is a drag.</summary>
+    public const float DragThreshold = 10;
+
+    private static readonly PointerEvent Event = new();
+    private static readonly List<SceneObject> Entered = [];
+    private static SceneObject? _clickTarget;
+
+    /// <summary>What lies topmost under the pointer.</summary>
+    public static SceneObject? Target => Event.Target;
+
+    /// <summary>The object that is being dragged, if any.</summary>
+    public static SceneObject? Dragged => Event.IsDragging ? Event.Dragged : null;
+
+    internal static void Dispatch()
+    {
+        var before = Event.Position;
+        Event.Position = Input.PointerPosition;
+        Event.Delta = Event.Position - before;
+        Event.Target = HitTest.Find(Event.Position);
+        RefreshEntered();
+        if (Input.WasPointerPressed)
+            Press();
+        if (Input.IsPointerDown && Event.Delta != Vector2.Zero)
+            Move();
+        if (Input.WasPointerReleased)
+            Release();
+        if (Input.Wheel != Vector2.Zero)
+        {
+            Event.Scroll = Input.Wheel;
+            Send<IScroll>(Listener<IScroll>(Event.Target), static (it, e) => it.OnScroll(e));
+        }
+    }
+
+    internal static void Reset()
+    {
+        Entered.Clear();
+        Event.Target = Event.Pressed = Event.Dragged = null;
+        Event.IsDragging = false;
+        _clickTarget = null;
+    }
+
+    /// <summary>The nearest object, upwards, with a running component that listens to this kind of event.</summary>
+    public static SceneObject? Listener<T>(SceneObject? from) where T : class
+    {
+        for (var at = from; at != null; at = at.Parent)
+        {
+            foreach (var component in at.Components)
+            {
+                if (component is T && component.IsRunning)
+                    return at;
+            }
+        }
+
+        return null;
+    }
+
+    private static void Press()
+    {
+        Event.PressPosition = Event.Position;
+        Event.IsDragging = false;
+        Event.Pressed = Listener<IPointerDown>(Event.Target) ?? Listener<IPointerUp>(Event.Target);
+        _clickTarget = Listener<IPointerClick>(Event.Target);
+        Event.Dragged = Listener<IDrag>(Event.Target);
+        Send<IPointerDown>(Event.Pressed, static (it, e) => it.OnPointerDown(e));
+    }
+
+    private static void Move()
+    {
+        if (!Event.IsDragging)
+        {
+            if (Event.Dragged == null || Vector2.Distance(Event.Position, Event.PressPosition) < DragThreshold)
+                return;
+            Event.IsDragging = true;
+            Send<IBeginDrag>(Event.Dragged, static (it, e) => it.OnBeginDrag(e));
+        }
+
+        Send<IDrag>(Event.Dragged, static (it, e) => it.OnDrag(e));
+    }
+
+    private static void Release()
+    {
+        Send<IPointerUp>(Event.Pressed, static (it, e) => it.OnPointerUp(e));
+        if (Event.IsDragging)
+        {
+            Send<IDrop>(Listener<IDrop>(Event.Target), static (it, e) => it.OnDrop(e));
+            Send<IEndDrag>(Event.Dragged, static (it, e) => it.OnEndDrag(e));
+        }
+        else if (_clickTarget != null && Listener<IPointerClick>(Event.Target) == _clickTarget)
+        {
+            Send<IPointerClick>(_clickTarget, static (it, e) => it.OnPointerClick(e));
+        }
+
+        Event.Pressed = Event.Dragged = _clickTarget = null;
+        Event.IsDragging = false;
+    }
+
+    private static void RefreshEntered()
+    {
+        for (var i = Entered.Count - 1; i >= 0; i--)
+        {
+            var left = Entered[i];
+            if (IsAbove(left, Event.Target))
+                continue;
+            Entered.RemoveAt(i);
+            Send<IPointerExit>(left, static (it, e) => it.OnPointerExit(e));
+        }
+
+        for (var at = Event.Target; at != null; at = at.Parent)
+        {
+            if (Entered.Contains(at))
+                continue;
+            Entered.Add(at);
+            Send<IPointerEnter>(at, static (it, e) => it.OnPointerEnter(e));
+        }
+    }
+
+    private static bool IsAbove(SceneObject upper, SceneObject? lower)
+    {
+        for (var at = lower; at != null; at = at.Parent)
+        {
+            if (at == upper)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static void Send<T>(SceneObject? to, Action<T, PointerEvent> call) where T : class
+    {
+        if (to is not { IsDestroyed: false })
+            return;
+        foreach (var component in to.Components.ToArray())
+        {
+            if (component is T listener && component.IsRunning)
+                component.Guard(_ => call(listener, Event));
+        }
+    }
+}

@@ -1,0 +1,146 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>
+/// One behaviour of a scene object. The engine calls, in this order: <see cref="OnCreate"/> once when the object first
+/// becomes active, <see cref="OnEnable"/> right after it and at every later switch-on, <see cref="OnStart"/> once before the
+/// first frame, then <see cref="OnUpdate"/> and <see cref="OnLateUpdate"/> every frame, <see cref="OnDisable"/> and <see cref="OnDestroy"/>.
+/// </summary>
+public abstract class Component
+{
+    private bool _isEnabled = true;
+    private bool _wasCreated;
+    private bool _ended;
+    private List<Routine>? _routines;
+
+    /// <summary>The object that carries this component; there is one before any engine call runs.</summary>
+    public SceneObject SceneObject => SceneObjectOrNone ?? throw new InvalidOperationException($"{GetType().Name} is on no scene object yet.");
+
+    public Box Box => SceneObject.Box;
+
+    /// <summary>The component's own switch.</summary>
+    public bool IsEnabled
+    {
+        get => _isEnabled;
+        set
+        {
+            if (_isEnabled == value)
+                return;
+            _isEnabled = value;
+            if (value && SceneObjectOrNone is { IsActive: true })
+                WakeUp();
+            else if (!value)
+                FallAsleep();
+        }
+    }
+
+    /// <summary>Enabled, on an object that is active in the running tree: the component gets its frames.</summary>
+    public bool IsRunning { get; private set; }
+
+    public bool IsDestroyed => _ended || SceneObjectOrNone is { IsDestroyed: true };
+
+    internal SceneObject? SceneObjectOrNone { get; set; }
+
+    internal bool WasStarted { get; set; }
+
+    public T? Get<T>() where T : class => SceneObject.Get<T>();
+
+    /// <summary>Takes this one component off its object.</summary>
+    public void RemoveFromObject()
+    {
+        if (!IsDestroyed)
+            SceneObject.Remove(this);
+    }
+
+    /// <summary>Starts a routine that ends without notice when this object is switched off or destroyed. Its first part runs inside the call.</summary>
+    public Routine StartRoutine(IEnumerator steps)
+    {
+        if (SceneObjectOrNone is not { IsActive: true })
+        {
+            EngineLog.Warning($"{GetType().Name} on '{SceneObjectOrNone}' is switched off, so its routine does not start.");
+            return Routine.Ended;
+        }
+
+        _routines ??= [];
+        _routines.RemoveAll(routine => routine.IsEnded);
+        return Routine.Start(steps, _routines.Add);
+    }
+
+    internal void StopRoutines()
+    {
+        if (_routines == null)
+            return;
+        foreach (var routine in _routines.ToArray())
+            routine.Stop();
+        _routines.Clear();
+    }
+
+    internal void WakeUp()
+    {
+        if (!_wasCreated)
+        {
+            _wasCreated = true;
+            Guard(static component => component.OnCreate());
+        }
+
+        if (IsRunning || !_isEnabled || _ended || !SceneObject.IsActive)
+            return;
+        IsRunning = true;
+        Runtime.Register(this);
+        Guard(static component => component.OnEnable());
+    }
+
+    internal void FallAsleep()
+    {
+        if (!IsRunning)
+            return;
+        IsRunning = false;
+        Runtime.Unregister(this);
+        Guard(static component => component.OnDisable());
+    }
+
+    internal void End()
+    {
+        if (_ended)
+            return;
+        StopRoutines();
+        _ended = true;
+        if (_wasCreated)
+            Guard(static component => component.OnDestroy());
+    }
+
+    /// <summary>Runs one engine call; a failure is reported and ends only that call.</summary>
+    internal void Guard(Action<Component> call)
+    {
+        try
+        {
+            call(this);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error($"{GetType().Name} on '{SceneObjectOrNone}' failed: {exception}");
+        }
+    }
+
+    protected internal virtual void OnCreate() { }
+
+    protected internal virtual void OnEnable() { }
+
+    protected internal virtual void OnStart() { }
+
+    protected internal virtual void OnUpdate() { }
+
+    protected internal virtual void OnLateUpdate() { }
+
+    protected internal virtual void OnFixedUpdate() { }
+
+    protected internal virtual void OnDisable() { }
+
+    protected internal virtual void OnDestroy() { }
+
+    /// <summary>The window was minimised (true) or restored (false).</summary>
+    protected internal virtual void OnPause(bool isPaused) { }
+
+    protected internal virtual void OnQuit() { }
+}

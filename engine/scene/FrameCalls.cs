@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>The components that want one kind of call each frame, in the order in which they were switched on.</summary>
+internal sealed class FrameCalls(string method, Action<Component> call)
+{
+    private readonly ConcurrentDictionary<Type, bool> _wanted = new();
+    private readonly List<Component?> _components = [];
+    private bool _hasGaps;
+
+    /// <summary>Only classes that override the call are listed, so that an idle tree costs nothing.</summary>
+    public void Add(Component component)
+    {
+        if (_wanted.GetOrAdd(component.GetType(), Overrides))
+            _components.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        var index = _components.IndexOf(component);
+        if (index < 0)
+            return;
+        _components[index] = null;
+        _hasGaps = true;
+    }
+
+    /// <summary>Calls everyone who was there at the beginning; who joins meanwhile has his turn in the next frame.</summary>
+    public void Run()
+    {
+        var count = _components.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (_components[i] is { IsDestroyed: false } component)
+                component.Guard(call);
+        }
+
+        if (_hasGaps)
+            _components.RemoveAll(static component => component == null);
+        _hasGaps = false;
+    }
+
+    public void Clear() => _components.Clear();
+
+    private bool Overrides(Type type) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)?.DeclaringType != typeof(Component);
+}

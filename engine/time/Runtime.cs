@@ -1,0 +1,142 @@
+namespace Engine;
+
+/// <summary>
+/// The frame loop. Each frame: input, fixed steps, posted work, first calls, updates, routines, late updates, layout;
+/// then whoever owns the picture draws, and <see cref="EndFrame"/> closes the frame.
+/// </summary>
+public static class Runtime
+{
+    private const int MostFixedStepsInAFrame = 10;
+
+    private static readonly FrameCalls Updates = new(nameof(Component.OnUpdate), static component => component.OnUpdate());
+    private static readonly FrameCalls LateUpdates = new(nameof(Component.OnLateUpdate), static component => component.OnLateUpdate());
+    private static readonly FrameCalls FixedUpdates = new(nameof(Component.OnFixedUpdate), static component => component.OnFixedUpdate());
+    private static readonly List<Component> NotStarted = [];
+    private static readonly List<SceneObject> Leaving = [];
+    private static double _fixedTime;
+
+    public static bool IsPaused { get; private set; }
+
+    /// <summary>Someone asked for the end; the window loop closes after this frame.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Clears what an earlier game of this process left, and makes the calling thread the main one.</summary>
+    public static void Start()
+    {
+        Routine.StopAll();
+        Scenes.Reset();
+        foreach (var calls in new[] { Updates, LateUpdates, FixedUpdates })
+            calls.Clear();
+        NotStarted.Clear();
+        Leaving.Clear();
+        MainThread.Clear();
+        MainThread.Claim();
+        Time.Reset();
+        Input.Reset();
+        Pointers.Reset();
+        _fixedTime = 0;
+        IsPaused = IsQuitting = false;
+    }
+
+    /// <summary>A frame without a picture: what tests and the play tool step.</summary>
+    public static void Step(double seconds)
+    {
+        BeginFrame(seconds);
+        EndFrame();
+    }
+
+    public static void BeginFrame(double seconds)
+    {
+        Time.Advance(seconds);
+        Input.BeginFrame();
+        Pointers.Dispatch();
+        RunFixedSteps();
+        MainThread.Drain();
+        RunFirstCalls();
+        Updates.Run();
+        Routine.Resume(Moment.Frame);
+        LateUpdates.Run();
+        RemoveLeaving();
+        Layout.Run();
+    }
+
+    public static void EndFrame()
+    {
+        Routine.Resume(Moment.EndOfFrame);
+        RemoveLeaving();
+    }
+
+    /// <summary>The window was minimised or restored.</summary>
+    public static void SetPaused(bool isPaused)
+    {
+        if (IsPaused == isPaused)
+            return;
+        IsPaused = isPaused;
+        foreach (var component in Scenes.Root.GetInChildren<Component>(includeInactive: false).ToArray())
+            component.Guard(isPaused ? static c => c.OnPause(true) : static c => c.OnPause(false));
+    }
+
+    /// <summary>Asks the window loop to end the game after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>The last calls before the process ends.</summary>
+    public static void Shutdown()
+    {
+        foreach (var component in Scenes.Root.GetInChildren<Component>(includeInactive: false).ToArray())
+            component.Guard(static c => c.OnQuit());
+        Routine.StopAll();
+        Scenes.Reset();
+    }
+
+    internal static void Register(Component component)
+    {
+        if (!component.WasStarted)
+            NotStarted.Add(component);
+        Updates.Add(component);
+        LateUpdates.Add(component);
+        FixedUpdates.Add(component);
+    }
+
+    internal static void Unregister(Component component)
+    {
+        Updates.Remove(component);
+        LateUpdates.Remove(component);
+        FixedUpdates.Remove(component);
+    }
+
+    internal static void RemoveAtEndOfFrame(SceneObject sceneObject) => Leaving.Add(sceneObject);
+
+    private static void RunFixedSteps()
+    {
+        // After a long gap the steps that were missed are dropped rather than made up for.
+        _fixedTime = Math.Min(_fixedTime + Time.Delta, MostFixedStepsInAFrame * Time.FixedDelta);
+        while (_fixedTime >= Time.FixedDelta)
+        {
+            _fixedTime -= Time.FixedDelta;
+            FixedUpdates.Run();
+            Routine.Resume(Moment.FixedStep);
+        }
+    }
+
+    private static void RunFirstCalls()
+    {
+        if (NotStarted.Count == 0)
+            return;
+        var waiting = NotStarted.ToArray();
+        NotStarted.Clear();
+        foreach (var component in waiting)
+        {
+            if (component.WasStarted || !component.IsRunning || component.IsDestroyed)
+                continue;
+            component.WasStarted = true;
+            component.Guard(static c => c.OnStart());
+        }
+    }
+
+    private static void RemoveLeaving()
+    {
+        for (var i = 0; i < Leaving.Count; i++)
+            Leaving[i].Leave();
+        Leaving.Clear();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Engine;
+
+/// <summary>Opacity and two separate switches for an object with everything below it. Opacities multiply down the tree, the switches must all be on.</summary>
+public sealed class CanvasGroup : Component
+{
+    private float _alpha = 1;
+    private bool _isInteractable = true;
+    private bool _blocksRaycasts = true;
+
+    public float Alpha
+    {
+        get => _alpha;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (_alpha == value)
+                return;
+            _alpha = value;
+            Screen.MarkDirty();
+        }
+    }
+
+    /// <summary>Off: buttons, toggles, sliders and fields below do not react and look disabled; plain pointer handlers still work.</summary>
+    public bool IsInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            if (_isInteractable == value)
+                return;
+            _isInteractable = value;
+            Screen.MarkDirty();
+        }
+    }
+
+    /// <summary>Off: the pointer passes through to what lies beneath.</summary>
+    public bool BlocksRaycasts
+    {
+        get => _blocksRaycasts;
+        set => _blocksRaycasts = value;
+    }
+
+    public static bool AreAllInteractable(SceneObject sceneObject) => All(sceneObject, static group => group._isInteractable);
+
+    public static bool DoAllBlockRaycasts(SceneObject sceneObject) => All(sceneObject, static group => group._blocksRaycasts);
+
+    private static bool All(SceneObject sceneObject, Func<CanvasGroup, bool> test)
+    {
+        for (var at = sceneObject; at != null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is { IsEnabled: true } group && !test(group))
+                return false;
+        }
+
+        return true;
+    }
+}

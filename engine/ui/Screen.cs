@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The picture's size. The interface is designed for 720 x 1280 units; a larger window shows the same units sharper,
+/// another shape gives more room in one direction.
+/// </summary>
+public static class Screen
+{
+    public static readonly Vector2 DesignSize = new(720, 1280);
+
+    /// <summary>Wider than this the interface keeps a column in the middle while the world fills the window.</summary>
+    public const float WidestShape = 0.75f;
+
+    /// <summary>The whole picture in design units.</summary>
+    public static Vector2 Size { get; private set; } = DesignSize;
+
+    public static int PixelWidth { get; private set; } = (int)DesignSize.X;
+
+    public static int PixelHeight { get; private set; } = (int)DesignSize.Y;
+
+    /// <summary>Pixels for one design unit.</summary>
+    public static float PixelScale { get; private set; } = 1;
+
+    /// <summary>The column that the interface uses: its left edge and its width in design units; it is as high as the picture.</summary>
+    public static (float Left, float Width) SafeArea { get; private set; } = (0, DesignSize.X);
+
+    /// <summary>Something visible changed since the last picture. Every setter that changes the picture says so.</summary>
+    public static bool IsDirty { get; private set; } = true;
+
+    public static event Action? SizeChanged;
+
+    public static void MarkDirty() => IsDirty = true;
+
+    /// <summary>Called by whoever has drawn the picture.</summary>
+    public static void MarkDrawn() => IsDirty = false;
+
+    public static void SetPixels(int width, int height)
+    {
+        width = Math.Max(1, width);
+        height = Math.Max(1, height);
+        if (width == PixelWidth && height == PixelHeight)
+            return;
+        PixelWidth = width;
+        PixelHeight = height;
+        PixelScale = Math.Min(width / DesignSize.X, height / DesignSize.Y);
+        Size = new Vector2(width, height) / PixelScale;
+        var column = Math.Min(Size.X, Size.Y * WidestShape);
+        SafeArea = ((Size.X - column) / 2, column);
+        Scenes.Root.Box.Size = Size;
+        MarkDirty();
+        SizeChanged?.Invoke();
+    }
+}

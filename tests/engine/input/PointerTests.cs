@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine;
+
+namespace Tarvello.Engine.Tests.Pointer;
+
+public class PointerTests
+{
+    private readonly List<string> _heard = [];
+
+    public PointerTests() => Runtime.Start();
+
+    [Fact]
+    public void AHigherCanvasTakesTheTapWhereverItStandsInTheTree()
+    {
+        var popup = new SceneObject("popup", new Listener("popup", _heard), new Canvas { OverridesSorting = true, Order = 120 }).Fill();
+        Scenes.Keep(new SceneObject("interface") { popup, new SceneObject("button", new Listener("button", _heard)).Fill() }.Fill());
+        Tap(100, 100);
+        Assert.Equal(["popup down", "popup up", "popup click"], _heard);
+        _heard.Clear();
+        popup.Add(new CanvasGroup { BlocksRaycasts = false });
+        Tap(100, 100);
+        Assert.Equal(["button down", "button up", "button click"], _heard);
+    }
+
+    [Fact]
+    public void ADragIsNoClickAndEndsWithADropOnWhatLiesBelow()
+    {
+        Scenes.Keep(new SceneObject("zone", new Listener("zone", _heard)).Size(100, 100).At(Anchor.BottomRight));
+        var item = Scenes.Keep(new SceneObject("item", new Listener("item", _heard)).Size(100, 100).At(Anchor.BottomLeft));
+        Input.ReportPointer(new Vector2(50, 50));
+        Input.ReportButton(true);
+        Runtime.Step(0.02);
+        item.Get<Listener>()!.CatchesPointer = false;
+        foreach (var x in new[] { 55, 300, 680 })
+        {
+            Input.ReportPointer(new Vector2(x, 50));
+            Runtime.Step(0.02);
+        }
+
+        Input.ReportButton(false);
+        Runtime.Step(0.02);
+        Assert.Equal(["item down", "item begin", "item drag", "item drag", "item up", "zone drop", "item end"], _heard);
+    }
+
+    [Fact]
+    public void AReleaseElsewhereIsHeardByThePressedObjectButIsNoClick()
+    {
+        Scenes.Keep(new SceneObject("button", new Listener("button", _heard)).Size(100, 100).At(Anchor.BottomLeft));
+        Input.ReportPointer(new Vector2(50, 50));
+        Input.ReportButton(true);
+        Input.ReportPointer(new Vector2(500, 500));
+        Input.ReportButton(false);
+        Runtime.Step(0.02);
+        Runtime.Step(0.02);
+        Assert.Equal(["button down", "button up"], _heard);
+    }
+
+    private static void Tap(float x, float y)
+    {
+        Input.ReportPointer(new Vector2(x, y));
+        Input.ReportButton(true);
+        Input.ReportButton(false);
+        Runtime.Step(0.02);
+        Runtime.Step(0.02);
+    }
+
+    private sealed class Listener(string name, List<string> heard) : Component, IHitTarget, IPointerDown, IPointerUp, IPointerClick, IBeginDrag, IDrag, IEndDrag, IDrop
+    {
+        public bool CatchesPointer { get; set; } = true;
+
+        public bool IsHit(Vector2 worldPoint) => Box.Contains(worldPoint);
+
+        public void OnPointerDown(PointerEvent pointer) => heard.Add($"{name} down");
+
+        public void OnPointerUp(PointerEvent pointer) => heard.Add($"{name} up");
+
+        public void OnPointerClick(PointerEvent pointer) => heard.Add($"{name} click");
+
+        public void OnBeginDrag(PointerEvent pointer) => heard.Add($"{name} begin");
+
+        public void OnDrag(PointerEvent pointer) => heard.Add($"{name} drag");
+
+        public void OnEndDrag(PointerEvent pointer) => heard.Add($"{name} end");
+
+        public void OnDrop(PointerEvent pointer) => heard.Add($"{name} drop");
+    }
+}
