@@ -1,0 +1,19 @@
+namespace Tarvello.Server;
+
+public sealed record ServerOptions
+{
+    /// <summary>Where it listens. Port 0 takes a free one.</summary>
+    public string Url { get; init; } = "http://127.0.0.1:0";
+
+    /// <summary>Holds the database. The game puts it beside its preferences.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>What authors write: items, balance and configuration documents, the same files that the game reads.</summary>
+    public string? ContentFolder { get; init; }
+
+    /// <summary>The only clock that the server asks.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Receives log lines. They name routes, results and times, never players or what they sent.</summary>
+    public Action<string> Log { get; init; } = static _ => { };
+}

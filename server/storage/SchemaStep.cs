@@ -1,0 +1,24 @@
+using Microsoft.Data.Sqlite;
+
+namespace Tarvello.Server;
+
+/// <summary>
+/// One step from an empty file to today's tables. Steps run once, in order, and are never edited after a release:
+/// a change is a further step. The name says whose step it is, such as "users 1".
+/// </summary>
+public sealed record SchemaStep(string Name, string Sql)
+{
+    internal static void Apply(SqliteConnection connection, IEnumerable<SchemaStep> steps)
+    {
+        using var transaction = connection.BeginTransaction();
+        connection.Run("create table if not exists schema_steps (name text primary key) without rowid");
+        var done = connection.Rows("select name from schema_steps", row => row.GetString(0)).ToHashSet();
+        foreach (var step in steps)
+        {
+            if (!done.Add(step.Name)) continue;
+            connection.Run(step.Sql);
+            connection.Run("insert into schema_steps values ($1)", step.Name);
+        }
+        transaction.Commit();
+    }
+}
