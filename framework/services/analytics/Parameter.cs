@@ -1,0 +1,15 @@
+namespace OrrisKit;
+
+/// <summary>One named value of an analytics event.</summary>
+public sealed class Parameter
+{
+    public Parameter(string parameterName, string parameter) => (Name, Value) = (parameterName, parameter);
+
+    public Parameter(string parameterName, long parameter) => (Name, Value) = (parameterName, parameter);
+
+    public Parameter(string parameterName, double parameter) => (Name, Value) = (parameterName, parameter);
+
+    public string Name { get; }
+
+    public object Value { get; }
+}
