@@ -34,6 +34,9 @@ public sealed class Database : IDisposable
 
     public string File { get; }
 
+    /// <summary>Raised on the writing thread after each commit, before anybody is told that his change is stored.</summary>
+    public event Action<SqliteConnection>? Committed;
+
     /// <summary>Everything that <paramref name="read"/> asks belongs to one moment.</summary>
     public T Read<T>(Func<SqliteConnection, T> read)
     {
@@ -111,6 +114,7 @@ public sealed class Database : IDisposable
                 transaction.Release("job");
             }
             transaction.Commit();
+            Committed?.Invoke(_writer);
         }
         catch (Exception error)
         {

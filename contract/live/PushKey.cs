@@ -1,0 +1,35 @@
+using System.Security.Cryptography;
+
+namespace Tarvello.Contract;
+
+/// <summary>
+/// Keys for new children of a list: unique without asking anybody, and sorted by the time they were made.
+/// Two keys of one maker always keep their order, whatever his clock does.
+/// </summary>
+public static class PushKey
+{
+    private const string Digits = "0123456789abcdefghjkmnpqrstvwxyz";
+    private const int Length = 26;
+
+    private static readonly Lock Gate = new();
+    private static UInt128 _last;
+
+    public static string Next(DateTimeOffset now)
+    {
+        Span<byte> chance = stackalloc byte[10];
+        RandomNumberGenerator.Fill(chance);
+        var fresh = (UInt128)(ulong)now.ToUnixTimeMilliseconds();
+        foreach (var part in chance) fresh = fresh << 8 | part;
+        lock (Gate)
+        {
+            // The spare bit below keeps later keys of the same millisecond from running into the next one.
+            var isLater = fresh >> 80 > _last >> 80;
+            _last = isLater ? fresh & ~(UInt128.One << 79) : _last + 1;
+            fresh = _last;
+        }
+        return string.Create(Length, fresh, static (text, number) =>
+        {
+            for (var i = text.Length - 1; i >= 0; i--, number >>= 5) text[i] = Digits[(int)(uint)(number & 31)];
+        });
+    }
+}

@@ -1,0 +1,121 @@
+using Microsoft.Data.Sqlite;
+using Tarvello.Contract;
+
+namespace Tarvello.Server.Live;
+
+/// <summary>
+/// The realtime database: one tree that the server writes together with its own tables, and that players listen to.
+/// The tables hold the truth; the tree in memory is their last committed state.
+/// </summary>
+public sealed class LiveDatabase
+{
+    public static readonly SchemaStep Schema = new("live 1", "create table live (path text primary key, json text not null) without rowid");
+
+    private readonly TimeProvider _clock;
+    private readonly Lock _gate = new();
+    private readonly HashSet<LiveSession> _sessions = [];
+    private LiveNode _tree = LiveNode.Nothing;
+
+    // Only the database's writer thread touches these two. A step is one change of the tree inside a commit that is
+    // still open. Its number also stands in a temporary table, so that a rollback takes back exactly the right steps.
+    private readonly Dictionary<long, LiveNode> _steps = [];
+    private long _lastStep;
+
+    public LiveDatabase(Database database, TimeProvider clock)
+    {
+        _clock = clock;
+        _tree = database.Write((connection, _) =>
+        {
+            connection.Run("create temp table if not exists live_steps (step integer primary key)");
+            return connection.Rows("select path, json from live", row => (Path: row.GetString(0), Json: row.GetString(1)))
+                .Aggregate(LiveNode.Nothing, (tree, row) => tree.With(row.Path.Split('/'), LiveNode.Stored(row.Json)));
+        });
+        database.Committed += Publish;
+    }
+
+    /// <summary>The committed tree.</summary>
+    public LiveNode Tree => Volatile.Read(ref _tree);
+
+    public LiveNode At(string path) => Tree.At(LivePath.Split(path));
+
+    /// <summary>The same inside a write, with all that the open commit has changed so far.</summary>
+    public LiveNode At(SqliteConnection writing, string path) => Current(writing).At(LivePath.Split(path));
+
+    /// <summary>
+    /// Changes nodes inside <see cref="Database.Write{T}"/>; null empties one. Listeners hear of it after the commit,
+    /// and see the changes of one call together.
+    /// </summary>
+    public void Set(SqliteConnection writing, params ReadOnlySpan<(string Path, object? Content)> changes)
+    {
+        var before = Current(writing);
+        var tree = before;
+        foreach (var (text, content) in changes)
+        {
+            var path = LivePath.Split(text);
+            var node = LiveNode.From(content, _clock.GetUtcNow());
+            tree = tree.With(path, node);
+            Store(writing, path, node);
+        }
+        if (tree == before) return;
+        _steps[++_lastStep] = tree;
+        writing.Run("insert into live_steps values ($1)", _lastStep);
+    }
+
+    /// <summary>Adds to the end of a list and returns the new key.</summary>
+    public string Push(SqliteConnection writing, string path, object content)
+    {
+        var key = PushKey.Next(_clock.GetUtcNow());
+        Set(writing, (path + "/" + key, content));
+        return key;
+    }
+
+    internal LiveSession Open(string userId, LiveRules rules)
+    {
+        lock (_gate)
+        {
+            var session = new LiveSession(userId, rules, _clock, _tree);
+            _sessions.Add(session);
+            return session;
+        }
+    }
+
+    internal void Close(LiveSession session)
+    {
+        lock (_gate) _sessions.Remove(session);
+    }
+
+    private LiveNode Current(SqliteConnection writing) =>
+        _steps.Count > 0 && writing.Value<long>("select max(step) from live_steps") is > 0 and var step ? _steps[step] : Tree;
+
+    private static void Store(SqliteConnection writing, string[] path, LiveNode node)
+    {
+        var text = string.Join('/', path);
+        // "0" follows "/": the range holds all that lies below the path.
+        writing.Run("delete from live where path = $1 or (path > $1 || '/' and path < $1 || '0')", text);
+        if (!node.Exists) return;
+        for (var i = 1; i < path.Length; i++) writing.Run("delete from live where path = $1", string.Join('/', path[..i]));
+        Insert(text, node);
+
+        void Insert(string at, LiveNode part)
+        {
+            if (part.IsValue) writing.Run("insert into live values ($1, $2)", at, part.Json);
+            foreach (var (key, child) in part.Children) Insert(at + "/" + key, child);
+        }
+    }
+
+    private void Publish(SqliteConnection writing)
+    {
+        if (_steps.Count == 0) return;
+        var committed = writing.Rows("select step from live_steps order by step", row => _steps[row.GetInt64(0)]);
+        writing.Run("delete from live_steps");
+        _steps.Clear();
+        lock (_gate)
+        {
+            foreach (var tree in committed)
+            {
+                Volatile.Write(ref _tree, tree);
+                foreach (var session in _sessions) session.Offer(tree);
+            }
+        }
+    }
+}

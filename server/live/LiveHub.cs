@@ -1,0 +1,53 @@
+using Microsoft.AspNetCore.SignalR;
+using Newtonsoft.Json.Linq;
+using Tarvello.Contract;
+
+namespace Tarvello.Server.Live;
+
+/// <summary>What a connected game may ask of the live database.</summary>
+internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules rules, ILivePlayers players) : Hub
+{
+    private LiveSession Session => (LiveSession)Context.Items[nameof(LiveSession)]!;
+
+    public override Task OnConnectedAsync()
+    {
+        var userId = players.Identify(Context.GetHttpContext()!) ?? throw new LiveRefusal("Unauthorized");
+        Context.Items[nameof(LiveSession)] = live.Open(userId, rules);
+        return Task.CompletedTask;
+    }
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        if (Context.Items.ContainsKey(nameof(LiveSession))) live.Close(Session);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>All news for all listeners of this connection, in one order.</summary>
+    public IAsyncEnumerable<LiveUpdate[]> Updates(CancellationToken cancellation) => Session.Updates(cancellation);
+
+    public void Listen(LiveListener[] added, int[] removed)
+    {
+        Session.Count();
+        Session.Listen(added, removed);
+    }
+
+    public string Read(string path, LiveQuery query)
+    {
+        Session.Count();
+        var parts = LivePath.Split(path);
+        if (!rules.MayRead(Session.UserId, parts)) throw new LiveRefusal("No access.");
+        return new LiveSelection(query).JsonOf(live.Tree.At(parts));
+    }
+
+    /// <summary>Returns once the change is on disk.</summary>
+    public async Task Write(string path, string json)
+    {
+        Session.Count();
+        var (parts, content, userId) = (LivePath.Split(path), LiveNode.ParseToken(json), Session.UserId);
+        await database.WriteAsync((connection, _) =>
+        {
+            rules.Write(connection, userId, parts, content);
+            return true;
+        });
+    }
+}

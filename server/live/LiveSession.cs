@@ -1,0 +1,103 @@
+using System.Runtime.CompilerServices;
+using System.Threading.Channels;
+using Tarvello.Contract;
+
+namespace Tarvello.Server.Live;
+
+/// <summary>
+/// One connected game. It walks through the states of the tree in their order, so that all its listeners
+/// agree on what happened first.
+/// </summary>
+internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider clock, LiveNode tree)
+{
+    private const int MostListeners = 200;
+    private const int MostCalls = 200;
+    private static readonly TimeSpan CallPeriod = TimeSpan.FromSeconds(10);
+
+    // A game that reads too slowly loses states in between, never the last one.
+    private readonly Channel<LiveNode> _states = Channel.CreateBounded<LiveNode>(new BoundedChannelOptions(512) { FullMode = BoundedChannelFullMode.DropOldest, SingleReader = true });
+    private readonly Lock _gate = new();
+    private readonly Dictionary<int, LiveWatch> _watches = [];
+    private readonly List<LiveUpdate> _refused = [];
+    private LiveNode _latest = tree;
+    private DateTimeOffset _periodEnd;
+    private int _calls;
+
+    public string UserId => userId;
+
+    public void Offer(LiveNode state)
+    {
+        lock (_gate)
+        {
+            _latest = state;
+            _states.Writer.TryWrite(state);
+        }
+    }
+
+    public void Listen(LiveListener[] added, int[] removed)
+    {
+        lock (_gate)
+        {
+            foreach (var id in removed) _watches.Remove(id);
+            foreach (var listener in added)
+            {
+                try
+                {
+                    if (_watches.Count >= MostListeners) throw new LiveRefusal("Too many listeners.");
+                    _watches[listener.Id] = new LiveWatch(listener);
+                }
+                catch (LiveRefusal refusal)
+                {
+                    _refused.Add(new LiveUpdate(listener.Id) { Error = refusal.Message });
+                }
+            }
+            _states.Writer.TryWrite(_latest);
+        }
+    }
+
+    public async IAsyncEnumerable<LiveUpdate[]> Updates([EnumeratorCancellation] CancellationToken cancellation)
+    {
+        await foreach (var state in _states.Reader.ReadAllAsync(cancellation))
+        {
+            var updates = Advance(state);
+            if (updates.Length > 0) yield return updates;
+        }
+    }
+
+    /// <summary>Counts a call, and refuses it when the game sends more than any player could cause.</summary>
+    public void Count()
+    {
+        lock (_gate)
+        {
+            var now = clock.GetUtcNow();
+            if (now >= _periodEnd) (_periodEnd, _calls) = (now + CallPeriod, 0);
+            if (++_calls > MostCalls) throw new LiveRefusal("Too many requests.");
+        }
+    }
+
+    private LiveUpdate[] Advance(LiveNode state)
+    {
+        LiveWatch[] watches;
+        List<LiveUpdate> updates;
+        lock (_gate)
+        {
+            updates = [.. _refused];
+            _refused.Clear();
+            watches = [.. _watches.Values];
+        }
+        // Values first: a new guild party empties the party's log in the game, and only then may the log's new lines arrive.
+        foreach (var watch in watches.OrderBy(watch => watch.IsByChild))
+        {
+            if (!watch.IsTouched(state)) continue;
+            // Asked each time, because a player may have left the guild since.
+            if (rules.MayRead(userId, watch.Path))
+            {
+                if (watch.Advance(state) is { } update) updates.Add(update);
+                continue;
+            }
+            lock (_gate) _watches.Remove(watch.Id);
+            updates.Add(new LiveUpdate(watch.Id) { Error = "No access." });
+        }
+        return [.. updates];
+    }
+}
