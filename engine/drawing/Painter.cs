@@ -1,0 +1,309 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// What graphics draw with: design units, y growing downwards. Panels and pictures come from the cache as ready-made
+/// textures at the window's sharpness; text comes from <see cref="TextLayout"/>.
+/// </summary>
+public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1) : IDisposable
+{
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+    private static readonly SKColorFilter Greyscale = SKColorFilter.CreateColorMatrix(
+    [
+        0.3f, 0.55f, 0.15f, 0, 0,
+        0.3f, 0.55f, 0.15f, 0, 0,
+        0.3f, 0.55f, 0.15f, 0, 0,
+        0, 0, 0, 1, 0,
+    ]);
+
+    private readonly SKPaint _shape = new() { IsAntialias = true };
+    private readonly SKPaint _picture = new();
+    private SKColor _tint = SKColors.White;
+
+    internal SKPaint Letters { get; } = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+
+    /// <summary>For what the painter has no word for.</summary>
+    public SKCanvas Canvas { get; private set; } = canvas;
+
+    public PictureCache Cache => cache;
+
+    /// <summary>Device pixels for one unit, at which cached pictures are made.</summary>
+    public float Scale { get; internal set; } = scale;
+
+    /// <summary>Opacity inherited from the groups above; everything drawn here is multiplied by it.</summary>
+    public float Opacity { get; set; } = 1;
+
+    internal void Retarget(SKCanvas target) => Canvas = target;
+
+    public void Panel(SKRect place, PanelStyle style)
+    {
+        if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
+            return;
+        var reach = style.Reach;
+        var margin = Pixels(style.SideMargin);
+        var outer = SKRect.Inflate(place, reach, reach);
+        var width = Pixels(outer.Width);
+        var height = Pixels(outer.Height);
+        var wide = width > (margin * 2) + 2;
+        var marginDown = margin + (style.LowerEdge.Alpha > 0 ? Pixels(style.LowerEdgeHeight) : 0) + (style.Shadow.Alpha > 0 ? Pixels(Math.Abs(style.ShadowDrop)) : 0);
+        var high = style.StretchesDown && height > (marginDown * 2) + 2;
+        var madeWidth = wide ? (margin * 2) + 1 : width;
+        var madeHeight = high ? (marginDown * 2) + 1 : height;
+        var made = cache.Get(new PanelKey(style, madeWidth, madeHeight, Scale), madeWidth, madeHeight, target =>
+        {
+            target.Scale(Scale);
+            PanelArtist.Draw(target, new SKRect(reach, reach, (madeWidth / Scale) - reach, (madeHeight / Scale) - reach), style);
+        });
+
+        PreparePicture(SKColors.White);
+        var restore = EnterPixels(outer.Left, outer.Top, out var isStill);
+        var target = new SKRect(0, 0, width, height);
+        if (wide || high)
+        {
+            var center = new SKRectI(wide ? margin : 0, high ? marginDown : 0, wide ? margin + 1 : madeWidth, high ? marginDown + 1 : madeHeight);
+            Canvas.DrawImageNinePatch(made, center, target, isStill ? SKFilterMode.Nearest : SKFilterMode.Linear, _picture);
+        }
+        else
+        {
+            Canvas.DrawImage(made, target, isStill ? Exact : Smooth, _picture);
+        }
+
+        Canvas.RestoreToCount(restore);
+    }
+
+    /// <summary>A bar filled from the left to a fraction between 0 and 1.</summary>
+    public void Bar(SKRect place, float fraction, BarStyle style)
+    {
+        Panel(place, style.Track);
+        var inside = SKRect.Inflate(place, -style.Inset, -style.Inset);
+        var length = inside.Width * Math.Clamp(float.IsNaN(fraction) ? 0 : fraction, 0, 1);
+        if (length < 0.5f)
+            return;
+        if (length >= inside.Height)
+        {
+            Panel(new SKRect(inside.Left, inside.Top, inside.Left + length, inside.Bottom), style.Fill);
+            return;
+        }
+
+        // A bar that has just begun is the round end of a longer one, looking out of the track's left end.
+        using (Clip(inside, style.Track.Corners.Largest))
+            Panel(new SKRect(inside.Left + length - inside.Height, inside.Top, inside.Left + length, inside.Bottom), style.Fill);
+    }
+
+    public void Picture(SKImage? picture, SKRect place, PictureStyle? style = null)
+    {
+        if (picture == null || place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
+            return;
+        style ??= PictureStyle.Default;
+        if (style.Slices is { } slices)
+        {
+            DrawSliced(picture, place, slices, style);
+            return;
+        }
+
+        if (style.KeepsAspect)
+            place = Fit(place, picture.Width, picture.Height);
+        var width = Pixels(place.Width);
+        var height = Pixels(place.Height);
+        PreparePicture(style.Tint);
+        if (!style.IsGrey && (picture.IsTextureBacked || (width >= picture.Width && height >= picture.Height)))
+        {
+            Canvas.DrawImage(picture, place, Smooth, _picture);
+            return;
+        }
+
+        width = Math.Min(width, picture.Width * 2);
+        height = Math.Min(height, picture.Height * 2);
+        var made = cache.Get(new PictureKey(picture.UniqueId, width, height, style.IsGrey), width, height, target => Shrink(target, picture, width, height, style.IsGrey));
+        Canvas.DrawImage(made, place, Smooth, _picture);
+    }
+
+    /// <summary>
+    /// Draws something slow once and reuses it: landscapes, ornaments. The key says what it is; size and sharpness are
+    /// added to it here. The drawing happens in units, with its rectangle's upper left corner at 0, 0.
+    /// </summary>
+    public void Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw)
+    {
+        if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
+            return;
+        var width = Pixels(place.Width);
+        var height = Pixels(place.Height);
+        var made = cache.Get((key, width, height, Scale), width, height, target =>
+        {
+            target.Scale(Scale);
+            draw(target, place.Size);
+        });
+        PreparePicture(SKColors.White);
+        var restore = EnterPixels(place.Left, place.Top, out var isStill);
+        Canvas.DrawImage(made, 0, 0, isStill ? Exact : Smooth, _picture);
+        Canvas.RestoreToCount(restore);
+    }
+
+    /// <summary>Text with its layout's upper left corner at a point. Only the first <paramref name="characters"/> are shown.</summary>
+    public void Text(TextLayout text, float x, float y, SKColor? color = null, int characters = int.MaxValue)
+    {
+        if (Opacity > 0)
+            text.Draw(this, x, y, color, characters);
+    }
+
+    /// <summary>Text inside a rectangle, placed as its style says.</summary>
+    public void Text(TextLayout text, SKRect place, SKColor? color = null, int characters = int.MaxValue)
+    {
+        var offset = text.OffsetIn(place.Size);
+        Text(text, place.Left + offset.X, place.Top + offset.Y, color, characters);
+    }
+
+    public void Fill(SKRect place, SKColor color, Corners corners = default)
+    {
+        PrepareShape(color, 0);
+        if (corners == default)
+        {
+            Canvas.DrawRect(place, _shape);
+            return;
+        }
+
+        using var round = PanelArtist.Round(place, corners);
+        Canvas.DrawRoundRect(round, _shape);
+    }
+
+    public void Path(SKPath path, SKColor color, float strokeWidth = 0)
+    {
+        PrepareShape(color, strokeWidth);
+        Canvas.DrawPath(path, _shape);
+    }
+
+    public void Circle(float x, float y, float radius, SKColor color, float strokeWidth = 0)
+    {
+        PrepareShape(color, strokeWidth);
+        Canvas.DrawCircle(x, y, radius, _shape);
+    }
+
+    public void Line(float x1, float y1, float x2, float y2, SKColor color, float width = 1)
+    {
+        PrepareShape(color, width);
+        _shape.StrokeCap = SKStrokeCap.Round;
+        Canvas.DrawLine(x1, y1, x2, y2, _shape);
+    }
+
+    /// <summary>Until the result is disposed, nothing is drawn outside the rectangle.</summary>
+    public Clipping Clip(SKRect place, Corners corners = default)
+    {
+        var restore = Canvas.Save();
+        if (corners == default)
+        {
+            Canvas.ClipRect(place);
+        }
+        else
+        {
+            using var round = PanelArtist.Round(place, corners);
+            Canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
+        }
+
+        return new Clipping(Canvas, restore);
+    }
+
+    /// <summary>The largest rectangle of a picture's shape in the middle of a place.</summary>
+    public static SKRect Fit(SKRect place, float width, float height)
+    {
+        var factor = Math.Min(place.Width / width, place.Height / height);
+        return SKRect.Create(
+            place.MidX - (width * factor / 2), place.MidY - (height * factor / 2), width * factor, height * factor);
+    }
+
+    public void Dispose()
+    {
+        _shape.Dispose();
+        Letters.Dispose();
+        _picture.ColorFilter?.Dispose();
+        _picture.Dispose();
+    }
+
+    internal SKColor Faded(SKColor color) => Opacity >= 1 ? color : color.WithAlpha((byte)Math.Round(color.Alpha * Opacity));
+
+    private int Pixels(float units) => Math.Max(1, (int)MathF.Round(units * Scale));
+
+    private void PrepareShape(SKColor color, float strokeWidth)
+    {
+        _shape.Color = Faded(color);
+        _shape.Style = strokeWidth > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+        _shape.StrokeWidth = strokeWidth;
+        _shape.StrokeCap = SKStrokeCap.Butt;
+    }
+
+    private void PreparePicture(SKColor tint)
+    {
+        _picture.Color = SKColors.White.WithAlpha((byte)Math.Round(tint.Alpha * Math.Clamp(Opacity, 0, 1)));
+        tint = tint.WithAlpha(255);
+        if (tint == _tint)
+            return;
+        _tint = tint;
+        _picture.ColorFilter?.Dispose();
+        _picture.ColorFilter = tint == SKColors.White ? null : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
+    }
+
+    /// <summary>Goes over to device pixels with the origin at a point. At rest the origin falls on a whole pixel, so that edges stay sharp.</summary>
+    private int EnterPixels(float x, float y, out bool isStill)
+    {
+        var restore = Canvas.Save();
+        var matrix = Canvas.TotalMatrix;
+        isStill = matrix.SkewX == 0 && matrix.SkewY == 0 && Math.Abs(matrix.ScaleX - Scale) < 0.0005f && Math.Abs(matrix.ScaleY - Scale) < 0.0005f;
+        if (isStill)
+        {
+            Canvas.SetMatrix(SKMatrix.CreateTranslation(
+                MathF.Round(matrix.TransX + (x * matrix.ScaleX)), MathF.Round(matrix.TransY + (y * matrix.ScaleY))));
+        }
+        else
+        {
+            Canvas.Translate(x, y);
+            Canvas.Scale(1 / Scale);
+        }
+
+        return restore;
+    }
+
+    private void DrawSliced(SKImage picture, SKRect place, SKRectI slices, PictureStyle style)
+    {
+        PreparePicture(style.Tint);
+        var center = new SKRectI(slices.Left, slices.Top, picture.Width - slices.Right, picture.Height - slices.Bottom);
+        if (!style.IsGrey)
+        {
+            Canvas.DrawImageNinePatch(picture, center, place, SKFilterMode.Linear, _picture);
+            return;
+        }
+
+        var grey = cache.Get(new PictureKey(picture.UniqueId, picture.Width, picture.Height, true), picture.Width, picture.Height,
+            target => Shrink(target, picture, picture.Width, picture.Height, true));
+        Canvas.DrawImageNinePatch(grey, center, place, SKFilterMode.Linear, _picture);
+    }
+
+    /// <summary>Halves a picture until it is less than twice too large, then fits it: smooth, but not soft.</summary>
+    private static void Shrink(SKCanvas target, SKImage picture, int width, int height, bool isGrey)
+    {
+        using var paint = new SKPaint { ColorFilter = isGrey ? Greyscale : null };
+        var from = picture;
+        while (from.Width >= width * 2 && from.Height >= height * 2)
+        {
+            using var half = SKSurface.Create(new SKImageInfo(from.Width / 2, from.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+            half.Canvas.DrawImage(from, new SKRect(0, 0, from.Width / 2, from.Height / 2), Smooth);
+            if (from != picture)
+                from.Dispose();
+            from = half.Snapshot();
+        }
+
+        target.DrawImage(from, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
+        if (from != picture)
+            from.Dispose();
+    }
+
+    private sealed record PanelKey(PanelStyle Style, int Width, int Height, float Scale);
+
+    private sealed record PictureKey(uint Picture, int Width, int Height, bool IsGrey);
+}
+
+/// <summary>Ends a clip when disposed.</summary>
+public readonly struct Clipping(SKCanvas canvas, int restore) : IDisposable
+{
+    public void Dispose() => canvas.RestoreToCount(restore);
+}

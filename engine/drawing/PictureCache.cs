@@ -1,0 +1,80 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Pictures of what is slow to draw, made once at the window's sharpness and kept while they are in use. They are painted
+/// by the processor and handed to the graphics card as textures, so that no look costs a shader of its own.
+/// </summary>
+public sealed class PictureCache(GRContext? context = null, long capacity = 96 * 1024 * 1024) : IDisposable
+{
+    private readonly Dictionary<object, Entry> _entries = [];
+    private long _now;
+
+    public long Bytes { get; private set; }
+
+    public int Count => _entries.Count;
+
+    /// <summary>The graphics card's context, or nothing when the processor draws.</summary>
+    public GRContext? Context => context;
+
+    /// <summary>The picture kept under a key; when there is none, it is drawn now. Width and height are device pixels.</summary>
+    public SKImage Get(object key, int width, int height, Action<SKCanvas> draw)
+    {
+        if (_entries.TryGetValue(key, out var known))
+        {
+            known.LastUse = ++_now;
+            return known.Picture;
+        }
+
+        var entry = new Entry(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now };
+        _entries[key] = entry;
+        Bytes += entry.Bytes;
+        return entry.Picture;
+    }
+
+    /// <summary>Called between frames: what was not used for longest goes when there is too much.</summary>
+    public void Trim()
+    {
+        if (Bytes <= capacity)
+            return;
+        foreach (var (key, entry) in _entries.OrderBy(static pair => pair.Value.LastUse).ToArray())
+        {
+            if (Bytes <= capacity * 3 / 4)
+                return;
+            _entries.Remove(key);
+            Bytes -= entry.Bytes;
+            entry.Picture.Dispose();
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var entry in _entries.Values)
+            entry.Picture.Dispose();
+        _entries.Clear();
+        Bytes = 0;
+    }
+
+    public void Dispose() => Clear();
+
+    private SKImage Make(int width, int height, Action<SKCanvas> draw)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        draw(surface.Canvas);
+        var painted = surface.Snapshot();
+        if (context == null || painted.ToTextureImage(context) is not { } texture)
+            return painted;
+        painted.Dispose();
+        return texture;
+    }
+
+    private sealed class Entry(SKImage picture)
+    {
+        public SKImage Picture => picture;
+
+        public long Bytes { get; } = (long)picture.Width * picture.Height * 4;
+
+        public long LastUse { get; set; }
+    }
+}

@@ -1,0 +1,21 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>How a picture fills its rectangle.</summary>
+public sealed record PictureStyle
+{
+    public static readonly PictureStyle Default = new();
+
+    /// <summary>The picture's colours are multiplied by this one.</summary>
+    public SKColor Tint { get; init; } = SKColors.White;
+
+    /// <summary>Drawn without colour: locked or out of reach.</summary>
+    public bool IsGrey { get; init; }
+
+    /// <summary>Off: the picture is stretched to the rectangle.</summary>
+    public bool KeepsAspect { get; init; } = true;
+
+    /// <summary>Widths of the picture's rims (in its own pixels) that keep their size while the middle is stretched.</summary>
+    public SKRectI? Slices { get; init; }
+}
