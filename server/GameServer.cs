@@ -7,6 +7,9 @@ namespace Tarvello.Server;
 /// <summary>The game's backend: one web application and one database file, inside the game's process or alone.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>A save of the largest size, encoded as a form.</summary>
+    private const int LargestBody = 4 << 20;
+
     private readonly WebApplication _app;
     private bool _isStopped;
 
@@ -24,10 +27,12 @@ public sealed class GameServer : IAsyncDisposable
 
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        var database = new Database(Path.Combine(options.DataFolder, "server.db"), LiveEndpoints.Schema);
+        var features = Features.Create(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()));
+        var schema = features.SelectMany(feature => feature.Schema).Concat(LiveEndpoints.Schema);
+        var database = new Database(Path.Combine(options.DataFolder, "server.db"), schema);
         try
         {
-            var app = Build(options, database);
+            var app = Build(options, database, features);
             await app.StartAsync();
             var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
             return new GameServer(app, database, new Uri(addresses.First()));
@@ -51,11 +56,16 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync() => await StopAsync();
 
-    private static WebApplication Build(ServerOptions options, Database database)
+    private static WebApplication Build(ServerOptions options, Database database, IEnumerable<IFeature> features)
     {
         // The empty builder reads no settings files and no environment: inside the game nothing from outside may steer it.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.DataFolder });
         builder.WebHost.UseKestrelCore();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+        });
         builder.WebHost.UseUrls(options.Url);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
@@ -64,7 +74,10 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(database);
         builder.Services.AddLive();
         var app = builder.Build();
-        app.MapGet("/health", () => "ok");
+        var api = new Api(database, options);
+        foreach (var feature in features) feature.Map(api);
+        app.Map(Api.Prefix + "/{**call}", api.HandleAsync);
+        app.Map("/health", http => http.Response.WriteAsync(database.Read(store => store.Value<string>("select 'ok'"))!));
         app.MapLive();
         return app;
     }

@@ -7,6 +7,12 @@ var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.Loca
 var options = new ServerOptions { Url = "http://127.0.0.1:5001", DataFolder = data, Log = Console.WriteLine };
 for (var i = 0; i < args.Length; i += 2)
 {
+    if (args[i] == "--log-calls")
+    {
+        options = options with { LogsCalls = true };
+        i--;
+        continue;
+    }
     var value = i + 1 < args.Length ? args[i + 1] : "";
     options = (args[i], value) switch
     {
@@ -34,7 +40,7 @@ void Stop(PosixSignalContext signal)
 
 static ServerOptions Refuse(string argument)
 {
-    Console.Error.WriteLine($"Unknown or incomplete: {argument}\nusage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER]");
+    Console.Error.WriteLine($"Unknown or incomplete: {argument}\nusage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER] [--log-calls]");
     Environment.Exit(2);
     return null!;
 }

@@ -14,6 +14,9 @@ public sealed record ServerOptions
     /// <summary>The only clock that the server asks.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Receives log lines. They name routes, results and times, never players or what they sent.</summary>
+    /// <summary>Receives faults of the server. No line names a player or what he sent.</summary>
     public Action<string> Log { get; init; } = static _ => { };
+
+    /// <summary>Also log each call, with its result and time.</summary>
+    public bool LogsCalls { get; init; }
 }

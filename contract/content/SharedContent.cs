@@ -1,0 +1,68 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Tarvello;
+
+/// <summary>The files that authors write, read alike by game and server: content/data/NAME.json.</summary>
+public sealed class SharedContent(string folder)
+{
+    public string Folder { get; } = Path.GetFullPath(folder);
+
+    /// <summary>Beside the program, as it is published; otherwise the one of the source tree that the program was built in.</summary>
+    public static string FindFolder()
+    {
+        for (var place = new DirectoryInfo(AppContext.BaseDirectory); place != null; place = place.Parent)
+        {
+            var candidate = Path.Combine(place.FullName, "content");
+            if (Directory.Exists(candidate)) return candidate;
+        }
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
+
+    public string FileOf(string name) => Path.Combine(Folder, "data", name + ".json");
+
+    /// <summary>The document as it stands, without the spaces that make it readable; null when nobody has written it.</summary>
+    public string? Text(string name) => Parse(name)?.ToString(Formatting.None);
+
+    /// <summary>The document as a record; a new record with its default values when nobody has written it.</summary>
+    public T Record<T>(string name) where T : new() => Parse(name) is { } document ? To<T>(name, document) : new T();
+
+    /// <summary>The entries of a list, whether it stands alone or as the only list of an object.</summary>
+    public List<T> List<T>(string name)
+    {
+        var document = Parse(name);
+        if (document is JObject shell) document = shell.PropertyValues().OfType<JArray>().SingleOrDefault() ?? throw Fault(name, "holds no list, or several");
+        return document == null ? [] : To<List<T>>(name, document);
+    }
+
+    private JToken? Parse(string name)
+    {
+        try
+        {
+            using var reader = new JsonTextReader(File.OpenText(FileOf(name))) { DateParseHandling = DateParseHandling.None };
+            return JToken.ReadFrom(reader);
+        }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+        catch (JsonException error)
+        {
+            throw Fault(name, "is no valid JSON: " + error.Message, error);
+        }
+    }
+
+    private T To<T>(string name, JToken document)
+    {
+        try
+        {
+            return document.ToObject<T>()!;
+        }
+        catch (Exception error) when (error is JsonException or FormatException or OverflowException or ArgumentException)
+        {
+            throw Fault(name, error.Message, error);
+        }
+    }
+
+    private InvalidDataException Fault(string name, string what, Exception? cause = null) => new($"{FileOf(name)}: {what}", cause);
+}

@@ -1,0 +1,22 @@
+namespace Tarvello.Server;
+
+/// <summary>Everything that the server can do over HTTP. A new feature is a folder, a class and a line here.</summary>
+internal static class Features
+{
+    public static IReadOnlyList<IFeature> Create(SharedContent content)
+    {
+        var items = new ItemCatalogue(content);
+        return
+        [
+            new Accounts(),
+            new Profiles(items),
+            new CloudSaves(),
+            new Configurations(content),
+            new Store(content, items),
+            new LootBoxes(content, items),
+            new Coupons(content, items),
+            new DailyLogin(),
+            new Scores(content),
+        ];
+    }
+}

@@ -1,0 +1,190 @@
+using System.Diagnostics;
+using System.Text;
+using Microsoft.Data.Sqlite;
+using TarvelLogic;
+
+namespace Tarvello.Server;
+
+/// <summary>
+/// Turns requests into calls and replies into envelopes. A call runs alone, in one write: its changes and its
+/// answer are stored together or not at all, so a lost answer can be asked for again.
+/// </summary>
+internal sealed class Api(Database database, ServerOptions options)
+{
+    private const int CallsEachMinute = 240;
+
+    private readonly Dictionary<string, Route> _routes = [];
+    private readonly List<(Carry Record, Action<Call, RequestResponse> Fill)> _records = [];
+    private readonly RateLimits _limits = new();
+
+    /// <summary>Address prefix of all calls.</summary>
+    public const string Prefix = "/api";
+
+    public void Get(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute) =>
+        Add(HttpMethods.Get, path, answer, access, eachMinute);
+
+    public void Post(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute) =>
+        Add(HttpMethods.Post, path, answer, access, eachMinute);
+
+    /// <summary>Says how one of the records that answers carry is filled. A log-in carries them all.</summary>
+    public void Fill(Carry record, Action<Call, RequestResponse> fill) => _records.Add((record, fill));
+
+    public async Task HandleAsync(HttpContext http)
+    {
+        var start = Stopwatch.GetTimestamp();
+        Route? route = null;
+        RequestResponse envelope;
+        try
+        {
+            route = Find(http.Request.Method, http.Request.Path.Value!);
+            if (!_limits.Allows(route, http.Request.Headers["deviceId"].ToString(), Now())) throw Refusal.TooOften();
+            var fields = await Fields.ReadAsync(http);
+            envelope = await AnswerAsync(route, fields, http.Request.Headers);
+        }
+        catch (Refusal refusal)
+        {
+            envelope = Envelope(refusal.Reply);
+        }
+        catch (BadHttpRequestException error)
+        {
+            envelope = Envelope(new Refusal(error.StatusCode, error.StatusCode == 413 ? "The call is too large." : "The call can't be read.").Reply);
+        }
+        catch (InvalidDataException error) when (route != null && error.StackTrace?.Contains(nameof(Fields.ReadAsync)) == true)
+        {
+            envelope = Envelope(Refusal.BadInput("The form can't be read.").Reply);
+        }
+        catch (Exception) when (http.RequestAborted.IsCancellationRequested)
+        {
+            return;
+        }
+        catch (Exception error)
+        {
+            options.Log($"{route?.Path}: {Describe(error)}");
+            envelope = Envelope(new Refusal((int)ResponseStatus.Error, "Error").Reply);
+        }
+        await SendAsync(http, envelope);
+        if (options.LogsCalls) options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
+    }
+
+    private void Add(string method, string path, Func<Call, Reply> answer, Access access, int eachMinute)
+    {
+        var route = new Route(method, Normalise(path), answer, access, eachMinute);
+        _routes.Add(route.Path, route);
+    }
+
+    private Route Find(string method, string path)
+    {
+        if (!_routes.TryGetValue(Normalise(path[Prefix.Length..]), out var route)) throw Refusal.NotFound("This server has no such call.");
+        return route.Method == method ? route : throw new Refusal(405, $"This call is a {route.Method}.");
+    }
+
+    /// <summary>Games write a route with or without its outer slashes.</summary>
+    private static string Normalise(string path) => "/" + path.Trim('/');
+
+    private Task<RequestResponse> AnswerAsync(Route route, Fields fields, IHeaderDictionary headers)
+    {
+        if (route.Access is Access.OpenReader or Access.PlayerReader)
+        {
+            return Task.FromResult(database.Read(store =>
+            {
+                var call = new Call(store, fields, headers, Now());
+                if (route.Access == Access.PlayerReader) Identity.Identify(call);
+                return Complete(call, route.Answer(call));
+            }));
+        }
+        var requestId = headers["requestId"].ToString();
+        return database.WriteAsync((store, transaction) =>
+        {
+            var call = new Call(store, fields, headers, Now());
+            if (requestId == "") return Complete(call, Run(route, call, transaction));
+            var reply = KeptReplies.Find(call, route, requestId);
+            if (reply == null)
+            {
+                reply = Run(route, call, transaction);
+                KeptReplies.Keep(call, route, requestId, reply);
+            }
+            else if (reply.Carry != Carry.Nothing)
+            {
+                Identity.Identify(call);
+            }
+            return Complete(call, reply);
+        });
+    }
+
+    private static Reply Run(Route route, Call call, SqliteTransaction transaction)
+    {
+        transaction.Save("call");
+        try
+        {
+            if (route.Access == Access.Player) Identity.Identify(call);
+            var reply = route.Answer(call);
+            if (call.IsIdentified) call.Players.Touch(call.Player, call.Now);
+            call.Players.Store();
+            return reply;
+        }
+        catch (Refusal refusal)
+        {
+            transaction.Rollback("call");
+            return refusal.Reply;
+        }
+        finally
+        {
+            transaction.Release("call");
+        }
+    }
+
+    private RequestResponse Complete(Call call, Reply reply)
+    {
+        var envelope = Envelope(reply);
+        foreach (var (record, fill) in _records)
+            if (reply.Carry.HasFlag(record)) fill(call, envelope);
+        return envelope;
+    }
+
+    private RequestResponse Envelope(Reply reply) => new()
+    {
+        Status = reply.Status,
+        RawData = reply.Data,
+        Error = reply.Error,
+        Timestamp = Now(),
+        Reward = reply.Reward,
+        IsAccountDeleted = reply.IsAccountDeleted,
+    };
+
+    private static async Task SendAsync(HttpContext http, RequestResponse envelope)
+    {
+        var body = Encoding.UTF8.GetBytes(Json.Write(envelope));
+        http.Response.StatusCode = (int)envelope.Status;
+        http.Response.ContentType = "application/json; charset=utf-8";
+        http.Response.ContentLength = body.Length;
+        http.Response.Headers.CacheControl = "no-store";
+        try
+        {
+            await http.Response.Body.WriteAsync(body, http.RequestAborted);
+        }
+        catch (OperationCanceledException)
+        {
+            // He left before the answer; if it matters to him, he asks again with the same request id.
+        }
+    }
+
+    private double Now() => options.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d;
+
+    /// <summary>Messages of errors may quote what a player sent, so only those of the storage are written down.</summary>
+    private static string Describe(Exception error) =>
+        $"{error.GetType().Name}{(error is SqliteException or IOException or InvalidDataException ? " " + error.Message : "")}\n{error.StackTrace}";
+}
+
+internal sealed record Route(string Method, string Path, Func<Call, Reply> Answer, Access Access, int EachMinute);
+
+internal enum Access
+{
+    /// <summary>Needs a user id and the device that belongs to it.</summary>
+    Player,
+
+    /// <summary>The same, but the call only looks: it runs beside others and changes nothing.</summary>
+    PlayerReader,
+
+    Open,
+    OpenReader,
+}

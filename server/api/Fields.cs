@@ -1,0 +1,65 @@
+using System.Globalization;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.Primitives;
+
+namespace Tarvello.Server;
+
+/// <summary>The parameters of a call, from its query or its form. Whoever asks for one gets a sound value, or the call ends.</summary>
+internal sealed class Fields(Func<string, StringValues> find)
+{
+    public const int LongestText = 1 << 20;
+
+    private static readonly FormOptions Limits = new() { ValueCountLimit = 200, KeyLengthLimit = 100, ValueLengthLimit = 3 * LongestText, BufferBody = false };
+
+    public static async Task<Fields> ReadAsync(HttpContext http)
+    {
+        if (HttpMethods.IsGet(http.Request.Method))
+        {
+            var query = http.Request.Query;
+            return new Fields(name => query[name]);
+        }
+        if (!http.Request.HasFormContentType) return new Fields(_ => StringValues.Empty);
+        var form = await new FormFeature(http.Request, Limits).ReadFormAsync(http.RequestAborted);
+        return new Fields(name => form[name]);
+    }
+
+    /// <summary>Empty when the call does not name it.</summary>
+    public string Text(string name, int longest = 200)
+    {
+        var values = find(name);
+        var text = values.Count switch
+        {
+            0 => "",
+            1 => values[0] ?? "",
+            _ => throw Refusal.BadInput($"\"{name}\" was sent {values.Count} times."),
+        };
+        return text.Length <= longest ? text : throw Refusal.BadInput($"\"{name}\" is longer than {longest} characters.");
+    }
+
+    public int Whole(string name, int least = 0, int most = int.MaxValue)
+    {
+        var text = Text(name);
+        if (!int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) || value < least || value > most)
+            throw Refusal.BadInput($"\"{name}\" must be a whole number from {least} to {most}.");
+        return value;
+    }
+
+    /// <summary>A finite number that is not negative.</summary>
+    public double Number(string name)
+    {
+        if (!double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || !double.IsFinite(value) || value < 0)
+            throw Refusal.BadInput($"\"{name}\" must be a number of at least 0.");
+        return value;
+    }
+
+    public bool Flag(string name) =>
+        bool.TryParse(Text(name), out var value) ? value : throw Refusal.BadInput($"\"{name}\" must be true or false.");
+
+    /// <summary>A list repeats its name, which ends in "[]".</summary>
+    public IReadOnlyList<string> Texts(string name, int most)
+    {
+        var values = find(name + "[]");
+        if (values.Count > most) throw Refusal.BadInput($"\"{name}\" names more than {most}.");
+        return values.Where(value => value is { Length: > 0 and <= 200 }).ToList()!;
+    }
+}

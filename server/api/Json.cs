@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+
+namespace Tarvello.Server;
+
+internal static class Json
+{
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        DateParseHandling = DateParseHandling.None,
+        MaxDepth = 64,
+    };
+
+    public static string Write(object value) => JsonConvert.SerializeObject(value, Settings);
+    public static T Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings)!;
+}

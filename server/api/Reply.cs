@@ -1,0 +1,40 @@
+using TarvelLogic;
+
+namespace Tarvello.Server;
+
+/// <summary>Fresh records that an answer can carry beside its result. Each is read when the answer leaves, complete.</summary>
+[Flags]
+internal enum Carry
+{
+    Nothing = 0,
+    User = 1,
+    EventsCalendar = 2,
+    HellMine = 4,
+    Guild = 8,
+    Gluttony = 16,
+    EventsProgress = 32,
+    Everything = 63,
+}
+
+/// <param name="Data">JSON or a bare value, as text.</param>
+/// <param name="Reward">The game grants it at once. Server items in it are only shown: they lie in the user's inventory already.</param>
+internal sealed record Reply(string Data = "", Carry Carry = Carry.Nothing, RewardModel? Reward = null)
+{
+    public ResponseStatus Status { get; init; } = ResponseStatus.Ok;
+    public string? Error { get; init; }
+    public bool IsAccountDeleted { get; init; }
+
+    public static Reply Of(object data, Carry carry = Carry.Nothing) => new(Json.Write(data), carry);
+}
+
+/// <summary>Ends a call: what it changed is taken back, and the answer says why. Never names players or their values.</summary>
+internal sealed class Refusal(int status, string reason) : Exception(reason)
+{
+    public Reply Reply { get; } = new() { Status = (ResponseStatus)status, Error = reason };
+
+    public static Refusal BadInput(string reason) => new(400, reason);
+    public static Refusal Unauthorized(string reason = "Unauthorized") => new((int)ResponseStatus.Unauthorized, reason);
+    public static Refusal NotFound(string reason) => new(404, reason);
+    public static Refusal Conflict(string reason) => new(409, reason);
+    public static Refusal TooOften() => new(429, "Too many calls of this kind: wait a minute.");
+}

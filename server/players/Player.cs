@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+using TarvelLogic;
+
+namespace Tarvello.Server;
+
+/// <summary>A player as the server keeps him. Features add what is theirs; large or shared things get tables of their own.</summary>
+internal sealed class Player
+{
+    /// <summary>What the player sees. Its save and statistics lie in a table of their own and are added when it leaves.</summary>
+    public UserModel User { get; init; } = new();
+
+    /// <summary>Total experience, from the newest save or score.</summary>
+    public double Experience { get; set; }
+
+    /// <summary>When the last score was reported.</summary>
+    public double ScoreTs { get; set; }
+
+    [JsonIgnore] public string Id => User.UserId;
+    [JsonIgnore] public double LastActive { get; set; }
+
+    public bool IsVip(double now) => User.VipValidity > now;
+}

@@ -1,0 +1,75 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Tarvello.Server;
+
+/// <summary>Keeps the player's record as the game uploads it, letter for letter.</summary>
+internal sealed class CloudSaves : IFeature
+{
+    private const int LongestStats = 1 << 17;
+
+    public void Map(Api api) => api.Post("users/saveUser", Save, eachMinute: 60);
+
+    private static Reply Save(Call call)
+    {
+        var save = call.Fields.Text("save", Fields.LongestText);
+        var stats = call.Fields.Text("stats", LongestStats);
+        var yesterday = call.Fields.Text("yesStats", LongestStats);
+        var progress = Progress.Read(save, "save", call.Now);
+        if (stats != "") Progress.Read(stats, "stats", call.Now);
+        if (yesterday != "") Progress.Read(yesterday, "yesStats", call.Now);
+
+        // Uploads may overtake each other: the older one has arrived, but it replaces nothing.
+        var held = call.Store.Rows("select timestamp, experience from saves where user = $1", row => new Progress(row.GetDouble(0), row.GetDouble(1)), call.Player.Id);
+        if (held.Count > 0 && held[0].IsAheadOf(progress)) return new Reply();
+
+        call.Store.Run("""
+            insert into saves values ($1, $2, $3, $4, $5, $6, '')
+            on conflict do update set save_before = save, save = $2, stats = $3, yesterday_stats = $4, timestamp = $5, experience = $6
+            """, call.Player.Id, save, stats, yesterday, progress.Timestamp, progress.Experience);
+        call.Player.Experience = progress.Experience;
+        return new Reply();
+    }
+}
+
+/// <summary>How far a save has come. The game compares its own save and the server's by the same rule.</summary>
+internal readonly record struct Progress(double Timestamp, double Experience)
+{
+    private const double SameExperience = 0.5;
+    private const double Ahead = 0.1;
+
+    public bool IsAheadOf(Progress other) => Math.Abs(Experience - other.Experience) <= SameExperience
+        ? Timestamp - other.Timestamp >= Ahead
+        : Experience - other.Experience >= Ahead;
+
+    /// <summary>Looks only at the outermost members: the rest is the game's own.</summary>
+    public static Progress Read(string json, string field, double now)
+    {
+        double timestamp = 0, experience = 0;
+        try
+        {
+            var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json), new JsonReaderOptions { MaxDepth = 64 });
+            reader.Read();
+            if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException();
+            while (reader.Read())
+            {
+                if (reader.CurrentDepth != 1 || reader.TokenType != JsonTokenType.PropertyName) continue;
+                if (reader.ValueTextEquals(nameof(Timestamp))) timestamp = Number(ref reader);
+                else if (reader.ValueTextEquals(nameof(Experience))) experience = Number(ref reader);
+            }
+        }
+        catch (JsonException)
+        {
+            throw Refusal.BadInput($"\"{field}\" is no JSON object.");
+        }
+        // A device whose clock once ran ahead must not lock out everything that it saves later.
+        return new Progress(Math.Min(timestamp, now), experience);
+    }
+
+    private static double Number(ref Utf8JsonReader reader)
+    {
+        reader.Read();
+        if (reader.TokenType != JsonTokenType.Number || !reader.TryGetDouble(out var value) || !double.IsFinite(value) || value < 0) throw new JsonException();
+        return value;
+    }
+}
