@@ -72,6 +72,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(database);
+        builder.Services.AddSingleton<ILivePlayers, LivePlayers>();
         builder.Services.AddLive();
         var app = builder.Build();
         var api = new Api(database, options);
