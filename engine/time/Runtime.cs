@@ -34,6 +34,7 @@ public static class Runtime
         Time.Reset();
         Input.Reset();
         Pointers.Reset();
+        HitShape.Reset();
         _fixedTime = 0;
         IsPaused = IsQuitting = false;
     }
@@ -56,6 +57,7 @@ public static class Runtime
         Updates.Run();
         Routine.Resume(Moment.Frame);
         LateUpdates.Run();
+        HitShape.FindContacts();
         RemoveLeaving();
         Layout.Run();
     }

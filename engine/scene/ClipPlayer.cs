@@ -1,0 +1,91 @@
+namespace Engine;
+
+/// <summary>A call at a moment of a clip.</summary>
+public readonly record struct ClipMark(float Seconds, Action Call);
+
+/// <summary>A short animation: a length, what it does with its progress from 0 to 1, and calls at marked moments.</summary>
+public sealed record Clip(float Seconds, Action<float>? Play = null)
+{
+    public IReadOnlyList<ClipMark> Marks { get; init; } = [];
+
+    /// <summary>Always runs once for each start, also when another clip takes over or the object is switched off.</summary>
+    public Action? Ended { get; init; }
+
+    public bool Loops { get; init; }
+
+    public bool IsUnscaled { get; init; }
+}
+
+/// <summary>Plays one named clip at a time. Marks and ends that are still due when a clip is cut short run at once, since others wait for them.</summary>
+public sealed class ClipPlayer : Component
+{
+    private readonly Dictionary<string, Clip> _clips = [];
+    private Clip? _playing;
+    private float _at;
+    private int _nextMark;
+
+    public string Playing { get; private set; } = "";
+
+    public Clip this[string name]
+    {
+        set => _clips[name] = value;
+    }
+
+    /// <summary>Starts a clip from its beginning. On an object that is switched off it ends at once.</summary>
+    public void Trigger(string name)
+    {
+        if (!_clips.TryGetValue(name, out var clip))
+        {
+            EngineLog.Error($"'{SceneObjectOrNone}' has no clip named '{name}'. Known: {string.Join(", ", _clips.Keys)}.");
+            return;
+        }
+
+        Finish();
+        _playing = clip;
+        Playing = name;
+        _at = 0;
+        _nextMark = 0;
+        clip.Play?.Invoke(0);
+        if (!IsRunning)
+            Finish();
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (_playing is not { } clip)
+            return;
+        _at += clip.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
+        clip.Play?.Invoke(clip.Seconds <= 0 ? 1 : Math.Min(1, _at / clip.Seconds));
+        while (_playing == clip && _nextMark < clip.Marks.Count && clip.Marks[_nextMark].Seconds <= _at)
+            clip.Marks[_nextMark++].Call();
+        if (_playing != clip || _at < clip.Seconds)
+            return;
+        if (!clip.Loops)
+        {
+            Finish();
+            return;
+        }
+
+        _at %= Math.Max(clip.Seconds, 0.001f);
+        _nextMark = 0;
+    }
+
+    protected internal override void OnDisable() => Finish();
+
+    private void Finish()
+    {
+        if (_playing is not { } clip)
+            return;
+        var next = _nextMark;
+        _playing = null;
+        Playing = "";
+        if (!clip.Loops)
+        {
+            clip.Play?.Invoke(1);
+            for (; next < clip.Marks.Count; next++)
+                clip.Marks[next].Call();
+        }
+
+        clip.Ended?.Invoke();
+    }
+}

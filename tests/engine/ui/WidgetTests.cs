@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+
+namespace Tarvello.Engine.Tests.Ui;
+
+public class WidgetTests
+{
+    public WidgetTests() => Runtime.Start();
+
+    [Fact]
+    public void AButtonClicksOnlyWhileItselfAndItsGroupsAllowIt()
+    {
+        var clicks = new List<string>();
+        var button = new Button(() => clicks.Add("first"));
+        button.Clicked += () => clicks.Add("second");
+        var group = new CanvasGroup();
+        Scenes.Keep(new SceneObject("group", group) { new SceneObject("button", button, new HitArea()).Size(100, 100).At(Anchor.BottomLeft) }.Fill());
+        Tap(50, 50);
+        Assert.Equal(["first", "second"], clicks);
+        group.IsInteractable = false;
+        Tap(50, 50);
+        Assert.Equal(ControlState.Disabled, button.State);
+        group.IsInteractable = true;
+        button.IsInteractable = false;
+        Tap(50, 50);
+        button.IsInteractable = true;
+        button.RemoveAllListeners();
+        Tap(50, 50);
+        Assert.Equal(2, clicks.Count);
+    }
+
+    [Fact]
+    public void AListReusesItsCellsWhileItScrollsAndStopsAtItsEnds()
+    {
+        var cells = 0;
+        var scroll = new ScrollView { Content = new SceneObject("content") };
+        var list = new VirtualList
+        {
+            Cell = () =>
+            {
+                cells++;
+                return new SceneObject("cell", new Cell());
+            },
+            HeightOf = static item => (int)item % 2 == 0 ? 50 : 100,
+        };
+        Scenes.Keep(new SceneObject("list", scroll, list, new Mask(), new HitArea()).Size(300, 400).At(Anchor.BottomLeft));
+        list.RefillFromStart(Enumerable.Range(0, 1000).Cast<object>());
+        Assert.Equal(1000 / 2 * 150, scroll.Content.Box.Height);
+        Assert.Equal("0", list.Cells[0].Name);
+        Input.ReportPointer(new Vector2(50, 50));
+        Input.ReportWheel(new Vector2(0, -30));
+        for (var i = 0; i < 120; i++)
+            Runtime.Step(1 / 60.0);
+        Assert.Equal(3300, scroll.Offset.Y, 1);
+        Assert.All(list.Cells, static cell => Assert.Equal(cell.Key.ToString(), cell.Value.Name));
+        Assert.InRange(list.Cells.Count, 5, 9);
+        list.ScrollTo(999);
+        Assert.Equal(0, scroll.VerticalPosition, 0.001);
+        Assert.InRange(cells, 5, 12);
+
+        Drag(new Vector2(50, 50), new Vector2(0, 300));
+        for (var i = 0; i < 120; i++)
+            Runtime.Step(1 / 60.0);
+        Assert.Equal(0, scroll.VerticalPosition, 0.001);
+        list.RefillFromStart([]);
+        Assert.Empty(list.Cells);
+        Assert.Equal(0, scroll.Offset.Y);
+    }
+
+    [Fact]
+    public void AFieldTakesTextSelectionClipboardAndLimit()
+    {
+        var field = new TextField { CharacterLimit = 8 };
+        var submitted = "";
+        field.Submitted += text => submitted = text;
+        Scenes.Keep(new SceneObject("field", field).Size(300, 50).At(Anchor.BottomLeft));
+        Tap(20, 20);
+        Assert.True(field.IsFocused);
+        Input.ReportText("Hi <b>\n");
+        Press(Key.Left, shift: true);
+        Press(Key.Left, shift: true);
+        Press(Key.X, control: true);
+        Assert.Equal(("Hi <", "b>"), (field.Text, Clipboard.Read()));
+        Press(Key.Home);
+        Press(Key.V, control: true);
+        Press(Key.V, control: true);
+        Press(Key.V, control: true);
+        Assert.Equal("b>b>Hi <", field.Text);
+        Press(Key.A, control: true);
+        Input.ReportText("👩‍🚀é");
+        Press(Key.Backspace);
+        Press(Key.Enter);
+        Assert.Equal("👩‍🚀", submitted);
+        Press(Key.Backspace);
+        Assert.Equal("", field.Text);
+        Tap(500, 500);
+        Assert.False(field.IsFocused);
+    }
+
+    [Fact]
+    public void ASliderReportsRealChangesOnceAndAClipNeverLosesItsEnd()
+    {
+        var heard = new List<float>();
+        var slider = new Slider { IsWhole = true, Max = 10 };
+        slider.Changed += heard.Add;
+        Scenes.Keep(new SceneObject("slider", slider, new HitArea()).Size(100, 20).At(Anchor.BottomLeft));
+        Drag(new Vector2(21, 10), new Vector2(80, 0));
+        slider.Value = 10;
+        slider.Value = 99;
+        Assert.Equal([2, 4, 6, 8, 10], heard);
+
+        var calls = new List<string>();
+        var player = new ClipPlayer { ["spin"] = new Clip(1) { Marks = [new(0.5f, () => calls.Add("half")), new(1, () => calls.Add("full"))], Ended = () => calls.Add("end") } };
+        var wheel = Scenes.Keep(new SceneObject("wheel", player));
+        player.Trigger("spin");
+        Runtime.Step(0.6);
+        Assert.Equal(["half"], calls);
+        wheel.SetActive(false);
+        Assert.Equal(["half", "full", "end"], calls);
+        player.Trigger("spin");
+        Assert.Equal(6, calls.Count);
+    }
+
+    private static void Tap(float x, float y) => Drag(new Vector2(x, y), Vector2.Zero);
+
+    private static void Drag(Vector2 from, Vector2 way)
+    {
+        Input.ReportPointer(from);
+        Input.ReportButton(true);
+        Runtime.Step(1 / 60.0);
+        for (var i = 1; i <= 4 && way != Vector2.Zero; i++)
+        {
+            Input.ReportPointer(from + (way * i / 4));
+            Runtime.Step(1 / 60.0);
+        }
+
+        Input.ReportButton(false);
+        Runtime.Step(1 / 60.0);
+    }
+
+    private static void Press(Key key, bool shift = false, bool control = false)
+    {
+        Input.ReportKey(key, true, shift, control);
+        Input.ReportKey(key, false, shift, control);
+        Runtime.Step(1 / 60.0);
+    }
+
+    private sealed class Cell : Component, IListCell
+    {
+        public void ScrollCellIndex(int index, object data) => SceneObject.Name = data.ToString()!;
+    }
+}
