@@ -1,0 +1,117 @@
+using Cronos;
+using Engine;
+
+namespace OrrisKit;
+
+/// <summary>
+/// The framework's clock: the device's time, corrected by what the framework API said last. Moments are Unix seconds with
+/// fractions; 0 stands for "no such moment".
+/// </summary>
+public static class Timer
+{
+    private const int KeptTexts = 10_000;
+
+    /// <summary>Countdown texts by their whole seconds.</summary>
+    private static readonly Dictionary<int, string> SecondsToString = [];
+
+    private static double _serverDifference;
+
+    public static double CleanTimestamp() => (Time.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds;
+
+    public static void UpdateServerTimestamp(double serverTimestamp) => _serverDifference = serverTimestamp - CleanTimestamp();
+
+    public static double ServerTimestamp() => CleanTimestamp() + _serverDifference;
+
+    /// <summary>Midnight of the device's UTC day, corrected like every other moment.</summary>
+    public static double DayTimestamp() => TimestampFromDate(Time.UtcNow.UtcDateTime.Date) + _serverDifference;
+
+    public static double DaysToTimestamps(int daysCount) => daysCount * 24.0 * 60 * 60;
+
+    public static int GetSecondsLeft(double timestamp) =>
+        (int)Math.Min(int.MaxValue, Math.Ceiling(Math.Max(0, timestamp - ServerTimestamp())));
+
+    /// <summary>In local time. A value too large for seconds is taken as milliseconds.</summary>
+    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp)
+    {
+        try
+        {
+            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp).ToLocalTime();
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp / 1000).ToLocalTime();
+        }
+    }
+
+    public static DateTime DateFromTimestamp(double timestamp, DateTimeKind kind)
+    {
+        var date = DateTime.UnixEpoch.AddSeconds(timestamp);
+        return kind == DateTimeKind.Utc ? date : date.ToLocalTime();
+    }
+
+    /// <summary>Takes the date as UTC whatever it says of itself.</summary>
+    public static double TimestampFromDate(DateTime date) => (date - DateTime.UnixEpoch).TotalSeconds;
+
+    public static double TimestampFromFirestoreTimestamp(DateTimeOffset? firestoreTimestamp) =>
+        firestoreTimestamp is { } stamp ? TimestampFromDate(stamp.UtcDateTime) : 0;
+
+    public static double TimestampFromFirestoreTimestamp(object? firestoreTimestamp)
+    {
+        if (firestoreTimestamp == null)
+            Log.Error("given firestoreTimestamp is null, returning 0");
+        return TimestampFromFirestoreTimestamp(firestoreTimestamp as DateTimeOffset?);
+    }
+
+    /// <summary>When a five-field cron expression (UTC) comes due next, after the server's now.</summary>
+    public static double TimeToReset(string expression) =>
+        Evaluate(expression, static cron => cron.GetNextOccurrence(ServerNow()) is { } next ? TimestampFromDate(next) : 0);
+
+    /// <summary>When the expression came due last within the past year.</summary>
+    public static double LastOccurenceTimestamp(string? expression) =>
+        Evaluate(expression, static cron => TimestampFromDate(LastOccurrence(cron, ServerNow().AddYears(-1), Time.UtcNow.UtcDateTime)));
+
+    public static string GetSecLeftString(int sec)
+    {
+        if (SecondsToString.TryGetValue(sec, out var text))
+            return text;
+        if (SecondsToString.Count >= KeptTexts)
+            SecondsToString.Clear();
+        return SecondsToString[sec] = StringFormatter.TimeWithSymbols(sec);
+    }
+
+    public static void UpdateOnlyIfChanged(ref int lastSec, int sec, Action? onUpdate)
+    {
+        if (lastSec == sec)
+            return;
+        lastSec = sec;
+        onUpdate?.Invoke();
+    }
+
+    private static DateTime ServerNow() => DateFromTimestamp(ServerTimestamp(), DateTimeKind.Utc);
+
+    private static double Evaluate(string? expression, Func<CronExpression, double> find)
+    {
+        try
+        {
+            return find(CronExpression.Parse(expression!));
+        }
+        catch (Exception exception) when (exception is CronFormatException or ArgumentException or InvalidOperationException)
+        {
+            Log.Error("Couldn't parse cron expression: " + expression);
+            return 0;
+        }
+    }
+
+    /// <summary>Looks back in growing steps, since an expression for every minute has half a million moments in a year.</summary>
+    private static DateTime LastOccurrence(CronExpression cron, DateTime from, DateTime to)
+    {
+        for (var span = TimeSpan.FromHours(1); ; span *= 8)
+        {
+            var start = to - span;
+            var isLast = start <= from;
+            var found = cron.GetOccurrences(isLast ? from : start, to).ToList();
+            if (found.Count > 0 || isLast)
+                return found.Last();
+        }
+    }
+}
