@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>The folder of what authors write. It lies beside a published program, and at the top of the project while the game is being made.</summary>
+public static class ContentFolder
+{
+    private static string? _path;
+
+    public static string Path
+    {
+        get => _path ??= Find(AppContext.BaseDirectory);
+        set => _path = value;
+    }
+
+    public static string File(string name) => System.IO.Path.Combine(Path, name);
+
+    private static string Find(string start)
+    {
+        for (var folder = new DirectoryInfo(start); folder is not null; folder = folder.Parent)
+        {
+            var content = System.IO.Path.Combine(folder.FullName, "content");
+            if (System.IO.File.Exists(System.IO.Path.Combine(content, "pictures.json")))
+                return content;
+        }
+        EngineLog.Error($"No folder content with a pictures.json in {start} or above it: publish the program with its content, or run it from the project's folder");
+        return System.IO.Path.Combine(start, "content");
+    }
+}

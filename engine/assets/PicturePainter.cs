@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Paints a picture of the content at the size at which the screen shows it.</summary>
+internal static class PicturePainter
+{
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    public static SKImage Paint(PictureEntry entry, SKImage picture, SKImage? badge, int size)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        canvas.Save();
+        if (entry.Mirrored)
+            canvas.Scale(-1, 1, size / 2f, 0);
+        using (var paint = new SKPaint { ColorFilter = Colours(entry) })
+            canvas.DrawImage(picture, Square(size * (1 - entry.Scale) / 2, size * (1 - entry.Scale) / 2, size * entry.Scale), Smooth, paint);
+        canvas.Restore();
+        if (badge is not null)
+        {
+            var edge = size * 0.5f;
+            using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, 0, size / 64f, size / 64f, new SKColor(20, 10, 45, 220)) };
+            canvas.DrawImage(badge, Square(size - edge, size - edge, edge), Smooth, rim);
+        }
+        return surface.Snapshot();
+    }
+
+    /// <summary>What the player sees where a picture is missing: plainly not meant to be there, yet it breaks no screen.</summary>
+    public static SKImage PaintStandIn(int size)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        canvas.Scale(size / 100f);
+        using var card = new SKPaint { Color = new SKColor(0xD9, 0x3B, 0xA6), IsAntialias = true };
+        canvas.DrawRoundRect(10, 10, 80, 80, 18, 18, card);
+        using var line = new SKPaint { Color = SKColors.White, IsAntialias = true, IsStroke = true, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round };
+        using var hook = new SKPathBuilder();
+        hook.AddArc(new SKRect(36, 25, 64, 53), 180, 235);
+        hook.LineTo(50, 61);
+        using var path = hook.Detach();
+        canvas.DrawPath(path, line);
+        canvas.DrawPoint(50, 76, line);
+        return surface.Snapshot();
+    }
+
+    private static SKRect Square(float x, float y, float edge) => SKRect.Create(x, y, edge, edge);
+
+    private static SKColorFilter? Colours(PictureEntry entry)
+    {
+        if (entry is { Tint: null, Hue: 0, Light: 1 })
+            return null;
+        var matrix = entry.Tint is { } tint ? TintMatrix(tint) : HueMatrix(entry.Hue);
+        for (var i = 0; i < 15; i++)
+            matrix[i] *= entry.Light;
+        return SKColorFilter.CreateColorMatrix(matrix);
+    }
+
+    private static float[] TintMatrix(SKColor tint)
+    {
+        // Light and shade come from the picture, the colour from the tint; a little above 1 keeps highlights bright.
+        var brightest = Math.Max(1f, Math.Max(tint.Red, Math.Max(tint.Green, tint.Blue)));
+        float[] Row(float part) => [0.36f * part, 0.72f * part, 0.13f * part, 0, 0];
+        return [.. Row(tint.Red / brightest), .. Row(tint.Green / brightest), .. Row(tint.Blue / brightest), 0, 0, 0, 1, 0];
+    }
+
+    private static float[] HueMatrix(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        const float r = 0.213f, g = 0.715f, b = 0.072f;
+        return
+        [
+            r + cos * (1 - r) - sin * r, g - cos * g - sin * g, b - cos * b + sin * (1 - b), 0, 0,
+            r - cos * r + sin * 0.143f, g + cos * (1 - g) + sin * 0.140f, b - cos * b - sin * 0.283f, 0, 0,
+            r - cos * r - sin * (1 - r), g - cos * g + sin * g, b + cos * (1 - b) + sin * b, 0, 0,
+            0, 0, 0, 1, 0,
+        ];
+    }
+}

@@ -1,0 +1,211 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// The pictures of content/pictures.json by their id. They are decoded beside the game, at the size asked for, and the ones
+/// that nobody has shown for the longest time make room for new ones.
+/// A picture is for drawing now: ask again in the next frame instead of keeping it.
+/// </summary>
+public sealed class PictureStore : IDisposable
+{
+    private const string Package = "node_modules/@lobehub/fluent-emoji-3d/assets";
+    private static readonly int[] Sizes = [32, 48, 64, 96, 128, 192, 256];
+    // A frame may still be drawing what it asked for a moment ago.
+    private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
+
+    private static PictureStore? _current;
+
+    private readonly Lock _gate = new();
+    private readonly string _folder;
+    private readonly TimeProvider _clock;
+    private readonly Dictionary<string, PictureEntry> _entries;
+    private readonly Dictionary<(string Id, int Size), Held> _pictures = [];
+    private readonly HashSet<string> _reported = [];
+    private readonly TaskFactory _workers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 3).ConcurrentScheduler);
+    private int _version;
+    private bool _disposed;
+
+    public PictureStore(string? folder = null, TimeProvider? clock = null)
+    {
+        _folder = folder ?? ContentFolder.Path;
+        _clock = clock ?? TimeProvider.System;
+        _entries = PictureEntry.ReadAll(Path.Combine(_folder, "pictures.json"));
+    }
+
+    /// <summary>The store that widgets draw from.</summary>
+    public static PictureStore Current
+    {
+        get => _current ??= new PictureStore();
+        set => _current = value;
+    }
+
+    /// <summary>Every picture is there when it is asked for, so that the same script gives the same screen shot.</summary>
+    public bool IsImmediate { get; set; }
+
+    public long MemoryBound { get; set; } = 48 << 20;
+
+    public long MemoryUsed { get; private set; }
+
+    /// <summary>Grows whenever a picture has arrived that was missing on the screen.</summary>
+    public int Version => Volatile.Read(ref _version);
+
+    /// <summary>Carries <see cref="Arrived"/> to the thread that draws.</summary>
+    public Action<Action> Post { get; set; } = run => run();
+
+    public event Action? Arrived;
+
+    public IReadOnlyCollection<string> Ids => _entries.Keys;
+
+    public bool Has(string id) => _entries.ContainsKey(id);
+
+    /// <summary>The picture for a square of so many pixels on the screen; nothing while it is on its way.</summary>
+    public SKImage? Get(string id, float size)
+    {
+        var key = (id, Fitting(size));
+        lock (_gate)
+        {
+            if (_pictures.TryGetValue(key, out var held))
+            {
+                held.LastUse = _clock.GetTimestamp();
+                if (held.Image is not null)
+                    return held.Image;
+                if (!IsImmediate)
+                    return OtherSize(id);
+            }
+        }
+        var loading = Load(key);
+        if (IsImmediate)
+            loading.GetAwaiter().GetResult();
+        lock (_gate)
+            return _pictures.GetValueOrDefault(key)?.Image ?? OtherSize(id);
+    }
+
+    /// <summary>Ends when all of them can be shown at once.</summary>
+    public Task PreloadAsync(IEnumerable<string> ids, float size = 128) =>
+        Task.WhenAll(ids.Distinct().Select(id => Load((id, Fitting(size)))));
+
+    public void Dispose()
+    {
+        lock (_gate)
+        {
+            _disposed = true;
+            foreach (var held in _pictures.Values)
+                held.Image?.Dispose();
+            _pictures.Clear();
+            MemoryUsed = 0;
+        }
+    }
+
+    private static int Fitting(float size)
+    {
+        foreach (var candidate in Sizes)
+            if (candidate >= size)
+                return candidate;
+        return Sizes[^1];
+    }
+
+    private SKImage? OtherSize(string id)
+    {
+        for (var i = Sizes.Length - 1; i >= 0; i--)
+            if (_pictures.TryGetValue((id, Sizes[i]), out var held) && held.Image is not null)
+            {
+                held.LastUse = _clock.GetTimestamp();
+                return held.Image;
+            }
+        return null;
+    }
+
+    private Task Load((string Id, int Size) key)
+    {
+        lock (_gate)
+        {
+            if (_disposed)
+                return Task.CompletedTask;
+            if (_pictures.TryGetValue(key, out var known))
+                return known.Loading;
+            var held = new Held { LastUse = _clock.GetTimestamp() };
+            _pictures[key] = held;
+            return held.Loading = _workers.StartNew(() => Arrive(held, Make(key.Id, key.Size)));
+        }
+    }
+
+    private void Arrive(Held held, SKImage image)
+    {
+        lock (_gate)
+        {
+            if (_disposed)
+            {
+                image.Dispose();
+                return;
+            }
+            held.Image = image;
+            MemoryUsed += image.Info.BytesSize64;
+            MakeRoom();
+        }
+        Interlocked.Increment(ref _version);
+        if (Arrived is { } arrived)
+            Post(arrived);
+    }
+
+    private void MakeRoom()
+    {
+        if (MemoryUsed <= MemoryBound)
+            return;
+        foreach (var (key, held) in _pictures.Where(p => p.Value.Image is not null).OrderBy(p => p.Value.LastUse).ToList())
+        {
+            if (MemoryUsed <= MemoryBound || _clock.GetElapsedTime(held.LastUse) < InUse)
+                return;
+            MemoryUsed -= held.Image!.Info.BytesSize64;
+            held.Image.Dispose();
+            _pictures.Remove(key);
+        }
+    }
+
+    private SKImage Make(string id, int size)
+    {
+        if (!_entries.TryGetValue(id, out var entry))
+        {
+            ReportOnce(id, $"{Path.Combine(_folder, "pictures.json")} has no picture \"{id}\": add it there, or correct the id");
+            return PicturePainter.PaintStandIn(size);
+        }
+        using var picture = Decode(id, entry.Picture);
+        if (picture is null)
+            return PicturePainter.PaintStandIn(size);
+        using var badge = entry.Badge is null ? null : Decode(id, entry.Badge);
+        return PicturePainter.Paint(entry, picture, badge, size);
+    }
+
+    private SKImage? Decode(string id, string name)
+    {
+        var package = Path.Combine(_folder, Package);
+        var file = Path.Combine(package, name + ".webp");
+        if (File.Exists(file))
+        {
+            using var data = SKData.Create(file);
+            if (data is not null && SKImage.FromEncodedData(data) is { } image)
+                return image;
+            ReportOnce(id, $"Picture \"{id}\": {file} is damaged. Delete content/node_modules and build again");
+        }
+        else if (Directory.Exists(package))
+            ReportOnce(id, $"Picture \"{id}\" asks for \"{name}\", but the package has no such file: correct it in {Path.Combine(_folder, "pictures.json")}");
+        else
+            ReportOnce(Package, $"The package of pictures is missing in {package}: install Node.js and build again. Until then pictures are stand-ins");
+        return null;
+    }
+
+    private void ReportOnce(string what, string message)
+    {
+        lock (_reported)
+            if (!_reported.Add(what))
+                return;
+        EngineLog.Error(message);
+    }
+
+    private sealed class Held
+    {
+        public SKImage? Image;
+        public long LastUse;
+        public Task Loading = Task.CompletedTask;
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Tarvello.Engine.Tests;
+
+public sealed class FontStoreTests
+{
+    [Theory]
+    [InlineData("Jules 4.73 Qa", FontStore.Bold)]
+    [InlineData("Żółć, ğüş, é", FontStore.Black)]
+    [InlineData("Жизнь на Земле", FontStore.Bold)]
+    public void The_games_own_typeface_draws_these_scripts(string text, int weight)
+    {
+        var fonts = new FontStore();
+        var own = fonts.Get(weight);
+        Assert.Equal(("Nunito", weight), (own.FamilyName[..6], own.FontWeight));
+        Assert.All(text.EnumerateRunes(), letter => Assert.Same(own, fonts.ForCharacter(letter.Value, weight)));
+    }
+
+    [Fact]
+    public void Without_the_package_texts_are_still_drawn_and_each_missing_font_is_named()
+    {
+        var log = new List<string>();
+        void Keep(LogLevel level, string message) => log.Add(message);
+        EngineLog.Written += Keep;
+        var fonts = new FontStore("/no/such/folder");
+        EngineLog.Written -= Keep;
+        Assert.Collection(log, line => Assert.Contains("800ExtraBold", line), line => Assert.Contains("900Black", line));
+
+        fonts.ServeTexts();
+        var text = new RichString().Add("Bacteria 中 ✓", fontSize: 20);
+        using var surface = SKSurface.Create(new SKImageInfo(200, 40));
+        text.Paint(surface.Canvas);
+        Assert.True(text.MeasuredWidth > 50);
+        new FontStore().ServeTexts();
+    }
+}
