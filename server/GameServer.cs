@@ -25,6 +25,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public Database Database { get; }
 
+    public LiveDatabase Live => _app.Services.GetRequiredService<LiveDatabase>();
+
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
         var features = Features.Create(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()));

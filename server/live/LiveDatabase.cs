@@ -11,6 +11,9 @@ public sealed class LiveDatabase
 {
     public static readonly SchemaStep Schema = new("live 1", "create table live (path text primary key, json text not null) without rowid");
 
+    /// <summary>Of one player: several devices, and connections whose loss has not been noticed yet.</summary>
+    private const int MostSessions = 10;
+
     private readonly TimeProvider _clock;
     private readonly Lock _gate = new();
     private readonly HashSet<LiveSession> _sessions = [];
@@ -73,6 +76,7 @@ public sealed class LiveDatabase
     {
         lock (_gate)
         {
+            if (_sessions.Count(open => open.UserId == userId) >= MostSessions) throw new LiveRefusal("Too many connections.");
             var session = new LiveSession(userId, rules, _clock, _tree);
             _sessions.Add(session);
             return session;

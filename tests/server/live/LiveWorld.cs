@@ -1,0 +1,85 @@
+using TarvelLogic;
+using Tarvello.Live;
+using Tarvello.Server.Live;
+
+namespace Tarvello.Server.Tests.Live;
+
+/// <summary>A running game server and players who reach it over a line that can be cut.</summary>
+internal sealed class LiveWorld : IAsyncDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly List<LiveClient> _clients = [];
+    private readonly BreakableLine _line;
+    private GameServer _server;
+
+    public LiveWorld()
+    {
+        _server = Start();
+        _line = new BreakableLine(() => _server.Address);
+    }
+
+    public Clock Clock { get; } = new();
+
+    public MainThread Main { get; } = new();
+
+    public LiveNode Tree => _server.Live.Tree;
+
+    public void Cut() => _line.Cut();
+
+    public async Task RestartAsync(Action? meanwhile = null)
+    {
+        await _server.StopAsync();
+        meanwhile?.Invoke();
+        _server = Start();
+    }
+
+    public void Set(params (string Path, object? Content)[] changes) =>
+        _server.Database.Write((writing, _) => _server.Live.Set(writing, changes));
+
+    public LiveClient Join(string name, string guild = "")
+    {
+        using var http = new HttpClient { DefaultRequestHeaders = { { "deviceId", name } } };
+        var userId = Json.Read<RequestResponse>(http.GetStringAsync(new Uri(_server.Address, Api.Prefix + "/connectDevice")).Result).RawData!;
+        _server.Database.Write((writing, _) =>
+        {
+            var players = new Players(writing);
+            var user = players.Find(userId)!.User;
+            (user.NickName, user.GuildId, user.Avatar, user.Frame) = (name, guild, 3, 4);
+            players.Store();
+        });
+        return Connect(name, userId);
+    }
+
+    public string UserOf(string device) => _server.Database.Read(store => Identity.UserOf(store, Identity.KeyOf(device)))!;
+
+    public LiveClient Connect(string device, string userId)
+    {
+        var client = new LiveClient(new LiveClientOptions
+        {
+            Server = _line.Address,
+            Headers = () => new Dictionary<string, string> { ["deviceId"] = device, ["userId"] = userId },
+            Post = Main.Post,
+        });
+        client.Start();
+        _clients.Add(client);
+        return client;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        foreach (var client in _clients) await client.StopAsync();
+        _line.Dispose();
+        await _server.StopAsync();
+        Main.Dispose();
+        _folder.Dispose();
+    }
+
+    private GameServer Start() => GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, Clock = Clock }).Result;
+}
+
+internal sealed class Clock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
+}
