@@ -1,0 +1,212 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Data.Sqlite;
+
+namespace Engine;
+
+/// <summary>
+/// Text by key. A value is on disk when <see cref="Set"/> returns, whatever happens to the machine afterwards.
+/// A damaged file is set aside, and the last good copy takes its place.
+/// </summary>
+public sealed class Preferences : IDisposable
+{
+    private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(10);
+
+    private static Preferences? _current;
+
+    private readonly Lock _gate = new();
+    private readonly string _file;
+    private readonly string _copy;
+    private SqliteConnection _database;
+    private Task _copying = Task.CompletedTask;
+    private DateTime _copied;
+
+    public Preferences(string? folder = null)
+    {
+        folder = Directory.CreateDirectory(folder ?? DataFolder.Path).FullName;
+        _file = Path.Combine(folder, "preferences.db");
+        _copy = Path.Combine(folder, "preferences.copy.db");
+        _database = OpenGood();
+        CopyAside();
+    }
+
+    /// <summary>The player's preferences in <see cref="DataFolder"/>.</summary>
+    public static Preferences Current
+    {
+        get => _current ??= new Preferences();
+        set => _current = value;
+    }
+
+    public bool Has(string key) => Run("select 1 from preferences where key = $key", key, null, command => command.ExecuteScalar() is not null);
+
+    public string? Get(string key) => Run("select value from preferences where key = $key", key, null, command => command.ExecuteScalar() as string);
+
+    public void Set(string key, string value)
+    {
+        Run("insert into preferences values ($key, $value, $sum) on conflict do update set value = $value, sum = $sum", key, value, command => command.ExecuteNonQuery());
+        if (DateTime.UtcNow - _copied > BetweenCopies)
+            CopyAside();
+    }
+
+    public void Delete(string key) => Run("delete from preferences where key = $key", key, null, command => command.ExecuteNonQuery());
+
+    public void DeleteAll()
+    {
+        Run("delete from preferences", null, null, command => command.ExecuteNonQuery());
+        // What the player wanted gone must not come back from the copy.
+        CopyAside().Wait();
+    }
+
+    public void Dispose()
+    {
+        CopyAside().Wait();
+        lock (_gate)
+            _database.Dispose();
+    }
+
+    private T Run<T>(string sql, string? key, string? value, Func<SqliteCommand, T> run)
+    {
+        lock (_gate)
+        {
+            try
+            {
+                return Once();
+            }
+            catch (SqliteException e) when (IsDamage(e))
+            {
+                _database.Dispose();
+                SetAside(_file, e.Message);
+                _database = OpenGood();
+                return Once();
+            }
+            catch (SqliteException e)
+            {
+                throw new IOException($"{_file} did not take or give \"{key}\": {e.Message}", e);
+            }
+        }
+
+        T Once()
+        {
+            using var command = _database.CreateCommand();
+            command.CommandText = sql;
+            if (key is not null)
+                command.Parameters.AddWithValue("$key", key);
+            if (value is not null)
+            {
+                command.Parameters.AddWithValue("$value", value);
+                command.Parameters.AddWithValue("$sum", Sum(value));
+            }
+            return run(command);
+        }
+    }
+
+    private SqliteConnection OpenGood()
+    {
+        var isLost = !File.Exists(_file) && File.Exists(_copy);
+        if (!isLost && TryOpen() is { } database)
+            return database;
+        if (File.Exists(_copy))
+        {
+            EngineLog.Warning($"The preferences go on from their last good copy, of {File.GetLastWriteTime(_copy):g}");
+            File.Copy(_copy, _file);
+            if (TryOpen() is { } former)
+                return former;
+        }
+        EngineLog.Error("The preferences start empty: there is no good copy");
+        return TryOpen() ?? throw new IOException($"{_file} cannot be made: is the disk full?");
+    }
+
+    /// <summary>Nothing when the file was damaged; then it has been set aside.</summary>
+    private SqliteConnection? TryOpen()
+    {
+        SqliteConnection? database = null;
+        try
+        {
+            database = Connect(_file);
+            Execute(database, "pragma journal_mode = wal; pragma synchronous = full; create table if not exists preferences (key text primary key, value text not null, sum blob not null)");
+            Check(database);
+            return database;
+        }
+        catch (Exception e) when (e is InvalidDataException || e is SqliteException damage && IsDamage(damage))
+        {
+            database?.Dispose();
+            SetAside(_file, e.Message);
+            return null;
+        }
+        catch
+        {
+            database?.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>The database checks its own pages, but not what they hold: a changed letter in a save would go unnoticed.</summary>
+    private static void Check(SqliteConnection database)
+    {
+        using var command = database.CreateCommand();
+        command.CommandText = "pragma quick_check(1)";
+        if (command.ExecuteScalar() is not "ok" and var fault)
+            throw new InvalidDataException(fault?.ToString());
+        command.CommandText = "select key, value, sum from preferences";
+        using var rows = command.ExecuteReader();
+        while (rows.Read())
+            if (!rows.GetFieldValue<byte[]>(2).AsSpan().SequenceEqual(Sum(rows.GetString(1))))
+                throw new InvalidDataException($"\"{rows.GetString(0)}\" is not what was written");
+    }
+
+    private static void SetAside(string file, string reason)
+    {
+        var aside = Path.ChangeExtension(file, $".damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}.db");
+        foreach (var part in new[] { "", "-wal", "-shm" })
+            if (File.Exists(file + part))
+                File.Move(file + part, aside + part);
+        EngineLog.Error($"{file} is damaged ({reason}). It was set aside as {aside}");
+    }
+
+    /// <summary>Copies the present state beside the game, from a view of its own that no later change disturbs.</summary>
+    private Task CopyAside()
+    {
+        _copied = DateTime.UtcNow;
+        return _copying = _copying.ContinueWith(_ =>
+        {
+            try
+            {
+                var fresh = _copy + ".new";
+                File.Delete(fresh);
+                using (var from = Connect(_file))
+                {
+                    Check(from);
+                    using var command = from.CreateCommand();
+                    command.CommandText = "vacuum into $file";
+                    command.Parameters.AddWithValue("$file", fresh);
+                    command.ExecuteNonQuery();
+                }
+                using (var written = new FileStream(fresh, FileMode.Open))
+                    written.Flush(flushToDisk: true);
+                File.Move(fresh, _copy, overwrite: true);
+            }
+            catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or UnauthorizedAccessException)
+            {
+                EngineLog.Warning($"The preferences could not be copied to {_copy}: {e.Message}");
+            }
+        }, TaskScheduler.Default);
+    }
+
+    private static SqliteConnection Connect(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    private static void Execute(SqliteConnection database, string sql)
+    {
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    private static byte[] Sum(string value) => SHA256.HashData(Encoding.UTF8.GetBytes(value))[..8];
+
+    private static bool IsDamage(SqliteException e) => e.SqliteErrorCode is 11 or 26; // corrupt, not a database
+}

@@ -1,0 +1,145 @@
+using System.Text;
+using Engine;
+
+namespace Tarvello.Engine.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly List<string> _log = [];
+
+    public PreferencesTests() => EngineLog.Written += Keep;
+
+    public void Dispose()
+    {
+        EngineLog.Written -= Keep;
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact]
+    public void Text_by_key()
+    {
+        using var preferences = new Preferences(_folder);
+        Assert.False(preferences.Has("name"));
+        Assert.Null(preferences.Get("name"));
+
+        preferences.Set("name", "Łucja '; drop table preferences --\n{\"a\":1}");
+        preferences.Set("empty", "");
+        preferences.Set("name", preferences.Get("name") + "!");
+        Assert.Equal("Łucja '; drop table preferences --\n{\"a\":1}!", preferences.Get("name"));
+        Assert.True(preferences.Has("empty"));
+        Assert.Equal("", preferences.Get("empty"));
+
+        preferences.Delete("name");
+        preferences.Delete("never there");
+        Assert.False(preferences.Has("name"));
+        preferences.DeleteAll();
+        Assert.False(preferences.Has("empty"));
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void A_value_is_on_disk_when_the_call_returns()
+    {
+        var other = Directory.CreateTempSubdirectory().FullName;
+        var save = new string('j', 1 << 20);
+        using (var preferences = new Preferences(_folder))
+        {
+            preferences.Set("save", save);
+            // What a sudden end of the machine would leave behind.
+            foreach (var file in Directory.GetFiles(_folder, "preferences.db*").Where(f => !f.EndsWith("-shm")))
+                File.Copy(file, Path.Combine(other, Path.GetFileName(file)));
+        }
+        using (var after = new Preferences(other))
+            Assert.Equal(save, after.Get("save"));
+        Directory.Delete(other, true);
+    }
+
+    public static TheoryData<string, Action<string>> Damages => new()
+    {
+        { "cut off", file => { using var stream = File.OpenWrite(file); stream.SetLength(stream.Length / 2); } },
+        { "overwritten", file => File.WriteAllText(file, "this is no database at all, and longer than its header: " + new string('x', 5000)) },
+        { "one letter changed", file => Change(file, "level 12", "level 92") },
+        { "lost", File.Delete },
+    };
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void After_damage_the_last_good_state_is_used(string kind, Action<string> damage)
+    {
+        using (var before = new Preferences(_folder))
+        {
+            before.Set("save", "level 12 " + new string('x', 20000));
+            before.Set("language", "pl");
+        }
+        damage(Path.Combine(_folder, "preferences.db"));
+
+        using (var after = new Preferences(_folder))
+        {
+            Assert.StartsWith("level 12", after.Get("save"));
+            Assert.Equal("pl", after.Get("language"));
+            after.Set("language", "en");
+        }
+        Assert.Contains(_log, line => line.Contains("last good copy"));
+        Assert.Equal(kind == "lost" ? 0 : 1, Directory.GetFiles(_folder, "preferences.damaged-*.db").Length);
+
+        _log.Clear();
+        using var next = new Preferences(_folder);
+        Assert.Equal("en", next.Get("language"));
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void Without_any_good_copy_the_game_starts_anew()
+    {
+        File.WriteAllText(Path.Combine(_folder, "preferences.db"), new string('x', 9000));
+        File.WriteAllText(Path.Combine(_folder, "preferences.copy.db"), new string('y', 9000));
+        using var preferences = new Preferences(_folder);
+        preferences.Set("a", "b");
+        Assert.Equal("b", preferences.Get("a"));
+        Assert.Equal(2, Directory.GetFiles(_folder, "preferences.damaged-*.db").Length);
+    }
+
+    [Fact]
+    public void What_was_deleted_does_not_come_back_from_the_copy()
+    {
+        using (var before = new Preferences(_folder))
+        {
+            before.Set("mail", "somebody@example.org");
+            before.DeleteAll();
+            Assert.DoesNotContain("somebody", Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(_folder, "preferences.copy.db"))));
+        }
+        File.Delete(Path.Combine(_folder, "preferences.db"));
+        using var after = new Preferences(_folder);
+        Assert.False(after.Has("mail"));
+    }
+
+    [Fact]
+    public void The_device_stays_the_same_when_all_preferences_are_deleted()
+    {
+        var device = DeviceIdentity.Get(_folder);
+        using (var preferences = new Preferences(_folder))
+            preferences.DeleteAll();
+        Assert.Equal(device, DeviceIdentity.Get(_folder));
+
+        File.WriteAllText(Path.Combine(_folder, "device"), "");
+        var renewed = DeviceIdentity.Get(_folder);
+        Assert.NotEqual(device, renewed);
+        Assert.Equal(renewed, DeviceIdentity.Get(_folder));
+    }
+
+    private static void Change(string file, string from, string to)
+    {
+        var bytes = File.ReadAllBytes(file);
+        var place = bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(from));
+        Assert.True(place > 0);
+        Encoding.UTF8.GetBytes(to).CopyTo(bytes, place);
+        File.WriteAllBytes(file, bytes);
+    }
+
+    private void Keep(LogLevel level, string message)
+    {
+        lock (_log)
+            _log.Add(message);
+    }
+}
