@@ -1,4 +1,5 @@
 using Engine;
+using OrrisKit.Tweens;
 
 namespace OrrisKit;
 
@@ -93,9 +94,6 @@ public abstract class GameMaster : Component
     /// <summary>Where the log leaves its traces. It must not be the log that makes the cloud hub, which writes to the log itself.</summary>
     internal static FirebaseCrashlytics? Crashlytics => _firebase?.Crashlytics;
 
-    /// <summary>Moves the running animations on by one frame; set by whoever owns them.</summary>
-    internal static Action? UpdateTweens { get; set; }
-
     /// <param name="msg">A translation key.</param>
     public static void ShowAlert(string msg) => OrriskitInstance?.ShowAlertInternal(msg);
 
@@ -109,7 +107,7 @@ public abstract class GameMaster : Component
 
     protected abstract PrivacyConfig GetPrivacyConfig();
 
-    protected override void OnUpdate() => UpdateTweens?.Invoke();
+    protected override void OnUpdate() => TweensManager.Update();
 
     protected virtual OrriskitConfig? GetOrriskitConfig()
     {

@@ -1,0 +1,83 @@
+using Engine;
+using OrrisKit.Tweens;
+
+namespace OrrisKit;
+
+/// <summary>Tells the dimmed background when it is wanted, behind what, and what a tap on it does.</summary>
+public abstract class PopupBackgroundSetter : Component
+{
+    public abstract int TargetDepth { get; }
+
+    public abstract bool IsBackgroundRequired { get; }
+
+    public abstract void OnClick();
+}
+
+/// <summary>The dimmed background that fades in behind popups which ask for it.</summary>
+public class PopupBackgroundBehaviour : Component, ISpawnCallbackReceiver
+{
+    private const float FadeTime = 0.2f;
+
+    internal PopupBackgroundSetter? _setter;
+    internal CanvasGroup _cnvsGroup = null!;
+    internal Canvas _cnvs = null!;
+
+    private Tween? _tween;
+    private bool _isEnabled;
+
+    /// <summary>It listens while it is switched off too, so that it can come back.</summary>
+    public virtual void OnSpawned()
+    {
+        EventManager.OnPopupsStateChanged += OnPopupsStateChanged;
+        Disable(isInstant: true);
+    }
+
+    public void OnClick() => _setter?.OnClick();
+
+    protected override void OnDestroy() => EventManager.OnPopupsStateChanged -= OnPopupsStateChanged;
+
+    private void OnPopupsStateChanged()
+    {
+        if (IsDestroyed)
+            EventManager.OnPopupsStateChanged -= OnPopupsStateChanged;
+        else if (_setter is { IsBackgroundRequired: true })
+            Enable();
+        else
+            Disable(isInstant: false);
+    }
+
+    private void Enable()
+    {
+        if (!_isEnabled)
+        {
+            _isEnabled = true;
+            _cnvsGroup.BlocksRaycasts = _cnvsGroup.IsInteractable = true;
+            SceneObject.Activate();
+            Fade(1, null);
+        }
+
+        _cnvs.SetDepth(_setter!.TargetDepth - 1);
+    }
+
+    private void Disable(bool isInstant)
+    {
+        if (!_isEnabled && !isInstant)
+            return;
+        _isEnabled = false;
+        _cnvsGroup.BlocksRaycasts = _cnvsGroup.IsInteractable = false;
+        if (!isInstant)
+        {
+            Fade(0, SceneObject.Deactivate);
+            return;
+        }
+
+        _cnvsGroup.Alpha = 0;
+        SceneObject.Deactivate();
+    }
+
+    private void Fade(float to, Action? onFinish)
+    {
+        _tween?.StopAndDestroy();
+        _tween = _cnvsGroup.TweenAlpha(this, _cnvsGroup.Alpha, to, FadeTime, onFinish, unscaledTime: true);
+    }
+}

@@ -1,0 +1,315 @@
+using System.Collections;
+using Engine;
+
+namespace OrrisKit.PopupSystem;
+
+/// <summary>
+/// Shows one popup object per kind, the newest in front. A popup normally conceals the one that it covers and brings it back
+/// when it is hidden; a popup that does not conceal leaves it visible beneath. Each lies one gap above the one before.
+/// </summary>
+public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : struct, Enum
+{
+    /// <summary>A popup whose animation never ends must not keep the others from opening for ever.</summary>
+    private const double LongestHideAll = 10;
+
+    private readonly Dictionary<T, IPopup> _registeredPopups = [];
+    private readonly List<PopupData<T>> _stackedPopups = [];
+    private readonly HashSet<IPopup> _hiddenWithAll = [];
+
+    /// <summary>By the popup that has to fade away first.</summary>
+    private readonly Dictionary<IPopup, Action> _waitingShows = [];
+
+    private PopupData<T>? _currentPopup;
+    private bool _isHidingAll;
+
+    public int InitialDepth { get; } = initialDepth;
+
+    /// <summary>How far the popup in front lies above <see cref="InitialDepth"/>.</summary>
+    public int CurrentDepth { get; private set; }
+
+    public int TargetDepth => InitialDepth + CurrentDepth;
+
+    public void RegisterPopup(IPopup popup, T kind)
+    {
+        if (_registeredPopups.ContainsKey(kind))
+        {
+            Log.Error("Given popup already exists: " + kind);
+            return;
+        }
+
+        popup.ResetState();
+        popup.SetPopupType(kind);
+        _registeredPopups[kind] = popup;
+    }
+
+    public IPopup? GetRegisteredPopup(T kind)
+    {
+        if (_registeredPopups.TryGetValue(kind, out var popup))
+            return popup;
+        Log.Error("Can't find popup of type: " + kind);
+        return null;
+    }
+
+    /// <summary>Forgets all popups without hiding them.</summary>
+    public void ClearRegisteredPopups()
+    {
+        _registeredPopups.Clear();
+        _stackedPopups.Clear();
+        _waitingShows.Clear();
+        _currentPopup = null;
+        CurrentDepth = 0;
+    }
+
+    /// <param name="forcedDepth">Lifts the popup above things that are no popups, such as the loading panel.</param>
+    /// <param name="onHidden">Runs when this popup has finished hiding.</param>
+    public void Show(T kind, object? parameter = null, int forcedDepth = 0, Action? onHidden = null)
+    {
+        if (GetRegisteredPopup(kind) is not { } popup)
+            return;
+        if (_currentPopup is { } front && IsOf(front, kind))
+        {
+            ShowAgainInFront(front, parameter, forcedDepth, onHidden);
+            return;
+        }
+
+        if (_currentPopup == null && _waitingShows.Remove(popup) && popup.IsSameParameter(parameter))
+        {
+            // It was fading away for another popup and is wanted again: its earlier show and this one are the same.
+            CurrentDepth = OffsetOf(_stackedPopups[^1]) - depthGaps;
+            _stackedPopups.RemoveAt(_stackedPopups.Count - 1);
+        }
+
+        void ShowNow() => Show(kind, parameter, forcedDepth, onHidden);
+        if (popup.GetHideAll() && IsAnythingOpened())
+            HideAll(ShowNow);
+        else if (_currentPopup != null && !popup.GetDontConceal())
+            Conceal(_currentPopup, ShowNow);
+        else
+            Present(popup, kind, parameter, forcedDepth, onHidden);
+    }
+
+    /// <summary>Fills the popup anew when it is visible, and shows it otherwise.</summary>
+    public void ShowOrRefresh(T kind, object? parameter = null)
+    {
+        if (_registeredPopups.TryGetValue(kind, out var popup) && popup.IsVisible)
+            popup.Setup(parameter);
+        else
+            Show(kind, parameter);
+    }
+
+    /// <summary>Hides the popup in front.</summary>
+    public void Hide()
+    {
+        if (_currentPopup is { } front)
+            Hide(front.PopupType);
+    }
+
+    public void Hide(T kind, Action? onHidden = null)
+    {
+        PopupData<T> hidden;
+        var below = _stackedPopups.Count - 1;
+        if (_currentPopup is { } front && IsOf(front, kind))
+        {
+            hidden = front;
+            _currentPopup = null;
+        }
+        else if (_stackedPopups.FindLastIndex(entry => IsOf(entry, kind)) is var index and >= 0)
+        {
+            hidden = _stackedPopups[index];
+            _stackedPopups.RemoveAt(index);
+            below = index - 1;
+        }
+        else
+        {
+            onHidden?.Invoke();
+            return;
+        }
+
+        if (below >= 0 && IsOf(_stackedPopups[below], kind) && hidden.Popup.IsVisible)
+        {
+            GoBackTo(_stackedPopups[below]);
+            onHidden?.Invoke();
+            EventManager.OnPopupsStateChanged?.Invoke();
+            return;
+        }
+
+        if (_currentPopup == null)
+            CurrentDepth = _stackedPopups.Count > 0 ? OffsetOf(_stackedPopups[^1]) : 0;
+        var waitingShow = TakeWaitingShow(hidden.Popup);
+        AnimateHide(hidden.Popup, () =>
+        {
+            onHidden?.Invoke();
+            if (waitingShow != null)
+                waitingShow();
+            else
+                Restore();
+            EventManager.OnPopupHidden?.Invoke(hidden.Popup);
+            hidden.OnHidden?.Invoke();
+        });
+        // Otherwise the popup that comes back says so.
+        if (_currentPopup != null || _stackedPopups.Count == 0)
+            EventManager.OnPopupsStateChanged?.Invoke();
+    }
+
+    public void HideAll(Action? onFinish = null)
+    {
+        if (!IsAnythingOpened())
+            onFinish?.Invoke();
+        else if (_isHidingAll)
+            Log.Info("Hide All in progress...");
+        else
+            RoutineInvoker.Run(HideAllAndWait(onFinish));
+    }
+
+    public bool IsAnythingOpened() => _currentPopup != null || _stackedPopups.Count > 0;
+
+    public bool IsOpened(T kind) => (_currentPopup is { } front && IsOf(front, kind)) || _stackedPopups.Exists(entry => IsOf(entry, kind));
+
+    public TL? GetCurrentPopup<TL>() where TL : class => (TL?)_currentPopup?.Popup;
+
+    public bool IsBackgroundRequired() => EntryWithBackground() != null;
+
+    public int GetBackgroundDepth() => EntryWithBackground() is { } entry ? entry.Depth - 1 : 0;
+
+    private static bool IsOf(PopupData<T> entry, T kind) => EqualityComparer<T>.Default.Equals(entry.PopupType, kind);
+
+    /// <summary>A popup that is switched off has nothing to fade: its animation would never end.</summary>
+    private static bool IsOff(IPopup popup) => popup is Component { IsDestroyed: true } or Component { SceneObject.IsActiveSelf: false };
+
+    private static void AnimateHide(IPopup popup, Action onFinish)
+    {
+        popup.IsVisible = false;
+        if (IsOff(popup))
+            onFinish();
+        else
+            popup.AnimateHide(onFinish);
+    }
+
+    private int OffsetOf(PopupData<T> entry) => entry.Depth - entry.ForcedDepth - InitialDepth;
+
+    private void Present(IPopup popup, T kind, object? parameter, int forcedDepth, Action? onHidden)
+    {
+        if (_currentPopup != null)
+            _stackedPopups.Add(_currentPopup);
+        CurrentDepth += depthGaps;
+        var depth = TargetDepth + forcedDepth;
+        _currentPopup = new PopupData<T>(popup, depth, forcedDepth, parameter, kind, onHidden);
+        _hiddenWithAll.Remove(popup);
+        if (popup.IsVisible)
+        {
+            popup.SetDepth(depth);
+            if (!popup.IsSameParameter(parameter))
+                popup.Setup(parameter);
+        }
+        else
+        {
+            popup.AnimateShow(() =>
+            {
+                popup.IsVisible = true;
+                popup.Setup(parameter);
+            });
+            popup.SetDepth(depth);
+        }
+
+        popup.SetParameter(parameter);
+        EventManager.OnPopupsStateChanged?.Invoke();
+    }
+
+    private void ShowAgainInFront(PopupData<T> front, object? parameter, int forcedDepth, Action? onHidden)
+    {
+        var popup = front.Popup;
+        if (popup.IsSameParameter(parameter))
+        {
+            Log.Info("Returning, same popup wanted to be opened multiple times!");
+            return;
+        }
+
+        _stackedPopups.Add(front);
+        _currentPopup = new PopupData<T>(popup, TargetDepth + forcedDepth, forcedDepth, parameter, front.PopupType, onHidden);
+        Refill(_currentPopup);
+        EventManager.OnPopupsStateChanged?.Invoke();
+    }
+
+    /// <summary>The popup stays where it is and shows what it showed before.</summary>
+    private void GoBackTo(PopupData<T> earlier)
+    {
+        if (_currentPopup == null)
+        {
+            _stackedPopups.Remove(earlier);
+            _currentPopup = earlier;
+            CurrentDepth = OffsetOf(earlier);
+        }
+
+        Refill(earlier);
+    }
+
+    private static void Refill(PopupData<T> entry)
+    {
+        entry.Popup.SetDepth(entry.Depth);
+        entry.Popup.Setup(entry.Data);
+        entry.Popup.SetParameter(entry.Data);
+    }
+
+    private void Conceal(PopupData<T> front, Action show)
+    {
+        _stackedPopups.Add(front);
+        _currentPopup = null;
+        _waitingShows[front.Popup] = show;
+        AnimateHide(front.Popup, () => TakeWaitingShow(front.Popup)?.Invoke());
+    }
+
+    /// <summary>Whoever ends the hiding of a concealed popup owes the player the popup that waited for it.</summary>
+    private Action? TakeWaitingShow(IPopup concealed) => _waitingShows.Remove(concealed, out var show) ? show : null;
+
+    private void Restore()
+    {
+        if (_currentPopup != null || _stackedPopups.Count == 0 || _waitingShows.Keys.Any(static concealed => !IsOff(concealed)))
+            return;
+        var entry = _stackedPopups[^1];
+        _stackedPopups.RemoveAt(_stackedPopups.Count - 1);
+        CurrentDepth = OffsetOf(entry) - depthGaps;
+        Present(entry.Popup, entry.PopupType, entry.Data, entry.ForcedDepth, entry.OnHidden);
+    }
+
+    private IEnumerator HideAllAndWait(Action? onFinish)
+    {
+        _isHidingAll = true;
+        try
+        {
+            if (_currentPopup != null)
+                _stackedPopups.Add(_currentPopup);
+            var popups = _stackedPopups.GroupBy(static entry => entry.Popup).ToArray();
+            _stackedPopups.Clear();
+            _currentPopup = null;
+            _waitingShows.Clear();
+            CurrentDepth = 0;
+            var latest = Time.Now + LongestHideAll;
+            _hiddenWithAll.Clear();
+            _hiddenWithAll.UnionWith(popups.Select(static entries => entries.Key));
+            foreach (var entries in popups)
+            {
+                AnimateHide(entries.Key, () =>
+                {
+                    _hiddenWithAll.Remove(entries.Key);
+                    EventManager.OnPopupHidden?.Invoke(entries.Key);
+                    foreach (var entry in entries)
+                        entry.OnHidden?.Invoke();
+                });
+            }
+
+            while (_hiddenWithAll.Count > 0 && Time.Now < latest)
+                yield return Wait.EndOfFrame;
+            onFinish?.Invoke();
+            EventManager.OnPopupsStateChanged?.Invoke();
+        }
+        finally
+        {
+            _isHidingAll = false;
+        }
+    }
+
+    private PopupData<T>? EntryWithBackground() =>
+        _currentPopup is { } front && front.Popup.IsBackgroundRequired()
+            ? front
+            : _stackedPopups.Find(static entry => entry.Popup.IsBackgroundRequired());
+}
