@@ -67,7 +67,11 @@ public abstract class GameMaster : Component
     public static MaxSdkAdsManager? MaxSdkAdsManager =>
         OrriskitInstance is { } instance ? instance._maxSdkAdsManager ??= new MaxSdkAdsManager() : null;
 
-    public static MobileAndEditorFirebase Firebase => _firebase ??= new MobileAndEditorFirebase();
+    public static MobileAndEditorFirebase Firebase
+    {
+        get => _firebase ??= new MobileAndEditorFirebase();
+        internal set => _firebase = value;
+    }
 
     public static IDevice Device
     {
