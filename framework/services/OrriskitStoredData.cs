@@ -1,7 +1,19 @@
 namespace OrrisKit;
 
 /// <summary>What the framework itself remembers about the player's device.</summary>
-public sealed class OrriskitStoredData
+public sealed class OrriskitStoredData : GameplaySettings
 {
-    public bool IsSoundOn { get; set; } = true;
+    private const string SoundKey = "player_sound_on";
+
+    private bool? _isSoundOn;
+
+    public bool IsSoundOn
+    {
+        get => _isSoundOn ??= Load(SoundKey, true);
+        set
+        {
+            _isSoundOn = value;
+            Save(value, SoundKey);
+        }
+    }
 }

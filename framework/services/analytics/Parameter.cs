@@ -1,6 +1,6 @@
 namespace OrrisKit;
 
-/// <summary>One named value of an analytics event.</summary>
+/// <summary>One named value of an analytics event; the value keeps its type on the way.</summary>
 public sealed class Parameter
 {
     public Parameter(string parameterName, string parameter) => (Name, Value) = (parameterName, parameter);

@@ -1,0 +1,85 @@
+using System.Collections.Concurrent;
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace OrrisKit;
+
+/// <summary>Puts a message on the desktop.</summary>
+public interface IDesktopNotifier
+{
+    /// <summary>Takes the place of the one shown under the same id.</summary>
+    void Show(int id, string title, string text);
+
+    void Remove(int id);
+}
+
+/// <summary>Uses the notification service of the system through the tool that comes with it. Without one nothing is shown.</summary>
+internal sealed class DesktopNotifier : IDesktopNotifier
+{
+    private const string Application = "Tarvello";
+
+    private const string MacScript = "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run";
+
+    // The texts come in by the environment, so that no character of theirs is read as a command.
+    private const string WindowsScript = """
+        $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
+        $toast = [Windows.UI.Notifications.ToastNotificationManager]::GetTemplateContent([Windows.UI.Notifications.ToastTemplateType]::ToastText02)
+        $texts = $toast.GetElementsByTagName('text')
+        $null = $texts.Item(0).AppendChild($toast.CreateTextNode($env:NOTE_TITLE))
+        $null = $texts.Item(1).AppendChild($toast.CreateTextNode($env:NOTE_TEXT))
+        $sender = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
+        [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender).Show([Windows.UI.Notifications.ToastNotification]::new($toast))
+        """;
+
+    /// <summary>The numbers that the Linux service gave to what it shows.</summary>
+    private readonly ConcurrentDictionary<int, string> _shown = [];
+
+    public async void Show(int id, string title, string text)
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            string[] replace = _shown.TryGetValue(id, out var old) ? ["--replace-id", old] : [];
+            var number = await Run("notify-send", ["--app-name", Application, "--print-id", .. replace, "--", title, text]);
+            if (uint.TryParse(number, out _))
+                _shown[id] = number!;
+        }
+        else if (OperatingSystem.IsMacOS())
+        {
+            await Run("osascript", ["-e", MacScript, title, text]);
+        }
+        else if (OperatingSystem.IsWindows())
+        {
+            await Run("powershell", ["-NoProfile", "-NonInteractive", "-Command", WindowsScript], ("NOTE_TITLE", title), ("NOTE_TEXT", text));
+        }
+    }
+
+    public async void Remove(int id)
+    {
+        if (_shown.TryRemove(id, out var number))
+            await Run("gdbus", ["call", "--session", "--dest", "org.freedesktop.Notifications", "--object-path", "/org/freedesktop/Notifications", "--method", "org.freedesktop.Notifications.CloseNotification", number]);
+    }
+
+    /// <summary>What the tool wrote, or none when there is no such tool.</summary>
+    private static async Task<string?> Run(string tool, string[] arguments, params (string Name, string Value)[] environment)
+    {
+        try
+        {
+            var start = new ProcessStartInfo(tool, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true };
+            foreach (var (name, value) in environment)
+                start.Environment[name] = value;
+            using var process = Process.Start(start);
+            if (process == null)
+                return null;
+            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+            var errors = process.StandardError.ReadToEndAsync(limit.Token);
+            var output = await process.StandardOutput.ReadToEndAsync(limit.Token);
+            await errors;
+            return output.Trim();
+        }
+        catch (Exception exception) when (exception is Win32Exception or InvalidOperationException or OperationCanceledException)
+        {
+            Log.Debug($"Nothing is shown on the desktop: {exception.Message}");
+            return null;
+        }
+    }
+}

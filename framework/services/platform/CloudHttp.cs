@@ -1,0 +1,41 @@
+using Newtonsoft.Json;
+
+namespace OrrisKit;
+
+/// <summary>Asks the game's own server. Every way of failing is an <see cref="HttpRequestException"/>.</summary>
+internal static class CloudHttp
+{
+    private const string Prefix = "api/";
+
+    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 4 * 1024 * 1024 };
+
+    public static async Task<CloudAnswer> SendAsync(ICloudServer server, HttpMethod method, string route, TimeSpan timeout)
+    {
+        using var limit = new CancellationTokenSource(timeout);
+        try
+        {
+            var address = await server.GetAddressAsync().WaitAsync(limit.Token) ?? throw new HttpRequestException("The game plays without a server.");
+            using var request = new HttpRequestMessage(method, new Uri(address, Prefix + route));
+            request.Headers.TryAddWithoutValidation("deviceId", GameMaster.Device.GetDeviceUniqueIdentifier());
+            using var response = await Client.SendAsync(request, limit.Token);
+            var envelope = JsonConvert.DeserializeObject<Envelope>(await response.Content.ReadAsStringAsync(limit.Token));
+            if (envelope is not { Status: 200, Data: { } data })
+                throw new HttpRequestException($"The server answered \"{route}\" with status {envelope?.Status ?? (int)response.StatusCode}.");
+            return new CloudAnswer(data, envelope.ServerTimestamp);
+        }
+        catch (OperationCanceledException exception)
+        {
+            throw new HttpRequestException($"The server did not answer \"{route}\" within {timeout.TotalSeconds:0} seconds.", exception);
+        }
+        catch (JsonException exception)
+        {
+            throw new HttpRequestException($"The server's answer to \"{route}\" can't be read.", exception);
+        }
+    }
+
+    private sealed record Envelope([property: JsonProperty("status")] int Status, [property: JsonProperty("data")] string? Data, [property: JsonProperty("serverTimestamp")] double ServerTimestamp);
+}
+
+/// <param name="Data">The result as text.</param>
+/// <param name="ServerTimestamp">The server's time in Unix seconds, which may differ from the device's.</param>
+internal readonly record struct CloudAnswer(string Data, double ServerTimestamp);

@@ -1,0 +1,46 @@
+namespace OrrisKit;
+
+/// <summary>
+/// What a phone would bring: accounts, ads, analytics, notifications and the like. Here each is a part of the game itself that
+/// sends nothing away; a platform with the real thing, and every test, puts its own in its place.
+/// Each answers a call exactly once, on a later frame, also when it fails.
+/// </summary>
+public sealed class PlatformServices
+{
+    private static PlatformServices? _current;
+
+    public static PlatformServices Current
+    {
+        get => _current ??= new PlatformServices();
+        set => _current = value;
+    }
+
+    /// <summary>Where the parts that write files put them.</summary>
+    public string DataFolder { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tarvello");
+
+    /// <summary>Filled by the game, which knows where its server listens.</summary>
+    public ICloudServer Server { get; init; } = new NoServer();
+
+    public ICloudLibrary Cloud { get => field ??= new LocalCloud(Server); init; }
+
+    public ICrashReporter CrashReporter { get => field ??= new LocalCrashLog(Path.Combine(DataFolder, "crashes.log")); init; }
+
+    /// <summary>One list for everything that the game would tell outsiders about its player; it stays in memory.</summary>
+    public DataSink Sink { get; } = new();
+
+    public IEngineAnalytics EngineAnalytics { get => field ??= Sink; init; }
+
+    public IHostedAnalytics HostedAnalytics { get => field ??= Sink; init; }
+
+    public IAttributionSdk Attribution { get => field ??= Sink; init; }
+
+    public ISocialSdk Social { get => field ??= Sink; init; }
+
+    public IAdSdk Ads { get => field ??= new LocalAds(Sink); init; }
+
+    public INotificationService Notifications { get => field ??= new LocalNotifications(new DesktopNotifier()); init; }
+
+    public IGameService GameService { get; init; } = new NoGameService();
+
+    public IWebBrowser Browser { get; init; } = new SystemBrowser();
+}

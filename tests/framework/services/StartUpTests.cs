@@ -1,0 +1,91 @@
+namespace OrrisKit.Tests;
+
+/// <summary>The first steps of the game wait for the services, so each has to answer once and in time, whatever happens.</summary>
+public sealed class StartUpTests
+{
+    [Fact]
+    public void With_the_server_the_player_is_signed_in_and_its_values_hold()
+    {
+        using var server = new FakeServer { RemoteConfig = """{"ccpa_min_age": 13}""" };
+        ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
+
+        ServicesGame.StartServices();
+
+        Assert.True(GameMaster.Firebase.IsSafeToUse);
+        Assert.True(GameMaster.Firebase.Auth.IsLoggedIn);
+        Assert.Equal("user-1", GameMaster.Firebase.Auth.User!.UserId);
+        Assert.Equal("token of user-1", GameMaster.Firebase.Auth.Token);
+        Assert.Equal(13, GameMaster.Firebase.Config.GetNumber("ccpa_min_age"));
+        Assert.Equal(["GET /api/remoteConfig", "POST /api/signIn"], server.Calls);
+    }
+
+    [Fact]
+    public void Without_the_server_the_last_account_and_values_stay()
+    {
+        using (var server = new FakeServer { RemoteConfig = """{"ccpa_min_age": 13}""" })
+        {
+            ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
+            ServicesGame.StartServices();
+        }
+
+        var crashes = new CrashNotes();
+        ServicesGame.Start(new PlatformServices { Server = new DeadServer(), CrashReporter = crashes }, keepsData: true);
+        ServicesGame.StartServices();
+
+        Assert.True(GameMaster.Firebase.Auth.IsLoggedIn);
+        Assert.Equal("user-1", GameMaster.Firebase.Auth.User!.UserId);
+        Assert.Null(GameMaster.Firebase.Auth.Token);
+        Assert.Equal(13, GameMaster.Firebase.Config.GetNumber("ccpa_min_age"));
+        Assert.Empty(crashes.Reports);
+    }
+
+    [Fact]
+    public void The_token_comes_as_soon_as_the_server_is_back()
+    {
+        var server = new MovingServer();
+        PlayerData.DeleteAll();
+        ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
+        PlayerData.SaveData("anonymous_account", "user-1");
+        ServicesGame.StartServices();
+        Assert.True(GameMaster.Firebase.Auth.IsLoggedIn);
+        Assert.Null(GameMaster.Firebase.Auth.Token);
+
+        using var revived = new FakeServer();
+        server.Target = revived;
+        ServicesGame.Run(40, 1);
+        ServicesGame.RunUntil(() => GameMaster.Firebase.Auth.Token != null, frame: 0);
+
+        Assert.Equal("token of user-1", GameMaster.Firebase.Auth.Token);
+    }
+
+    [Theory]
+    [InlineData("the check fails", false)]
+    [InlineData("the check is silent", false)]
+    [InlineData("the services are missing", false)]
+    [InlineData("accounts fail", true)]
+    [InlineData("accounts are silent", true)]
+    [InlineData("configuration fails", true)]
+    [InlineData("configuration is silent", true)]
+    [InlineData("the social SDK fails", true)]
+    [InlineData("the social SDK is silent", true)]
+    [InlineData("ads fail", true)]
+    [InlineData("ads are silent", true)]
+    [InlineData("the server never starts", true)]
+    public void A_service_that_fails_or_stays_silent_does_not_stop_the_start(string failure, bool isUsable)
+    {
+        ServicesGame.Start(Broken.Platform(failure));
+
+        var taken = ServicesGame.StartServices(frame: 0.25);
+
+        Assert.All(taken, step => Assert.True(step.Value <= 21, $"{step.Key} took {step.Value} s"));
+        Assert.Equal(isUsable, GameMaster.Firebase.IsSafeToUse);
+        Assert.Equal(isUsable ? 16 : 0, GameMaster.Firebase.Config.GetNumber("ccpa_min_age"));
+    }
+
+    private sealed class MovingServer : ICloudServer
+    {
+        public ICloudServer Target { get; set; } = new DeadServer();
+
+        public Task<Uri?> GetAddressAsync() => Target.GetAddressAsync();
+    }
+}
