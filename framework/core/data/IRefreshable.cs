@@ -1,0 +1,6 @@
+namespace OrrisKit;
+
+public interface IRefreshable<in T>
+{
+    void Refresh(T newData);
+}
