@@ -14,6 +14,8 @@ public sealed class Translations : Component, ISpawnCallbackReceiver
     private static Translations? _instance;
 
     internal bool _destroyOnSceneChange;
+
+    /// <summary>The game's own texts, unless others are set.</summary>
     internal TranslationsConfig? _config;
     private LanguageTranslation? _currentTranslation;
     private LanguageTranslation? _baseTranslation;
@@ -88,6 +90,7 @@ public sealed class Translations : Component, ISpawnCallbackReceiver
     public void OnSpawned()
     {
         _instance = this;
+        _config ??= TranslationsConfig.Load();
         EventManager.OnTranslationChanged?.Invoke();
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 using Newtonsoft.Json;
 
 namespace OrrisKit;
@@ -10,10 +11,10 @@ public sealed class TranslationsConfig
 {
     public List<LanguageTranslation> Translations { get; set; } = [];
 
-    /// <summary>Reads every language of a folder: "en.json" holds the English texts by their keys.</summary>
-    public static TranslationsConfig Load(string folder) => new()
+    /// <summary>Reads every language of a folder: "en.json" holds the English texts by their keys. Without one, those of the game.</summary>
+    public static TranslationsConfig Load(string? folder = null) => new()
     {
-        Translations = [.. Directory.GetFiles(folder, "*.json").Select(Read).OrderBy(static table => table.Language).ThenBy(static table => table.LanguageName)],
+        Translations = [.. Directory.GetFiles(folder ?? ContentFolder.File("texts"), "*.json").Select(Read).OrderBy(static table => table.Language).ThenBy(static table => table.LanguageName)],
     };
 
     private static LanguageTranslation Read(string file)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Cronos;
 using Engine;
 
@@ -13,6 +14,9 @@ public static class Timer
 
     /// <summary>Countdown texts by their whole seconds.</summary>
     private static readonly Dictionary<int, string> SecondsToString = [];
+
+    /// <summary>The seconds that each label shows.</summary>
+    private static readonly ConditionalWeakTable<Label, StrongBox<int>> RefreshSec = [];
 
     private static double _serverDifference;
 
@@ -85,6 +89,24 @@ public static class Timer
             return;
         lastSec = sec;
         onUpdate?.Invoke();
+    }
+
+    /// <summary>Writes a countdown into a label, when its second has changed.</summary>
+    /// <param name="langTag">Key of a text with the clock icon as {0} and the time as {1}.</param>
+    public static void Update(Label txt, int sec, string clockIcon, string langTag)
+    {
+        if (RefreshSec.TryGetValue(txt, out var shown))
+        {
+            if (shown.Value == sec)
+                return;
+            shown.Value = sec;
+        }
+        else
+        {
+            RefreshSec.Add(txt, new StrongBox<int>(sec));
+        }
+
+        txt.Text = Translations.Instance?.Get(langTag, clockIcon, StringFormatter.TimeWithSymbols(sec, rounded: true)) ?? "";
     }
 
     private static DateTime ServerNow() => DateFromTimestamp(ServerTimestamp(), DateTimeKind.Utc);
