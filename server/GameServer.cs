@@ -7,8 +7,8 @@ namespace Tarvello.Server;
 /// <summary>The game's backend: one web application and one database file, inside the game's process or alone.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    /// <summary>A save of the largest size, encoded as a form.</summary>
-    private const int LargestBody = 4 << 20;
+    /// <summary>Beyond this the connection is cut. What is merely too large for a call gets an answer.</summary>
+    private const int LargestBody = 64 << 20;
 
     private readonly WebApplication _app;
     private bool _isStopped;

@@ -1,26 +1,37 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Tarvello.Server;
 
-// dotnet run --project server -- --urls http://127.0.0.1:5001 --data DIR
-var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tarvello", "server");
-var options = new ServerOptions { Url = "http://127.0.0.1:5001", DataFolder = data, Log = Console.WriteLine };
-for (var i = 0; i < args.Length; i += 2)
+const string Usage = """
+    usage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER] [--time 2030-01-31T23:59:50Z] [--log-calls]
+    """;
+
+var options = new ServerOptions
 {
-    if (args[i] == "--log-calls")
+    Url = "http://127.0.0.1:5001",
+    DataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tarvello", "server"),
+    Log = Console.Error.WriteLine,
+};
+var arguments = new Queue<string>(args);
+while (arguments.TryDequeue(out var name))
+{
+    if (name == "--log-calls")
     {
         options = options with { LogsCalls = true };
-        i--;
         continue;
     }
-    var value = i + 1 < args.Length ? args[i + 1] : "";
-    options = (args[i], value) switch
+    if (!arguments.TryDequeue(out var value)) return Refuse(name);
+    switch (name)
     {
-        ("--urls", not "") => options with { Url = value },
-        ("--data", not "") => options with { DataFolder = value },
-        ("--content", not "") => options with { ContentFolder = value },
-        _ => Refuse(args[i]),
-    };
+        case "--urls": options = options with { Url = value }; break;
+        case "--data": options = options with { DataFolder = value }; break;
+        case "--content": options = options with { ContentFolder = value }; break;
+        case "--time" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time):
+            options = options with { Clock = new ShiftedClock(time) };
+            break;
+        default: return Refuse(name);
+    }
 }
 
 var stop = new TaskCompletionSource();
@@ -31,6 +42,7 @@ await using var server = await GameServer.StartAsync(options);
 var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
 Console.WriteLine($"Listening on {server.Address} with the data in {Path.GetFullPath(options.DataFolder)}, ready after {started.TotalMilliseconds:0} ms. Ctrl+C stops it.");
 await stop.Task;
+return 0;
 
 void Stop(PosixSignalContext signal)
 {
@@ -38,9 +50,8 @@ void Stop(PosixSignalContext signal)
     stop.TrySetResult();
 }
 
-static ServerOptions Refuse(string argument)
+static int Refuse(string argument)
 {
-    Console.Error.WriteLine($"Unknown or incomplete: {argument}\nusage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER] [--log-calls]");
-    Environment.Exit(2);
-    return null!;
+    Console.Error.WriteLine($"Unknown or incomplete: {argument}\n{Usage}");
+    return 2;
 }

@@ -9,6 +9,9 @@ internal sealed class Fields(Func<string, StringValues> find)
 {
     public const int LongestText = 1 << 20;
 
+    /// <summary>A save of the largest size, encoded as a form.</summary>
+    private const int LargestBody = 4 * LongestText;
+
     private static readonly FormOptions Limits = new() { ValueCountLimit = 200, KeyLengthLimit = 100, ValueLengthLimit = 3 * LongestText, BufferBody = false };
 
     public static async Task<Fields> ReadAsync(HttpContext http)
@@ -17,6 +20,13 @@ internal sealed class Fields(Func<string, StringValues> find)
         {
             var query = http.Request.Query;
             return new Fields(name => query[name]);
+        }
+        if (http.Request.Headers.TransferEncoding.Count > 0) throw new Refusal(411, "The call must say its length.");
+        if (http.Request.ContentLength > LargestBody)
+        {
+            // Read to its end, because a game that is still sending would not hear the answer.
+            await http.Request.Body.CopyToAsync(Stream.Null, http.RequestAborted);
+            throw new Refusal(413, "The call is too large.");
         }
         if (!http.Request.HasFormContentType) return new Fields(_ => StringValues.Empty);
         var form = await new FormFeature(http.Request, Limits).ReadFormAsync(http.RequestAborted);

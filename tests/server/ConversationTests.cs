@@ -1,0 +1,183 @@
+using Newtonsoft.Json;
+using TarvelLogic;
+
+namespace Tarvello.Server.Tests;
+
+/// <summary>What games say to the server, and what they must hear.</summary>
+public sealed class ConversationTests(SharedServer shared) : IClassFixture<SharedServer>
+{
+    private readonly ServerProcess _server = shared.Process;
+
+    [Fact]
+    public async Task AnUploadedSaveReachesTheSecondDeviceUnaltered()
+    {
+        const string save = """{ "Timestamp": 1800000000.5,  "Experience":12.25, "Name":"Zoë \"<b>🦕</b>\" \\ &+%", "Far":{"Experience":-1} }""";
+        var first = await GameClient.ConnectAsync(_server, "first");
+        var fresh = await first.LogInAsync();
+        Assert.Equal((first.UserId, "", ""), (fresh.UserId, fresh.Save, fresh.NickName));
+        Assert.Equal(ResponseStatus.Ok, (await first.SaveAsync(save)).Status);
+
+        var second = await GameClient.ConnectAsync(_server, "second", await first.SignInAsync());
+        Assert.Equal(first.UserId, second.UserId);
+        Assert.Equal(save, (await second.LogInAsync()).Save);
+        Assert.Equal(first.UserId, (await GameClient.ConnectAsync(_server, "first")).UserId);
+    }
+
+    [Fact]
+    public async Task AnOlderUploadReplacesNothing()
+    {
+        var player = await GameClient.ConnectAsync(_server, "late");
+        foreach (var (experience, timestamp, isKept) in new[]
+        {
+            (10.0, 1000.0, true), (10.2, 999.0, false), (10.2, 1001.0, true), (9.0, 2000.0, false), (11.0, 5.0, true),
+        })
+        {
+            var save = $$"""{"Experience":{{experience}},"Timestamp":{{timestamp}}}""";
+            Assert.Equal(ResponseStatus.Ok, (await player.SaveAsync(save)).Status);
+            Assert.Equal(isKept, save == (await player.LogInAsync()).Save);
+        }
+    }
+
+    [Fact]
+    public async Task PackagesOpenOnlyWhenTheyAreOwned()
+    {
+        var player = await GameClient.ConnectAsync(_server, "boxes");
+        await player.GetAsync("users/getCoupon/", ("coupon", "TWOBOXES1"));
+
+        var refused = await player.PostAsync("/users/loots/open/", ("lootboxId", "200"), ("amount", "3"));
+        Assert.NotEqual(ResponseStatus.Ok, refused.Status);
+        Assert.Null(refused.Reward);
+        Assert.Equal(2, (await player.LogInAsync()).Inventory.ItemIdToAmount[200]);
+
+        var opened = await player.PostAsync("/users/loots/open/", ("lootboxId", "200"), ("amount", "2"));
+        var won = opened.Reward!.Items.ToDictionary(item => item.TemplateId, item => item.Amount);
+        Assert.Equal(20, won[3]);
+        Assert.InRange(won[201], 2, 4);
+        Assert.Equal(new Dictionary<int, double> { [201] = won[201] }, opened.User!.Inventory.ItemIdToAmount);
+    }
+
+    [Fact]
+    public async Task ACouponPaysOnceEvenWhenTheAnswerIsLost()
+    {
+        var player = await GameClient.ConnectAsync(_server, "coupons");
+        Assert.Equal("wrong", (await Redeem("WRONGCODE")).Status);
+        player.RequestId = "a lost answer";
+        Assert.Equal("ok", (await Redeem("TWOBOXES1")).Status);
+        var again = await Redeem("twoboxes1");
+        Assert.Equal(("ok", 50.0), (again.Status, again.Reward![3]));
+        player.RequestId = "another try";
+        Assert.Equal("claimed", (await Redeem("TWOBOXES1")).Status);
+        Assert.Equal(2, (await player.LogInAsync()).Inventory.ItemIdToAmount[200]);
+
+        async Task<ReedemCode> Redeem(string code)
+        {
+            var reply = await player.GetAsync("users/getCoupon/", ("coupon", code));
+            Assert.Null(reply.Reward);
+            return JsonConvert.DeserializeObject<ReedemCode>(reply.RawData!)!;
+        }
+    }
+
+    [Fact]
+    public async Task VipIsRegisteredOnceForEachPurchaseAndUnlocksFrames()
+    {
+        const double starterPack = 7 * 86400, package = 30 * 86400;
+        var player = await GameClient.ConnectAsync(_server, "vip");
+        Assert.Equal(ResponseStatus.Unauthorized, (await player.GetAsync("/users/setVip2/")).Status);
+        Assert.NotEqual(ResponseStatus.Ok, (await player.PostAsync("/users/changeFrame/", ("frameId", "2"))).Status);
+
+        await Buy(OfferType.VipStarterPackOffer);
+        var start = (await player.GetAsync("/users/setVipStarterPack/")).User!.VipValidity;
+        // Unsure whether it was heard, the game repeats it, also by the other route.
+        Assert.Equal(start, (await player.GetAsync("/users/setVip2/")).User!.VipValidity);
+        await Buy(OfferType.VipOffer);
+        var reply = await player.GetAsync("/users/setVip2/");
+        Assert.Equal(start + package, reply.User!.VipValidity);
+        Assert.InRange(start - reply.Timestamp, starterPack - 60, starterPack);
+        Assert.Equal(2, (await player.PostAsync("/users/changeFrame/", ("frameId", "2"))).User!.Frame);
+
+        Task Buy(OfferType kind) => player.PostAsync("store/buy", ("productId", "vip"), ("offerType", $"{(int)kind}"));
+    }
+
+    [Fact]
+    public async Task ABoughtOfferDeliversItsServerItemsOnce()
+    {
+        var player = await GameClient.ConnectAsync(_server, "offers");
+        Assert.Equal(ResponseStatus.Unauthorized, (await player.PostAsync("/users/offers/bought/", ("offerId", "25"))).Status);
+        await player.PostAsync("store/buy", ("productId", "p"), ("offerType", "7"), ("offerId", "25"));
+        var reply = await player.PostAsync("/users/offers/bought/", ("offerId", "25"));
+        Assert.Null(reply.Reward);
+        Assert.Equal(new Dictionary<int, double> { [201] = 5 }, reply.User!.Inventory.ItemIdToAmount);
+        Assert.Equal(ResponseStatus.Unauthorized, (await player.PostAsync("/users/offers/bought/", ("offerId", "25"))).Status);
+    }
+
+    [Fact]
+    public async Task OnlyTheOwnerDeletesAnAccountAndItStaysDeleted()
+    {
+        var owner = await GameClient.ConnectAsync(_server, "owner");
+        var other = await GameClient.ConnectAsync(_server, "other");
+        await owner.SaveAsync("""{"Experience":1}""");
+        foreach (var token in new[] { null, "", "guess", await other.SignInAsync() })
+        {
+            owner.Token = token;
+            var refused = await owner.PostAsync("/users/delete");
+            Assert.Equal((ResponseStatus.Unauthorized, false), (refused.Status, refused.IsAccountDeleted));
+        }
+        Assert.NotEqual("", (await owner.LogInAsync()).Save);
+
+        owner.Token = await owner.SignInAsync();
+        Assert.True((await owner.PostAsync("/users/delete")).IsAccountDeleted);
+        var late = await owner.GetAsync("users/login");
+        Assert.Equal((ResponseStatus.Unauthorized, false), (late.Status, late.IsAccountDeleted));
+        Assert.Equal("", (await other.GetAsync("/users/getSafeUser/", ("userToGet", owner.UserId))).RawData);
+        Assert.NotEqual(owner.UserId, (await GameClient.ConnectAsync(_server, "owner")).UserId);
+    }
+
+    [Fact]
+    public async Task TheDailyRewardReturnsAtMidnight()
+    {
+        using var server = await ServerProcess.StartAsync("2030-05-01T23:58:00Z");
+        var player = await GameClient.ConnectAsync(server, "daily");
+        Assert.True((await player.LogInAsync()).IsDailyLoginClaimable);
+        Assert.False((await player.GetAsync("/users/claimDailyLogin/")).User!.IsDailyLoginClaimable);
+        Assert.NotEqual(ResponseStatus.Ok, (await player.GetAsync("/users/claimDailyLogin/")).Status);
+        await server.RestartAsync("2030-05-02T00:00:01Z");
+        Assert.True((await player.LogInAsync()).IsDailyLoginClaimable);
+    }
+
+    [Fact]
+    public async Task AGameGoesOnWhenTheServerHasLostItsData()
+    {
+        var old = await GameClient.ConnectAsync(_server, "survivor");
+        using var empty = await ServerProcess.StartAsync();
+        var player = new GameClient(empty, "survivor") { UserId = old.UserId };
+        Assert.Equal(old.UserId, (await player.LogInAsync()).UserId);
+        var thief = new GameClient(empty, "thief") { UserId = old.UserId };
+        Assert.Equal(ResponseStatus.Unauthorized, (await thief.GetAsync("users/login")).Status);
+    }
+
+    [Fact]
+    public async Task OthersSeeTheProfileAndNothingMore()
+    {
+        var player = await GameClient.ConnectAsync(_server, "a secret device");
+        var other = await GameClient.ConnectAsync(_server, "other device");
+        await player.PostAsync("users/changeNick", ("nick", "Дино~1"));
+        await player.PostAsync("users/changeAvatar", ("avatar", "36"));
+        await player.PostAsync("users/saveUser", ("save", """{"Experience":150,"SelectedAge":33}"""), ("stats", """{"Clicks":5}"""));
+        var reported = await player.PostAsync("users/reportScore/", ("rankType", "experience"), ("score", "1E+3"), ("extraExpModifier", "1E+300"), ("powder", "10"));
+        Assert.Equal(10 * 0.5 * (1 + 5), reported.User!.ExtraExperience);
+
+        var text = (await other.GetAsync("/users/getSafeUsers/", ("usersToGet[]", player.UserId), ("usersToGet[]", "nobody"))).RawData!;
+        var profile = Assert.Single(JsonConvert.DeserializeObject<List<SafeUserModel>>(text)!);
+        Assert.Equal(("Дино~1", 36, 1000.0, """{"Clicks":5}"""), (profile.NickName, profile.Avatar, profile.Experience, profile.Stats));
+        Assert.DoesNotContain("SelectedAge", text);
+        Assert.DoesNotContain("device", text);
+    }
+
+    [Fact]
+    public async Task ConfigurationsAreTheSharedFiles()
+    {
+        var player = await GameClient.ConnectAsync(_server, "configs");
+        Assert.Equal("""{"Version":3,"LevelThresholds":[100,200],"ExperiencePerWatt":0.5}""", (await player.GetAsync("configs/getConfig/", ("configName", "Config"))).RawData);
+        Assert.Equal("{}", (await player.GetAsync("remoteConfig")).RawData);
+    }
+}

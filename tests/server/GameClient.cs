@@ -1,0 +1,52 @@
+using Newtonsoft.Json;
+using TarvelLogic;
+
+namespace Tarvello.Server.Tests;
+
+/// <summary>Talks to the server as the game does: its headers, its forms, its envelope.</summary>
+internal sealed class GameClient(ServerProcess server, string deviceId)
+{
+    public string DeviceId => deviceId;
+    public string UserId { get; set; } = "";
+    public string? Token { get; set; }
+    public string? RequestId { get; set; }
+
+    public static async Task<GameClient> ConnectAsync(ServerProcess server, string deviceId, string? token = null)
+    {
+        var client = new GameClient(server, deviceId) { Token = token };
+        client.UserId = (await client.GetAsync("connectDevice")).RawData!;
+        client.Token = null;
+        return client;
+    }
+
+    public async Task<UserModel> LogInAsync() => (await GetAsync("users/login")).User!;
+
+    public async Task<string> SignInAsync() => JsonConvert.DeserializeObject<SignInModel>((await PostAsync("signIn")).RawData!)!.Token;
+
+    public Task<RequestResponse> SaveAsync(string save) => PostAsync("users/saveUser", ("save", save), ("stats", "{}"), ("yesStats", "{}"));
+
+    public Task<RequestResponse> GetAsync(string route, params (string Name, string Value)[] fields)
+    {
+        var query = string.Join("&", fields.Select(field => $"{field.Name}={Uri.EscapeDataString(field.Value)}"));
+        return SendAsync(new HttpRequestMessage(HttpMethod.Get, query == "" ? route.Trim('/') : $"{route.Trim('/')}/?{query}"));
+    }
+
+    public Task<RequestResponse> PostAsync(string route, params (string Name, string Value)[] fields) =>
+        SendAsync(new HttpRequestMessage(HttpMethod.Post, route.Trim('/'))
+        {
+            Content = new FormUrlEncodedContent(fields.Select(field => KeyValuePair.Create(field.Name, field.Value))),
+        });
+
+    public async Task<RequestResponse> SendAsync(HttpRequestMessage request) =>
+        JsonConvert.DeserializeObject<RequestResponse>(await TextAsync(request))!;
+
+    public async Task<string> TextAsync(HttpRequestMessage request)
+    {
+        request.Headers.Add("deviceId", deviceId);
+        if (UserId != "") request.Headers.Add("userId", UserId);
+        if (Token != null) request.Headers.Add("token", Token);
+        if (RequestId != null) request.Headers.Add("requestId", RequestId);
+        using var response = await server.Http.SendAsync(request);
+        return await response.Content.ReadAsStringAsync();
+    }
+}

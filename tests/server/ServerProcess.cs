@@ -1,0 +1,69 @@
+using System.Diagnostics;
+
+namespace Tarvello.Server.Tests;
+
+/// <summary>The real server in a process of its own. It can be killed in the middle of its work and started again on the same data.</summary>
+internal sealed class ServerProcess : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tarvello-server-");
+    private Process? _process;
+
+    private ServerProcess()
+    {
+    }
+
+    public HttpClient Http { get; private set; } = null!;
+
+    public static async Task<ServerProcess> StartAsync(string time = "2030-05-01T12:00:00Z")
+    {
+        var server = new ServerProcess();
+        await server.RestartAsync(time);
+        return server;
+    }
+
+    public async Task RestartAsync(string time)
+    {
+        Kill();
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
+        foreach (var argument in new[]
+        {
+            Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"),
+            "--urls", "http://127.0.0.1:0", "--data", _folder.FullName, "--content", Path.Combine(AppContext.BaseDirectory, "sample"), "--time", time,
+        })
+            start.ArgumentList.Add(argument);
+        _process = Process.Start(start)!;
+        var line = await _process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server ended before it listened.");
+        Http = new HttpClient { BaseAddress = new Uri(new Uri(line.Split(' ')[2]), "api/") };
+    }
+
+    /// <summary>Ends the process without a warning, as a power cut would.</summary>
+    public void Kill()
+    {
+        if (_process == null) return;
+        _process.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+        _process = null;
+        Http.Dispose();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        _folder.Delete(recursive: true);
+    }
+}
+
+/// <summary>One server for all tests of a class. Each test brings players of its own.</summary>
+public sealed class SharedServer : IAsyncLifetime
+{
+    internal ServerProcess Process { get; private set; } = null!;
+
+    public async Task InitializeAsync() => Process = await ServerProcess.StartAsync();
+
+    public Task DisposeAsync()
+    {
+        Process.Dispose();
+        return Task.CompletedTask;
+    }
+}
