@@ -285,7 +285,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         var from = picture;
         while (from.Width >= width * 2 && from.Height >= height * 2)
         {
-            using var half = SKSurface.Create(new SKImageInfo(from.Width / 2, from.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var half = SKSurface.Create(new SKImageInfo(from.Width / 2, from.Height / 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             half.Canvas.DrawImage(from, new SKRect(0, 0, from.Width / 2, from.Height / 2), Smooth);
             if (from != picture)
                 from.Dispose();

@@ -60,7 +60,7 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 96 *
 
     private SKImage Make(int width, int height, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         draw(surface.Canvas);
         var painted = surface.Snapshot();
         if (context == null || painted.ToTextureImage(context) is not { } texture)
