@@ -19,13 +19,24 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     ]);
 
     private readonly SKPaint _shape = new() { IsAntialias = true };
-    private readonly SKPaint _picture = new();
+    private readonly SKPaint _picture = new() { IsAntialias = true };
     private SKColor _tint = SKColors.White;
+    private bool _isMeasuring;
+    private SKRect _bounds;
+    private SKRect _extent;
 
     internal SKPaint Letters { get; } = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
-    /// <summary>For what the painter has no word for.</summary>
-    public SKCanvas Canvas { get; private set; } = canvas;
+    /// <summary>For what the painter has no word for; such drawing stays inside the graphic's rectangle.</summary>
+    public SKCanvas Canvas
+    {
+        get
+        {
+            if (_isMeasuring)
+                Cover(_bounds);
+            return canvas;
+        }
+    }
 
     public PictureCache Cache => cache;
 
@@ -35,14 +46,15 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// <summary>Opacity inherited from the groups above; everything drawn here is multiplied by it.</summary>
     public float Opacity { get; set; } = 1;
 
-    internal void Retarget(SKCanvas target) => Canvas = target;
-
     public void Panel(SKRect place, PanelStyle style)
     {
         if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
             return;
-        var reach = style.Reach;
-        var margin = Pixels(style.SideMargin);
+        // A clear pixel all around keeps the edges smooth when the panel is turned or moves slowly.
+        var reach = style.Reach + (1 / Scale);
+        if (IsMeasured(SKRect.Inflate(place, reach, reach)))
+            return;
+        var margin = Pixels(style.SideMargin) + 1;
         var outer = SKRect.Inflate(place, reach, reach);
         var width = Pixels(outer.Width);
         var height = Pixels(outer.Height);
@@ -63,14 +75,14 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         if (wide || high)
         {
             var center = new SKRectI(wide ? margin : 0, high ? marginDown : 0, wide ? margin + 1 : madeWidth, high ? marginDown + 1 : madeHeight);
-            Canvas.DrawImageNinePatch(made, center, target, isStill ? SKFilterMode.Nearest : SKFilterMode.Linear, _picture);
+            canvas.DrawImageNinePatch(made, center, target, isStill ? SKFilterMode.Nearest : SKFilterMode.Linear, _picture);
         }
         else
         {
-            Canvas.DrawImage(made, target, isStill ? Exact : Smooth, _picture);
+            canvas.DrawImage(made, target, isStill ? Exact : Smooth, _picture);
         }
 
-        Canvas.RestoreToCount(restore);
+        canvas.RestoreToCount(restore);
     }
 
     /// <summary>A bar filled from the left to a fraction between 0 and 1.</summary>
@@ -97,6 +109,8 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         if (picture == null || place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
             return;
         style ??= PictureStyle.Default;
+        if (IsMeasured(place))
+            return;
         if (style.Slices is { } slices)
         {
             DrawSliced(picture, place, slices, style);
@@ -110,14 +124,14 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         PreparePicture(style.Tint);
         if (!style.IsGrey && (picture.IsTextureBacked || (width >= picture.Width && height >= picture.Height)))
         {
-            Canvas.DrawImage(picture, place, Smooth, _picture);
+            canvas.DrawImage(picture, place, Smooth, _picture);
             return;
         }
 
         width = Math.Min(width, picture.Width * 2);
         height = Math.Min(height, picture.Height * 2);
         var made = cache.Get(new PictureKey(picture.UniqueId, width, height, style.IsGrey), width, height, target => Shrink(target, picture, width, height, style.IsGrey));
-        Canvas.DrawImage(made, place, Smooth, _picture);
+        canvas.DrawImage(made, place, Smooth, _picture);
     }
 
     /// <summary>
@@ -126,7 +140,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// </summary>
     public void Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw)
     {
-        if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
+        if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0 || IsMeasured(place))
             return;
         var width = Pixels(place.Width);
         var height = Pixels(place.Height);
@@ -137,14 +151,14 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         });
         PreparePicture(SKColors.White);
         var restore = EnterPixels(place.Left, place.Top, out var isStill);
-        Canvas.DrawImage(made, 0, 0, isStill ? Exact : Smooth, _picture);
-        Canvas.RestoreToCount(restore);
+        canvas.DrawImage(made, 0, 0, isStill ? Exact : Smooth, _picture);
+        canvas.RestoreToCount(restore);
     }
 
     /// <summary>Text with its layout's upper left corner at a point. Only the first <paramref name="characters"/> are shown.</summary>
     public void Text(TextLayout text, float x, float y, SKColor? color = null, int characters = int.MaxValue)
     {
-        if (Opacity > 0)
+        if (Opacity > 0 && !IsMeasured(text.Reach(x, y)))
             text.Draw(this, x, y, color, characters);
     }
 
@@ -157,51 +171,59 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
 
     public void Fill(SKRect place, SKColor color, Corners corners = default)
     {
+        if (IsMeasured(place))
+            return;
         PrepareShape(color, 0);
         if (corners == default)
         {
-            Canvas.DrawRect(place, _shape);
+            canvas.DrawRect(place, _shape);
             return;
         }
 
         using var round = PanelArtist.Round(place, corners);
-        Canvas.DrawRoundRect(round, _shape);
+        canvas.DrawRoundRect(round, _shape);
     }
 
     public void Path(SKPath path, SKColor color, float strokeWidth = 0)
     {
+        if (IsMeasured(SKRect.Inflate(path.Bounds, strokeWidth, strokeWidth)))
+            return;
         PrepareShape(color, strokeWidth);
-        Canvas.DrawPath(path, _shape);
+        canvas.DrawPath(path, _shape);
     }
 
     public void Circle(float x, float y, float radius, SKColor color, float strokeWidth = 0)
     {
+        if (IsMeasured(SKRect.Create(x - radius - strokeWidth, y - radius - strokeWidth, (radius + strokeWidth) * 2, (radius + strokeWidth) * 2)))
+            return;
         PrepareShape(color, strokeWidth);
-        Canvas.DrawCircle(x, y, radius, _shape);
+        canvas.DrawCircle(x, y, radius, _shape);
     }
 
     public void Line(float x1, float y1, float x2, float y2, SKColor color, float width = 1)
     {
+        if (IsMeasured(SKRect.Inflate(new SKRect(Math.Min(x1, x2), Math.Min(y1, y2), Math.Max(x1, x2), Math.Max(y1, y2)), width, width)))
+            return;
         PrepareShape(color, width);
         _shape.StrokeCap = SKStrokeCap.Round;
-        Canvas.DrawLine(x1, y1, x2, y2, _shape);
+        canvas.DrawLine(x1, y1, x2, y2, _shape);
     }
 
     /// <summary>Until the result is disposed, nothing is drawn outside the rectangle.</summary>
     public Clipping Clip(SKRect place, Corners corners = default)
     {
-        var restore = Canvas.Save();
+        var restore = canvas.Save();
         if (corners == default)
         {
-            Canvas.ClipRect(place);
+            canvas.ClipRect(place);
         }
         else
         {
             using var round = PanelArtist.Round(place, corners);
-            Canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
+            canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
         }
 
-        return new Clipping(Canvas, restore);
+        return new Clipping(canvas, restore);
     }
 
     /// <summary>The largest rectangle of a picture's shape in the middle of a place.</summary>
@@ -220,7 +242,39 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         _picture.Dispose();
     }
 
+    /// <summary>How far a drawing reaches, found by running it without a picture.</summary>
+    internal SKRect Measure(SKRect bounds, Action<Painter, SKRect> draw)
+    {
+        _isMeasuring = true;
+        Opacity = 1;
+        _bounds = bounds;
+        _extent = SKRect.Empty;
+        draw(this, bounds);
+        return _extent;
+    }
+
+    /// <summary>A picture that was drawn at some sharpness, at a place in units.</summary>
+    internal void Surface(SKSurface surface, float x, float y, float sharpness)
+    {
+        var scale = Scale;
+        Scale = sharpness;
+        PreparePicture(SKColors.White);
+        var restore = EnterPixels(x, y, out var isStill);
+        canvas.DrawSurface(surface, 0, 0, isStill ? Exact : Smooth, _picture);
+        canvas.RestoreToCount(restore);
+        Scale = scale;
+    }
+
     internal SKColor Faded(SKColor color) => Opacity >= 1 ? color : color.WithAlpha((byte)Math.Round(color.Alpha * Opacity));
+
+    private bool IsMeasured(SKRect place)
+    {
+        if (_isMeasuring)
+            Cover(place);
+        return _isMeasuring;
+    }
+
+    private void Cover(SKRect place) => _extent = _extent.IsEmpty ? place : SKRect.Union(_extent, place);
 
     private int Pixels(float units) => Math.Max(1, (int)MathF.Round(units * Scale));
 
@@ -246,18 +300,19 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// <summary>Goes over to device pixels with the origin at a point. At rest the origin falls on a whole pixel, so that edges stay sharp.</summary>
     private int EnterPixels(float x, float y, out bool isStill)
     {
-        var restore = Canvas.Save();
-        var matrix = Canvas.TotalMatrix;
+        var restore = canvas.Save();
+        var matrix = canvas.TotalMatrix;
         isStill = matrix.SkewX == 0 && matrix.SkewY == 0 && Math.Abs(matrix.ScaleX - Scale) < 0.0005f && Math.Abs(matrix.ScaleY - Scale) < 0.0005f;
         if (isStill)
         {
-            Canvas.SetMatrix(SKMatrix.CreateTranslation(
-                MathF.Round(matrix.TransX + (x * matrix.ScaleX)), MathF.Round(matrix.TransY + (y * matrix.ScaleY))));
+            // Half pixels are frequent, and the last digit of their sums varies: the limit lies a little beside them.
+            canvas.SetMatrix(SKMatrix.CreateTranslation(
+                MathF.Floor(matrix.TransX + (x * matrix.ScaleX) + 0.49f), MathF.Floor(matrix.TransY + (y * matrix.ScaleY) + 0.49f)));
         }
         else
         {
-            Canvas.Translate(x, y);
-            Canvas.Scale(1 / Scale);
+            canvas.Translate(x, y);
+            canvas.Scale(1 / Scale);
         }
 
         return restore;
@@ -269,13 +324,13 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         var center = new SKRectI(slices.Left, slices.Top, picture.Width - slices.Right, picture.Height - slices.Bottom);
         if (!style.IsGrey)
         {
-            Canvas.DrawImageNinePatch(picture, center, place, SKFilterMode.Linear, _picture);
+            canvas.DrawImageNinePatch(picture, center, place, SKFilterMode.Linear, _picture);
             return;
         }
 
         var grey = cache.Get(new PictureKey(picture.UniqueId, picture.Width, picture.Height, true), picture.Width, picture.Height,
             target => Shrink(target, picture, picture.Width, picture.Height, true));
-        Canvas.DrawImageNinePatch(grey, center, place, SKFilterMode.Linear, _picture);
+        canvas.DrawImageNinePatch(grey, center, place, SKFilterMode.Linear, _picture);
     }
 
     /// <summary>Halves a picture until it is less than twice too large, then fits it: smooth, but not soft.</summary>

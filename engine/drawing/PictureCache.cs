@@ -58,6 +58,13 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 96 *
 
     public void Dispose() => Clear();
 
+    /// <summary>A surface to draw on, where the final picture is made.</summary>
+    internal SKSurface NewSurface(int width, int height)
+    {
+        var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        return (context == null ? null : SKSurface.Create(context, true, info)) ?? SKSurface.Create(info);
+    }
+
     private SKImage Make(int width, int height, Action<SKCanvas> draw)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

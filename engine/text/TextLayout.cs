@@ -148,6 +148,23 @@ public sealed class TextLayout
         return places;
     }
 
+    /// <summary>All that drawing the text at a point can touch.</summary>
+    internal SKRect Reach(float x, float y)
+    {
+        var left = float.MaxValue;
+        var right = float.MinValue;
+        foreach (var run in _runs)
+        {
+            left = Math.Min(left, run.Bounds.Left);
+            right = Math.Max(right, run.Bounds.Right);
+        }
+
+        if (left > right)
+            return SKRect.Empty;
+        var rim = _style.Outline + (_style.Shadow * 2) + (_style.Size * 0.2f);
+        return new SKRect(x + left - rim, y - rim, x + right + rim, y + Height + rim);
+    }
+
     internal static void ForgetAll() => Cache.Clear();
 
     internal void Draw(Painter painter, float x, float y, SKColor? color, int characters)
@@ -164,8 +181,7 @@ public sealed class TextLayout
         {
             // Faded as one piece, so that the dark rim does not shine through the letters.
             paint.Color = SKColors.White.WithAlpha((byte)Math.Round(255 * painter.Opacity));
-            var reach = _style.Outline + _style.Shadow + (_style.Size * 0.3f);
-            restore = canvas.SaveLayer(SKRect.Inflate(SKRect.Create(x, y, Math.Max(_frame, Width), Height), reach, reach), paint);
+            restore = canvas.SaveLayer(Reach(x, y), paint);
         }
 
         var opacity = painter.Opacity;

@@ -14,6 +14,9 @@ public abstract class Graphic : Component, IHitTarget
         set => Set(ref _color, value);
     }
 
+    /// <summary>Grows with every change of what it draws, so that the renderer finds the changed places.</summary>
+    internal int Version { get; private set; }
+
     /// <summary>Off: the pointer passes through to what lies beneath.</summary>
     public bool CatchesPointer { get; set; } = true;
 
@@ -28,6 +31,7 @@ public abstract class Graphic : Component, IHitTarget
 
     protected internal void MarkDirty()
     {
+        Version++;
         if (IsRunning)
             Screen.MarkDirty();
     }

@@ -1,0 +1,94 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Draws the running tree: canvases by their order, groups' opacities multiplied, masks, layers and off-screen views. The
+/// target keeps its picture from frame to frame, and only the places where something changed are drawn again.
+/// </summary>
+public sealed class SceneRenderer(GRContext? context = null) : IDisposable
+{
+    private readonly PictureCache _cache = new(context);
+    private DisplayList? _list;
+    private Painter? _painter;
+    private SKCanvas? _canvas;
+
+    /// <summary>Behind everything.</summary>
+    public static SKColor Background { get; set; } = new(0x12, 0x0B, 0x2B);
+
+    /// <summary>How many graphics the last picture held.</summary>
+    public int ItemCount => _list?.Count ?? 0;
+
+    public PictureCache Cache => _cache;
+
+    /// <summary>Brings a canvas of the screen's pixel size up to date and returns the rectangles that were drawn, in pixels.</summary>
+    public IReadOnlyList<SKRectI> Render(SKCanvas canvas, bool everything = false)
+    {
+        if (_canvas != canvas)
+        {
+            _painter?.Dispose();
+            _painter = new Painter(canvas, _cache);
+            _canvas = canvas;
+            everything = true;
+        }
+
+        _list ??= new DisplayList(_cache);
+        Screen.MarkDrawn();
+        _list.UpdateScreen(new SKRectI(0, 0, Screen.PixelWidth, Screen.PixelHeight), Screen.PixelScale, PictureEpoch());
+        if (everything)
+            _list.DamageAll();
+        foreach (var place in _list.Damage.Places)
+        {
+            var restore = canvas.Save();
+            canvas.ResetMatrix();
+            canvas.ClipRect(place);
+            canvas.Clear(Background);
+            canvas.RestoreToCount(restore);
+            _list.Paint(_painter!, place, SKPoint.Empty);
+        }
+
+        _cache.Trim();
+        return _list.Damage.Places;
+    }
+
+    /// <summary>A picture of the whole screen as it stands, without any window.</summary>
+    public static SKImage Shot()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Screen.PixelWidth, Screen.PixelHeight, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var renderer = new SceneRenderer();
+        var wasDirty = Screen.IsDirty;
+        renderer.Render(surface.Canvas);
+        if (wasDirty)
+            Screen.MarkDirty();
+        return surface.Snapshot();
+    }
+
+    /// <summary>Saves the whole screen as a PNG file.</summary>
+    public static void SaveShot(string path)
+    {
+        using var shot = Shot();
+        shot.SavePng(path);
+    }
+
+    public void Dispose()
+    {
+        _list?.Dispose();
+        _painter?.Dispose();
+        _cache.Dispose();
+    }
+
+    /// <summary>A picture that arrives from the disk changes what is on the screen without any graphic having changed.</summary>
+    private static int PictureEpoch() => 0;
+}
+
+internal static class PictureFiles
+{
+    public static void SavePng(this SKImage picture, string path)
+    {
+        if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder)
+            Directory.CreateDirectory(folder);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+}
