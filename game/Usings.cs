@@ -1,0 +1,13 @@
+global using Engine;
+global using OrrisKit;
+global using OrrisKit.Networking;
+global using Tarvello;
+global using TarvelLogic;
+global using TarvelloLogic;
+
+// Where the game and what lies below it use the same name, the game means its own.
+global using CurrencyNotation = TarvelLogic.CurrencyNotation;
+global using EventManager = TarvelLogic.EventManager;
+global using GameMaster = Tarvello.GameMaster;
+global using InventoryModel = Tarvello.InventoryModel;
+global using Timer = TarvelLogic.Timer;

@@ -1,0 +1,8 @@
+namespace TarvelLogic;
+
+public sealed class AchievementsManager(List<AchievementModel>? models, bool dontWarnAboutMissingData)
+    : DataObject<List<AchievementModel>>(models, dontWarnAboutMissingData)
+{
+    /// <summary>Unlocks what the player has reached.</summary>
+    public void Update() { }
+}

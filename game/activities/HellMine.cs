@@ -1,0 +1,11 @@
+namespace TarvelLogic;
+
+/// <summary>The mine below the world, which the server keeps.</summary>
+public sealed class HellMine : DataContainer<HellMineModel>
+{
+    public void Update() { }
+
+    protected override void OnDataRefreshed() => EventManager.OnHellMineRefreshed?.Invoke();
+}
+
+public sealed class HellMineConfigModel;

@@ -1,0 +1,2 @@
+/// <summary>How one kind of mine looks.</summary>
+public sealed class MineConfig;

@@ -1,0 +1,3 @@
+namespace TarvelloLogic;
+
+public sealed class SoulOfTheGodEnhanceResultModel;

@@ -1,0 +1,5 @@
+namespace Tarvello;
+
+public sealed class SpecialOfferTemplateBehaviour : Component;
+
+public sealed class SpecialOfferBadgeTemplateBehaviour : Component;

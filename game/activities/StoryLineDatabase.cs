@@ -1,0 +1,4 @@
+namespace Tarvello.Scriptables;
+
+/// <summary>The story as authors wrote it.</summary>
+public sealed class StoryLineDatabase;

@@ -1,0 +1,74 @@
+namespace TarvelLogic;
+
+/// <summary>
+/// The documents that the server keeps by name. A copy on the device answers at once while a fresh one is fetched, and
+/// stands in when there is no connection.
+/// </summary>
+public sealed partial class Backend
+{
+    private const double MIN_SECONDS_BETWEEN_CONFIGS_REFRESH = 300;
+
+    private static readonly Dictionary<ConfigType, string> DocumentNames = new()
+    {
+        [ConfigType.Config] = "Config",
+        [ConfigType.RemoteShop] = "RemoteShop",
+        [ConfigType.NetworkConfig] = "NetworkConfig",
+        [ConfigType.VipConfig] = "VipConfig",
+        [ConfigType.SoulOfTheGod] = "SoulOfTheGodConfig",
+        [ConfigType.HellMine] = "HellMineConfig",
+    };
+
+    private readonly Dictionary<ConfigType, (object Document, double FetchedAt)> _configs = [];
+
+    public enum ConfigType
+    {
+        Config = 0,
+        RemoteShop = 1,
+        NetworkConfig = 3,
+        VipConfig = 5,
+        HellMine = 6,
+        SoulOfTheGod = 7,
+    }
+
+    /// <param name="onFinish">Called once, within this call or later; with none when the document can't be had.</param>
+    public void GetConfiguration<T>(ConfigType type, Action<T?>? onFinish) where T : class
+    {
+        if (_configs.TryGetValue(type, out var held) && Timer.ServerTimestamp() <= held.FetchedAt + MIN_SECONDS_BETWEEN_CONFIGS_REFRESH)
+        {
+            onFinish?.Invoke((T)held.Document);
+            return;
+        }
+
+        var key = type.ToString();
+        var isAnswered = false;
+        if (Load<T?>(key, null) is { } stored)
+            Answer(stored);
+        InputBlocker.Block();
+        new GetConfigRequest(DocumentNames[type], reply =>
+        {
+            InputBlocker.Unblock();
+            if (reply is not { Status: ResponseStatus.Ok })
+            {
+                if (!isAnswered)
+                    Answer(Load<T?>(key, null));
+                return;
+            }
+
+            var fetched = reply.GetData<T>();
+            if (fetched != null)
+            {
+                _configs[type] = (fetched, Timer.ServerTimestamp());
+                Save(fetched, key);
+            }
+
+            if (!isAnswered)
+                Answer(fetched);
+        }).Send();
+
+        void Answer(T? document)
+        {
+            isAnswered = true;
+            onFinish?.Invoke(document);
+        }
+    }
+}

@@ -1,0 +1,176 @@
+namespace TarvelLogic;
+
+/// <summary>
+/// All that lives on the server: the logged-in user, the services of the features, and the configuration documents. The
+/// device is connected when it first logs in.
+/// </summary>
+public sealed partial class Backend
+{
+    private const string SoulConfigKey = "SoulConfig";
+
+    private User? _loggedUser;
+    private NetworkConfig? _networkConfig;
+    private SoulOfTheGodConfigModel? _soulOftheGodConfig;
+    private HellMineConfigModel? _hellMineConfig;
+    private GuildSkillsConfig? _guildSkillsConfig;
+
+    public Leaderboards Leaderboards { get; } = new();
+
+    public GuildLeaderboards GuildLeaderboards { get; } = new();
+
+    public Users Users { get; } = new();
+
+    public Guilds Guilds { get; } = new();
+
+    public GuildAutoInvite GuildAutoInvite { get; } = new();
+
+    public Mailbox Mailbox { get; } = new();
+
+    public Friends Friends { get; } = new();
+
+    public GuildParty GuildParty { get; } = new();
+
+    public HellMine HellMine { get; } = new();
+
+    public SoulOfTheGod SoulOfTheGod { get; } = new();
+
+    public BackendInventoryManager BackendInventoryManager { get; } = new();
+
+    public Lootboxes Lootboxes { get; } = new();
+
+    public Support Support { get; } = new();
+
+    public NewEvents NewEvents { get; } = new();
+
+    public UserSaveAsyncSender UserSaveAsyncSender { get; } = new();
+
+    public GuildShop GuildShop { get; } = new(null, true);
+
+    public GuildEmblems GuildEmblems { get; } = new();
+
+    public Gluttony Gluttony { get; } = new(null, true);
+
+    /// <summary>Made anew whenever the network configuration changes.</summary>
+    public GuildSkillsConfig GuildSkillsConfig
+    {
+        get => _guildSkillsConfig ??= new GuildSkillsConfig();
+        set => _guildSkillsConfig = value;
+    }
+
+    public bool IsLoggedIn => _loggedUser != null;
+
+    public bool IsDeviceConnected => !string.IsNullOrEmpty(GameManager.Settings.UserId);
+
+    public User? LoggedInUser
+    {
+        get => _loggedUser;
+        set
+        {
+            _loggedUser = value;
+            EventManager.OnUserRefreshed?.Invoke();
+            if (value == null)
+                return;
+            GameMaster.Analytics?.SetUserProperty("IsInGuild", string.IsNullOrEmpty(value.GuildId) ? "False" : "True");
+            GameManager.Settings.ExtendVipValidity(false);
+            GameManager.Player?.UpdatePlayerSave(value.Save);
+        }
+    }
+
+    public NetworkConfig NetworkConfiguration
+    {
+        get => _networkConfig ??= Load(ConfigType.NetworkConfig.ToString(), new NetworkConfig());
+        set
+        {
+            _networkConfig = value;
+            Save(value, ConfigType.NetworkConfig.ToString());
+            _guildSkillsConfig = null;
+        }
+    }
+
+    public SoulOfTheGodConfigModel SoulOfTheGodConfig
+    {
+        get => _soulOftheGodConfig ??= Load(SoulConfigKey, GameContent.Record<SoulOfTheGodConfigModel>("soul_config"));
+        set => Save(_soulOftheGodConfig = value, SoulConfigKey);
+    }
+
+    /// <summary>Missing until the server has sent one.</summary>
+    public HellMineConfigModel? HellMineConfig
+    {
+        get => _hellMineConfig ??= Load<HellMineConfigModel?>(DocumentNames[ConfigType.HellMine], null);
+        set => Save(_hellMineConfig = value, DocumentNames[ConfigType.HellMine]);
+    }
+
+    public void LogIn(Action<bool>? result)
+    {
+        if (IsLoggedIn)
+            result?.Invoke(true);
+        else if (!IsDeviceConnected)
+            ConnectDevice(result);
+        else
+            new LoginRequest(reply => OnLoginAnswered(reply, result)).Send();
+    }
+
+    /// <summary>Gets an id for this device and logs in with it.</summary>
+    public void ConnectDevice(Action<bool>? result) => new ConnectDeviceRequest(reply =>
+    {
+        if (reply is not { Status: ResponseStatus.Ok } || string.IsNullOrEmpty(reply.RawData))
+        {
+            result?.Invoke(false);
+            return;
+        }
+
+        GameManager.Settings.UserId = reply.RawData;
+        LogIn(result);
+    }).Send();
+
+    public Player? GetLoggedInUserSave() => _loggedUser?.GetSave();
+
+    public List<Item> GetServerItems()
+    {
+        if (_loggedUser?.Inventory?.GetItems(true) is { } items)
+            return items.ConvertAll(static item => item.Item);
+        Log.Warning("Readed inventory or user is null");
+        return [];
+    }
+
+    /// <summary>Trophies and avatars have places of their own.</summary>
+    public List<Item> GetServerItemsToDisplayInInventory() =>
+        GetServerItems().FindAll(static item => item != null && !item.IsTrophie() && !item.IsAvatar());
+
+    private void OnLoginAnswered(RequestResponse? reply, Action<bool>? result)
+    {
+        if (reply is not { Status: ResponseStatus.Ok } || _loggedUser is not { } user)
+        {
+            result?.Invoke(false);
+            return;
+        }
+
+        if (user.IsInGuild())
+        {
+            new GetGuildRequest(user.GuildId, guild => OnOwnGuildAnswered(guild, result)).Send();
+            return;
+        }
+
+        if (GameManager.Settings.IsAutoGuildInviteEnabled && !user.IsUserBanned())
+            GuildAutoInvite.GetMiniGuildsForAutoInvite();
+        result?.Invoke(IsLoggedIn);
+    }
+
+    /// <summary>A guild that is no more keeps nobody out of the game. Without a connection the log-in is tried again as a whole.</summary>
+    private void OnOwnGuildAnswered(RequestResponse? reply, Action<bool>? result)
+    {
+        if (reply == null)
+            _loggedUser = null;
+        else if (reply.Status == ResponseStatus.Ok && reply.GetData<GuildModel>() is { } guild)
+            Guilds.MyGuild = new Guild(guild);
+        result?.Invoke(IsLoggedIn);
+    }
+
+    private static T Load<T>(string key, T defaultValue) => GameManager.PlayerData.Load(key, defaultValue);
+
+    private static void Save<T>(T value, string key)
+    {
+        if (value != null)
+            GameManager.PlayerData.Save(value, key);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Tarvello;
+
+/// <summary>The current run. Its collections come into being when they are first asked for; without a run there are none.</summary>
+public sealed class Iteration(IterationData? data, bool dontWarnAboutMissingData) : DataObject<IterationData>(data, dontWarnAboutMissingData)
+{
+    public double Jules => Data?.JulesNew ?? 0;
+
+    public double Watts => Data?.WattsNew ?? 0;
+
+    public AgeType CurrentAgeType => Data?.CurrentAgeType ?? AgeType.Archean;
+
+    public HashSet<int>? CompletedResearches => Data == null ? null : Data.CompletedResearches ??= [];
+
+    public Dictionary<int, int>? BoughtIncomeObjects => Data == null ? null : Data.BoughtObjects ??= [];
+
+    public Dictionary<int, double>? CurrentIncomeModifier => Data == null ? null : Data.CurrentIncomeModifier ??= [];
+
+    public Dictionary<int, int>? EnhanceSteps => Data == null ? null : Data.EnhanceSteps ??= [];
+
+    public HashSet<int>? AutomaticalyCreated => Data == null ? null : Data.AutomaticalyCreated ??= [];
+
+    public Dictionary<int, double>? LastCreationTimestamp => Data == null ? null : Data.LastCreationTimestamp ??= [];
+}

@@ -1,0 +1,8 @@
+namespace TarvelLogic;
+
+/// <summary>All researches, of which one runs at a time.</summary>
+public sealed class Researches(List<ResearchModel>? models, bool dontWarnAboutMissingData)
+    : DataObject<List<ResearchModel>>(models, dontWarnAboutMissingData)
+{
+    public void EvaluateFinished() { }
+}

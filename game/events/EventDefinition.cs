@@ -1,0 +1,4 @@
+namespace Tarvello;
+
+/// <summary>How an event looks.</summary>
+public sealed class EventDefinition : Component;

@@ -1,0 +1,2 @@
+/// <summary>All events that authors made.</summary>
+public sealed class EventsMainConfig;

@@ -1,0 +1,2 @@
+/// <summary>The flyer's own little world.</summary>
+public sealed class FlappyManager : Component;

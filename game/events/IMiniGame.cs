@@ -1,0 +1,3 @@
+namespace Tarvello.MiniGames;
+
+public interface IMiniGame;

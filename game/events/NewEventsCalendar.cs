@@ -1,0 +1,4 @@
+namespace TarvelLogic;
+
+public sealed class NewEventsCalendar(List<CalendarEventModel>? models, bool dontWarnAboutMissingData)
+    : DataObject<List<CalendarEventModel>>(models, dontWarnAboutMissingData);

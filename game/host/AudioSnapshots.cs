@@ -1,0 +1,18 @@
+namespace Tarvello;
+
+/// <summary>The states of the mixer.</summary>
+public enum AudioSnapshots
+{
+    Loading = 0,
+    Default = 1,
+    DisabledUIAndGameplay = 3,
+    DisabledSoundtrack = 4,
+    DisabledAll = 5,
+}
+
+public enum Soundtrack
+{
+    Standard = 0,
+    Heaven = 1,
+    None = 3,
+}

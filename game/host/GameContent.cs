@@ -1,0 +1,65 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Tarvello;
+
+/// <summary>What authors wrote for the game, from the files in content/data.</summary>
+public static class GameContent
+{
+    /// <summary>Files that together make the save of a new game, by the member that holds them. Lists become maps where the save has a map.</summary>
+    private static readonly (string Member, string File)[] PartsOfNewGame =
+    [
+        (nameof(GameSave.Config), "config"),
+        (nameof(GameSave.Species), "species"),
+        (nameof(GameSave.SpecialOffers), "npc_offers"),
+        (nameof(GameSave.GiftTemplates), "gifts"),
+        (nameof(GameSave.ShopProducts), "shop_products"),
+        (nameof(GameSave.Skills), "skills"),
+        (nameof(GameSave.Modifiers), "modifiers"),
+        (nameof(GameSave.Crafts), "crafts"),
+        (nameof(GameSave.Loots), "loots"),
+        (nameof(GameSave.DailyTasks), "daily_tasks"),
+        (nameof(GameSave.DailyMilestones), "daily_milestones"),
+    ];
+
+    private static readonly SharedContent Files = new(SharedContent.FindFolder());
+
+    private static string? _defaultGameData;
+
+    /// <summary>
+    /// The save of a new game as JSON. The file default_game_data holds its version, which must rise whenever one of its
+    /// parts changes, and what the player begins with.
+    /// </summary>
+    public static string DefaultGameData => _defaultGameData ??= BuildNewGame().ToString(Formatting.None);
+
+    /// <summary>The file as it stands; none when nobody has written it.</summary>
+    public static string? Text(string name) => Files.Text(name);
+
+    public static T Record<T>(string name) where T : new() => Files.Record<T>(name);
+
+    public static List<T> List<T>(string name) => Files.List<T>(name);
+
+    private static JObject BuildNewGame()
+    {
+        var save = Parse("default_game_data") as JObject ?? [];
+        save.TryAdd(nameof(GameSave.Version), 1);
+        var player = save[nameof(GameSave.Player)] as JObject ?? [];
+        save[nameof(GameSave.Player)] = player;
+        // A new game has no older layout to convert.
+        player[nameof(Player.IterationDataWasTransfered)] = true;
+        player[nameof(Player.IncomeObjectsWereTransfered)] = true;
+        player.TryAdd(nameof(Player.IterationData), new JObject());
+        foreach (var (member, file) in PartsOfNewGame)
+        {
+            if (Parse(file) is { } part)
+                save[member] = member == nameof(GameSave.Modifiers) && part is JArray list ? ById(list) : part;
+        }
+
+        save.TryAdd(nameof(GameSave.Config), new JObject());
+        return save;
+    }
+
+    private static JObject ById(JArray list) => new(list.Select(static entry => new JProperty((string)entry["Id"]!, entry)));
+
+    private static JToken? Parse(string name) => Text(name) is { } text ? JToken.Parse(text) : null;
+}

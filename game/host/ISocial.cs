@@ -1,0 +1,9 @@
+namespace TarvelLogic;
+
+/// <summary>The games service that the player may be signed in to.</summary>
+public interface ISocial
+{
+    string? GetGameCenterId();
+
+    bool IsLoggedIn();
+}

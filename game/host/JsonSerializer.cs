@@ -1,0 +1,55 @@
+using Newtonsoft.Json;
+
+namespace Tarvello;
+
+/// <summary>
+/// The one way from records to JSON and back: public members under their own names, enumerations as numbers; on reading,
+/// letter case does not matter, unknown members are ignored and missing ones keep what the constructor gave them.
+/// </summary>
+public sealed class JsonSerializer : IJsonSerializer
+{
+    // Texts that look like dates stay texts.
+    private static readonly JsonSerializerSettings Settings = new() { DateParseHandling = DateParseHandling.None };
+
+    public T? Deserialize<T>(string? json)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<T>(json!, Settings);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"Problem with deserialization: {exception}");
+            return default;
+        }
+    }
+
+    public string Serialize(object? objectToSerialize, bool intended) =>
+        JsonConvert.SerializeObject(objectToSerialize, intended ? Formatting.Indented : Formatting.None, Settings);
+
+    public void SerializeAsync(object? objToSerialize, Action<string?>? onSerializationFinished, bool intended) => Task.Run(() =>
+    {
+        string? text = null;
+        try
+        {
+            text = Serialize(objToSerialize, intended);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"Problem with serialization: {exception}");
+        }
+
+        // Whoever waits hears of a failure too: the text is missing then.
+        MainThread.Post(() => onSerializationFinished?.Invoke(text));
+    });
+
+    public void DeserializeAsync<T>(string? objToDeserialize, Action<T?>? onDeserializationFinished) => Task.Run(() =>
+    {
+        var result = Deserialize<T>(objToDeserialize);
+        MainThread.Post(() => onDeserializationFinished?.Invoke(result));
+    });
+
+    public Task<string> SerializeAsync(object? objToSerialize, bool intended) => Task.Run(() => Serialize(objToSerialize, intended));
+
+    public Task<T?> DeserializeAsync<T>(string? objToDeserialize) => Task.Run(() => Deserialize<T>(objToDeserialize));
+}

@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+
+namespace TarvelLogic
+{
+    public interface ILogger
+    {
+        void Warning(string s);
+
+        void Error(string s);
+
+        void Info(string s);
+
+        void Initialize();
+    }
+}
+
+namespace Tarvello
+{
+    /// <summary>Passes what the engine reports on to the crash reporter, each text once in a run.</summary>
+    public sealed class Logger : ILogger
+    {
+        private static readonly ConcurrentDictionary<string, bool> _sentError = new();
+
+        public static bool IsEngineLoggingEnabled => GameMaster.Instance is not null && GameMaster.Settings.IsLoggingEnabled;
+
+        public void Warning(string s) => Write(EngineLog.Warning, s);
+
+        public void Error(string s) => Write(EngineLog.Error, s);
+
+        public void Info(string s) => Write(EngineLog.Info, s);
+
+        public void Initialize() => EngineLog.Written += Forward;
+
+        public void SetUserSpecifics() { }
+
+        private static void Write(Action<string> write, string text)
+        {
+            if (IsEngineLoggingEnabled)
+                write(text);
+        }
+
+        /// <summary>Runs on whatever thread reported.</summary>
+        private static void Forward(LogLevel level, string text)
+        {
+            if (level != LogLevel.Info && _sentError.TryAdd(text, true))
+                OrrisKit.GameMaster.Firebase.Crashlytics.LogException(new OrrisKitException(text));
+        }
+    }
+}

@@ -1,0 +1,56 @@
+namespace TarvelLogic;
+
+/// <summary>
+/// The game's clock, in seconds since 1970. Ticks, saves and local pauses go by the device's time; what the server dates goes
+/// by <see cref="ServerTimestamp"/>, which every answer of the server sets right.
+/// </summary>
+public static class Timer
+{
+    /// <summary>What the events calendar takes for the length of a day. Resets count 86400 seconds.</summary>
+    public static int DayLenghtInSeconds = 86380;
+
+    private const int SecondsInDay = 86400;
+
+    private static double _serverDifference;
+
+    public static DateTime Epoch() => DateTime.UnixEpoch;
+
+    public static double CleanTimestamp() => (Time.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds;
+
+    public static double Timestamp() => CleanTimestamp();
+
+    /// <summary>An answer without a time stamp tells nothing about the server's clock.</summary>
+    public static void UpdateServerTimestamp(double serverTimestamp)
+    {
+        if (serverTimestamp > 0)
+            _serverDifference = serverTimestamp - CleanTimestamp();
+    }
+
+    public static double ServerTimestamp() => CleanTimestamp() + _serverDifference;
+
+    /// <summary>Midnight of the device's UTC day, corrected like every moment of the server.</summary>
+    public static double DayTimestamp() => (Time.UtcNow.UtcDateTime.Date - DateTime.UnixEpoch).TotalSeconds + _serverDifference;
+
+    public static int DailyResetSecondsLeft(bool serverTs) => Math.Max(0, (int)(DayTimestamp() + SecondsInDay - Now(serverTs)));
+
+    public static int GetSecondsLeft(double timestamp, bool useServerTimestamp) =>
+        (int)Math.Min(int.MaxValue, Math.Ceiling(Math.Max(0, timestamp - Now(useServerTimestamp))));
+
+    /// <summary>In local time. A value too large for seconds is taken as milliseconds.</summary>
+    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp)
+    {
+        try
+        {
+            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp).ToLocalTime();
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp / 1000).ToLocalTime();
+        }
+    }
+
+    /// <summary>Forgets the server's clock, as a new process does.</summary>
+    internal static void Reset() => _serverDifference = 0;
+
+    private static double Now(bool isServerTime) => isServerTime ? ServerTimestamp() : Timestamp();
+}

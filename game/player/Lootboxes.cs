@@ -1,0 +1,4 @@
+namespace TarvelLogic;
+
+/// <summary>Opens the loot boxes whose content the server draws.</summary>
+public sealed class Lootboxes;

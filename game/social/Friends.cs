@@ -1,0 +1,7 @@
+namespace TarvelLogic;
+
+/// <summary>Friends and their blessings.</summary>
+public sealed class Friends
+{
+    public double GetTotalPowderModificator() => 0;
+}

@@ -1,0 +1,6 @@
+namespace TarvelLogic;
+
+public sealed class Guild(GuildModel? model) : DataObject<GuildModel>(model)
+{
+    public double GetTotalSkillValue(GuildSkillType type) => 0;
+}

@@ -1,0 +1,11 @@
+namespace TarvelLogic;
+
+/// <summary>The party that a guild cooks for together.</summary>
+public sealed class GuildParty
+{
+    public NewGuildPartyMilestones GuildMilestones { get; } = new(null, true);
+
+    public void BoostParty() { }
+}
+
+public sealed class GuildPartyLogLine;

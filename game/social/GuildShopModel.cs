@@ -1,0 +1,3 @@
+namespace Tarvello;
+
+public sealed class GuildShopModel;

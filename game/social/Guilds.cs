@@ -1,0 +1,21 @@
+namespace TarvelLogic;
+
+/// <summary>Finds guilds and holds the player's own.</summary>
+public sealed class Guilds
+{
+    private Guild? _myGuild;
+
+    public Guild? MyGuild
+    {
+        get => _myGuild;
+        set
+        {
+            _myGuild = value;
+            EventManager.OnGuildRefreshed?.Invoke();
+        }
+    }
+
+    /// <summary>Calls back with none when the guild can't be had.</summary>
+    public void GetGuild(string id, Action<Guild?> onFinish, bool forceRefresh) =>
+        new GetGuildRequest(id, reply => onFinish(reply is { Status: ResponseStatus.Ok } && reply.GetData<GuildModel>() is { } model ? new Guild(model) : null)).Send();
+}

@@ -1,0 +1,5 @@
+namespace TarvelLogic;
+
+public sealed class Leaderboards;
+
+public sealed class GuildLeaderboards;

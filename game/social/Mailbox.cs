@@ -1,0 +1,3 @@
+namespace TarvelLogic;
+
+public sealed class Mailbox;
