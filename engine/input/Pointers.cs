@@ -12,6 +12,9 @@ public static class Pointers
     private static readonly List<SceneObject> Entered = [];
     private static SceneObject? _clickTarget;
 
+    /// <summary>Raised every frame before the pointer's drag goes on; a listener may put another object in the dragged one's place.</summary>
+    public static event Action<PointerEvent>? BeforeDrag;
+
     /// <summary>What lies topmost under the pointer.</summary>
     public static SceneObject? Target => Event.Target;
 
@@ -27,6 +30,7 @@ public static class Pointers
         RefreshEntered();
         if (Input.WasPointerPressed)
             Press();
+        BeforeDrag?.Invoke(Event);
         if (Input.IsPointerDown && Event.Delta != Vector2.Zero)
             Move();
         if (Input.WasPointerReleased)

@@ -138,7 +138,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 }
 
 /// <summary>A button. Listeners are called in the order in which they were added.</summary>
-public sealed class Button : Control, IPointerClick
+public class Button : Control, IPointerClick
 {
     public Button()
     {

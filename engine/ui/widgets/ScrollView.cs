@@ -6,7 +6,7 @@ namespace Engine;
 /// Moves its content under the finger or the mouse wheel, with a run-out and a soft end. The content hangs at the upper
 /// left corner of this object, fills it across the ways that don't scroll, and becomes its child; the object should also carry a <see cref="Mask"/> and something that catches the pointer.
 /// </summary>
-public sealed class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, IScroll
+public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     private const float WheelStep = 110;
     private const float RunOut = 0.135f;
@@ -66,7 +66,7 @@ public sealed class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEn
 
     public void OnPointerDown(PointerEvent pointer) => StopMoving();
 
-    public void OnBeginDrag(PointerEvent pointer)
+    public virtual void OnBeginDrag(PointerEvent pointer)
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
         var isAcross = way.X > way.Y ? !IsHorizontal : !IsVertical;
@@ -83,7 +83,7 @@ public sealed class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEn
         _isDragged = true;
     }
 
-    public void OnDrag(PointerEvent pointer)
+    public virtual void OnDrag(PointerEvent pointer)
     {
         if (!_isDragged)
             return;
@@ -97,7 +97,7 @@ public sealed class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEn
             _velocity = Vector2.Lerp(_velocity, step / Time.UnscaledDelta, 0.5f);
     }
 
-    public void OnEndDrag(PointerEvent pointer)
+    public virtual void OnEndDrag(PointerEvent pointer)
     {
         _isDragged = false;
         if (!HasInertia)

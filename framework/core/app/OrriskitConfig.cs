@@ -10,4 +10,6 @@ public class OrriskitConfig : RemoteScriptableObject
     public bool FunctionsUseLocalHostInEditor { get; set; }
 
     public string FunctionsLocalhost { get; set; } = "";
+
+    public PoolConfigs? PoolConfigs { get; set; }
 }

@@ -72,7 +72,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             return;
         }
 
-        if (_currentPopup == null && _waitingShows.Remove(popup) && popup.IsSameParameter(parameter))
+        if (_currentPopup == null && _waitingShows.Remove(popup) && IsOf(_stackedPopups[^1], kind) && popup.IsSameParameter(parameter))
         {
             // It was fading away for another popup and is wanted again: its earlier show and this one are the same.
             CurrentDepth = OffsetOf(_stackedPopups[^1]) - depthGaps;

@@ -1,0 +1,108 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+namespace OrrisKit;
+
+/// <summary>The copies of one template: parked, switched off, until somebody wants them.</summary>
+public sealed class NewPool(Template template, PoolConfigs configs, SceneObject parking)
+{
+    private readonly Queue<PoolObject> _pooledItemsQueue = [];
+    private readonly PoolConfig? _poolConfig = configs.GetPoolConfig(template);
+
+    public int ParkedCount => _pooledItemsQueue.Count;
+
+    private int InitialSize => _poolConfig?.InitialTemplatesChunkSize ?? configs.BaseLoadingInitialTemplatesChunkSize;
+
+    private int AdditionalSize => _poolConfig?.LoadingAdditionalTemplatesChunkSize ?? configs.BaseLoadingAdditionalTemplatesChunkSize;
+
+    public void Init() => ExtendPool(InitialSize);
+
+    /// <summary>Fills the pool with one copy a frame, so that no frame is long.</summary>
+    public IEnumerator InitEnumerated()
+    {
+        for (var left = InitialSize; left > 0; left--)
+        {
+            yield return null;
+            ExtendPool(1);
+        }
+    }
+
+    public void ExtendPool(int chunkSize)
+    {
+        for (; chunkSize > 0; chunkSize--)
+        {
+            var copy = template();
+            copy.SetActive(false);
+            var marker = new PoolObject(this, copy.Box.Scale);
+            copy.Add(marker);
+            parking.Add(copy);
+            _pooledItemsQueue.Enqueue(marker);
+        }
+    }
+
+    /// <summary>The copy that has been parked longest, at the template's size.</summary>
+    public SceneObject Spawn()
+    {
+        PoolObject? marker;
+        while (!_pooledItemsQueue.TryDequeue(out marker) || marker.IsDestroyed)
+        {
+            if (_pooledItemsQueue.Count == 0)
+                ExtendPool(Math.Max(1, AdditionalSize));
+        }
+
+        marker.IsParked = false;
+        marker.Box.Scale = marker.TemplateScale;
+        return marker.SceneObject;
+    }
+
+    /// <summary>A copy can come back twice, by hand and with its parent; the second time changes nothing.</summary>
+    public void ReturnToPool(PoolObject marker)
+    {
+        if (marker.IsParked || marker.IsDestroyed)
+            return;
+        marker.IsParked = true;
+        marker.SceneObject.Deactivate();
+        marker.SceneObject.SetParent(parking);
+        _pooledItemsQueue.Enqueue(marker);
+    }
+}
+
+/// <summary>Marks a pooled copy and knows its way home.</summary>
+public sealed class PoolObject(NewPool pool, Vector2 templateScale) : Component
+{
+    public bool IsParked { get; internal set; } = true;
+
+    /// <summary>The parent with which the copy returns, if it was registered under one.</summary>
+    public SceneObject? MyParent { get; internal set; }
+
+    internal Vector2 TemplateScale { get; } = templateScale;
+
+    public void ReturnToPool() => pool.ReturnToPool(this);
+}
+
+/// <summary>Sends the copies that were registered under its object back to their pools when that object is switched off or destroyed.</summary>
+public sealed class PoolObjectsParent : Component
+{
+    private readonly List<PoolObject> _objects = [];
+
+    public void Register(PoolObject copy)
+    {
+        copy.MyParent = SceneObject;
+        _objects.Add(copy);
+    }
+
+    public void Remove(PoolObject copy) => _objects.Remove(copy);
+
+    protected override void OnDisable() => ReturnAll();
+
+    protected override void OnDestroy() => ReturnAll();
+
+    private void ReturnAll()
+    {
+        var copies = _objects.ToArray();
+        _objects.Clear();
+        foreach (var copy in copies)
+            copy.ReturnToPool();
+    }
+}
