@@ -185,6 +185,10 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             popup.AnimateHide(onFinish);
     }
 
+    /// <summary>A popup over one that was lifted out of the common order is lifted with it, or it would lie beneath.</summary>
+    private int AboveTheVisible(int forcedDepth) =>
+        _stackedPopups.Where(static entry => entry.Popup.IsVisible).Select(static entry => entry.ForcedDepth).Append(forcedDepth).Max();
+
     private int OffsetOf(PopupData<T> entry) => entry.Depth - entry.ForcedDepth - InitialDepth;
 
     private void Present(IPopup popup, T kind, object? parameter, int forcedDepth, Action? onHidden)
@@ -192,6 +196,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         if (_currentPopup != null)
             _stackedPopups.Add(_currentPopup);
         CurrentDepth += depthGaps;
+        forcedDepth = AboveTheVisible(forcedDepth);
         var depth = TargetDepth + forcedDepth;
         _currentPopup = new PopupData<T>(popup, depth, forcedDepth, parameter, kind, onHidden);
         _hiddenWithAll.Remove(popup);
@@ -225,6 +230,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         }
 
         _stackedPopups.Add(front);
+        forcedDepth = AboveTheVisible(forcedDepth);
         _currentPopup = new PopupData<T>(popup, TargetDepth + forcedDepth, forcedDepth, parameter, front.PopupType, onHidden);
         Refill(_currentPopup);
         EventManager.OnPopupsStateChanged?.Invoke();

@@ -5,34 +5,27 @@ namespace OrrisKit.Tweens;
 /// <summary>Moves all running tweens on, once a frame.</summary>
 public static class TweensManager
 {
-    private static readonly Dictionary<Tween, SceneObject> _dictionaryOfTweens = [];
-    private static readonly List<Tween> _tweens = [];
-    private static readonly List<Tween> _tweensToRemove = [];
+    private static readonly List<(Tween? Tween, SceneObject Owner)> Running = [];
 
     public static void RegisterTween(Tween tween)
     {
         if (!tween.Creator.IsDestroyed())
-            _dictionaryOfTweens[tween] = tween.Creator!.SceneObject;
+            Running.Add((tween, tween.Creator!.SceneObject));
     }
 
     /// <summary>A tween that starts while this runs first moves in the next frame.</summary>
     public static void Update()
     {
-        if (_dictionaryOfTweens.Count == 0)
-            return;
         var (scaled, unscaled) = (Time.Delta, Time.UnscaledDelta);
-        _tweens.Clear();
-        _tweens.AddRange(_dictionaryOfTweens.Keys);
-        foreach (var tween in _tweens)
+        var count = Running.Count;
+        for (var i = 0; i < count; i++)
         {
-            var owner = _dictionaryOfTweens[tween];
-            if (owner.IsDestroyed || !owner.IsActiveSelf || tween.IsWaitingToBeDestroyed() || HasEnded(tween, scaled, unscaled))
-                _tweensToRemove.Add(tween);
+            if (Running[i] is ({ } tween, var owner) && (owner.IsDestroyed || !owner.IsActiveSelf || tween.IsWaitingToBeDestroyed() || HasEnded(tween, scaled, unscaled)))
+                Running[i] = (null, owner);
         }
 
-        foreach (var tween in _tweensToRemove)
-            _dictionaryOfTweens.Remove(tween);
-        _tweensToRemove.Clear();
+        if (count > 0)
+            Running.RemoveAll(static running => running.Tween == null);
     }
 
     /// <summary>Moves the tween and answers whether it has ended. One whose target fails ends alone; the others must not stand still with it.</summary>

@@ -23,6 +23,7 @@ public class UIProgressBar : Component
     internal bool _vertical;
 
     private float _value;
+    private Bar? _bar;
     private Tween? _tween;
 
     /// <summary>Setting it ends an animation without its completion action.</summary>
@@ -65,6 +66,8 @@ public class UIProgressBar : Component
             Value = _animatedVal;
     }
 
+    protected override void OnCreate() => _bar = Get<Bar>();
+
     protected override void OnEnable() => Show(_value);
 
     protected override void OnUpdate() => UpdateAnimation();
@@ -74,8 +77,8 @@ public class UIProgressBar : Component
     private void Show(float value)
     {
         _value = value;
-        if (Get<Bar>() is { } bar)
-            bar.Fraction = value;
+        if (_bar != null)
+            _bar.Fraction = value;
         if (_image is not { IsDestroyed: false })
             return;
         // Hung on the anchors, the fill keeps its part when the bar is resized.

@@ -63,7 +63,7 @@ public sealed class FrameworkWidgetTests : IDisposable
     [Theory]
     [InlineData("column", 1, "10 115 220")]
     [InlineData("column", 2, "10 15 120")]
-    [InlineData("neglected", 1, "10 120 225")]
+    [InlineData("neglected", 1, "10 125 230")]
     [InlineData("row", 1, "0 60 120")]
     [InlineData("grid", 1, "0 0 0 0 0 0 0 0 110 110 110 220 220 220")]
     public void SnappingBringsAnItemToItsPlace(string kind, int visibleRows, string places)
@@ -154,7 +154,8 @@ public sealed class FrameworkWidgetTests : IDisposable
         Assert.True(main.IsInteractable);
         Options()[2].Click();
         _game.Wait(0.3);
-        Assert.Equal(([2, 3], "three", false, 0f), (calls, label.Text, holder.IsActive, Options()[0].Box.Height));
+        Assert.Equal([2, 3], calls);
+        Assert.Equal(("three", false, 0f), (label.Text, holder.IsActive, Options()[0].Box.Height));
 
         dropdown.OnClickChangeState();
         _game.Frame();

@@ -67,7 +67,10 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("+A@500", "A:620")]
     [InlineData("+A +B@500", "B:640")]
     [InlineData("+A +B@500 +C -C", "B:640")]
-    [InlineData("+A +B@500 +D", "D:160 B:640")]
+    [InlineData("+A +B@500 +D", "D:660 B:640")]
+    [InlineData("+A@500 +D +B", "B:660 A:620")]
+    [InlineData("+A@500 +D -A", "D:640")]
+    [InlineData("+A@500 +D -A -D +B", "B:120")]
     [InlineData("+A1 +A2@500", "A2:620")]
     [InlineData("+A1 +A2@500 -A", "A1:120")]
     [InlineData("+D +X@500", "X:620")]
@@ -277,7 +280,7 @@ public sealed class PopupManagerTests : IDisposable
         private void Fade(float alpha, Action onFinish)
         {
             _fade?.StopAndDestroy();
-            _fade = CanvasGroup!.TweenAlpha(this, CanvasGroup.Alpha, alpha, 0.2f, onFinish);
+            _fade = CanvasGroup!.TweenAlpha(this, CanvasGroup!.Alpha, alpha, 0.2f, onFinish);
         }
     }
 }
