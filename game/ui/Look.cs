@@ -1,0 +1,121 @@
+using Engine;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The game's one look: its colours, type, surfaces, and the pieces that every screen is made of.</summary>
+internal static class Look
+{
+    public static readonly SKColor Night = SKColor.Parse("#170C42");
+    public static readonly SKColor Ink = SKColor.Parse("#1E123C");
+    public static readonly SKColor Gold = SKColor.Parse("#FFD46B");
+    public static readonly SKColor Lilac = SKColor.Parse("#B4A3F2");
+    public static readonly SKColor Good = SKColor.Parse("#6FE79B");
+    public static readonly SKColor Bad = SKColor.Parse("#FF8095");
+
+    /// <summary>Type in five sizes. Headlines and numbers are the heaviest weight.</summary>
+    public static readonly TextStyle Title = new() { Size = 34, Weight = 900, Align = TextAlign.Center, Outline = 2, Shadow = 2, SmallestSize = 20, MaxLines = 1 };
+    public static readonly TextStyle Heading = new() { Size = 25, Weight = 900, SmallestSize = 16, MaxLines = 1 };
+    public static readonly TextStyle Body = new() { Size = 20, Weight = 800, Color = SKColor.Parse("#E9E2FF"), SmallestSize = 14 };
+    public static readonly TextStyle Small = new() { Size = 17, Weight = 800, Color = Lilac, SmallestSize = 12, MaxLines = 1 };
+    public static readonly TextStyle Tiny = new() { Size = 14, Weight = 900, Align = TextAlign.Center, SmallestSize = 10, MaxLines = 1 };
+    public static readonly TextStyle Amount = new() { Size = 24, Weight = 900, SmallestSize = 14, MaxLines = 1 };
+    public static readonly TextStyle ButtonText = new() { Size = 21, Weight = 900, Align = TextAlign.Center, Shadow = 1.5f, ShadowColor = new SKColor(0, 0, 0, 0x50), SmallestSize = 12, MaxLines = 1 };
+    public static readonly TextStyle Floating = new() { Size = 42, Weight = 900, Color = SKColor.Parse("#FFF3B8"), Outline = 5, Shadow = 3, Align = TextAlign.Center, Wraps = false };
+
+    public static readonly PanelStyle TopBar = new()
+    {
+        Fill = SKColor.Parse("#2E1D6D").WithAlpha(0xF0), FillBottom = SKColor.Parse("#170C42").WithAlpha(0xF0), Corners = 22,
+        Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 10, ShadowDrop = 4,
+    };
+
+    /// <summary>Dark hollow for amounts and icons.</summary>
+    public static readonly PanelStyle Hollow = new() { Fill = SKColor.Parse("#170C42"), Corners = 20 };
+
+    public static readonly PanelStyle IconHollow = new() { Fill = SKColor.Parse("#2A1C63"), Corners = 18 };
+
+    public static readonly PanelStyle Plaque = new() { Fill = SKColor.Parse("#301D6C").WithAlpha(0xE8), Corners = 18 };
+
+    public static readonly PanelStyle Sheet = new()
+    {
+        Fill = SKColor.Parse("#35246F"), FillBottom = SKColor.Parse("#1E144B"), Corners = Corners.Top(30),
+        Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 14, ShadowDrop = -4,
+    };
+
+    /// <summary>A whole screen's or dialog's ground.</summary>
+    public static readonly PanelStyle Window = new()
+    {
+        Fill = SKColor.Parse("#3A2878"), FillBottom = SKColor.Parse("#20164F"), Corners = 30, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2,
+        Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 22, ShadowDrop = 8,
+    };
+
+    public static readonly PanelStyle Card = new() { Fill = SKColor.Parse("#4D3896"), FillBottom = SKColor.Parse("#3E2B81"), Corners = 20 };
+
+    public static readonly PanelStyle CardChosen = Card with { Border = Gold, BorderWidth = 3 };
+
+    public static readonly PanelStyle Menu = new() { Fill = SKColor.Parse("#2A1A65"), FillBottom = SKColor.Parse("#180E41") };
+
+    public static readonly PanelStyle MenuChosen = new() { Fill = new SKColor(255, 255, 255, 0x26), Corners = 18 };
+
+    public static readonly PanelStyle GreenBadge = new() { Fill = SKColor.Parse("#2FBF71"), Corners = 12 };
+
+    public static readonly PanelStyle RedBadge = new() { Fill = SKColor.Parse("#FF4D62"), Corners = 13 };
+
+    public static readonly BarStyle GreenBar = BarOf("#70E7A5", "#37C478");
+    public static readonly BarStyle GoldBar = BarOf("#FDD577", "#F7A929");
+    public static readonly BarStyle BlueBar = BarOf("#7FDDF7", "#2FA9E0");
+    public static readonly BarStyle VioletBar = BarOf("#B69BFF", "#7B5AE6");
+
+    public static readonly ControlLook Green = Pill("#5FDE8A", "#34C26B", "#1C8A4C");
+    public static readonly ControlLook Blue = Pill("#3DCCEE", "#1F92D2", "#14659A");
+    public static readonly ControlLook Orange = Pill("#FFB53D", "#F2861A", "#B35C0B");
+    public static readonly ControlLook Purple = Pill("#896AEE", "#6D4CDA", "#45309A");
+    public static readonly ControlLook Red = Pill("#FF8494", "#E6455C", "#A3253B");
+
+    /// <summary>Says that an object carries a text. The text lies in a child, so that the object's other components keep their own places.</summary>
+    public static SceneObject Text(string text, TextStyle style, string name = "Text") => new(name, new Label(text, style));
+
+    public static SceneObject Icon(string picture, float size, string name = "Icon") =>
+        new SceneObject(name, new Picture(picture) { CatchesPointer = false }).Size(size, size);
+
+    /// <summary>A pill button with a text that may hold inline icons.</summary>
+    public static SceneObject PillButton(string name, string text, ControlLook look, Action onClick, TextStyle? style = null)
+    {
+        var button = new Button(onClick) { Look = look };
+        return new SceneObject(name, new Panel(look.Normal), button)
+        {
+            Text(text, style ?? ButtonText).Fill(10, 2, 10, 6),
+        };
+    }
+
+    /// <summary>A number on a small coloured plaque; it grows with its text and is hidden when there is nothing to say.</summary>
+    public static SceneObject Badge(string text, PanelStyle style, string name = "Badge")
+    {
+        var label = new Label(text, Tiny with { Size = 16 }) { FitsWidth = true };
+        return new SceneObject(name, new Panel(style) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Text", label),
+        }.Size(0, 24);
+    }
+
+    private static ControlLook Pill(string top, string bottom, string edge)
+    {
+        var normal = new PanelStyle
+        {
+            Fill = SKColor.Parse(top), FillBottom = SKColor.Parse(bottom), Corners = 20,
+            Highlight = new SKColor(255, 255, 255, 0x2E), HighlightInset = 5, LowerEdge = SKColor.Parse(edge), LowerEdgeHeight = 5,
+        };
+        return new ControlLook(normal)
+        {
+            Hovered = normal with { Highlight = new SKColor(255, 255, 255, 0x48) },
+            Pressed = normal with { Fill = SKColor.Parse(bottom), LowerEdgeHeight = 2 },
+            Disabled = normal with { Fill = SKColor.Parse("#8985A6"), FillBottom = SKColor.Parse("#6F6B8E"), LowerEdge = SKColor.Parse("#4F4B6B") },
+        };
+    }
+
+    private static BarStyle BarOf(string light, string dark) => new()
+    {
+        Track = new PanelStyle { Fill = SKColor.Parse("#22164F"), Corners = 7 },
+        Fill = new PanelStyle { Fill = SKColor.Parse(light), FillBottom = SKColor.Parse(dark), Corners = 7 },
+    };
+}
