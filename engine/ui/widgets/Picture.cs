@@ -9,8 +9,6 @@ public sealed class Picture : Graphic
     private SKImage? _image;
     private PictureStyle _style = PictureStyle.Default;
 
-    internal static Func<string, float, SKImage?> Source { get; set; } = static (_, _) => null;
-
     public Picture()
     {
     }
@@ -53,7 +51,7 @@ public sealed class Picture : Graphic
     {
         if (_style.Tint != Color)
             _style = _style with { Tint = Color };
-        var image = _image ?? (_id.Length == 0 ? null : Source(_id, Math.Max(bounds.Width, bounds.Height) * painter.Scale));
+        var image = _image ?? (_id.Length == 0 ? null : PictureStore.Current.Get(_id, Math.Max(bounds.Width, bounds.Height) * painter.Scale));
         painter.Picture(image, bounds, _style);
     }
 }

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Tarvello;
+
+/// <summary>The small pictures that stand inside texts: the sheet "text_icons" in the order of its indices, and the chat's emojis.</summary>
+internal static class TextIcons
+{
+    public const string Sheet = "text_icons";
+
+    private static readonly string[] Pictures =
+    [
+        "jules", "watts", "gems", "video", "experience", "clock", "check empty", "check checked", "guild coin", "speed ticket", "bless", "experience potion", "video ticket",
+        "token red", "flower", "token violet", "essence", "token red", "rock", "essence", "ore", "token green", "essence", "feather", "token blue", "root", "herb", "flower",
+        "event easter", "egg", "event pirates", "token red", "event cards", "token violet", "event runner", "token blue", "prestige coin", "mushroom", "grapes", "feather",
+        "gem bag", "powder", "apple green", "token green", "event solstice", "apple", "wood", "rock", "gold", "gold bar", "silver bar", "hat", "guild coin", "event halloween", "cookie", "clay",
+    ];
+
+    /// <summary>Emojis that players may put into a chat message, by their index.</summary>
+    public static readonly string[] Emojis =
+    [
+        "smile", "grin", "laugh", "wink", "love", "cool", "thinking", "star-struck", "exploding head", "surprised", "crying", "angry", "sleeping", "party face",
+        "saluting", "melting", "clapping", "waving", "strong", "hundred", "fireworks", "thumb up", "heart", "handshake",
+    ];
+
+    /// <summary>Lets every text of the game find these pictures.</summary>
+    public static void Install() => TextResources.Picture = static wanted => PictureOf(wanted) is { } id ? PictureStore.Current.Get(id, 64) : null;
+
+    private static string? PictureOf(InlinePicture wanted)
+    {
+        if (!int.TryParse(wanted.Name, out var index))
+            return wanted.Name;
+        var sheet = wanted.Sheet == Sheet ? Pictures : Emojis;
+        return index >= 0 && index < sheet.Length ? sheet[index] : null;
+    }
+}
