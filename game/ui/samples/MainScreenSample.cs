@@ -18,6 +18,7 @@ internal static class MainScreenSample
         ("Protists", "protists", "x12", "+702 Ta", "01:05", 0.4f, 0.1f, "21 Qa", false),
     ];
 
+    [Sample("main screen")]
     public static SceneObject Create()
     {
         var sample = new SampleBehaviour();

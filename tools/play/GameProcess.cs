@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Tarvello.Play;
+
+/// <summary>What the game's process answers to a command.</summary>
+internal sealed record Answer(bool IsDone, string Text, double Clock);
+
+/// <summary>
+/// A game in a process of its own, which it needs since its classes keep their state in statics. It can be closed or
+/// killed and started again on the same data, at a later time of its own clock.
+/// </summary>
+internal sealed class GameProcess(Arguments arguments) : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+
+    private readonly StringBuilder _errors = new();
+    private Process? _process;
+    private double _clock = new DateTimeOffset(2027, 3, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
+    /// <summary>The game's own time, in seconds since 1970.</summary>
+    public double Clock => _clock;
+
+    public string Do(string line) => Do(Command.Parse(line) ?? throw new CommandFailed("an empty command"));
+
+    public string Do(Command command)
+    {
+        switch (command.Name)
+        {
+            case "restart":
+                Close();
+                _clock += command.Number(0, 0);
+                return Ask("wait 0");
+            case "kill":
+                Kill();
+                _clock += command.Number(0, 0);
+                return Ask("wait 0");
+            default:
+                return Ask(command.Line);
+        }
+    }
+
+    /// <summary>Ends the game as a player does, by closing its window.</summary>
+    public void Close()
+    {
+        if (_process == null)
+            return;
+        Ask("quit");
+        if (!_process.WaitForExit(Patience))
+            throw new CommandFailed("The game does not end.");
+        Forget();
+    }
+
+    public void Kill()
+    {
+        _process?.Kill(entireProcessTree: true);
+        _process?.WaitForExit();
+        Forget();
+    }
+
+    public void Dispose() => Kill();
+
+    private string Ask(string line)
+    {
+        _process ??= Start();
+        _process.StandardInput.WriteLine(line);
+        _process.StandardInput.Flush();
+        var reading = Task.Run(_process.StandardOutput.ReadLine);
+        if (!reading.Wait(Patience))
+            throw new CommandFailed($"The game gives no answer.\n{_errors}");
+        if (reading.Result is not { } text)
+            throw new CommandFailed($"The game has ended.\n{_errors}");
+        var answer = JsonConvert.DeserializeObject<Answer>(text)!;
+        _clock = answer.Clock;
+        return answer.IsDone ? answer.Text : throw new CommandFailed(answer.Text);
+    }
+
+    private Process Start()
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+            StandardInputEncoding = new UTF8Encoding(false), StandardOutputEncoding = Encoding.UTF8,
+        };
+        // Started by "dotnet FILE" (as tests are), the file has to be named again.
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Add(typeof(GameProcess).Assembly.Location);
+        foreach (var argument in new[]
+        {
+            "--game", "--data", arguments.Data!, "--seed", $"{arguments.Seed}", "--size", $"{arguments.Width}x{arguments.Height}",
+            "--clock", _clock.ToString("R", CultureInfo.InvariantCulture),
+        })
+            start.ArgumentList.Add(argument);
+        if (arguments.Sample != null)
+        {
+            start.ArgumentList.Add("--sample");
+            start.ArgumentList.Add(arguments.Sample);
+        }
+
+        var process = Process.Start(start)!;
+        process.ErrorDataReceived += (_, line) =>
+        {
+            lock (_errors)
+            {
+                if (line.Data != null && _errors.Length < 20_000)
+                    _errors.AppendLine(line.Data);
+            }
+        };
+        process.BeginErrorReadLine();
+        return process;
+    }
+
+    private void Forget()
+    {
+        _process?.Dispose();
+        _process = null;
+    }
+}

@@ -1,0 +1,82 @@
+using Engine;
+using Newtonsoft.Json;
+
+namespace Tarvello.Play;
+
+/// <summary>The process that holds the game: it does one command after another and answers each with one line.</summary>
+internal static class GameSide
+{
+    public static int Run(Arguments arguments)
+    {
+        // Only answers may reach the other side; whatever else is printed goes to the error output.
+        var answers = Console.Out;
+        Console.SetOut(Console.Error);
+        var game = new Game(arguments);
+        var player = new Player(game);
+        while (Console.In.ReadLine() is { } line)
+        {
+            var command = Command.Parse(line)!;
+            Answer answer;
+            try
+            {
+                answer = new Answer(true, player.Do(command), game.Seconds);
+            }
+            catch (CommandFailed failure)
+            {
+                answer = new Answer(false, failure.Message, game.Seconds);
+            }
+            catch (Exception exception) when (command.Name != "quit")
+            {
+                answer = new Answer(false, $"'{command.Line}' failed: {exception}", game.Seconds);
+            }
+
+            answers.WriteLine(JsonConvert.SerializeObject(answer));
+            answers.Flush();
+            if (command.Name == "quit")
+                return 0;
+        }
+
+        return 0;
+    }
+}
+
+/// <summary>The running game on a clock that moves only with its frames.</summary>
+internal sealed class Game
+{
+    public const double FrameSeconds = 1 / 60.0;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly ManualClock _clock;
+
+    public Game(Arguments arguments)
+    {
+        _clock = new ManualClock(DateTimeOffset.UnixEpoch.AddSeconds(arguments.Clock));
+        Time.Clock = _clock;
+        PictureStore.Current.IsImmediate = true;
+        Runtime.Start();
+        Screen.SetPixels(arguments.Width, arguments.Height);
+        FontStore.Current.ServeTexts();
+        TextIcons.Install();
+        if (arguments.Sample is { } sample)
+            Scenes.Keep(Samples.Get(sample).Create());
+    }
+
+    public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
+
+    public void Frame()
+    {
+        Begin();
+        Runtime.EndFrame();
+    }
+
+    /// <summary>All of a frame but its picture and its end.</summary>
+    public void Begin()
+    {
+        OutsideWork.Settle(Patience);
+        _clock.Advance(FrameSeconds);
+        Runtime.BeginFrame(FrameSeconds);
+    }
+
+    public void Quit() => Runtime.Shutdown();
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using System.Text;
+using Engine;
+
+namespace Tarvello.Play;
+
+/// <summary>Does what a player could do: looks, points, presses, types and waits.</summary>
+internal sealed class Player(Game game)
+{
+    private const int FramesOfAPress = 3;
+
+    public string Do(Command command)
+    {
+        switch (command.Name)
+        {
+            case "wait":
+                Wait(command.Number(0));
+                return "";
+            case "until":
+                Until(command.Text(0), command.Number(1, 60));
+                return "";
+            case "tap":
+                Tap(command.Text(0), (int)command.Number(1, 1));
+                return "";
+            case "hold":
+                Press(PlaceOf(command.Text(0)), command.Number(1));
+                return "";
+            case "drag":
+                Drag(PlaceOf(command.Text(0)), new Vector2((float)command.Number(1), (float)command.Number(2)));
+                return "";
+            case "drop":
+                var from = PlaceOf(command.Text(0));
+                Drag(from, PlaceOf(command.Text(1)) - from);
+                return "";
+            case "scroll":
+                Input.ReportPointer(PlaceOf(command.Text(0)));
+                Input.ReportWheel(new Vector2(0, (float)command.Number(1)));
+                Wait(0.5);
+                return "";
+            case "type":
+                Tap(command.Text(0), 1);
+                Input.ReportText(command.Rest(1));
+                Wait(0.05);
+                return "";
+            case "key":
+                Key(command.Text(0));
+                return "";
+            case "see":
+                return See(command.Arguments.Count > 0 ? command.Rest(0) : null);
+            case "text":
+                return TextOf(Visible(command.Rest(0)));
+            case "expect":
+                Expect(command.Text(0), command.Rest(1));
+                return "";
+            case "shot":
+                Shots.Save(command.Text(0));
+                return "";
+            case "shots":
+                return Shots.SaveAll(command.Text(0), game);
+            case "stats":
+                return Stats.Measure(game, command.Number(0));
+            case "quit":
+                game.Quit();
+                return "";
+            default:
+                throw new CommandFailed($"'{command.Name}' is no command");
+        }
+    }
+
+    private void Wait(double seconds)
+    {
+        for (var frames = (int)Math.Ceiling((seconds / Game.FrameSeconds) - 0.001); frames > 0; frames--)
+            game.Frame();
+    }
+
+    private void Until(string name, double seconds)
+    {
+        for (var passed = 0.0; passed <= seconds; passed += Game.FrameSeconds)
+        {
+            if (Sight.Find(name) is { } found && Sight.Reaches(found))
+                return;
+            game.Frame();
+        }
+
+        throw new CommandFailed($"'{name}' did not come within {seconds} s.\n{See(null)}");
+    }
+
+    private void Tap(string name, int times)
+    {
+        for (var i = 0; i < times; i++)
+            Press(PlaceOf(name), FramesOfAPress * Game.FrameSeconds);
+    }
+
+    private void Press(Vector2 place, double seconds)
+    {
+        Input.ReportPointer(place);
+        Input.ReportButton(true);
+        Wait(seconds);
+        Input.ReportButton(false);
+        Wait(2 * Game.FrameSeconds);
+    }
+
+    private void Drag(Vector2 from, Vector2 way)
+    {
+        const int Steps = 12;
+        Input.ReportPointer(from);
+        Input.ReportButton(true);
+        game.Frame();
+        for (var i = 1; i <= Steps; i++)
+        {
+            Input.ReportPointer(from + (way * i / Steps));
+            game.Frame();
+        }
+
+        // Rests before it lifts, so that nothing is thrown.
+        Wait(0.1);
+        Input.ReportButton(false);
+        Wait(2 * Game.FrameSeconds);
+    }
+
+    private void Key(string name)
+    {
+        if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key))
+            throw new CommandFailed($"'{name}' is no key. There are: {string.Join(", ", Enum.GetNames<Key>())}.");
+        Input.ReportKey(key, true);
+        game.Frame();
+        Input.ReportKey(key, false);
+        Wait(2 * Game.FrameSeconds);
+    }
+
+    private void Expect(string name, string text)
+    {
+        var shown = TextOf(Visible(name));
+        if (shown != text)
+            throw new CommandFailed($"'{name}' shows '{shown}'.\n{See(null)}");
+    }
+
+    private static Vector2 PlaceOf(string name) => Sight.PlaceOf(Visible(name)) ?? throw new CommandFailed($"'{name}' has no visible part.");
+
+    private static SceneObject Visible(string name) => Sight.Find(name) ?? throw new CommandFailed($"'{name}' is not on the screen.\n{See(null)}");
+
+    private static string TextOf(SceneObject sceneObject) =>
+        string.Join(' ', Sight.VisibleIn(sceneObject).Select(Sight.OwnText).Where(static text => text.Length > 0));
+
+    private static string See(string? name)
+    {
+        var lines = new StringBuilder();
+        foreach (var seen in name == null ? Sight.VisibleIn(Scenes.Root) : Sight.VisibleIn(Visible(name)))
+        {
+            var text = Sight.OwnText(seen);
+            var control = seen.Get<Control>();
+            if (text.Length == 0 && control == null && seen.Get<TextField>() == null)
+                continue;
+            var (left, top, width, height) = Sight.Rectangle(seen);
+            lines.Append($"{seen.Path}  [{left:0},{top:0} {width:0}x{height:0}]");
+            if (control != null)
+                lines.Append(control.CanInteract ? " enabled" : " disabled");
+            if (text.Length > 0)
+                lines.Append($"  \"{text}\"");
+            lines.AppendLine();
+        }
+
+        return lines.Length == 0 ? "Nothing is visible." : lines.ToString().TrimEnd();
+    }
+}

@@ -1,0 +1,25 @@
+using System.Reflection;
+using Engine;
+
+namespace Tarvello.Play;
+
+/// <summary>A registered screen with sample data.</summary>
+internal sealed record Sample(string Name, double After, Template Create);
+
+/// <summary>All methods that are marked as samples, in the game and in its framework.</summary>
+internal static class Samples
+{
+    public static IReadOnlyList<Sample> All { get; } =
+    [
+        .. new[] { typeof(Look).Assembly, typeof(OrrisKit.GameMaster).Assembly, typeof(SceneObject).Assembly }
+            .SelectMany(static assembly => assembly.GetTypes())
+            .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Select(static method => (Method: method, Mark: method.GetCustomAttribute<SampleAttribute>()))
+            .Where(static found => found.Mark != null)
+            .Select(static found => new Sample(found.Mark!.Name, found.Mark.After, found.Method.CreateDelegate<Template>()))
+            .OrderBy(static sample => sample.Name, StringComparer.Ordinal),
+    ];
+
+    public static Sample Get(string name) => All.FirstOrDefault(sample => sample.Name == name)
+        ?? throw new CommandFailed($"No screen is registered as '{name}'. There are: {string.Join(", ", All.Select(static sample => sample.Name))}.");
+}
