@@ -55,7 +55,7 @@ public sealed class FontStore
     /// <summary>Lets every laid-out text take its typefaces from here.</summary>
     public void ServeTexts()
     {
-        FontMapper.Default = new Mapper(this);
+        TextResources.Typeface = (family, weight, _) => family.Length == 0 ? Get(weight) : null;
         FontFallback.CharacterMatcher = new Matcher(this);
     }
 
@@ -85,11 +85,6 @@ public sealed class FontStore
         >= 0x1F000 and <= 0x1FAFF => "emoji",
         _ => null,
     };
-
-    private sealed class Mapper(FontStore fonts) : FontMapper
-    {
-        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => fonts.Get(style.FontWeight);
-    }
 
     private sealed class Matcher(FontStore fonts) : ICharacterMatcher
     {

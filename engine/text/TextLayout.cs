@@ -13,6 +13,9 @@ public sealed class TextLayout
     private const float PictureSize = 1.25f;
     private const float PictureDepth = 0.27f;
 
+    // Letters fill only part of their line, so one line may be a little higher than its rectangle.
+    private const float OneLineOverhang = 1.35f;
+
     private static readonly TextCache Cache = new();
     private static readonly Mapper Typefaces = new();
 
@@ -70,7 +73,7 @@ public sealed class TextLayout
     public float FontScale { get; }
 
     /// <summary>The text ends in an ellipsis, because there was no room for the rest.</summary>
-    public bool IsCut => _block.Truncated;
+    public bool IsCut => EndsInEllipsis(_block);
 
     /// <summary>The layout of a text in a space; without a space it is as wide as its longest line.</summary>
     public static TextLayout Get(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
@@ -263,8 +266,11 @@ public sealed class TextLayout
     }
 
     private static bool Fits(TextBlock block, TextStyle style, float width, float height) =>
-        !block.Truncated && block.MeasuredWidth <= width + 0.5f && block.MeasuredHeight <= height + 0.5f
+        !EndsInEllipsis(block) && block.MeasuredWidth <= width + 0.5f && block.MeasuredHeight <= (block.LineCount == 1 ? height * OneLineOverhang : height + 0.5f)
         && (!style.Wraps || !BreaksWords(block));
+
+    /// <summary>The block's own mark is also set when its last line is merely the last one allowed.</summary>
+    private static bool EndsInEllipsis(TextBlock block) => block.LineCount > 0 && block.Lines[^1].Runs.Any(static run => run.RunKind == FontRunKind.Ellipsis);
 
     /// <summary>A line that ends inside a word means that the word is wider than the space.</summary>
     private static bool BreaksWords(TextBlock block)

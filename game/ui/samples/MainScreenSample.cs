@@ -71,7 +71,7 @@ internal static class MainScreenSample
     private static SceneObject Bonuses()
     {
         var column = new SceneObject("Bonuses", new Column { Spacing = 8, FitsContent = true }).Size(66, 0).At(Anchor.TopLeft, 16, -124);
-        foreach (var (picture, left) in new[] { ("fire", "04:12"), ("rocket", "28:40"), ("potion", "1:59:03") })
+        foreach (var (picture, left) in new[] { ("fire", "04:12"), ("rocket", "28:40"), ("potion red", "1:59:03") })
         {
             column.Add(new SceneObject(picture, new Panel(Look.Plaque))
             {
@@ -110,8 +110,8 @@ internal static class MainScreenSample
                 Look.Icon(family.Picture, 60, "Picture").At(Anchor.Center),
                 Look.Badge(family.Amount, Look.GreenBadge, "Amount").At(Anchor.BottomRight, 10, -4),
             }.Size(78, 78).At(Anchor.Left, 10),
-            Look.Text(family.Name, Look.Heading, "Name").Size(240, 32).At(Anchor.TopLeft, 104, -7),
-            Look.Text(family.Time, Look.Small with { Align = TextAlign.Right }, "Time Left").Size(100, 28).At(Anchor.TopLeft, 274, -11),
+            Look.Text(family.Name, Look.Heading, "Name").Size(270, 32).At(Anchor.TopLeft, 104, -7),
+            Look.Text(family.Time, Look.Small with { Align = TextAlign.Right }, "Time Left").Size(100, 28).At(Anchor.TopLeft, 374, -11),
             Look.Text(family.Gain, Look.Body with { Color = Look.Gold }, "Gain").Size(240, 26).At(Anchor.TopLeft, 104, -38),
             new SceneObject("Cycle", new Bar(Look.GreenBar) { Fraction = family.Cycle }).Size(250, 14).At(Anchor.BottomLeft, 104, 14),
             new SceneObject("To Enhance", new Bar(Look.GoldBar) { Fraction = family.Enhance }).Size(110, 14).At(Anchor.BottomLeft, 364, 14),

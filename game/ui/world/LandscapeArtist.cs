@@ -22,7 +22,7 @@ internal static class LandscapeArtist
         var colors = landscape.Sky.Select(Landscape.Color).ToArray();
         using (var shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, landscape.Far.Crest + 40), colors, SKShaderTileMode.Clamp))
         {
-            paint.Shader = shader;
+            Use(paint, shader);
             canvas.DrawRect(0, 0, size.Width, SeaLine, paint);
             paint.Shader = null;
         }
@@ -50,7 +50,7 @@ internal static class LandscapeArtist
         var top = land.Crest - land.Wave;
         using var shader = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, SeaLine),
             [Landscape.Color(land.Top), Landscape.Color(land.Bottom)], SKShaderTileMode.Clamp);
-        paint.Shader = shader;
+        Use(paint, shader);
         canvas.DrawPath(path, paint);
         paint.Shader = null;
         // A thin light on the crest lifts the land off the sky.
@@ -83,7 +83,7 @@ internal static class LandscapeArtist
         var (surface, deep) = (Landscape.Color(landscape.Sea[0]), Landscape.Color(landscape.Sea[1]));
         using (var shader = SKShader.CreateLinearGradient(new SKPoint(0, SeaLine), new SKPoint(0, size.Height), [surface, deep], [0, 0.75f], SKShaderTileMode.Clamp))
         {
-            paint.Shader = shader;
+            Use(paint, shader);
             canvas.DrawRect(0, SeaLine, size.Width, size.Height - SeaLine, paint);
             paint.Shader = null;
         }
@@ -112,7 +112,7 @@ internal static class LandscapeArtist
             using var path = beam.Detach();
             using var shader = SKShader.CreateLinearGradient(new SKPoint(0, SeaLine), new SKPoint(0, SeaLine + 420),
                 [SKColors.White.WithAlpha(0x1C), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
-            paint.Shader = shader;
+            Use(paint, shader);
             canvas.DrawPath(path, paint);
             paint.Shader = null;
         }
@@ -128,9 +128,16 @@ internal static class LandscapeArtist
         var color = Landscape.Color(landscape.Bed);
         using var fade = SKShader.CreateLinearGradient(new SKPoint(0, bed.Crest - 20), new SKPoint(0, size.Height),
             [Blend(color, deep, 0.35f), Blend(color, deep, 0.75f)], SKShaderTileMode.Clamp);
-        paint.Shader = fade;
+        Use(paint, fade);
         canvas.DrawPath(floor, paint);
         paint.Shader = null;
+    }
+
+    private static void Use(SKPaint paint, SKShader shader)
+    {
+        paint.Shader = shader;
+        // A shader is seen through the paint's own opacity.
+        paint.Color = SKColors.White;
     }
 
     private static SKColor Blend(SKColor a, SKColor b, float share) => new(
