@@ -22,7 +22,7 @@ public sealed record CloudApplication
 
     public IRemoteConfigService? RemoteConfig { get; init; }
 
-    public IRealtimeDatabase? Database { get; init; }
+    public ILiveDatabase? Database { get; init; }
 
     public IDocumentDatabase? Documents { get; init; }
 

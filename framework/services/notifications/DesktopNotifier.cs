@@ -25,8 +25,8 @@ internal sealed class DesktopNotifier : IDesktopNotifier
         $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
         $toast = [Windows.UI.Notifications.ToastNotificationManager]::GetTemplateContent([Windows.UI.Notifications.ToastTemplateType]::ToastText02)
         $texts = $toast.GetElementsByTagName('text')
-        $null = $texts.Item(0).AppendChild($toast.CreateTextNode($env:NOTE_TITLE))
-        $null = $texts.Item(1).AppendChild($toast.CreateTextNode($env:NOTE_TEXT))
+        $null = $texts.Item(0).AppendChild($toast.CreateTextNode($env:NoteTitle))
+        $null = $texts.Item(1).AppendChild($toast.CreateTextNode($env:NoteText))
         $sender = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
         [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender).Show([Windows.UI.Notifications.ToastNotification]::new($toast))
         """;
@@ -49,7 +49,7 @@ internal sealed class DesktopNotifier : IDesktopNotifier
         }
         else if (OperatingSystem.IsWindows())
         {
-            await Run("powershell", ["-NoProfile", "-NonInteractive", "-Command", WindowsScript], ("NOTE_TITLE", title), ("NOTE_TEXT", text));
+            await Run("powershell", ["-NoProfile", "-NonInteractive", "-Command", WindowsScript], ("NoteTitle", title), ("NoteText", text));
         }
     }
 

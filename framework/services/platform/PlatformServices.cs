@@ -1,3 +1,5 @@
+using Engine;
+
 namespace OrrisKit;
 
 /// <summary>
@@ -15,15 +17,15 @@ public sealed class PlatformServices
         set => _current = value;
     }
 
-    /// <summary>Where the parts that write files put them.</summary>
-    public string DataFolder { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tarvello");
-
     /// <summary>Filled by the game, which knows where its server listens.</summary>
     public ICloudServer Server { get; init; } = new NoServer();
 
-    public ICloudLibrary Cloud { get => field ??= new LocalCloud(Server); init; }
+    /// <summary>Makes the line to the realtime database of the server at an address; filled by the game too.</summary>
+    public Func<Uri, ILiveDatabase>? Connect { get; init; }
 
-    public ICrashReporter CrashReporter { get => field ??= new LocalCrashLog(Path.Combine(DataFolder, "crashes.log")); init; }
+    public ICloudLibrary Cloud { get => field ??= new LocalCloud(Server, Connect); init; }
+
+    public ICrashReporter CrashReporter { get => field ??= new LocalCrashLog(Path.Combine(DataFolder.Path, "crashes.log")); init; }
 
     /// <summary>One list for everything that the game would tell outsiders about its player; it stays in memory.</summary>
     public DataSink Sink { get; } = new();

@@ -2,6 +2,7 @@ using System.Threading.Channels;
 using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
+using OrrisKit;
 using Tarvello.Contract;
 
 namespace Tarvello.Live;
@@ -25,7 +26,7 @@ public sealed record LiveClientOptions
 /// The game's line to the realtime database. It connects by itself, again and again, until it is stopped; what is
 /// followed stays followed all the while.
 /// </summary>
-public sealed class LiveClient : IAsyncDisposable
+public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 {
     private static readonly TimeSpan ShortestPause = TimeSpan.FromMilliseconds(200);
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(30);
@@ -57,8 +58,7 @@ public sealed class LiveClient : IAsyncDisposable
 
     public async ValueTask DisposeAsync() => await StopAsync();
 
-    /// <summary>For example "Guilds/g1/GuildEmblem".</summary>
-    public LiveReference GetReference(string path) => new(this, path, LiveQuery.All);
+    public ILiveReference GetReference(string path) => new LiveReference(this, path, LiveQuery.All);
 
     internal void Post(Action action) =>
         _options.Post(() =>

@@ -1,3 +1,4 @@
+using OrrisKit;
 using Tarvello.Contract;
 using Tarvello.Live;
 

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Tarvello.Live;
+namespace OrrisKit;
 
 /// <summary>What a node held at one moment.</summary>
 /// <param name="Key">The node's name, the last part of its path.</param>
