@@ -1,0 +1,39 @@
+namespace Engine;
+
+/// <summary>The sounds of content/sounds.json by name, made on a worker: the short ones at the start, a soundtrack when it is first heard.</summary>
+internal sealed class SoundLibrary
+{
+    private readonly Lock _gate = new();
+    private readonly string _file;
+    private readonly Dictionary<string, SoundRecipe[]> _recipes;
+    private readonly Dictionary<string, Task<SoundClip>> _clips = [];
+
+    public SoundLibrary(string file)
+    {
+        _file = file;
+        _recipes = SoundRecipes.ReadAll(file);
+    }
+
+    public IReadOnlyCollection<string> Names => _recipes.Keys;
+
+    public Task PrepareShortSounds() => Task.Factory.StartNew(() =>
+    {
+        foreach (var (name, recipe) in _recipes)
+            if (recipe.All(r => r.Loop == 0))
+                Get(name).Wait();
+    }, TaskCreationOptions.LongRunning);
+
+    /// <summary>A sound that is missing is silent; its name is logged once.</summary>
+    public Task<SoundClip> Get(string name)
+    {
+        lock (_gate)
+        {
+            if (_clips.TryGetValue(name, out var clip))
+                return clip;
+            if (_recipes.TryGetValue(name, out var recipe))
+                return _clips[name] = Task.Factory.StartNew(() => Synthesizer.Render(recipe), TaskCreationOptions.LongRunning);
+            EngineLog.Error($"{_file} has no sound \"{name}\": add it there, or correct the name");
+            return _clips[name] = Task.FromResult(new SoundClip([new SoundTrack([0, 0], SoundTrack.FullRate)]));
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using NAudio.Wave;
+using NAudio.Wave.SampleProviders;
+using SDL;
+
+namespace Engine;
+
+/// <summary>
+/// Everything that sounds, mixed into one stream. Until <see cref="Open"/> has found a device the game plays in silence:
+/// sources can be played all the same, and a short sound is over at once.
+/// </summary>
+public sealed unsafe class SoundSystem : IDisposable
+{
+    internal const int Rate = SoundTrack.FullRate;
+    internal static readonly WaveFormat Format = WaveFormat.CreateIeeeFloatWaveFormat(Rate, 2);
+
+    private static SoundSystem? _current;
+
+    private readonly GroupMixer _effects = new();
+    private readonly GroupMixer _music = new();
+    private readonly ISampleProvider _output;
+    private readonly float[] _buffer = new float[4096];
+    private SDL_AudioStream* _stream;
+    private GCHandle _self;
+
+    public SoundSystem(string? file = null)
+    {
+        Library = new SoundLibrary(file ?? ContentFolder.File("sounds.json"));
+        _output = new SoftLimiter(new MixingSampleProvider([_effects, _music]));
+    }
+
+    public static SoundSystem Current
+    {
+        get => _current ??= new SoundSystem();
+        set => _current = value;
+    }
+
+    /// <summary>Raised for each sound that the game asks for, heard or not.</summary>
+    public event Action<SoundSource>? Played;
+
+    public bool IsAudible => _stream is not null;
+
+    /// <summary>Set by who reads the mix without a device.</summary>
+    internal bool IsRead { get; init; }
+
+    internal SoundLibrary Library { get; }
+
+    private bool IsHeard => IsAudible || IsRead;
+
+    /// <summary>Finds the machine's loudspeakers. False when there are none.</summary>
+    public bool Open()
+    {
+        if (IsAudible)
+            return true;
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return StaySilent();
+        _self = GCHandle.Alloc(this);
+        var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Rate };
+        _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(_self));
+        if (_stream is null)
+        {
+            _self.Free();
+            var isSilent = StaySilent();
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return isSilent;
+        }
+        Library.PrepareShortSounds();
+        SDL3.SDL_ResumeAudioStreamDevice(_stream);
+        return true;
+    }
+
+    public void TransitionTo(SoundSnapshot snapshot, float seconds)
+    {
+        _music.Fade(snapshot.Music, seconds);
+        _effects.Fade(snapshot.Effects, seconds);
+        if (IsHeard)
+            return;
+        _music.Settle();
+        _effects.Settle();
+    }
+
+    public float VolumeOf(SoundGroup group) => MixerOf(group).Volume;
+
+    public void Dispose()
+    {
+        if (!IsAudible)
+            return;
+        SDL3.SDL_DestroyAudioStream(_stream);
+        _stream = null;
+        _self.Free();
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    internal void Play(SoundSource source)
+    {
+        Played?.Invoke(source);
+        if (IsHeard && source.Start(Library))
+            MixerOf(source.Group).Add(source);
+    }
+
+    internal void Read(float[] buffer) => _output.Read(buffer, 0, buffer.Length);
+
+    private static bool StaySilent()
+    {
+        EngineLog.Info($"No sound device ({SDL3.SDL_GetError()}): the game plays on in silence");
+        return false;
+    }
+
+    private GroupMixer MixerOf(SoundGroup group) => group == SoundGroup.Music ? _music : _effects;
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint self, SDL_AudioStream* stream, int bytes, int total)
+    {
+        try
+        {
+            var sound = (SoundSystem)GCHandle.FromIntPtr(self).Target!;
+            for (var samples = bytes / sizeof(float); samples > 0; samples -= sound._buffer.Length)
+            {
+                var part = Math.Min(samples, sound._buffer.Length) & ~1;
+                sound._output.Read(sound._buffer, 0, part);
+                fixed (float* data = sound._buffer)
+                    SDL3.SDL_PutAudioStreamData(stream, (nint)data, part * sizeof(float));
+            }
+        }
+        catch (Exception e)
+        {
+            // Nothing may leave a call that the sound device made.
+            EngineLog.Error($"The sound stopped for a moment: {e}");
+        }
+    }
+}
