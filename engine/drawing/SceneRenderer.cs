@@ -12,9 +12,13 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
     private DisplayList? _list;
     private Painter? _painter;
     private SKCanvas? _canvas;
+    private int _pictures;
 
     /// <summary>Behind everything.</summary>
     public static SKColor Background { get; set; } = new(0x12, 0x0B, 0x2B);
+
+    /// <summary>Something changed since the last picture. A picture that arrives from the disk changes the screen without any graphic having changed.</summary>
+    public bool HasWork => Screen.IsDirty || _pictures != PictureStore.Current.Version;
 
     /// <summary>How many graphics the last picture held.</summary>
     public int ItemCount => _list?.Count ?? 0;
@@ -34,7 +38,8 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
 
         _list ??= new DisplayList(_cache);
         Screen.MarkDrawn();
-        _list.UpdateScreen(new SKRectI(0, 0, Screen.PixelWidth, Screen.PixelHeight), Screen.PixelScale, PictureEpoch());
+        _pictures = PictureStore.Current.Version;
+        _list.UpdateScreen(new SKRectI(0, 0, Screen.PixelWidth, Screen.PixelHeight), Screen.PixelScale, _pictures);
         if (everything)
             _list.DamageAll();
         foreach (var place in _list.Damage.Places)
@@ -76,9 +81,6 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
         _painter?.Dispose();
         _cache.Dispose();
     }
-
-    /// <summary>A picture that arrives from the disk changes what is on the screen without any graphic having changed.</summary>
-    private static int PictureEpoch() => 0;
 }
 
 internal static class PictureFiles

@@ -241,10 +241,8 @@ public sealed class TextLayout
         var size = run.FontSize * PictureSize;
         var bottom = y + run.Baseline + (run.FontSize * PictureDepth);
         var place = new SKRect(x + run.Bounds.Left, bottom - size, x + run.Bounds.Right, bottom);
-        if (TextResources.Picture(run.Picture!) is { } picture)
-            painter.Picture(picture, place, own.Alpha == 255 ? null : new PictureStyle { Tint = SKColors.White.WithAlpha(own.Alpha) });
-        else
-            painter.Fill(SKRect.Inflate(place, -3, -3), new SKColor(0xFF, 0x00, 0xFF, own.Alpha), 4);
+        var picture = TextResources.Picture(run.Picture!, size * painter.Scale);
+        painter.Picture(picture, place, own.Alpha == 255 ? null : new PictureStyle { Tint = SKColors.White.WithAlpha(own.Alpha) });
     }
 
     private static TextBlock Lay(IReadOnlyList<MarkupPiece> pieces, TextStyle style, float factor, float width, float height)

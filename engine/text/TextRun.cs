@@ -12,6 +12,7 @@ internal sealed class TextRun
     private readonly int[] _clusters;
     private readonly SKTypeface _typeface;
     private readonly bool _isWhole;
+    private readonly bool _isSlanted;
     private SKTextBlob? _letters;
 
     public TextRun(FontRun run, TextLine line, float shift)
@@ -22,6 +23,7 @@ internal sealed class TextRun
         FontSize = style.FontSize;
         Start = run.Start;
         _typeface = run.Typeface;
+        _isSlanted = style.FontItalic && !run.Typeface.IsItalic;
         _isWhole = run.RunKind == FontRunKind.Ellipsis;
         Baseline = line.YCoord + line.BaseLine - style.Rise;
         Bounds = new SKRect(run.XCoord + shift, line.YCoord, run.XCoord + shift + run.Width, line.YCoord + line.Height);
@@ -76,7 +78,7 @@ internal sealed class TextRun
     {
         if (glyphs.Length == 0)
             return null;
-        using var font = new SKFont(_typeface, FontSize) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+        using var font = new SKFont(_typeface, FontSize, 1, _isSlanted ? -0.2f : 0) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
         return SKTextBlob.CreatePositioned(MemoryMarshal.AsBytes<ushort>(glyphs), SKTextEncoding.GlyphId, font, places);
     }
 }
