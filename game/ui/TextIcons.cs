@@ -23,7 +23,7 @@ internal static class TextIcons
     ];
 
     /// <summary>Lets every text of the game find these pictures.</summary>
-    public static void Install() => TextResources.Picture = static wanted => PictureOf(wanted) is { } id ? PictureStore.Current.Get(id, 64) : null;
+    public static void Install() => TextResources.Picture = static (wanted, size) => PictureOf(wanted) is { } id ? PictureStore.Current.Get(id, size) : null;
 
     private static string? PictureOf(InlinePicture wanted)
     {
