@@ -111,7 +111,11 @@ public abstract class GameMaster : Component
 
     protected abstract PrivacyConfig GetPrivacyConfig();
 
-    protected override void OnUpdate() => TweensManager.Update();
+    protected override void OnUpdate()
+    {
+        TweensManager.Update();
+        _scheduledEvents?.Update();
+    }
 
     protected virtual OrriskitConfig? GetOrriskitConfig()
     {

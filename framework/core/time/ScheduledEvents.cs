@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 namespace OrrisKit;
@@ -12,9 +11,7 @@ public sealed class ScheduledEvents : IDisposable
     private const double Period = 0.5;
 
     private readonly List<ScheduledEvent> _scheduledEvents = [];
-    private bool _isStopped;
-
-    public ScheduledEvents() => Routine.Start(Run());
+    private double _nextLook = Period;
 
     /// <summary>The next number to hand out.</summary>
     public int Id { get; private set; } = 1;
@@ -26,26 +23,26 @@ public sealed class ScheduledEvents : IDisposable
     public void Deregister(int id) => _scheduledEvents.RemoveAll(scheduled => scheduled.Id == id);
 
     /// <summary>What still waits is dropped.</summary>
-    public void Dispose() => _isStopped = true;
-
-    private IEnumerator Run()
+    public void Dispose()
     {
-        while (true)
-        {
-            yield return Wait.RealSeconds(Period);
-            if (_isStopped)
-                break;
-            var now = Timer.ServerTimestamp();
-            for (var i = _scheduledEvents.Count - 1; i >= 0; i--)
-            {
-                if (_scheduledEvents[i].Ts > now)
-                    continue;
-                MainThread.Post(_scheduledEvents[i].Action);
-                _scheduledEvents.RemoveAt(i);
-            }
-        }
-
         _scheduledEvents.Clear();
         Log.Debug("ScheduledEvents: Thread stopped");
+    }
+
+    /// <summary>Every frame, by the application object.</summary>
+    internal void Update()
+    {
+        _nextLook -= Time.UnscaledDelta;
+        if (_nextLook > 0)
+            return;
+        _nextLook = Period;
+        var now = Timer.ServerTimestamp();
+        for (var i = _scheduledEvents.Count - 1; i >= 0; i--)
+        {
+            if (_scheduledEvents[i].Ts > now)
+                continue;
+            MainThread.Post(_scheduledEvents[i].Action);
+            _scheduledEvents.RemoveAt(i);
+        }
     }
 }

@@ -9,7 +9,7 @@ namespace OrrisKit.Tests;
 public partial class TextsTests
 {
     /// <summary>Upper-case words in the code that name something else than a text. A star at the end stands for anything.</summary>
-    private static readonly string[] NotTexts = ["POST", "TAG_*"];
+    private static readonly string[] NotTexts = ["POST", "NOTE_*", "TAG_*"];
 
     private static readonly string Content = ContentFolder.Path;
     private static readonly string Project = Path.GetDirectoryName(Content)!;
