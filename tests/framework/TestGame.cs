@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using Newtonsoft.Json;
 
@@ -53,6 +54,10 @@ internal sealed class TestGame : IDisposable
         Clock.Advance(1 / 60.0);
         Runtime.Step(1 / 60.0);
     }
+
+    /// <summary>All tests share one store, which each begins by clearing; it must never be the player's own.</summary>
+    [ModuleInitializer]
+    public static void UseOwnFolder() => DataFolder.Path = Directory.CreateTempSubdirectory("OrrisKit").FullName;
 
     public void Dispose()
     {
