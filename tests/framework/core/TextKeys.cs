@@ -10,6 +10,9 @@ internal static partial class TextKeys
     /// <summary>Upper-case words in the code that name something else than a text. A star at the end stands for anything.</summary>
     private static readonly string[] NotTexts = ["POST", "NOTE_*", "TAG_*"];
 
+    /// <summary>Folders of built files, and of screens filled with sample data.</summary>
+    private static readonly string[] Skipped = ["obj", "samples"];
+
     private static readonly string Project = Path.GetDirectoryName(ContentFolder.Path)!;
 
     public static Dictionary<string, string> English() =>
@@ -29,7 +32,7 @@ internal static partial class TextKeys
         var texts = English();
         var missing =
             from file in Directory.EnumerateFiles(path, files, SearchOption.AllDirectories)
-            where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
+            where !file.Split(Path.DirectorySeparatorChar).Intersect(Skipped).Any()
             from Match match in key.Matches(File.ReadAllText(file))
             let name = match.Groups[1].Value
             where !texts.ContainsKey(name) && !NotTexts.Any(other => other.EndsWith('*') ? name.StartsWith(other[..^1]) : name == other)
