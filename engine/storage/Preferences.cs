@@ -15,6 +15,7 @@ public sealed class Preferences : IDisposable
     private static Preferences? _current;
 
     private readonly Lock _gate = new();
+    private readonly string _folder;
     private readonly string _file;
     private readonly string _copy;
     private SqliteConnection _database;
@@ -23,18 +24,23 @@ public sealed class Preferences : IDisposable
 
     public Preferences(string? folder = null)
     {
-        folder = Directory.CreateDirectory(folder ?? DataFolder.Path).FullName;
-        _file = Path.Combine(folder, "preferences.db");
-        _copy = Path.Combine(folder, "preferences.copy.db");
+        _folder = Directory.CreateDirectory(folder ?? DataFolder.Path).FullName;
+        _file = Path.Combine(_folder, "preferences.db");
+        _copy = Path.Combine(_folder, "preferences.copy.db");
         _database = OpenGood();
         CopyAside();
     }
 
-    /// <summary>The player's preferences in <see cref="DataFolder"/>.</summary>
+    /// <summary>The player's preferences in <see cref="DataFolder"/>, also when that has moved.</summary>
     public static Preferences Current
     {
-        get => _current ??= new Preferences();
-        set => _current = value;
+        get
+        {
+            if (_current?._folder == DataFolder.Path)
+                return _current;
+            _current?.Dispose();
+            return _current = new Preferences();
+        }
     }
 
     public bool Has(string key) => Run("select 1 from preferences where key = $key", key, null, command => command.ExecuteScalar() is not null);

@@ -9,14 +9,6 @@ internal sealed class ServicesGame : GameMaster
     private readonly bool[] _answers = new bool[3];
     private int _age;
 
-    /// <summary>The player's own files are not for tests.</summary>
-    static ServicesGame()
-    {
-        var folder = Directory.CreateTempSubdirectory("tarvello").FullName;
-        DataFolder.Path = folder;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
-    }
-
     private ServicesGame()
     {
     }
