@@ -14,4 +14,6 @@ public sealed class QuestModel
 public sealed class AchievementModel
 {
     public int Id { get; set; }
+    public string Name { get; set; } = "";
+    public string AchievementID { get; set; } = "";
 }

@@ -7,4 +7,7 @@ public sealed class Ages(List<AgeModel>? models, bool dontWarnAboutMissingData)
     public AgeType CurrentAge() => GameManager.Iteration.CurrentAgeType;
 
     public void EvaluateAges() { }
+
+    /// <summary>The eon that is being processed, if there is one.</summary>
+    public Age? GetAgeInProgress() => null;
 }

@@ -5,4 +5,7 @@ public sealed class Researches(List<ResearchModel>? models, bool dontWarnAboutMi
     : DataObject<List<ResearchModel>>(models, dontWarnAboutMissingData)
 {
     public void EvaluateFinished() { }
+
+    /// <summary>The research in progress, if there is one.</summary>
+    public Research? GetCurrentlyInvented() => null;
 }

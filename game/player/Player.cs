@@ -112,6 +112,12 @@ public sealed class Player
 
     public bool IsVip() => GetVipValiditySecondsLeft() > 0;
 
+    /// <summary>Until the next experience booster can be had for a video.</summary>
+    public int GetSecondsLeftOfExpBoostCooldown() =>
+        Timer.GetSecondsLeft(LastExpBoosterCollectTs + (GameMaster.Firebase.Config.GetNumber("exp_boost_video_cooldown") * 3600), true);
+
+    public bool IsAbleToClaimExpBooster() => GetSecondsLeftOfExpBoostCooldown() <= 0;
+
     public double GetExtraExperienceBoostValue() => 0;
 
     public void MakeBigBang() { }

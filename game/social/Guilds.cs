@@ -15,6 +15,10 @@ public sealed class Guilds
         }
     }
 
+    public bool IsAbleToDonate => SecondsLeftToNextDonate <= 0;
+
+    public int SecondsLeftToNextDonate => 0;
+
     /// <summary>Calls back with none when the guild can't be had.</summary>
     public void GetGuild(string id, Action<Guild?> onFinish, bool forceRefresh) =>
         new GetGuildRequest(id, reply => onFinish(reply is { Status: ResponseStatus.Ok } && reply.GetData<GuildModel>() is { } model ? new Guild(model) : null)).Send();

@@ -1,0 +1,28 @@
+namespace Tarvello;
+
+internal static class AdSamples
+{
+    [Sample("intermission", After = 2)]
+    public static SceneObject Break()
+    {
+        var world = World();
+        world.Add(IntermissionCard.Create(new Intermission(4, static _ => { })));
+        return world;
+    }
+
+    [Sample("hint strip")]
+    public static SceneObject Strip()
+    {
+        var ads = new LocalAds(new DataSink());
+        ads.ShowBanner("");
+        var world = World();
+        world.Add(HintStrip.Create(ads));
+        return world;
+    }
+
+    private static SceneObject World()
+    {
+        Scenes.Keep(new SceneObject("Texts", new Translations()));
+        return WorldTemplate.Create("Jura");
+    }
+}
