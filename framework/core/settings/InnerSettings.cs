@@ -35,7 +35,9 @@ public sealed class InnerSettings : GameplaySettings
 
     public string? TwoLetterIsoCode
     {
-        get => string.IsNullOrEmpty(_twoLetterIsoCode) ? Load(IsoCodeKey, CultureInfo.CurrentCulture.TwoLetterISOLanguageName) : _twoLetterIsoCode;
+        get => string.IsNullOrEmpty(_twoLetterIsoCode)
+            ? _twoLetterIsoCode = Load(IsoCodeKey, CultureInfo.CurrentCulture.TwoLetterISOLanguageName)
+            : _twoLetterIsoCode;
         set
         {
             _twoLetterIsoCode = value;
