@@ -117,6 +117,12 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
     {
         Damage.Clear();
         IsAllNew = _frame == 0 || limits != _limits || scale != Scale || epoch != _epoch;
+        if (epoch != _epoch)
+        {
+            foreach (var item in _known.Values)
+                item.Forget();
+        }
+
         (_toDevice, _limits, Scale, _epoch) = (toDevice, limits, scale, epoch);
         _measuring.Scale = scale;
         _frame++;

@@ -79,6 +79,9 @@ internal sealed class DrawnItem(Graphic? graphic, SubPicture? sub) : IDisposable
         return staysPut && sub != null ? Change.Inside : Change.All;
     }
 
+    /// <summary>Something outside the graphic, such as a picture that arrived, may have changed its look.</summary>
+    public void Forget() => Version = _measuredVersion = -1;
+
     public void Draw(Painter painter)
     {
         if (HasFailed)

@@ -64,8 +64,8 @@ internal sealed unsafe class SoftwareTarget(SDL_Window* window) : WindowTarget(w
 
     public override SKImage Capture()
     {
-        using var shared = _surface!.Snapshot();
-        return shared.ToRasterImage(true);
+        using var pixels = new SKPixmap();
+        return _surface!.PeekPixels(pixels) ? SKImage.FromPixelCopy(pixels) : throw new InvalidOperationException("The window's memory can't be read.");
     }
 
     public override void Dispose() => Release();
