@@ -29,7 +29,7 @@ public sealed record LiveClientOptions
 public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 {
     private static readonly TimeSpan ShortestPause = TimeSpan.FromMilliseconds(200);
-    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan LongestCall = TimeSpan.FromSeconds(15);
 
     private readonly LiveClientOptions _options;

@@ -33,8 +33,17 @@ internal sealed class LiveWorld : IAsyncDisposable
         _server = Start();
     }
 
-    public void Set(params (string Path, object? Content)[] changes) =>
-        _server.Database.Write((writing, _) => _server.Live.Set(writing, changes));
+    public void Set(params (string Path, object? Content)[] changes) => SetAsync(changes).Wait();
+
+    public Task SetAsync(params (string Path, object? Content)[] changes)
+    {
+        var live = _server.Live;
+        return _server.Database.WriteAsync((writing, _) =>
+        {
+            live.Set(writing, changes);
+            return true;
+        });
+    }
 
     public LiveClient Join(string name, string guild = "")
     {
