@@ -55,6 +55,7 @@ public sealed class LiveDatabase
         foreach (var (text, content) in changes)
         {
             var path = LivePath.Split(text);
+            if (path.Length == 0) throw new ArgumentException("A change names its node: the whole tree is never replaced.");
             var node = LiveNode.From(content, _clock.GetUtcNow());
             tree = tree.With(path, node);
             Store(writing, path, node);
