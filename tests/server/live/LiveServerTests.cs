@@ -1,6 +1,5 @@
 using OrrisKit;
 using Tarvello.Contract;
-using Tarvello.Live;
 
 namespace Tarvello.Server.Tests.Live;
 

@@ -1,5 +1,5 @@
 using Tarvello.Contract;
-using Tarvello.Live;
+using OrrisKit;
 using Tarvello.Server.Live;
 
 namespace Tarvello.Server.Tests.Live;
@@ -70,7 +70,7 @@ public class LiveSoakTests
         private readonly string[] _path;
         private readonly LiveSelection _selection;
 
-        public Follower(LiveReference reference, string path, LiveQuery query)
+        public Follower(ILiveReference reference, string path, LiveQuery query)
         {
             (_path, _selection) = (path.Split('/'), new LiveSelection(query));
             reference.ChildAdded += (_, change) => Note(change, _known.TryAdd(change.Snapshot!.Key, change.Snapshot.Json), "added twice");
