@@ -108,7 +108,6 @@ public sealed class SwipeManager : Component
     {
         _blockRefCount += change;
         Log.Info($"SwipeBlockDebug: _blockRefCount is : {_blockRefCount}");
-        if (SwipeText != null)
-            SwipeText.Text = $"_blockRefCount is : {_blockRefCount}";
+        SwipeText?.Text = $"_blockRefCount is : {_blockRefCount}";
     }
 }

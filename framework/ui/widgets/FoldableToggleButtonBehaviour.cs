@@ -26,8 +26,7 @@ public class FoldableToggleButtonBehaviour : Button
 
     public void SetText(string text)
     {
-        if (_buttonText != null)
-            _buttonText.Text = text;
+        _buttonText?.Text = text;
     }
 
     /// <summary>The only thing that a click does from now on.</summary>

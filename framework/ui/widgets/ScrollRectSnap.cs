@@ -52,6 +52,8 @@ public sealed class ScrollRectSnap : Component
             return;
         }
 
+        // A list that was filled in this same frame has no size yet, and could not be scrolled.
+        Layout.Run();
         var start = scroll.Offset;
         var end = start;
         if (IsHorizontal)

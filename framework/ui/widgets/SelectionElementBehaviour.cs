@@ -32,8 +32,7 @@ public class SelectionElementBehaviour : Component
 
     public void Setup(string key, Func<bool>? getIsSelected, Action? onClick, string? icon, bool dontTranslate)
     {
-        if (_text != null)
-            _text.Text = dontTranslate ? key : Translations.Instance?.Get(key) ?? Translations.NOT_FOUND_STRING;
+        _text?.Text = dontTranslate ? key : Translations.Instance?.Get(key) ?? Translations.NOT_FOUND_STRING;
         _icon.Id = icon ?? "";
         _icon.SceneObject.ChangeActive(icon != null);
         _onClick = onClick;

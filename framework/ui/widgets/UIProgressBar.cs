@@ -77,8 +77,7 @@ public class UIProgressBar : Component
     private void Show(float value)
     {
         _value = value;
-        if (_bar != null)
-            _bar.Fraction = value;
+        _bar?.Fraction = value;
         if (_image is not { IsDestroyed: false })
             return;
         // Hung on the anchors, the fill keeps its part when the bar is resized.
@@ -96,7 +95,6 @@ public class UIProgressBarWithLabel : UIProgressBar
 
     public void SetLabel(string text)
     {
-        if (_label != null)
-            _label.Text = text;
+        _label?.Text = text;
     }
 }

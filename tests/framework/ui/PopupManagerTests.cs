@@ -1,6 +1,7 @@
+using System.Numerics;
 using Engine;
 using OrrisKit.PopupSystem;
-using OrrisKit.Tweens;
+using OrrisKit.Samples;
 
 namespace OrrisKit.Tests.Ui;
 
@@ -156,6 +157,35 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void ATapBesideAPopupOrOnItsExitClosesTheFrontOne()
+    {
+        Scenes.Keep(PopupSamples.Create());
+        _game.Wait(0.5);
+        Assert.Equal("Background", HitTest.Find(Middle("Profile/Exit"))!.Name);
+        Tap(new Vector2(20, 20));
+        Assert.Equal("Exit", HitTest.Find(Middle("Profile/Exit"))!.Name);
+        Tap(Middle("Profile/Exit"));
+        Assert.False(Scenes.Root.Find("Background")!.IsActive);
+        Tap(Middle("Open"));
+        Tap(Middle("Profile/Ask"));
+        Tap(Middle("Yes"));
+        Assert.Equal("Good", HitTest.Find(Middle("Good"))!.Name);
+        Tap(Middle("Good"));
+        Assert.Equal("Open", HitTest.Find(Middle("Open"))!.Name);
+
+        static Vector2 Middle(string name) => Scenes.Root.Find(name)!.Box.WorldCenter;
+
+        void Tap(Vector2 place)
+        {
+            Input.ReportPointer(place);
+            Input.ReportButton(true);
+            _game.Frame();
+            Input.ReportButton(false);
+            _game.Wait(0.5);
+        }
+    }
+
+    [Fact]
     public void MisuseIsLoggedAndChangesNothing()
     {
         _manager.RegisterPopup(new TestPopup(), Kind.A);
@@ -229,58 +259,14 @@ public sealed class PopupManagerTests : IDisposable
 
     private void NoteHidden(IPopup popup) => _calls.Add(((Component)popup).SceneObject.Name + " hidden");
 
-    /// <summary>Fades like the game's screens.</summary>
-    private sealed class TestPopup : Popup
+    private sealed class TestPopup : SamplePopup
     {
-        private Tween? _fade;
-        private Action? _whenHidden;
-
-        public object? Content { get; private set; }
-
         public bool NeverEndsHiding { get; set; }
 
-        public override void AnimateShow(Action onEnabled)
+        protected override void OnHidden()
         {
-            SceneObject.Activate();
-            Fade(1, () => CanvasGroup.Enable(true));
-            onEnabled();
-        }
-
-        public override void AnimateHide(Action onFinish)
-        {
-            CanvasGroup!.BlocksRaycasts = CanvasGroup.IsInteractable = false;
-            _whenHidden = onFinish;
-            Fade(0, () =>
-            {
-                if (NeverEndsHiding)
-                    return;
-                var next = _whenHidden;
-                _whenHidden = null;
-                SceneObject.Deactivate();
-                next?.Invoke();
-            });
-        }
-
-        public override void Setup(object? parameter) => Content = parameter;
-
-        public override void OnClickExit()
-        {
-        }
-
-        public override void OnClickAndroidBackBtn()
-        {
-        }
-
-        public override void ResetState()
-        {
-        }
-
-        protected override Button? InstantiateExitButton(SceneObject? parent) => null;
-
-        private void Fade(float alpha, Action onFinish)
-        {
-            _fade?.StopAndDestroy();
-            _fade = CanvasGroup!.TweenAlpha(this, CanvasGroup!.Alpha, alpha, 0.2f, onFinish);
+            if (!NeverEndsHiding)
+                base.OnHidden();
         }
     }
 }

@@ -1,0 +1,67 @@
+using Engine;
+using OrrisKit.PopupSystem;
+using OrrisKit.Tweens;
+
+namespace OrrisKit.Samples;
+
+/// <summary>A popup that fades in and out, as the game's screens do.</summary>
+internal class SamplePopup : Popup
+{
+    private const float FadeTime = 0.2f;
+
+    private Tween? _fade;
+    private Action? _whenHidden;
+
+    public object? Content { get; private set; }
+
+    /// <summary>Taken by the exit button.</summary>
+    public Action<SamplePopup>? Closed { get; init; }
+
+    public override void AnimateShow(Action onEnabled)
+    {
+        SceneObject.Activate();
+        Fade(1, () => CanvasGroup.Enable(true));
+        onEnabled();
+    }
+
+    public override void AnimateHide(Action onFinish)
+    {
+        CanvasGroup!.BlocksRaycasts = CanvasGroup.IsInteractable = false;
+        _whenHidden = onFinish;
+        Fade(0, OnHidden);
+    }
+
+    public override void Setup(object? parameter) => Content = parameter;
+
+    public override void OnClickExit() => Closed?.Invoke(this);
+
+    public override void OnClickAndroidBackBtn()
+    {
+    }
+
+    public override void ResetState()
+    {
+    }
+
+    protected override Button? InstantiateExitButton(SceneObject? parent)
+    {
+        var exit = SampleLook.PillButton("Exit", "✕", SampleLook.RedPill).Size(54, 54);
+        parent?.Add(exit);
+        return exit.Get<Button>();
+    }
+
+    /// <summary>What comes next may show this same popup, so it runs when everything else is done.</summary>
+    protected virtual void OnHidden()
+    {
+        var next = _whenHidden;
+        _whenHidden = null;
+        SceneObject.Deactivate();
+        next?.Invoke();
+    }
+
+    private void Fade(float alpha, Action onFinish)
+    {
+        _fade?.StopAndDestroy();
+        _fade = CanvasGroup!.TweenAlpha(this, CanvasGroup!.Alpha, alpha, FadeTime, onFinish);
+    }
+}
