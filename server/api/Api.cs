@@ -26,6 +26,10 @@ internal sealed class Api(Database database, ServerOptions options)
     public void Post(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute) =>
         Add(HttpMethods.Post, path, answer, access, eachMinute);
 
+    /// <summary>For large parameters: <paramref name="read"/> looks through them beside other calls, before this one has its turn to write.</summary>
+    public void Post<T>(string path, Func<Fields, T> read, Func<Call, T, Reply> answer, int eachMinute = CallsEachMinute) where T : class =>
+        Add(HttpMethods.Post, path, call => answer(call, (T)call.Fields.Read!), Access.Player, eachMinute, read);
+
     /// <summary>Says how one of the records that answers carry is filled. A log-in carries them all.</summary>
     public void Fill(Carry record, Action<Call, RequestResponse> fill) => _records.Add((record, fill));
 
@@ -39,6 +43,7 @@ internal sealed class Api(Database database, ServerOptions options)
             route = Find(http.Request.Method, http.Request.Path.Value!);
             if (!_limits.Allows(route, http.Request.Headers["deviceId"].ToString(), Now())) throw Refusal.TooOften();
             var fields = await Fields.ReadAsync(http);
+            fields.Read = route.Read?.Invoke(fields);
             envelope = await AnswerAsync(route, fields, http.Request.Headers);
         }
         catch (Refusal refusal)
@@ -48,10 +53,6 @@ internal sealed class Api(Database database, ServerOptions options)
         catch (BadHttpRequestException error)
         {
             envelope = Envelope(new Refusal(error.StatusCode, error.StatusCode == 413 ? "The call is too large." : "The call can't be read.").Reply);
-        }
-        catch (InvalidDataException error) when (route != null && error.StackTrace?.Contains(nameof(Fields.ReadAsync)) == true)
-        {
-            envelope = Envelope(Refusal.BadInput("The form can't be read.").Reply);
         }
         catch (Exception) when (http.RequestAborted.IsCancellationRequested)
         {
@@ -66,9 +67,9 @@ internal sealed class Api(Database database, ServerOptions options)
         if (options.LogsCalls) options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
     }
 
-    private void Add(string method, string path, Func<Call, Reply> answer, Access access, int eachMinute)
+    private void Add(string method, string path, Func<Call, Reply> answer, Access access, int eachMinute, Func<Fields, object>? read = null)
     {
-        var route = new Route(method, Normalise(path), answer, access, eachMinute);
+        var route = new Route(method, Normalise(path), answer, access, eachMinute, read);
         _routes.Add(route.Path, route);
     }
 
@@ -81,33 +82,36 @@ internal sealed class Api(Database database, ServerOptions options)
     /// <summary>Games write a route with or without its outer slashes.</summary>
     private static string Normalise(string path) => "/" + path.Trim('/');
 
-    private Task<RequestResponse> AnswerAsync(Route route, Fields fields, IHeaderDictionary headers)
+    private async Task<RequestResponse> AnswerAsync(Route route, Fields fields, IHeaderDictionary headers)
     {
         if (route.Access is Access.OpenReader or Access.PlayerReader)
         {
-            return Task.FromResult(database.Read(store =>
+            return Envelope(database.Read(store =>
             {
                 var call = new Call(store, fields, headers, Now());
                 if (route.Access == Access.PlayerReader) Identity.Identify(call);
-                return Complete(call, route.Answer(call));
+                return route.Answer(call);
             }));
         }
         var requestId = headers["requestId"].ToString();
-        return database.WriteAsync((store, transaction) =>
+        var reply = await database.WriteAsync((store, transaction) =>
         {
             var call = new Call(store, fields, headers, Now());
-            if (requestId == "") return Complete(call, Run(route, call, transaction));
-            var reply = KeptReplies.Find(call, route, requestId);
-            if (reply == null)
-            {
-                reply = Run(route, call, transaction);
-                KeptReplies.Keep(call, route, requestId, reply);
-            }
-            else if (reply.Carry != Carry.Nothing)
-            {
-                Identity.Identify(call);
-            }
-            return Complete(call, reply);
+            if (requestId == "") return Run(route, call, transaction);
+            if (KeptReplies.Find(call, route, requestId) is { } kept) return kept;
+            var fresh = Run(route, call, transaction);
+            KeptReplies.Keep(call, route, requestId, fresh);
+            return fresh;
+        });
+        var envelope = Envelope(reply);
+        if (reply.Carry == Carry.Nothing) return envelope;
+        return database.Read(store =>
+        {
+            var call = new Call(store, fields, headers, Now());
+            Identity.Identify(call);
+            foreach (var (record, fill) in _records)
+                if (reply.Carry.HasFlag(record)) fill(call, envelope);
+            return envelope;
         });
     }
 
@@ -131,14 +135,6 @@ internal sealed class Api(Database database, ServerOptions options)
         {
             transaction.Release("call");
         }
-    }
-
-    private RequestResponse Complete(Call call, Reply reply)
-    {
-        var envelope = Envelope(reply);
-        foreach (var (record, fill) in _records)
-            if (reply.Carry.HasFlag(record)) fill(call, envelope);
-        return envelope;
     }
 
     private RequestResponse Envelope(Reply reply) => new()
@@ -175,7 +171,7 @@ internal sealed class Api(Database database, ServerOptions options)
         $"{error.GetType().Name}{(error is SqliteException or IOException or InvalidDataException ? " " + error.Message : "")}\n{error.StackTrace}";
 }
 
-internal sealed record Route(string Method, string Path, Func<Call, Reply> Answer, Access Access, int EachMinute);
+internal sealed record Route(string Method, string Path, Func<Call, Reply> Answer, Access Access, int EachMinute, Func<Fields, object>? Read);
 
 internal enum Access
 {

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Microsoft.AspNetCore.Http.Features;
+using System.Text;
 using Microsoft.Extensions.Primitives;
 
 namespace Tarvello.Server;
@@ -12,7 +12,8 @@ internal sealed class Fields(Func<string, StringValues> find)
     /// <summary>A save of the largest size, encoded as a form.</summary>
     private const int LargestBody = 4 * LongestText;
 
-    private static readonly FormOptions Limits = new() { ValueCountLimit = 200, KeyLengthLimit = 100, ValueLengthLimit = 3 * LongestText, BufferBody = false };
+    /// <summary>What the route has made of its parameters before the call began.</summary>
+    public object? Read { get; set; }
 
     public static async Task<Fields> ReadAsync(HttpContext http)
     {
@@ -28,9 +29,18 @@ internal sealed class Fields(Func<string, StringValues> find)
             await http.Request.Body.CopyToAsync(Stream.Null, http.RequestAborted);
             throw new Refusal(413, "The call is too large.");
         }
-        if (!http.Request.HasFormContentType) return new Fields(_ => StringValues.Empty);
-        var form = await new FormFeature(http.Request, Limits).ReadFormAsync(http.RequestAborted);
-        return new Fields(name => form[name]);
+        if (http.Request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true) return new Fields(_ => StringValues.Empty);
+        var body = new byte[http.Request.ContentLength ?? 0];
+        await http.Request.Body.ReadExactlyAsync(body, http.RequestAborted);
+        try
+        {
+            var form = Form.Read(body);
+            return new Fields(name => form.GetValueOrDefault(name));
+        }
+        catch (Exception error) when (error is FormatException or DecoderFallbackException)
+        {
+            throw Refusal.BadInput("The form can't be read.");
+        }
     }
 
     /// <summary>Empty when the call does not name it.</summary>

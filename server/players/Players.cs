@@ -16,7 +16,7 @@ internal sealed class Players(SqliteConnection store)
             create table saves (
                 user text primary key references users on delete cascade,
                 save text not null, stats text not null, yesterday_stats text not null,
-                timestamp real not null, experience real not null, save_before text not null);
+                timestamp real not null, experience real not null);
             """),
     ];
 

@@ -8,25 +8,34 @@ internal sealed class CloudSaves : IFeature
 {
     private const int LongestStats = 1 << 17;
 
-    public void Map(Api api) => api.Post("users/saveUser", Save, eachMinute: 60);
+    public void Map(Api api) => api.Post("users/saveUser", Read, Store, eachMinute: 60);
 
-    private static Reply Save(Call call)
+    private sealed record Upload(string Save, string Stats, string YesterdayStats, Progress Progress);
+
+    private static Upload Read(Fields fields)
     {
-        var save = call.Fields.Text("save", Fields.LongestText);
-        var stats = call.Fields.Text("stats", LongestStats);
-        var yesterday = call.Fields.Text("yesStats", LongestStats);
-        var progress = Progress.Read(save, "save", call.Now);
-        if (stats != "") Progress.Read(stats, "stats", call.Now);
-        if (yesterday != "") Progress.Read(yesterday, "yesStats", call.Now);
+        var save = fields.Text("save", Fields.LongestText);
+        return new Upload(save, Stats("stats"), Stats("yesStats"), Progress.Read(save, "save"));
+
+        string Stats(string field)
+        {
+            var stats = fields.Text(field, LongestStats);
+            if (stats != "") Progress.Read(stats, field);
+            return stats;
+        }
+    }
+
+    private static Reply Store(Call call, Upload upload)
+    {
+        // A device whose clock once ran ahead must not lock out everything that it saves later.
+        var progress = upload.Progress with { Timestamp = Math.Min(upload.Progress.Timestamp, call.Now) };
 
         // Uploads may overtake each other: the older one has arrived, but it replaces nothing.
         var held = call.Store.Rows("select timestamp, experience from saves where user = $1", row => new Progress(row.GetDouble(0), row.GetDouble(1)), call.Player.Id);
         if (held.Count > 0 && held[0].IsAheadOf(progress)) return new Reply();
 
-        call.Store.Run("""
-            insert into saves values ($1, $2, $3, $4, $5, $6, '')
-            on conflict do update set save_before = save, save = $2, stats = $3, yesterday_stats = $4, timestamp = $5, experience = $6
-            """, call.Player.Id, save, stats, yesterday, progress.Timestamp, progress.Experience);
+        call.Store.Run("replace into saves values ($1, $2, $3, $4, $5, $6)",
+            call.Player.Id, upload.Save, upload.Stats, upload.YesterdayStats, progress.Timestamp, progress.Experience);
         call.Player.Experience = progress.Experience;
         return new Reply();
     }
@@ -43,7 +52,7 @@ internal readonly record struct Progress(double Timestamp, double Experience)
         : Experience - other.Experience >= Ahead;
 
     /// <summary>Looks only at the outermost members: the rest is the game's own.</summary>
-    public static Progress Read(string json, string field, double now)
+    public static Progress Read(string json, string field)
     {
         double timestamp = 0, experience = 0;
         try
@@ -62,8 +71,7 @@ internal readonly record struct Progress(double Timestamp, double Experience)
         {
             throw Refusal.BadInput($"\"{field}\" is no JSON object.");
         }
-        // A device whose clock once ran ahead must not lock out everything that it saves later.
-        return new Progress(Math.Min(timestamp, now), experience);
+        return new Progress(timestamp, experience);
     }
 
     private static double Number(ref Utf8JsonReader reader)

@@ -1,1 +1,15 @@
-Console.WriteLine("usage: benchmarks NAME");
+using Tarvello.Benchmarks;
+
+var runs = new Dictionary<string, Func<Task>>
+{
+    ["server"] = ServerLoad.RunAsync,
+    ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
+};
+
+if (args.Length != 1 || !runs.TryGetValue(args[0], out var run))
+{
+    Console.Error.WriteLine("usage: benchmarks " + string.Join(" | ", runs.Keys));
+    return 2;
+}
+await run();
+return 0;

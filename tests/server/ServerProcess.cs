@@ -12,7 +12,10 @@ internal sealed class ServerProcess : IDisposable
     {
     }
 
+    /// <summary>Speaks to the server's calls.</summary>
     public HttpClient Http { get; private set; } = null!;
+
+    public Uri Address { get; private set; } = null!;
 
     public static async Task<ServerProcess> StartAsync(string time = "2030-05-01T12:00:00Z")
     {
@@ -33,7 +36,8 @@ internal sealed class ServerProcess : IDisposable
             start.ArgumentList.Add(argument);
         _process = Process.Start(start)!;
         var line = await _process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server ended before it listened.");
-        Http = new HttpClient { BaseAddress = new Uri(new Uri(line.Split(' ')[2]), "api/") };
+        Address = new Uri(line.Split(' ')[2]);
+        Http = new HttpClient { BaseAddress = new Uri(Address, "api/") };
     }
 
     /// <summary>Ends the process without a warning, as a power cut would.</summary>
@@ -51,19 +55,5 @@ internal sealed class ServerProcess : IDisposable
     {
         Kill();
         _folder.Delete(recursive: true);
-    }
-}
-
-/// <summary>One server for all tests of a class. Each test brings players of its own.</summary>
-public sealed class SharedServer : IAsyncLifetime
-{
-    internal ServerProcess Process { get; private set; } = null!;
-
-    public async Task InitializeAsync() => Process = await ServerProcess.StartAsync();
-
-    public Task DisposeAsync()
-    {
-        Process.Dispose();
-        return Task.CompletedTask;
     }
 }
