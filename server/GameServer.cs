@@ -82,6 +82,7 @@ public sealed class GameServer : IAsyncDisposable
         app.Map(Api.Prefix + "/{**call}", api.HandleAsync);
         app.Map("/health", http => http.Response.WriteAsync(database.Read(store => store.Value<string>("select 'ok'"))!));
         app.MapLive();
+        app.MapPages(options.ContentFolder ?? SharedContent.FindFolder());
         return app;
     }
 

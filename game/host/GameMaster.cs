@@ -68,6 +68,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterLoadConfigFunc(() => Settings.FreshestGameModels);
         GameManager.RegisterSettings(new PlayerData());
         GameManager.RegisterLanguage(new Language());
+        AdViews.Install();
     }
 
     protected override void OnUpdate()

@@ -85,9 +85,9 @@ public sealed class FirebaseRemoteDefaultConfig : IFirebaseRemoteConfigDefaultsP
             [FirebaseConfig.TAG_MAX_REWARDED_AD_ID_ANDROID] = deployment.RewardedAdUnit,
             [FirebaseConfig.TAG_MAX_BANNER_AD_ID_ANDROID] = deployment.BannerAdUnit,
             [FirebaseConfig.TAG_DATA_COLLECTOR_COMPANY_NAME] = deployment.CompanyName,
-            [FirebaseConfig.TAG_PRIVACY_POLICY_LINK] = GamePlatform.PageAddress(deployment.PrivacyPolicyPage, "privacy"),
-            [FirebaseConfig.TAG_TERMS_OF_SERVICE_LINK] = GamePlatform.PageAddress(deployment.TermsOfServicePage, "terms"),
-            [FirebaseConfig.TAG_DO_NOT_SELL_MY_DATA_LINK] = GamePlatform.PageAddress(deployment.DoNotSellMyDataPage, "do-not-sell"),
+            [FirebaseConfig.TAG_PRIVACY_POLICY_LINK] = WebPages.AddressOf(deployment.PrivacyPolicyPage, "privacy"),
+            [FirebaseConfig.TAG_TERMS_OF_SERVICE_LINK] = WebPages.AddressOf(deployment.TermsOfServicePage, "terms"),
+            [FirebaseConfig.TAG_DO_NOT_SELL_MY_DATA_LINK] = WebPages.AddressOf(deployment.DoNotSellMyDataPage, "do-not-sell"),
         };
         AddDefaultGuildPartyConfig(_defaults);
     }

@@ -1,5 +1,4 @@
 using Engine;
-using Newtonsoft.Json;
 
 namespace OrrisKit.Tests;
 
@@ -27,6 +26,7 @@ internal sealed class ServicesGame : GameMaster
             PlayerData.DeleteAll();
         PlatformServices.Current = platform ?? new PlatformServices { CrashReporter = new CrashNotes() };
         OrriskitAdjust.Reset();
+        Device = new TestDevice { Development = false };
         Firebase = new MobileAndEditorFirebase();
         var game = new ServicesGame();
         Scenes.Keep(new SceneObject("Game", game));
@@ -95,7 +95,7 @@ internal sealed class ServicesGame : GameMaster
 
     public override Action<bool> UnblockInput() => static _ => { };
 
-    protected override IJsonSerializer CreateSerializer() => new PlainSerializer();
+    protected override IJsonSerializer CreateSerializer() => new TestSerializer();
 
     protected override PrivacyConfig GetPrivacyConfig() => new(
         () => _answers[0], value => _answers[0] = value,
@@ -108,21 +108,6 @@ internal sealed class ServicesGame : GameMaster
     {
         Clock.Advance(seconds);
         Runtime.Step(seconds);
-    }
-
-    private sealed class PlainSerializer : IJsonSerializer
-    {
-        public T? Deserialize<T>(string? json) => JsonConvert.DeserializeObject<T>(json ?? "");
-
-        public string Serialize(object? objectToSerialize, bool intended) => JsonConvert.SerializeObject(objectToSerialize, intended ? Formatting.Indented : Formatting.None);
-
-        public void SerializeAsync(object? objToSerialize, Action<string?>? onSerializationFinished, bool intended) => throw new NotSupportedException();
-
-        public void DeserializeAsync<T>(string? objToDeserialize, Action<T?>? onDeserializationFinished) => throw new NotSupportedException();
-
-        public Task<string> SerializeAsync(object? objToSerialize, bool intended) => Task.FromResult(Serialize(objToSerialize, intended));
-
-        public Task<T?> DeserializeAsync<T>(string? objToDeserialize) => Task.FromResult(Deserialize<T>(objToDeserialize));
     }
 }
 

@@ -1,0 +1,13 @@
+namespace Tarvello;
+
+/// <summary>Draws the breaks and hints that stand in for advertising. They belong to no scene.</summary>
+internal static class AdViews
+{
+    public static void Install()
+    {
+        if (PlatformServices.Current.Ads is not LocalAds ads)
+            return;
+        ads.IntermissionStarted += static intermission => Scenes.Keep(IntermissionCard.Create(intermission));
+        Scenes.Keep(HintStrip.Create(ads));
+    }
+}

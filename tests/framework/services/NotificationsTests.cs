@@ -1,0 +1,69 @@
+using Engine;
+
+namespace OrrisKit.Tests;
+
+public sealed class NotificationsTests
+{
+    private readonly Desktop _desktop = new();
+    private readonly LocalNotifications _service;
+    private readonly AndroidNotificationsServiceProvider _provider;
+
+    public NotificationsTests()
+    {
+        _service = new LocalNotifications(_desktop);
+        ServicesGame.Start(new PlatformServices { Notifications = _service, CrashReporter = new CrashNotes() });
+        _provider = new AndroidNotificationsServiceProvider(new NotificationChannel { Id = "vantor", Name = "Vantor" });
+    }
+
+    [Fact]
+    public void While_minimised_each_is_shown_at_its_time_and_cleared_on_return()
+    {
+        Runtime.SetPaused(true);
+        _provider.ScheduleNotification(6, "Tasks", "old", 30);
+        _provider.ScheduleNotification(6, "Tasks", "new", 60);
+        _provider.ScheduleNotification(7, "Booster", "ready", 40);
+        _provider.ScheduleNotification(8, "Guild", "donate", 40);
+        _provider.CancelNotification(8);
+
+        Pass(35);
+        Assert.Empty(_desktop.Shown);
+        Pass(10);
+        Assert.Equal(["7 ready"], _desktop.Shown);
+        Pass(20);
+        Assert.Equal(["7 ready", "6 new"], _desktop.Shown);
+
+        _provider.UpdateNotification(6, "Tasks", "again", 10);
+        Assert.Equal(["7 ready"], _desktop.Shown);
+        _provider.CancelAllNotifications();
+        _provider.RemoveDeliveredNotifications();
+        Pass(1000);
+        Assert.Empty(_desktop.Shown);
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_game_is_not_reminded()
+    {
+        _provider.ScheduleNotification(6, "Tasks", "new", 30);
+        Pass(31);
+        Runtime.SetPaused(true);
+        Pass(31);
+        Assert.Empty(_desktop.Shown);
+    }
+
+    private void Pass(double seconds)
+    {
+        ServicesGame.Clock.Advance(seconds);
+        _service.ShowDue();
+    }
+
+    private sealed class Desktop : IDesktopNotifier
+    {
+        private readonly List<(int Id, string Text)> _shown = [];
+
+        public IEnumerable<string> Shown => _shown.Select(static shown => $"{shown.Id} {shown.Text}");
+
+        public void Show(int id, string title, string text) => _shown.Add((id, text));
+
+        public void Remove(int id) => _shown.RemoveAll(shown => shown.Id == id);
+    }
+}
