@@ -7,4 +7,7 @@ public sealed class DailyLoginCalendar
     public bool NoDayTimestampTestingCalendar { get; set; }
 
     public void Initialize(string? text) { }
+
+    /// <summary>Shows it when there is something to claim.</summary>
+    public void TryToDisplayCalendar() { }
 }

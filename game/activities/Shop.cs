@@ -9,6 +9,12 @@ public sealed class Shop
 
     public void Update(List<ShopProduct>? products) { }
 
+    public ShopProduct? GetPiggyBankProduct()
+    {
+        Log.Error("Didn't find piggy bank product");
+        return null;
+    }
+
     public bool IsAnyFeaturedProductAvailable() => false;
 
     public void Buy(string productId, int offerId, OfferType type) { }
@@ -17,6 +23,8 @@ public sealed class Shop
 public sealed class ShopProduct
 {
     public int Id { get; set; }
+
+    public void Buy(OfferType type) { }
 }
 
 /// <summary>Products that the server adds.</summary>

@@ -7,5 +7,7 @@ public sealed class SkillTree
 
     public float GetModifier(SkillType type) => 0;
 
+    public void AddModifier(ref double value, SkillType type) => value += value * GetModifier(type);
+
     public void AddModifier(ref float value, SkillType type) => value += value * GetModifier(type);
 }

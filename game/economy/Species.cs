@@ -11,5 +11,7 @@ public sealed class Species
 
     public List<Specie> GetSave() => [.. _species];
 
+    public void ClearCachedMod() { }
+
     public float GetSumOfModifiersForCurrencyType(CurrencyType type) => 0;
 }

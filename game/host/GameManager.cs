@@ -165,6 +165,8 @@ public sealed partial class GameManager
         if (Instance._isAbleToBeUpdated)
             return;
         Instance._isAbleToBeUpdated = true;
+        // So that the income on show is right before the first tap, too.
+        Instance._pocket.SetEvents();
         EventManager.OnGameStarted?.Invoke();
     }
 

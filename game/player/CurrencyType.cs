@@ -13,3 +13,10 @@ public enum CurrencyType
     /// <summary>Shown as gems.</summary>
     Premium = 4,
 }
+
+public sealed class CurrencyTypeEqualityComparer : IEqualityComparer<CurrencyType>
+{
+    public bool Equals(CurrencyType x, CurrencyType y) => x == y;
+
+    public int GetHashCode(CurrencyType obj) => (int)obj + 391;
+}

@@ -11,17 +11,25 @@ public sealed class ItemModel : OrrisKit.DataModels.ItemModel
     public TargetPlace Target { get; set; }
     public ItemType Type { get; set; }
     public IncomeModyfierModel? IncomeModyfier { get; set; }
+
+    /// <summary>A trophy whose modifiers count once for each piece owned.</summary>
     public bool IsStackable { get; set; }
     public List<int>? ModifiersList { get; set; }
     public int LootId { get; set; }
     public RewardModel? PackageReward { get; set; }
+
+    /// <summary>The server keeps its amount.</summary>
     public bool IsServerItem { get; set; }
+
+    /// <summary>The guild keeps its amount.</summary>
     public bool IsGuildItem { get; set; }
 
-    /// <summary>Seconds before its reward pops up.</summary>
-    public float RewardPopOffsetTime { get; set; }
+    /// <summary>Seconds for which the reveal holds it before a tap may dismiss it.</summary>
+    public double RewardPopOffsetTime { get; set; }
 
     public double Amount { get; set; }
+
+    /// <summary>Stands for the item inside texts.</summary>
     public TextIcon Icon { get; set; }
 }
 

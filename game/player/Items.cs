@@ -1,30 +1,126 @@
 namespace TarvelLogic;
 
 /// <summary>All item templates by id, and the sums of what the player's items change.</summary>
-public sealed class Items(ItemTemplates? templates, bool dontWarnAboutMissingData) : DataObject<ItemTemplates>(templates, dontWarnAboutMissingData)
+public sealed partial class Items : DataObject<ItemTemplates>
 {
-    private readonly Dictionary<int, ItemModel> _byId = [];
-
-    public Item? Create(double amount, int id)
+    /// <summary>Currencies are items too, so that rewards and prices can name them.</summary>
+    private static readonly Dictionary<CurrencyType, int> _currenciesItemIds = new()
     {
-        if (_byId.TryGetValue(id, out var model))
-            return new Item(model, amount);
-        Log.Warning($"Template is null for id: {id}");
+        [CurrencyType.Basic] = 1,
+        [CurrencyType.Watts] = 2,
+        [CurrencyType.Premium] = 3,
+    };
+
+    private readonly Dictionary<int, ItemModel> _itemTemplates = [];
+    private readonly Dictionary<int, Item> _cachedItemTemplates = [];
+    private readonly Dictionary<CurrencyType, int> _currencyToItemId = new(new CurrencyTypeEqualityComparer());
+    private readonly List<ItemModel> _trophies = [];
+    private readonly List<ItemModel> _avatars = [];
+    private readonly List<ItemModel> _cachedModItems = [];
+
+    public Items(ItemTemplates? templates, bool dontWarnAboutMissingData)
+        : base(templates, dontWarnAboutMissingData)
+    {
+        OrrisKit.EventManager.OnInventoryStateChanged += ClearCached;
+        EventManager.InventoryStateChanged += ClearCached;
+    }
+
+    public ItemModel? TryGetTemplateById(int? id) => id is > 0 and var known ? _itemTemplates.GetValueOrDefault(known) : null;
+
+    /// <summary>One value for all who ask, without an amount of its own.</summary>
+    public Item? GetItem(int id)
+    {
+        if (_cachedItemTemplates.TryGetValue(id, out var item))
+            return item;
+        if (TryGetTemplateById(id) is { } template)
+            return _cachedItemTemplates[id] = new Item(template);
+        if (id != 0)
+            Log.Warning($"Didn't found item with id: {id}");
         return null;
     }
 
-    public double GetGiftsCooldownModifier() => 0;
+    public int GetCurrencyTemplateId(CurrencyType currency)
+    {
+        if (_currencyToItemId.TryGetValue(currency, out var id))
+            return id;
+        Log.Error("can't get currency item template id" + currency);
+        return 0;
+    }
 
-    public double GetDonateCooldownModifier() => 0;
+    public Item GetCurrencyItemTemplate(CurrencyType currency)
+    {
+        var template = TryGetTemplateById(GetCurrencyTemplateId(currency));
+        if (template == null)
+            Log.Error("can't get currency item template" + currency);
+        return new Item(template, null, true);
+    }
 
-    public double GetDonateXpModifier() => 0;
+    public Item GetJulesCurrencyTemplayeItem() => GetCurrencyItemTemplate(CurrencyType.Basic);
 
-    public double GetIncomeModifier(CurrencyType currency, Family family) => 0;
+    public Item GetWattsCurrencyTemplateItem() => GetCurrencyItemTemplate(CurrencyType.Watts);
+
+    public Item GetPremiumCurrencyTemplateItem() => GetCurrencyItemTemplate(CurrencyType.Premium);
+
+    /// <summary>The balance that an item stands for, if it stands for one.</summary>
+    public Currency? GetCurrencyOfItem(int id)
+    {
+        foreach (var (currency, itemId) in _currencyToItemId)
+        {
+            if (itemId == id)
+                return GameManager.Pocket.GetCurrencyByType(currency);
+        }
+
+        return null;
+    }
+
+    public List<Item> GetTrophies()
+    {
+        MoveServerTrophies();
+        return Item.GetList(_trophies);
+    }
+
+    public List<Item> GetAvatars() => Item.GetList(_avatars);
+
+    public List<Item> GetItemsWithModifiers() => Item.GetList(_cachedModItems);
 
     protected override void OnDataRefreshed()
     {
-        _byId.Clear();
-        foreach (var model in Data?.Items ?? [])
-            _byId[model.Id] = model;
+        base.OnDataRefreshed();
+        _itemTemplates.Clear();
+        _cachedItemTemplates.Clear();
+        _currencyToItemId.Clear();
+        _trophies.Clear();
+        _avatars.Clear();
+        _cachedModItems.Clear();
+        foreach (var template in Data?.Items ?? [])
+        {
+            _itemTemplates[template.Id] = template;
+            if (template.Type == ItemType.Trophy)
+                _trophies.Add(template);
+            if (template.Type == ItemType.Avatar)
+                _avatars.Add(template);
+            if (template.Type is ItemType.Trophy or ItemType.GuildRune)
+                _cachedModItems.Add(template);
+        }
+
+        foreach (var (currency, id) in _currenciesItemIds)
+            _currencyToItemId[currency] = id;
+        ClearCached();
+    }
+
+    /// <summary>Trophies once lay on the server. Each player gets his own, one time.</summary>
+    private void MoveServerTrophies()
+    {
+        if (GameManager.Backend.LoggedInUser is not { } user || GameManager.Player is not { WasAllOldServerItemsTransitionedToNormal: false } player)
+            return;
+        // First, since adding a trophy makes the sums ask again.
+        player.WasAllOldServerItemsTransitionedToNormal = true;
+        foreach (var item in user.Inventory.GetItems(true).ToArray())
+        {
+            if (_trophies.Exists(trophy => trophy.Id == item.Id))
+                player.GetTrophies().AddItem(item.Id, item.Amount, 0);
+        }
+
+        GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
     }
 }

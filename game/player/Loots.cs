@@ -3,14 +3,20 @@ namespace TarvelLogic;
 /// <summary>The loot tables by id.</summary>
 public sealed class Loots
 {
-    public void Initialize(GameSave save) { }
-}
+    private readonly Dictionary<int, Loot> _loots = [];
 
-public sealed class Loot
-{
-    public int Id { get; set; }
-    public string DevName { get; set; } = "";
+    public void Initialize(GameSave save)
+    {
+        _loots.Clear();
+        foreach (var loot in save.Loots ?? [])
+            _loots[loot.Id] = loot;
+    }
 
-    /// <summary>Weight to item ids with their amounts.</summary>
-    public Dictionary<int, Dictionary<int, double>>? ChanceToReward { get; set; }
+    public Loot? GetLoot(int id)
+    {
+        if (_loots.TryGetValue(id, out var loot))
+            return loot;
+        Log.Error("Loot is null");
+        return null;
+    }
 }

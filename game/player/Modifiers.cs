@@ -1,15 +1,19 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace TarvelLogic;
 
 /// <summary>What items change, by modifier id.</summary>
 public sealed class Modifiers
 {
-    public void Set(GameSave save) { }
-}
+    private readonly Dictionary<int, Modifier> _modifiers = [];
 
-public sealed class Modifier
-{
-    public int Id { get; set; }
-    public double Value { get; set; }
-    public CurrencyType CurrencyType { get; set; }
-    public Family FamilyTarget { get; set; }
+    public void Set(GameSave save)
+    {
+        _modifiers.Clear();
+        foreach (var (id, modifier) in save.Modifiers ?? [])
+            _modifiers[id] = modifier;
+        GameManager.Items.ClearCached();
+    }
+
+    public bool TryGet(int id, [NotNullWhen(true)] out Modifier? modifier) => _modifiers.TryGetValue(id, out modifier);
 }

@@ -1,9 +1,7 @@
-using Newtonsoft.Json;
-
 namespace TarvelLogic;
 
 /// <summary>The saved player: all progress that outlives a big bang, and in <see cref="IterationData"/> the current run.</summary>
-public sealed class Player
+public sealed partial class Player
 {
     /// <summary>Device time of the last tick or save; offline income counts from here.</summary>
     public double Timestamp { get; set; }
@@ -90,6 +88,7 @@ public sealed class Player
     public bool FirstPurchaseBonusClaimed { get; set; }
     public VipStatusType VipStatus { get; set; }
 
+    /// <summary>Takes what no longer exists out of the inventories of an installed save.</summary>
     public void Initialize()
     {
         GetInventory().Initialize();
@@ -103,48 +102,14 @@ public sealed class Player
 
     public Inventory GetAvatars() => Avatars ??= new Inventory();
 
-    public void DeleteInventory() => SaveAbleInventory = Trophies = null;
-
-    public void RegisterEvents() => GetInventory().RegisterEvents();
+    public void DeleteInventory()
+    {
+        SaveAbleInventory = Trophies = null;
+        GameManager.IncomeObjects.ResetCached();
+    }
 
     public int GetVipValiditySecondsLeft() =>
-        GameManager.Backend.LoggedInUser is { } user ? Timer.GetSecondsLeft(user.Data.VipValidity, true) : 0;
+        GameManager.Backend.LoggedInUser is { } user ? Timer.GetSecondsLeft(user.VipValidity, true) : 0;
 
     public bool IsVip() => GetVipValiditySecondsLeft() > 0;
-
-    /// <summary>Until the next experience booster can be had for a video.</summary>
-    public int GetSecondsLeftOfExpBoostCooldown() =>
-        Timer.GetSecondsLeft(LastExpBoosterCollectTs + (GameMaster.Firebase.Config.GetNumber("exp_boost_video_cooldown") * 3600), true);
-
-    public bool IsAbleToClaimExpBooster() => GetSecondsLeftOfExpBoostCooldown() <= 0;
-
-    public double GetExtraExperienceBoostValue() => 0;
-
-    public void MakeBigBang() { }
-
-    /// <summary>Brings the record up to date before a save.</summary>
-    public void SaveToSettings()
-    {
-        Premium = (long)Math.Round(GameManager.Pocket.Premium.Amount, MidpointRounding.ToEven);
-        // While the game loads, the time away is not paid yet and still counts from the old moment.
-        if (GameManager.IsPlaying)
-            Timestamp = Timer.Timestamp();
-        GameManager.Settings.PlayerSave = this;
-    }
-
-    /// <summary>Stores the server's copy beside the local one; the game reads it in emergencies only.</summary>
-    public void UpdatePlayerSave(string? save)
-    {
-        if (string.IsNullOrEmpty(save))
-            return;
-        try
-        {
-            if (JsonConvert.DeserializeObject<Player>(save) is { } copy)
-                GameManager.Settings.PlayerSave = copy;
-        }
-        catch (Exception exception)
-        {
-            Log.Warning($"something went wrong with storing player save! {exception}");
-        }
-    }
 }

@@ -5,23 +5,36 @@ namespace TarvelLogic;
 /// <summary>An item that the server keeps, as the framework's inventory wants to see it.</summary>
 public sealed class ServerItem(Item item) : IItem
 {
-    public Item Item { get; } = item;
+    private static Inventory<ServerItem>? Inventory => GameManager.Backend.LoggedInUser?.Inventory;
 
-    public int Id => Item.Id;
+    public Item Item => item;
 
-    public double Amount => Item.Amount;
+    public int Id => item.Id;
 
-    public bool IsTimeValid => Item.IsTimeValid;
+    public double Amount => item.Amount;
 
-    public double ValiditySeconds => Item.ValiditySeconds;
+    public bool IsTimeValid => item.IsTimeValid;
 
-    public string Name => Item.Name;
+    public double ValiditySeconds => item.SecondsOfTimeToAdd;
+
+    public string Name => item.GetName();
 
     public string? InventoryOrigin { get; set; }
 
     public bool IgnoreAnalytics
     {
-        get => throw new NotSupportedException();
-        set => throw new NotSupportedException();
+        get => throw new NotImplementedException();
+        set => throw new NotImplementedException();
+    }
+
+    public Item GetItem() => item;
+
+    public bool IsEnough(bool showAlert)
+    {
+        if (Inventory?.IsEnough(Id, Amount) == true)
+            return true;
+        if (showAlert)
+            AlertManager.Show("NOT_ENOUGH_ITEM_ALERT", Name, StringFormat.FormatCurrency(Amount));
+        return false;
     }
 }

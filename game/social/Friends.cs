@@ -4,4 +4,12 @@ namespace TarvelLogic;
 public sealed class Friends
 {
     public double GetTotalPowderModificator() => 0;
+
+    /// <summary>Blessings raise what is earned in Watts.</summary>
+    public void AddBlessingsPowderModifier(ref double amount)
+    {
+        var modifier = GameManager.Backend.IsLoggedIn ? GetTotalPowderModificator() : 0;
+        if (modifier > 0.01)
+            amount *= 1 + modifier;
+    }
 }

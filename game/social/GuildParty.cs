@@ -5,6 +5,9 @@ public sealed class GuildParty
 {
     public NewGuildPartyMilestones GuildMilestones { get; } = new(null, true);
 
+    /// <summary>The player has boosted the current party.</summary>
+    public bool IsBoosted => false;
+
     public void BoostParty() { }
 }
 

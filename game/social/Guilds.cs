@@ -11,9 +11,12 @@ public sealed class Guilds
         set
         {
             _myGuild = value;
+            GameManager.Items.ClearCached();
             EventManager.OnGuildRefreshed?.Invoke();
         }
     }
+
+    public bool IsInGuild => GameManager.Backend.LoggedInUser is { GuildId.Length: > 0 };
 
     public bool IsAbleToDonate => SecondsLeftToNextDonate <= 0;
 

@@ -1,0 +1,6 @@
+namespace TarvelLogic;
+
+public sealed partial class Player
+{
+    public void MakeBigBang() { }
+}

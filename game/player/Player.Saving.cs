@@ -1,0 +1,57 @@
+using Newtonsoft.Json;
+
+namespace TarvelLogic;
+
+/// <summary>What keeps the record true to the game before it is saved.</summary>
+public sealed partial class Player
+{
+    /// <summary>The installed player. One who was replaced hears of nothing any more.</summary>
+    private static Player? _listening;
+
+    public void RegisterEvents()
+    {
+        _listening?.UnregisterEvents();
+        _listening = this;
+        EventManager.OnIncomeModifiersChanged += OnIncomeChanged;
+        EventManager.OnIncomeStateChanged += OnIncomeChanged;
+        GetInventory().RegisterEvents();
+    }
+
+    public void OnIncomeChanged() =>
+        BiggestIncomePerSecond = Math.Max(BiggestIncomePerSecond, GameManager.Pocket.Jules.GetIncomePerSecond(false));
+
+    public void UpdateCurrencies() => Premium = (long)Math.Round(GameManager.Pocket.Premium.Amount, MidpointRounding.ToEven);
+
+    /// <summary>Brings the record up to date before a save.</summary>
+    public void SaveToSettings()
+    {
+        UpdateCurrencies();
+        // While the game loads, the time away is not paid yet and still counts from the old moment.
+        if (GameManager.IsPlaying)
+            Timestamp = Timer.Timestamp();
+        GameManager.Settings.PlayerSave = this;
+    }
+
+    /// <summary>Stores the server's copy beside the local one; the game reads it in emergencies only.</summary>
+    public void UpdatePlayerSave(string? save)
+    {
+        if (string.IsNullOrEmpty(save))
+            return;
+        try
+        {
+            if (JsonConvert.DeserializeObject<Player>(save) is { } copy)
+                GameManager.Settings.PlayerSave = copy;
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"something went wrong with storing player save! {exception}");
+        }
+    }
+
+    private void UnregisterEvents()
+    {
+        EventManager.OnIncomeModifiersChanged -= OnIncomeChanged;
+        EventManager.OnIncomeStateChanged -= OnIncomeChanged;
+        SaveAbleInventory?.UnregisterEvents();
+    }
+}
