@@ -14,7 +14,7 @@ public sealed class SharedContent(string folder)
         for (var place = new DirectoryInfo(AppContext.BaseDirectory); place != null; place = place.Parent)
         {
             var candidate = Path.Combine(place.FullName, "content");
-            if (Directory.Exists(candidate)) return candidate;
+            if (Directory.Exists(Path.Combine(candidate, "data"))) return candidate;
         }
         return Path.Combine(AppContext.BaseDirectory, "content");
     }
