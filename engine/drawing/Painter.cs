@@ -19,7 +19,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     ]);
 
     private readonly SKPaint _shape = new() { IsAntialias = true };
-    private readonly SKPaint _picture = new() { IsAntialias = true };
+    private readonly SKPaint _picture = new();
     private SKColor _tint = SKColors.White;
     private bool _isMeasuring;
     private SKRect _bounds;
@@ -122,12 +122,14 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         var width = Pixels(place.Width);
         var height = Pixels(place.Height);
         PreparePicture(style.Tint);
-        if (!style.IsGrey && (picture.IsTextureBacked || (width >= picture.Width && height >= picture.Height)))
+        if (!style.IsGrey && (picture.IsTextureBacked || (width >= picture.Width && height >= picture.Height && cache.Context != null)))
         {
             canvas.DrawImage(picture, place, Smooth, _picture);
             return;
         }
 
+        if (cache.Context == null && DrawPose(picture, place, style.IsGrey))
+            return;
         width = Math.Min(width, picture.Width * 2);
         height = Math.Min(height, picture.Height * 2);
         var made = cache.Get(new PictureKey(picture.UniqueId, width, height, style.IsGrey), width, height, target => Shrink(target, picture, width, height, style.IsGrey));
@@ -333,8 +335,50 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         canvas.DrawImageNinePatch(grey, center, place, SKFilterMode.Linear, _picture);
     }
 
+    /// <summary>
+    /// For the processor, copying a picture is ten times faster than scaling or turning it. Creatures that breathe and sway
+    /// take the same few poses again and again, so each pose is kept, to half a pixel and a third of a degree.
+    /// </summary>
+    private bool DrawPose(SKImage picture, SKRect place, bool isGrey)
+    {
+        var matrix = canvas.TotalMatrix;
+        var isMirrored = (matrix.ScaleX * matrix.ScaleY) - (matrix.SkewX * matrix.SkewY) < 0;
+        var (right, down) = isMirrored ? (-matrix.ScaleX, -matrix.SkewY) : (matrix.ScaleX, matrix.SkewY);
+        var turn = (int)MathF.Round(MathF.Atan2(down, right) * 180 / MathF.PI * 3);
+        var scaleX = MathF.Sqrt((right * right) + (down * down));
+        var scaleY = MathF.Sqrt((matrix.SkewX * matrix.SkewX) + (matrix.ScaleY * matrix.ScaleY));
+        if (Math.Abs(turn) > 24 || scaleX < Scale * 0.65f || scaleX > Scale * 1.2f)
+            return false;
+
+        var center = matrix.MapPoint(place.MidX, place.MidY);
+        var (x, y) = ((int)MathF.Floor((center.X * 2) + 0.49f), (int)MathF.Floor((center.Y * 2) + 0.49f));
+        var key = new PoseKey(picture.UniqueId, (int)MathF.Round(place.Width * scaleX * 2), (int)MathF.Round(place.Height * scaleY * 2), x & 1, y & 1, turn, isMirrored, isGrey);
+        var isMoving = turn != 0 || Math.Abs(scaleX - Scale) > 0.0005f || Math.Abs(scaleY - Scale) > 0.0005f;
+        if (isMoving && !cache.IsWanted(key))
+            return false;
+
+        var (width, height) = (key.DoubleWidth / 2f, key.DoubleHeight / 2f);
+        var (sin, cos) = MathF.SinCos(turn / 3f * MathF.PI / 180);
+        // An even size, so that the middle of the kept picture lies where the key says.
+        var madeWidth = ((int)MathF.Ceiling(((width * cos) + (height * Math.Abs(sin))) / 2) + 1) * 2;
+        var madeHeight = ((int)MathF.Ceiling(((height * cos) + (width * Math.Abs(sin))) / 2) + 1) * 2;
+        var made = cache.Get(key, madeWidth, madeHeight, target =>
+        {
+            target.Translate((madeWidth / 2) + (key.HalfX / 2f), (madeHeight / 2) + (key.HalfY / 2f));
+            target.RotateDegrees(turn / 3f);
+            target.Scale(isMirrored ? -1 : 1, 1);
+            target.Translate(-width / 2, -height / 2);
+            Shrink(target, picture, width, height, isGrey);
+        });
+        var restore = canvas.Save();
+        canvas.SetMatrix(SKMatrix.CreateTranslation((x >> 1) - (madeWidth / 2), (y >> 1) - (madeHeight / 2)));
+        canvas.DrawImage(made, 0, 0, Exact, _picture);
+        canvas.RestoreToCount(restore);
+        return true;
+    }
+
     /// <summary>Halves a picture until it is less than twice too large, then fits it: smooth, but not soft.</summary>
-    private static void Shrink(SKCanvas target, SKImage picture, int width, int height, bool isGrey)
+    private static void Shrink(SKCanvas target, SKImage picture, float width, float height, bool isGrey)
     {
         using var paint = new SKPaint { ColorFilter = isGrey ? Greyscale : null };
         var from = picture;
@@ -353,6 +397,8 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     }
 
     private sealed record PanelKey(PanelStyle Style, int Width, int Height, float Scale);
+
+    private sealed record PoseKey(uint Picture, int DoubleWidth, int DoubleHeight, int HalfX, int HalfY, int Turn, bool IsMirrored, bool IsGrey);
 
     private sealed record PictureKey(uint Picture, int Width, int Height, bool IsGrey);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -9,6 +10,7 @@ namespace Engine;
 public sealed class PictureCache(GRContext? context = null, long capacity = 96 * 1024 * 1024) : IDisposable
 {
     private readonly Dictionary<object, Entry> _entries = [];
+    private readonly HashSet<object> _seenOnce = [];
     private long _now;
 
     public long Bytes { get; private set; }
@@ -31,6 +33,16 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 96 *
         _entries[key] = entry;
         Bytes += entry.Bytes;
         return entry.Picture;
+    }
+
+    /// <summary>True when something is kept, or was asked for before: what is seen only once is not worth keeping.</summary>
+    public bool IsWanted(object key)
+    {
+        if (_entries.ContainsKey(key))
+            return true;
+        if (_seenOnce.Count > 5000)
+            _seenOnce.Clear();
+        return !_seenOnce.Add(key);
     }
 
     /// <summary>Called between frames: what was not used for longest goes when there is too much.</summary>
@@ -69,11 +81,26 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 96 *
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         draw(surface.Canvas);
-        var painted = surface.Snapshot();
+        var painted = IsOpaque(surface) is { } solid ? SKImage.FromPixelCopy(solid.WithAlphaType(SKAlphaType.Opaque)) : surface.Snapshot();
         if (context == null || painted.ToTextureImage(context) is not { } texture)
             return painted;
         painted.Dispose();
         return texture;
+    }
+
+    /// <summary>The pixels when nothing shines through them: such pictures, above all landscapes, are copied instead of blended.</summary>
+    private static SKPixmap? IsOpaque(SKSurface surface)
+    {
+        var pixmap = surface.PeekPixels();
+        if (pixmap == null)
+            return null;
+        foreach (var pixel in MemoryMarshal.Cast<byte, uint>(pixmap.GetPixelSpan<byte>()))
+        {
+            if (pixel >> 24 != 0xFF)
+                return null;
+        }
+
+        return pixmap;
     }
 
     private sealed class Entry(SKImage picture)
