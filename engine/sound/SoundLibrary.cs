@@ -21,6 +21,7 @@ internal sealed class SoundLibrary
         foreach (var (name, recipe) in _recipes)
             if (recipe.All(r => r.Loop == 0))
                 Get(name).Wait();
+        TidyUp();
     }, TaskCreationOptions.LongRunning);
 
     /// <summary>A sound that is missing is silent; its name is logged once.</summary>
@@ -31,9 +32,20 @@ internal sealed class SoundLibrary
             if (_clips.TryGetValue(name, out var clip))
                 return clip;
             if (_recipes.TryGetValue(name, out var recipe))
-                return _clips[name] = Task.Factory.StartNew(() => Synthesizer.Render(recipe), TaskCreationOptions.LongRunning);
+                return _clips[name] = Task.Factory.StartNew(() => Make(recipe), TaskCreationOptions.LongRunning);
             EngineLog.Error($"{_file} has no sound \"{name}\": add it there, or correct the name");
             return _clips[name] = Task.FromResult(new SoundClip([new SoundTrack([0, 0], SoundTrack.FullRate)]));
         }
     }
+
+    private static SoundClip Make(SoundRecipe[] recipe)
+    {
+        var clip = Synthesizer.Render(recipe);
+        if (recipe.Any(r => r.Loop > 0))
+            TidyUp();
+        return clip;
+    }
+
+    /// <summary>Making sounds leaves far more memory behind than they need, and an idle game may not collect it for hours.</summary>
+    private static void TidyUp() => GC.Collect(2, GCCollectionMode.Forced, blocking: false);
 }

@@ -31,17 +31,17 @@ internal static class SoundRoom
         var input = new float[sound.Length];
         for (var i = 0; i < input.Length; i++)
             input[i] = (sound.Left[i] + sound.Right[i]) * 0.5f;
-        var sides = new[] { (Target: sound.Left, Spread: 0f), (Target: sound.Right, Spread: 0.00052f) };
-        Parallel.ForEach(sides, side =>
+        var wet = new float[input.Length];
+        foreach (var (side, spread) in new[] { (sound.Left, 0f), (sound.Right, 0.00052f) })
         {
-            var wet = new float[input.Length];
+            wet.AsSpan().Clear();
             foreach (var comb in Combs)
-                AddComb(input, wet, (int)((comb + side.Spread) * rate), 0.7f + 0.27f * room);
+                AddComb(input, wet, (int)((comb + spread) * rate), 0.7f + 0.27f * room);
             foreach (var diffuser in Diffusers)
-                Diffuse(wet, (int)((diffuser + side.Spread) * rate));
+                Diffuse(wet, (int)((diffuser + spread) * rate));
             for (var i = 0; i < wet.Length; i++)
-                side.Target[i] = side.Target[i] * (1 - mix * 0.5f) + wet[i] * mix * 0.25f;
-        });
+                side[i] = side[i] * (1 - mix * 0.5f) + wet[i] * mix * 0.25f;
+        }
     }
 
     private static void AddComb(float[] input, float[] output, int delay, float feedback)

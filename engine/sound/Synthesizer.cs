@@ -8,7 +8,7 @@ internal static class Synthesizer
     private const int SineSteps = 4096;
     private static readonly float[] Sine = [.. Enumerable.Range(0, SineSteps + 1).Select(i => MathF.Sin(MathF.Tau * i / SineSteps))];
 
-    public static SoundClip Render(SoundRecipe[] recipes) => new([.. recipes.AsParallel().AsOrdered().WithDegreeOfParallelism(2).Select(Render)]);
+    public static SoundClip Render(SoundRecipe[] recipes) => new([.. recipes.Select(Render)]);
 
     private static SoundTrack Render(SoundRecipe recipe)
     {

@@ -19,9 +19,9 @@ public sealed class SoundContentTests
 
         var folder = Directory.CreateDirectory(Path.Combine(ContentFolder.Path, "../artifacts/sounds")).FullName;
         using var report = File.CreateText(Path.Combine(folder, "levels.txt"));
-        foreach (var name in library.Names)
+        foreach (var (name, clip) in library.Names.Select(name => (name, library.Get(name))).ToList())
         {
-            var tracks = library.Get(name).Result.Tracks;
+            var tracks = clip.Result.Tracks;
             for (var i = 0; i < tracks.Length; i++)
             {
                 var measured = Measure(tracks[i]);
