@@ -38,10 +38,20 @@ var stop = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
-await using var server = await GameServer.StartAsync(options);
+GameServer server;
+try
+{
+    server = await GameServer.StartAsync(options);
+}
+catch (IOException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
 var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
 Console.WriteLine($"Listening on {server.Address} with the data in {Path.GetFullPath(options.DataFolder)}, ready after {started.TotalMilliseconds:0} ms. Ctrl+C stops it.");
 await stop.Task;
+await server.StopAsync();
 return 0;
 
 void Stop(PosixSignalContext signal)

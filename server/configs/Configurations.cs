@@ -14,19 +14,20 @@ internal sealed class Configurations(SharedContent content) : IFeature
         ["SoulOfTheGodConfig"] = "soul_config",
     };
 
-    private readonly ConcurrentDictionary<string, string?> _texts = [];
+    private readonly ConcurrentDictionary<string, string> _texts = [];
 
     public void Map(Api api)
     {
         api.Get("configs/getConfig", GetConfig, Access.OpenReader);
-        api.Get("remoteConfig", _ => new Reply(Text("remote_config") ?? "{}"), Access.OpenReader);
+        api.Get("remoteConfig", _ => new Reply(Text("remote_config")), Access.OpenReader);
     }
 
     private Reply GetConfig(Call call)
     {
         if (!Files.TryGetValue(call.Fields.Text("configName"), out var file)) throw Refusal.NotFound("There is no such configuration.");
-        return new Reply(Text(file) ?? throw Refusal.NotFound($"This server has no {file}.json."));
+        return new Reply(Text(file));
     }
 
-    private string? Text(string file) => _texts.GetOrAdd(file, content.Text);
+    /// <summary>A document that nobody has written leaves every number at its default.</summary>
+    private string Text(string file) => _texts.GetOrAdd(file, name => content.Text(name) ?? "{}");
 }

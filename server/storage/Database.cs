@@ -19,15 +19,26 @@ public sealed class Database : IDisposable
     private readonly BlockingCollection<Job> _jobs = [];
     private readonly SqliteConnection _writer;
     private readonly Thread _thread;
+    private readonly FileStream _lock;
 
     public Database(string file, IEnumerable<SchemaStep> schema)
     {
         File = Path.GetFullPath(file);
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
+        _lock = Lock(File);
         _connectionText = new SqliteConnectionStringBuilder { DataSource = File, Pooling = false }.ToString();
-        _writer = Open();
-        _writer.Run("pragma journal_mode = wal");
-        SchemaStep.Apply(_writer, schema);
+        try
+        {
+            _writer = Open();
+            _writer.Run("pragma journal_mode = wal");
+            SchemaStep.Apply(_writer, schema);
+        }
+        catch
+        {
+            _writer?.Dispose();
+            _lock.Dispose();
+            throw;
+        }
         _thread = new Thread(WriteRounds) { IsBackground = true, Name = "Database writer" };
         _thread.Start();
     }
@@ -80,6 +91,20 @@ public sealed class Database : IDisposable
         while (_readers.TryTake(out var reader)) reader.Dispose();
         _writer.Dispose();
         _jobs.Dispose();
+        _lock.Dispose();
+    }
+
+    /// <summary>Two servers on one file would each miss what the other tells its players. The lock ends with the process, however that ends.</summary>
+    private static FileStream Lock(string file)
+    {
+        try
+        {
+            return new FileStream(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException error)
+        {
+            throw new IOException($"{file} can't be opened, or another server is using it.", error);
+        }
     }
 
     private SqliteConnection Open()

@@ -1,0 +1,53 @@
+using Microsoft.Data.Sqlite;
+
+namespace Tarvello.Server.Tests;
+
+public sealed class DatabaseTests : IDisposable
+{
+    private static readonly SchemaStep First = new("notes 1", "create table notes (id integer primary key, text text not null)");
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tarvello-database-");
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public async Task InOneRoundOnlyTheFaultyWriteIsTakenBack()
+    {
+        using var database = Open(First);
+        var writes = Enumerable.Range(1, 300).Select(i => database.WriteAsync((store, _) =>
+        {
+            store.Run("insert into notes values ($1, 'x')", i);
+            return i % 3 == 0 ? throw new InvalidOperationException() : i;
+        })).ToList();
+        await Task.WhenAll(writes).ContinueWith(_ => { });
+        Assert.All(writes.Select((write, i) => (write, i: i + 1)), done => Assert.Equal(done.i % 3 == 0, done.write.IsFaulted));
+        Assert.Equal(200, database.Read(store => store.Value<int>("select count(*) from notes")));
+        Assert.Equal(0, database.Read(store => store.Value<int>("select count(*) from notes where id % 3 = 0")));
+    }
+
+    [Fact]
+    public void AFullDiskIsReportedAndOutlived()
+    {
+        using var database = Open(First);
+        Write("before");
+        database.Write((store, _) => { store.Value<long>("pragma max_page_count = 20"); });
+        Assert.Throws<SqliteException>(() => Write(new string('x', 1 << 20)));
+        Assert.Equal("before", database.Read(store => store.Value<string>("select group_concat(text) from notes")));
+        database.Write((store, _) => { store.Value<long>("pragma max_page_count = 100000"); });
+        Write("after");
+
+        void Write(string text) => database.Write((store, _) => { store.Run("insert into notes (text) values ($1)", text); });
+    }
+
+    [Fact]
+    public void UpgradesRunOnceAndAFailedOneChangesNothing()
+    {
+        using (var database = Open(First)) database.Write((store, _) => { store.Run("insert into notes values (1, 'kept')"); });
+        Assert.Throws<SqliteException>(() => Open(First, new SchemaStep("notes 2", "alter table notes add column a; alter table nothing add column b")));
+        using var upgraded = Open(First, new SchemaStep("notes 2", "alter table notes add column a default 5"));
+        Assert.Equal("kept5", upgraded.Read(store => store.Value<string>("select text || a from notes")));
+        Assert.Throws<IOException>(() => Open(First));
+    }
+
+    private Database Open(params SchemaStep[] schema) => new(Path.Combine(_folder.FullName, "test.db"), schema);
+}
