@@ -7,6 +7,8 @@ public sealed class Achievement(AchievementModel? model) : DataObject<Achievemen
     /// <summary>Its name at the platform's games service.</summary>
     public string AchievementId => Data.AchievementID;
 
+    public bool IsDone => GameManager.Player.IsAchievementUnlocked(Id);
+
     public bool IsClaimed => GameManager.Player.ClaimedAchievements?.Contains(Id) ?? false;
 
     public string GetTranslatedName() => GameManager.Language.Get(Data.Name);

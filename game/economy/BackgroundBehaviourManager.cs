@@ -17,7 +17,7 @@ public sealed class BackgroundBehaviourManager
 
     public void CalculatePassiveIncome()
     {
-        _passiveIncomeInfo = new PassiveIncomeInformation { SecondsInBackground = Timer.Timestamp() - GameManager.Player.Timestamp };
+        _passiveIncomeInfo = PassiveIncomeInformation.Calculate(GameManager.Player.Timestamp);
         EventManager.OnPassiveIncomeStateChanged?.Invoke();
     }
 

@@ -1,21 +1,118 @@
 namespace TarvelLogic;
 
-/// <summary>One of the producers that the player buys and that then earn in cycles.</summary>
-public sealed class IncomeObject(IncomeObjectModel? model, bool dontWarnAboutMissingData = false)
-    : DataObject<IncomeObjectModel>(model, dontWarnAboutMissingData)
+/// <summary>One of the producers that the player buys with Jules and that then earn in cycles. How many there are belongs to the run.</summary>
+public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, IComparable<IncomeObject>
 {
+    private const int LevelOfEnhancing = 4;
+
+    private Action<double>? _onCurrencyAdded;
+    private Action? _onIncomeObjectCreated;
+    private Action? _onEnhanceChanged;
+    private Action<double>? _onWattsAdded;
+    private int _currentUserLevel;
+
+    public IncomeObject(IncomeObjectModel? model, bool dontWarnAboutMissingData = false)
+        : base(model, dontWarnAboutMissingData)
+    {
+        EventManager.OnGameStarted += RefreshUserLevel;
+        EventManager.OnBigBangDone += RefreshUserLevel;
+    }
+
     public int Id => Data.Id;
 
-    public int Amount => GameManager.Iteration.BoughtIncomeObjects?.GetValueOrDefault(Id) ?? 0;
+    public Family FamilyType => (Family)Id;
 
-    /// <summary>Moves the cycle on. From 1 on it tells how many cycles are complete.</summary>
-    public float IncrementAndReturnCurrentProgress(double diff) => 0;
+    public CurrencyType IncomeCurrencyType => Data.IncomeCurrencyType;
 
-    /// <summary>What one cycle earns.</summary>
-    public double TotalAmountToGet(bool withoutDynamicModifiers, List<IncomeModyfier>? forcedIncomeModyfiers) => 0;
+    public long InitialAmountPerSecond => Data.InitialAmountPerSecond;
 
-    public double IncomePerSecond(bool withoutDynamicModifiers) => 0;
+    public long InitialObjectCost => Data.InitialObjectCost;
 
-    /// <summary>Tells the screens what was earned.</summary>
-    public void NotifyListeners(double amount) { }
+    public float CostModifierPerAmount => Data.CostModifierPerAmount;
+
+    public long WattsPerObject => Data.WattsPerObject;
+
+    public float TimeForIncome => Data.TimeForIncome;
+
+    public float SecondsBetweenOneCreation => Data.SecondsBetweenOneCreation;
+
+    public List<int>? EnhanceSteps => Data.EnhanceSteps;
+
+    public Requirements? Requirements => Data.Requirements;
+
+    public int Amount
+    {
+        get => GameManager.Iteration.BoughtIncomeObjects?.GetValueOrDefault(Id) ?? 0;
+        set
+        {
+            if (GameManager.Iteration.BoughtIncomeObjects is { } bought)
+                bought[Id] = value;
+            else
+                Log.Error("Iteration, current boughtincomeobjects are null or undefined");
+        }
+    }
+
+    public int EnhanceStep
+    {
+        get => GameManager.Iteration.EnhanceSteps?.GetValueOrDefault(Id) ?? 0;
+        set
+        {
+            if (GameManager.Iteration.EnhanceSteps is { } steps)
+                steps[Id] = value;
+            else
+                Log.Error("Iteration, current EnhanceSteps are null or undefined");
+        }
+    }
+
+    /// <summary>The level decides whether it can be enhanced. It holds until the next start or big bang, so that no price jumps while the player looks.</summary>
+    public void RefreshUserLevel() => _currentUserLevel = GameManager.Player?.GetCurrentLevel() ?? 0;
+
+    public bool GetIsAbleToBeDisplayed() => Requirements?.IsUnlocked() != false;
+
+    /// <summary>Evolution renames it: it is called what the last research made of it.</summary>
+    public string GetCurrentName() => GameManager.Language.Get(GetLastResearch()?.IncomeObjectName is { Length: > 0 } name ? name : "UNKNOWN");
+
+    public string GetCurrentDescription() =>
+        GetLastResearch()?.IncomeObjectDescription is { Length: > 0 } description ? GameManager.Language.Get(description) : "...";
+
+    public int GetCurrentGraphicId() => GetLastResearch()?.GraphicId ?? 0;
+
+    public long TotalWatts() => WattsPerObject * Amount;
+
+    /// <param name="listener">Gets what a cycle earned.</param>
+    public void AddListener(Action<double> listener) => _onCurrencyAdded += listener;
+
+    /// <param name="listener">Gets the Watts that a purchase brought.</param>
+    public void AddListenerOnWattsAdded(Action<double> listener) => _onWattsAdded += listener;
+
+    public void AddListenerOnEnhanceChanged(Action listener) => _onEnhanceChanged += listener;
+
+    public void AddListenerOnIncomeObjectCreated(Action listener) => _onIncomeObjectCreated += listener;
+
+    public void RemoveListenerOnIncomeObjectCreated(Action listener) => _onIncomeObjectCreated -= listener;
+
+    public void RemoveListeners()
+    {
+        _onCurrencyAdded = _onWattsAdded = null;
+        _onIncomeObjectCreated = _onEnhanceChanged = null;
+    }
+
+    public void NotifyListeners(double amount) => _onCurrencyAdded?.Invoke(amount);
+
+    /// <summary>The one that earns most comes first.</summary>
+    public int CompareTo(IncomeObject? other)
+    {
+        if (ReferenceEquals(this, other))
+            return 0;
+        return other == null ? -1 : other.TotalAmountToGet(true, null).CompareTo(TotalAmountToGet(true, null));
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        EventManager.OnGameStarted -= RefreshUserLevel;
+        EventManager.OnBigBangDone -= RefreshUserLevel;
+        base.Dispose(disposing);
+    }
+
+    private Research? GetLastResearch() => GameManager.Researches.GetLastResearchForIncomeObject(Id);
 }

@@ -11,6 +11,9 @@ public sealed class Iteration(IterationData? data, bool dontWarnAboutMissingData
 
     public HashSet<int>? CompletedResearches => Data == null ? null : Data.CompletedResearches ??= [];
 
+    /// <summary>Income object to the research that gave it its name and looks.</summary>
+    public Dictionary<int, int>? LastResearchForIncomeObjects => Data == null ? null : Data.LastResearchForIncomeObjects ??= [];
+
     public Dictionary<int, int>? BoughtIncomeObjects => Data == null ? null : Data.BoughtObjects ??= [];
 
     public Dictionary<int, double>? CurrentIncomeModifier => Data == null ? null : Data.CurrentIncomeModifier ??= [];

@@ -9,6 +9,8 @@ public sealed class Species
 
     public void UpdateModels(List<Specie>? models) => _species = models ?? _species;
 
+    public Specie? GetById(int id) => _species.Find(specie => specie.Id == id);
+
     public List<Specie> GetSave() => [.. _species];
 
     public void ClearCachedMod() { }

@@ -18,6 +18,8 @@ public sealed class Guilds
 
     public bool IsInGuild => GameManager.Backend.LoggedInUser is { GuildId.Length: > 0 };
 
+    public bool IsLeader => GameManager.Backend.LoggedInUser is { } user && MyGuild?.Data.Leader?.UserId == user.UserId;
+
     public bool IsAbleToDonate => SecondsLeftToNextDonate <= 0;
 
     public int SecondsLeftToNextDonate => 0;

@@ -73,9 +73,9 @@ public sealed class NotificationsManager : OrriskitNotifications
             SendNotification(NotificationType.ExpBooster, GameManager.Player.GetSecondsLeftOfExpBoostCooldown());
         ScheduleServerFeatures();
         if (GameManager.Researches.GetCurrentlyInvented() is { } research)
-            SendNotification(NotificationType.ResearchFinished, (long)research.SecondsLeft);
+            SendNotification(NotificationType.ResearchFinished, (long)research.SecondsLeft());
         if (GameManager.Ages.GetAgeInProgress() is { } age)
-            SendNotification(NotificationType.EonProcessingFinished, (long)age.SecondsLeft);
+            SendNotification(NotificationType.EonProcessingFinished, (long)age.SecondsLeft());
     }
 
     public void SendNotification(NotificationType type, long seconds)

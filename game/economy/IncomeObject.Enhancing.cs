@@ -1,0 +1,56 @@
+namespace TarvelLogic;
+
+/// <summary>Enhancing costs nothing but enough objects. It makes the next ones cheaper and lets them earn more often.</summary>
+public sealed partial class IncomeObject
+{
+    public bool IsEnhanceActive() => _currentUserLevel >= LevelOfEnhancing && EnhanceSteps != null;
+
+    public bool IsMaxEnhanceLevelReached() => IsEnhanceActive() && EnhanceStep >= EnhanceSteps!.Count;
+
+    /// <summary>Objects bought since the last step.</summary>
+    public int GetEnhanceValue()
+    {
+        if (!IsEnhanceActive() || IsMaxEnhanceLevelReached())
+            return 0;
+        var value = Amount;
+        for (var i = 0; i < EnhanceStep; i++)
+            value -= EnhanceSteps![i];
+        return value;
+    }
+
+    /// <summary>Objects that the next step asks for.</summary>
+    public int GetEnhanceMilestone() => !IsEnhanceActive() || IsMaxEnhanceLevelReached() ? 0 : EnhanceSteps![EnhanceStep];
+
+    public float GetEnhanceProgress()
+    {
+        if (!IsEnhanceActive())
+            return 0;
+        return IsMaxEnhanceLevelReached() ? 1 : (float)GetEnhanceValue() / GetEnhanceMilestone();
+    }
+
+    public bool IsAbleToBeEnhanced() => IsEnhanceActive() && !IsMaxEnhanceLevelReached() && GetEnhanceProgress() >= 1;
+
+    public void Enhance()
+    {
+        if (!IsAbleToBeEnhanced())
+            return;
+        GameManager.Player.NumberOfEnhances++;
+        EnhanceStep++;
+        _onEnhanceChanged?.Invoke();
+    }
+
+    public int GetCurrentEnhanceStep() => EnhanceStep;
+
+    /// <summary>The share by which cycles are shorter.</summary>
+    public float GetEnhanceTimeModifier()
+    {
+        if (!IsEnhanceActive())
+            return 0;
+        var sum = 0f;
+        for (var i = EnhanceStep; i > 0; i--)
+            sum += GameManager.Config.ModifierPerEnhanceStep;
+        return sum;
+    }
+
+    public int GetEnhanceTimePercentOff() => (int)(GetEnhanceTimeModifier() * 100);
+}

@@ -1,0 +1,26 @@
+namespace TarvelLogic;
+
+/// <summary>
+/// Prices of one income object that were worked out before. They hold until it is enhanced. A rich player's purchase adds up a
+/// thousand of them at once, again for every change of his balance.
+/// </summary>
+internal sealed class PriceList
+{
+    private readonly List<double> _prices = [];
+    private int _first = -1;
+    private int _step;
+
+    public double Get(int amount, int step, Func<int, int, double> calculate)
+    {
+        if (_first < 0 || step != _step || amount < _first || amount > _first + _prices.Count)
+        {
+            _prices.Clear();
+            _first = amount;
+            _step = step;
+        }
+
+        if (amount == _first + _prices.Count)
+            _prices.Add(calculate(amount, step));
+        return _prices[amount - _first];
+    }
+}
