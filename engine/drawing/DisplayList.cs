@@ -8,10 +8,14 @@ namespace Engine;
 /// </summary>
 internal sealed class DisplayList(PictureCache cache) : IDisposable
 {
+    private const int Nowhere = -1;
+
     private readonly Dictionary<Component, DrawnItem> _known = [];
     private readonly Painter _measuring = new(new SKNoDrawCanvas(1, 1), cache);
     private List<DrawnItem> _items = [];
     private List<DrawnItem> _before = [];
+    private readonly List<Mark> _marks = [];
+    private readonly List<Cover> _covers = [];
     private SKMatrix _toDevice;
     private SKRectI _limits;
     private SceneObject? _top;
@@ -75,17 +79,23 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
     }
 
     /// <summary>Draws everything that touches a rectangle, and nothing outside it. The canvas' own corner lies at <paramref name="origin"/>.</summary>
-    public void Paint(Painter painter, SKRectI place, SKPoint origin)
+    public void Paint(Painter painter, SKRectI place, SKPoint origin, SKColor background)
     {
         var canvas = painter.Canvas;
         var start = canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(SKRect.Create(place.Left - origin.X, place.Top - origin.Y, place.Width, place.Height));
+        var first = _items.Count - 1;
+        while (first >= 0 && !_items[first].Cover.Contains(place))
+            first--;
+        if (first < 0)
+            canvas.Clear(background);
         var inner = canvas.Save();
         var back = SKMatrix.CreateTranslation(-origin.X, -origin.Y);
         ClipShape? clip = null;
-        foreach (var item in _items)
+        for (var i = Math.Max(0, first); i < _items.Count; i++)
         {
+            var item = _items[i];
             if (!item.Bounds.IntersectsWith(place))
                 continue;
             if (item.Clip != clip)
@@ -128,6 +138,8 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
         _frame++;
         (_items, _before) = (_before, _items);
         _items.Clear();
+        _marks.Clear();
+        _covers.Clear();
         _highestIndex = -1;
         if (IsAllNew)
             DamageAll();
@@ -139,12 +151,46 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
         {
             if (item.Frame == _frame)
                 continue;
-            Damage.Add(item.Bounds, _limits);
+            _marks.Add(new Mark(item.Bounds, Nowhere, item.Index));
             _known.Remove(item.Graphic ?? item.Sub!.Owner);
             item.Dispose();
         }
 
         _before.Clear();
+        foreach (var mark in _marks)
+            Damage.Add(Uncovered(mark), _limits);
+    }
+
+    /// <summary>What is left of a change when everything is taken off that lies hidden below something solid, now and before.</summary>
+    private SKRect Uncovered(Mark mark)
+    {
+        var place = mark.Place;
+        for (var i = _covers.Count - 1; i >= 0; i--)
+        {
+            var cover = _covers[i];
+            if (cover.Index <= mark.Now || cover.Before <= mark.Before)
+                continue;
+            var solid = cover.Place;
+            if (solid.Left <= place.Left && solid.Right >= place.Right)
+            {
+                if (solid.Top <= place.Top && solid.Bottom > place.Top)
+                    place.Top = solid.Bottom;
+                else if (solid.Bottom >= place.Bottom && solid.Top < place.Bottom)
+                    place.Bottom = solid.Top;
+            }
+            else if (solid.Top <= place.Top && solid.Bottom >= place.Bottom)
+            {
+                if (solid.Left <= place.Left && solid.Right > place.Left)
+                    place.Left = solid.Right;
+                else if (solid.Right >= place.Right && solid.Left < place.Right)
+                    place.Right = solid.Left;
+            }
+
+            if (place.Width <= 0 || place.Height <= 0)
+                return SKRect.Empty;
+        }
+
+        return place;
     }
 
     private void VisitCanvas(Canvas canvas)
@@ -268,6 +314,7 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
             _known[key] = item = new DrawnItem(sub == null ? (Graphic)key : null, sub);
         var isNew = item.Frame != _frame - 1;
         var old = item.Bounds;
+        var before = isNew ? Nowhere : item.Index;
         var change = item.Take(matrix, size, opacity, clip, version, _measuring);
         item.Frame = _frame;
         // An item that fell behind one it used to follow was moved in the tree.
@@ -278,14 +325,18 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
         if (change == Change.Inside && !isNew && !wasMoved)
         {
             foreach (var place in sub!.Changes)
-                Damage.Add(SKRect.Intersect(matrix.MapRect(place), item.Bounds), _limits);
-            return;
+                _marks.Add(new Mark(SKRect.Intersect(matrix.MapRect(place), item.Bounds), item.Index, before));
+        }
+        else
+        {
+            if (change != Change.None && !isNew)
+                _marks.Add(new Mark(old, item.Index, before));
+            if (change != Change.None || isNew || wasMoved)
+                _marks.Add(new Mark(item.Bounds, item.Index, before));
         }
 
-        if (change != Change.None && !isNew)
-            Damage.Add(old, _limits);
-        if (change != Change.None || isNew || wasMoved)
-            Damage.Add(item.Bounds, _limits);
+        if (!item.Cover.IsEmpty)
+            _covers.Add(new Cover(item.Cover, item.Index, change != Change.None || isNew || wasMoved ? int.MaxValue : before));
     }
 
     /// <summary>
@@ -300,4 +351,10 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
             return Scale;
         return Scale * Math.Clamp(MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(ratio, 0.01f)) * 2) / 2), 0.25f, 8);
     }
+
+    /// <summary>A place that changed, with the order of what changed there: in this frame and in the one before.</summary>
+    private readonly record struct Mark(SKRect Place, int Now, int Before);
+
+    /// <summary>A place hidden by something solid. What came or changed in this frame marks its own place, so that it counts as having been above everything.</summary>
+    private readonly record struct Cover(SKRectI Place, int Index, int Before);
 }

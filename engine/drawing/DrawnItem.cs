@@ -36,6 +36,7 @@ internal sealed class DrawnItem(Graphic? graphic, SubPicture? sub) : IDisposable
 {
     private SKSize _measuredSize;
     private SKRect _extent;
+    private SKRect _solid;
     private int _measuredVersion = -1;
 
     public Graphic? Graphic => graphic;
@@ -59,6 +60,9 @@ internal sealed class DrawnItem(Graphic? graphic, SubPicture? sub) : IDisposable
     /// <summary>What it covers on the picture, shadows included.</summary>
     public SKRect Bounds { get; private set; }
 
+    /// <summary>The part of the picture that it hides completely.</summary>
+    public SKRectI Cover { get; private set; }
+
     public bool HasFailed { get; private set; }
 
     /// <summary>Takes over a new state and says what looks different. Rounding of places far down in the tree is no difference.</summary>
@@ -76,6 +80,7 @@ internal sealed class DrawnItem(Graphic? graphic, SubPicture? sub) : IDisposable
         Bounds = matrix.MapRect(extent);
         if (clip != null)
             Bounds = SKRect.Intersect(Bounds, clip.Reach);
+        Cover = FindCover();
         return staysPut && sub != null ? Change.Inside : Change.All;
     }
 
@@ -104,6 +109,23 @@ internal sealed class DrawnItem(Graphic? graphic, SubPicture? sub) : IDisposable
 
     public void Dispose() => sub?.Dispose();
 
+    private SKRectI FindCover()
+    {
+        if (_solid.IsEmpty || Opacity < 1 || Matrix.SkewX != 0 || Matrix.SkewY != 0 || HasFailed)
+            return SKRectI.Empty;
+        var place = Matrix.MapRect(_solid);
+        for (var clip = Clip; clip != null; clip = clip.Outer)
+        {
+            if (clip.Corners != default || clip.Matrix.SkewX != 0 || clip.Matrix.SkewY != 0)
+                return SKRectI.Empty;
+            place = SKRect.Intersect(place, clip.Reach);
+        }
+
+        var whole = new SKRectI((int)MathF.Ceiling(place.Left) + 1, (int)MathF.Ceiling(place.Top) + 1, (int)MathF.Floor(place.Right) - 1, (int)MathF.Floor(place.Bottom) - 1);
+        // Small things are not worth the comparisons.
+        return whole.Width < 100 || whole.Height < 40 ? SKRectI.Empty : whole;
+    }
+
     private SKRect Measure(Painter measuring)
     {
         if (_measuredVersion == Version && _measuredSize == Size)
@@ -114,12 +136,14 @@ internal sealed class DrawnItem(Graphic? graphic, SubPicture? sub) : IDisposable
         try
         {
             _extent = measuring.Measure(bounds, graphic!.Draw);
+            _solid = measuring.Solid;
             HasFailed = false;
         }
         catch (Exception exception)
         {
             Fail(exception);
             _extent = bounds;
+            _solid = SKRect.Empty;
         }
 
         return _extent;

@@ -53,7 +53,12 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         // A clear pixel all around keeps the edges smooth when the panel is turned or moves slowly.
         var reach = style.Reach + (1 / Scale);
         if (IsMeasured(SKRect.Inflate(place, reach, reach)))
+        {
+            if (style.Fill.Alpha == 255 && style.FillBottom is null or { Alpha: 255 } && Opacity >= 1)
+                CoverSolidly(new SKRect(place.Left, place.Top, place.Right, place.Bottom - style.LowerEdgeHeight), style.Corners);
             return;
+        }
+
         var margin = Pixels(style.SideMargin) + 1;
         var outer = SKRect.Inflate(place, reach, reach);
         var width = Pixels(outer.Width);
@@ -157,6 +162,15 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         canvas.RestoreToCount(restore);
     }
 
+    /// <summary>A soft round light, to fill a square.</summary>
+    public void Spark(SKRect place, SKColor color) => Cached((nameof(Spark), color), place, (target, size) =>
+    {
+        var middle = new SKPoint(size.Width / 2, size.Height / 2);
+        using var glow = SKShader.CreateRadialGradient(middle, size.Width / 2, [SKColors.White, color, color.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = glow };
+        target.DrawCircle(middle, size.Width / 2, paint);
+    });
+
     /// <summary>Text with its layout's upper left corner at a point. Only the first <paramref name="characters"/> are shown.</summary>
     public void Text(TextLayout text, float x, float y, SKColor? color = null, int characters = int.MaxValue)
     {
@@ -174,7 +188,12 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     public void Fill(SKRect place, SKColor color, Corners corners = default)
     {
         if (IsMeasured(place))
+        {
+            if (color.Alpha == 255 && Opacity >= 1)
+                CoverSolidly(place, corners);
             return;
+        }
+
         PrepareShape(color, 0);
         if (corners == default)
         {
@@ -250,7 +269,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         _isMeasuring = true;
         Opacity = 1;
         _bounds = bounds;
-        _extent = SKRect.Empty;
+        _extent = Solid = SKRect.Empty;
         draw(this, bounds);
         return _extent;
     }
@@ -268,6 +287,17 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     }
 
     internal SKColor Faded(SKColor color) => Opacity >= 1 ? color : color.WithAlpha((byte)Math.Round(color.Alpha * Opacity));
+
+    /// <summary>The largest part that the measured drawing hides completely.</summary>
+    internal SKRect Solid { get; private set; }
+
+    private void CoverSolidly(SKRect place, Corners corners)
+    {
+        place.Top += Math.Max(corners.TopLeft, corners.TopRight);
+        place.Bottom -= Math.Max(corners.BottomLeft, corners.BottomRight);
+        if (place.Height > 0 && place.Width * place.Height > Solid.Width * Solid.Height)
+            Solid = place;
+    }
 
     private bool IsMeasured(SKRect place)
     {

@@ -43,15 +43,7 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
         if (everything)
             _list.DamageAll();
         foreach (var place in _list.Damage.Places)
-        {
-            var restore = canvas.Save();
-            canvas.ResetMatrix();
-            canvas.ClipRect(place);
-            canvas.Clear(Background);
-            canvas.RestoreToCount(restore);
-            _list.Paint(_painter!, place, SKPoint.Empty);
-        }
-
+            _list.Paint(_painter!, place, SKPoint.Empty, Background);
         _cache.Trim();
         return _list.Damage.Places;
     }

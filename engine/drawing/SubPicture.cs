@@ -78,16 +78,7 @@ internal sealed class SubPicture(Component owner, PictureCache cache) : IDisposa
         _list.Dispose();
     }
 
-    private void Redraw(SKRectI place)
-    {
-        var canvas = _painter!.Canvas;
-        var restore = canvas.Save();
-        canvas.ResetMatrix();
-        canvas.ClipRect(SKRect.Create(place.Left - _place.Left, place.Top - _place.Top, place.Width, place.Height));
-        canvas.Clear(SKColors.Transparent);
-        canvas.RestoreToCount(restore);
-        _list.Paint(_painter, place, new SKPoint(_place.Left, _place.Top));
-    }
+    private void Redraw(SKRectI place) => _list.Paint(_painter!, place, new SKPoint(_place.Left, _place.Top), SKColors.Transparent);
 
     private static SKRectI Whole(SKRect place, float scale) => new(
         (int)MathF.Floor(place.Left * scale), (int)MathF.Floor(place.Top * scale), (int)MathF.Ceiling(place.Right * scale), (int)MathF.Ceiling(place.Bottom * scale));

@@ -95,7 +95,7 @@ public sealed class SceneRendererTests : IDisposable
             }
         }
 
-        SKColor Color() => new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(100, 256));
+        SKColor Color() => new((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256), (byte)(random.Next(3) == 0 ? random.Next(100, 256) : 255));
 
         void AssertSame(int frame)
         {

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Tarvello.Engine.Tests;
+
+/// <summary>The real window on a display that exists only in memory.</summary>
+public sealed unsafe class GameWindowTests : IDisposable
+{
+    private readonly GameWindow _window;
+
+    public GameWindowTests()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy");
+        Runtime.Start();
+        _window = new GameWindow(new WindowOptions { Title = "Test", Drawing = WindowDrawing.Software });
+    }
+
+    public void Dispose()
+    {
+        _window.Dispose();
+        Runtime.Start();
+        Screen.SetPixels(720, 1280);
+    }
+
+    [Fact]
+    public void A_tap_in_the_window_reaches_the_button_under_it_and_closing_ends_the_loop()
+    {
+        var taps = 0;
+        Scenes.Root.Add(new SceneObject("button", new Panel(SKColors.Red), new Button(() => taps++)).Size(100, 100).At(Anchor.TopLeft, 50, -50));
+        var scale = Screen.PixelScale;
+        Routine.Start(Play());
+        _window.Run();
+        Assert.Equal(1, taps);
+
+        System.Collections.IEnumerator Play()
+        {
+            Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 100 * scale, 100 * scale);
+            yield return null;
+            Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 100 * scale, 100 * scale);
+            yield return Wait.Seconds(0.1f);
+            Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        }
+    }
+
+    [Fact]
+    public void Nothing_is_drawn_while_nothing_changes_and_the_screenshot_shows_the_window()
+    {
+        var square = new SceneObject("square", new Panel(SKColors.Red)).Size(100, 100);
+        Scenes.Root.Add(square);
+        _window.Step(0.02);
+        _window.Frames.Clear();
+        for (var i = 0; i < 10; i++)
+            _window.Step(0.02);
+        Assert.Equal((0, 10), (_window.Frames.Drawn, _window.Frames.Skipped));
+        square.Box.Position += Vector2.One;
+        _window.Step(0.02);
+        Assert.Equal(1, _window.Frames.Drawn);
+
+        var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
+        _window.SaveScreenshot(file);
+        using var picture = SKBitmap.Decode(file);
+        File.Delete(file);
+        Assert.Equal((Screen.PixelWidth, Screen.PixelHeight), (picture.Width, picture.Height));
+        Assert.Equal(SKColors.Red, picture.GetPixel(picture.Width / 2, picture.Height / 2));
+        Assert.Equal(SceneRenderer.Background, picture.GetPixel(5, 5));
+    }
+
+    [Fact]
+    public void A_player_who_only_watches_gets_fewer_pictures_until_something_large_moves()
+    {
+        var calm = new CalmPicture();
+        Assert.Equal(60, PicturesIn(0, 1, 100));
+        Assert.InRange(PicturesIn(10, 11, 100), 14, 16);
+        Assert.InRange(PicturesIn(20, 21, 700), 55, 60);
+        calm.Wake(30);
+        Assert.Equal(60, PicturesIn(30, 31, 100));
+
+        int PicturesIn(double from, double to, int size)
+        {
+            var count = 0;
+            for (var now = from; now < to - 0.001; now += 1 / 60.0)
+            {
+                if (!calm.IsDue(now))
+                    continue;
+                count++;
+                calm.Drawn(now, [new SKRectI(0, 0, size, size)]);
+            }
+
+            return count;
+        }
+    }
+
+    private static void Push(SDL_EventType type, float x, float y)
+    {
+        var one = new SDL_Event { type = (uint)type };
+        if (type != SDL_EventType.SDL_EVENT_QUIT)
+        {
+            one.button.button = 1;
+            one.button.down = type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
+            one.button.x = x;
+            one.button.y = y;
+        }
+
+        SDL_PushEvent(&one);
+    }
+}
