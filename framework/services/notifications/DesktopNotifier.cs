@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace OrrisKit;
 
@@ -14,7 +16,7 @@ public interface IDesktopNotifier
 }
 
 /// <summary>Uses the notification service of the system through the tool that comes with it. Without one nothing is shown.</summary>
-internal sealed class DesktopNotifier : IDesktopNotifier
+internal sealed partial class DesktopNotifier : IDesktopNotifier
 {
     private const string Application = "Tarvello";
 
@@ -31,17 +33,19 @@ internal sealed class DesktopNotifier : IDesktopNotifier
         [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender).Show([Windows.UI.Notifications.ToastNotification]::new($toast))
         """;
 
+    private const string LinuxService = "org.freedesktop.Notifications";
+
     /// <summary>The numbers that the Linux service gave to what it shows.</summary>
-    private readonly ConcurrentDictionary<int, string> _shown = [];
+    private readonly ConcurrentDictionary<int, uint> _shown = [];
 
     public async void Show(int id, string title, string text)
     {
         if (OperatingSystem.IsLinux())
         {
-            string[] replace = _shown.TryGetValue(id, out var old) ? ["--replace-id", old] : [];
-            var number = await Run("notify-send", ["--app-name", Application, "--print-id", .. replace, "--", title, text]);
-            if (uint.TryParse(number, out _))
-                _shown[id] = number!;
+            // Name, number to replace, icon, title, text, buttons, hints, time on the screen.
+            var answer = await CallLinux("Notify", Quote(Application), _shown.GetValueOrDefault(id).ToString(CultureInfo.InvariantCulture), Quote(""), Quote(title), Quote(text), "[]", "{}", "-1");
+            if (Number().Match(answer ?? "") is { Success: true } number)
+                _shown[id] = uint.Parse(number.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
         }
         else if (OperatingSystem.IsMacOS())
         {
@@ -56,8 +60,17 @@ internal sealed class DesktopNotifier : IDesktopNotifier
     public async void Remove(int id)
     {
         if (_shown.TryRemove(id, out var number))
-            await Run("gdbus", ["call", "--session", "--dest", "org.freedesktop.Notifications", "--object-path", "/org/freedesktop/Notifications", "--method", "org.freedesktop.Notifications.CloseNotification", number]);
+            await CallLinux("CloseNotification", number.ToString(CultureInfo.InvariantCulture));
     }
+
+    private static Task<string?> CallLinux(string method, params string[] arguments) =>
+        Run("gdbus", ["call", "--session", "--dest", LinuxService, "--object-path", "/org/freedesktop/Notifications", "--method", $"{LinuxService}.{method}", "--", .. arguments]);
+
+    /// <summary>The tool reads values as written in code, so a text needs its quotes.</summary>
+    private static string Quote(string text) => $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"").Replace("\n", "\\n")}\"";
+
+    [GeneratedRegex(@"uint32 (\d+)")]
+    private static partial Regex Number();
 
     /// <summary>What the tool wrote, or none when there is no such tool.</summary>
     private static async Task<string?> Run(string tool, string[] arguments, params (string Name, string Value)[] environment)
