@@ -9,7 +9,7 @@ internal static class PicturePainter
 
     public static SKImage Paint(PictureEntry entry, SKImage picture, SKImage? badge, int size)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(size, size));
         var canvas = surface.Canvas;
         canvas.Save();
         if (entry.Mirrored)
@@ -29,7 +29,7 @@ internal static class PicturePainter
     /// <summary>What the player sees where a picture is missing: plainly not meant to be there, yet it breaks no screen.</summary>
     public static SKImage PaintStandIn(int size)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(size, size));
         var canvas = surface.Canvas;
         canvas.Scale(size / 100f);
         using var card = new SKPaint { Color = new SKColor(0xD9, 0x3B, 0xA6), IsAntialias = true };

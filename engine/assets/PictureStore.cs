@@ -143,6 +143,8 @@ public sealed class PictureStore : IDisposable
             MemoryUsed += image.Info.BytesSize64;
             MakeRoom();
         }
+        if (IsImmediate)
+            return; // whoever asked has it already
         Interlocked.Increment(ref _version);
         if (Arrived is { } arrived)
             Post(arrived);

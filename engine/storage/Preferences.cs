@@ -68,6 +68,8 @@ public sealed class Preferences : IDisposable
         CopyAside().Wait();
         lock (_gate)
             _database.Dispose();
+        if (_current == this)
+            _current = null;
     }
 
     private T Run<T>(string sql, string? key, string? value, Func<SqliteCommand, T> run)
