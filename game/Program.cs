@@ -2,5 +2,26 @@ namespace Tarvello;
 
 internal static class Program
 {
-    private static int Main() => 0;
+    private static int Main(string[] arguments)
+    {
+        GameOptions options;
+        try
+        {
+            options = GameOptions.Read(arguments);
+        }
+        catch (FormatException fault)
+        {
+            Console.Error.WriteLine($"{fault.Message}\n\n{GameOptions.Usage}");
+            return 2;
+        }
+
+        Runtime.Start();
+        using var window = new GameWindow(new WindowOptions { Title = "Tarvello" });
+        SoundSystem.Current.Open();
+        GameHost.Start(options);
+        window.Run();
+        GameHost.Stop();
+        SoundSystem.Current.Dispose();
+        return 0;
+    }
 }

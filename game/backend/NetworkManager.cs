@@ -27,9 +27,6 @@ public sealed class NetworkManager : INetworkManager
     /// <summary>Also in a test build, use the address of the real server.</summary>
     public bool IsForcingRemoteServer { get; } = OrrisKit.GameMaster.Device.IsEditor();
 
-    /// <summary>Calls whose answer has not come back yet.</summary>
-    public int OpenCalls { get; private set; }
-
     public void Send(Request request) => RoutineInvoker.Run(SendRequest(request));
 
     public void SendOnceDelayed(string id, int seconds, Request request)
@@ -117,31 +114,30 @@ public sealed class NetworkManager : INetworkManager
 
     private IEnumerator SendRequest(Request request)
     {
-        OpenCalls++;
-        try
-        {
-            var url = request.GetRoute(IsForcingRemoteServer);
-            Log($"Route {url}\r\n:");
-            var sending = FetchAsync(request, url);
-            yield return sending;
-            var answer = sending.Result;
-            Log($"{request.GetMethod()} {url} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
-            // Answers hold ids, letters and codes: only a test build shows them, and only locally.
-            OrrisKit.Log.Debug($"URL({url}) SERVER RESPONDED WITH: {answer.Body}");
-            if (answer.Error != null)
-                LogWarning(answer.Error, answer.Status);
-            var reading = ReadAsync(answer.Body);
-            yield return reading;
-            Finish(request, reading.Result);
-        }
-        finally
-        {
-            OpenCalls--;
-        }
+        // The first calls may come before the game's own server listens.
+        var server = PlatformServices.Current.Server.GetAddressAsync();
+        if (!server.IsCompleted)
+            yield return Task.WhenAny(server, Task.Delay(TimeLimit));
+        if (server is { IsCompletedSuccessfully: true, Result: { } address })
+            BackendAddresses.Use(address);
+        var url = request.GetRoute(IsForcingRemoteServer);
+        Log($"Route {url}\r\n:");
+        var sending = FetchAsync(request, url);
+        yield return sending;
+        var answer = sending.Result;
+        Log($"{request.GetMethod()} {url} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
+        // Answers hold ids, letters and codes: only a test build shows them, and only locally.
+        OrrisKit.Log.Debug($"URL({url}) SERVER RESPONDED WITH: {answer.Body}");
+        if (answer.Error != null)
+            LogWarning(answer.Error, answer.Status);
+        var reading = ReadAsync(answer.Body);
+        yield return reading;
+        Finish(request, reading.Result);
     }
 
     private async Task<Answer> FetchAsync(Request request, string url)
     {
+        using var work = OutsideWork.Begin();
         try
         {
             using var message = CreateRequest(request, url);

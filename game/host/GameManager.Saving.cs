@@ -192,8 +192,7 @@ public sealed partial class GameManager
     public void OverrideSave(GameSave clearConfig)
     {
         _save = clearConfig;
-        if (!GameMaster.DontSaveOnAppExit)
-            GameMaster.Settings.Prem = clearConfig.Player.Premium;
+        GameMaster.Settings.Prem = clearConfig.Player.Premium;
         ReInitialize(_save);
         SaveGame(true);
     }
@@ -256,9 +255,6 @@ public sealed partial class GameManager
 
     private void Store(string save)
     {
-        // Once the player had everything deleted, nothing may come back.
-        if (GameMaster.DontSaveOnAppExit)
-            return;
         _saveDelegate?.Invoke(save);
         GameMaster.Settings.Prem = _pocket.Premium.Amount;
     }

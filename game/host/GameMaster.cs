@@ -14,12 +14,15 @@ public sealed class GameMaster : OrrisKit.GameMaster
     /// <summary>The player had everything deleted: from now on nothing is saved any more.</summary>
     public static bool DontSaveOnAppExit;
 
+    internal SceneObject? _gameScene;
+    internal SceneObject? _loading;
     internal ScriptableObjectConfigsManager _scriptableObjectConfigsManager = new();
     internal SceneManager _sceneManager = new();
 
     private readonly Settings _settings = new();
     private readonly EventsManager _events = new();
     private readonly PopupManager<PopAbleType> _popupManager = new(BaseSortingOrder, SortingOrderGap);
+    private readonly NotificationsManager _notifications = new();
     private readonly InGameNotificationsManager _inGameNotificationsManger = new();
     private readonly PurchasePorcessing _processingPurchase = new();
     private INetworkManager? _networkManager;
@@ -39,6 +42,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     public static FramesManager? FrameManager => Instance._framesManager;
 
+    public static NotificationsManager NotificationsManager => Instance._notifications;
+
     public static InGameNotificationsManager InGameNotificationsManger => Instance._inGameNotificationsManger;
 
     public static PurchasePorcessing PurchaseProcessing => Instance._processingPurchase;
@@ -49,6 +54,14 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     public static ScriptableObjectConfigsManager ScriptableObjectConfigsManager => Instance._scriptableObjectConfigsManager;
 
+    public static void RefreshBatteryUsage() => Time.TargetFrameRate = Settings.IsLowBatteryUsageEnabled ? 30 : 60;
+
+    public static void SwitchBatteryUsage()
+    {
+        Settings.IsLowBatteryUsageEnabled = !Settings.IsLowBatteryUsageEnabled;
+        RefreshBatteryUsage();
+    }
+
     public override Action BlockInput() => InputBlocker.Block;
 
     public override Action<bool> UnblockInput() => static _ => InputBlocker.Unblock();
@@ -57,18 +70,33 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     protected override PrivacyConfig GetPrivacyConfig() => new VantorPrivacyConfig().GetConfig();
 
+    protected override void ShowAlertInternal(string stringTag) => AlertManager.Show(stringTag);
+
+    protected override void ShowAlertUntranslatedInternal(string stringTag) => AlertManager.ShowUntranslated(stringTag);
+
     protected override void OnCreate()
     {
         base.OnCreate();
         Instance = this;
         GameManager.RegisterDevice(Device);
         GameManager.RegisterNetworkManager(NetworkManager);
+        _notifications.Initialize();
         _framesManager = Get<FramesManager>();
+        if (_framesManager == null)
+            Log.Warning("Frame Manager not found. Frame Manager Script must be attached to Game Master Object");
         GameManager.RegisterSaveDelegate(save => Settings.GameSave = save);
         GameManager.RegisterLoadConfigFunc(() => Settings.FreshestGameModels);
         GameManager.RegisterSettings(new PlayerData());
         GameManager.RegisterLanguage(new Language());
+        GameManager.SetSocial(GameCenter.Instance);
         AdViews.Install();
+        _loading?.SetActive(true);
+    }
+
+    protected override void OnEnable()
+    {
+        LoadingPanelBehaviour.OnLoadFinished = () => _gameScene?.SetActive(true);
+        RefreshBatteryUsage();
     }
 
     protected override void OnUpdate()
@@ -76,5 +104,64 @@ public sealed class GameMaster : OrrisKit.GameMaster
         base.OnUpdate();
         GameManager.Update();
         NetworkManager.Loop();
+        if (Input.WasKeyReleased(Key.Escape))
+            CheckButtonBack();
+    }
+
+    protected override void OnPause(bool isPaused)
+    {
+        if (!GameManager.IsPlaying)
+            return;
+        if (!isPaused)
+        {
+            Log.Info("Game unpaused from background, cancelling notification");
+            _notifications.CancelAllNotifications();
+            _notifications.RemoveDeliveredNotifications();
+            return;
+        }
+
+        Log.Info("Game is going to be paused");
+        _notifications.SheduleAll();
+        SaveUnlessDeleted();
+    }
+
+    protected override void OnQuit()
+    {
+        // A game that is closed before its save was read has nothing to remember.
+        if (GameManager.Player == null)
+            return;
+        _notifications.SheduleAll();
+        SaveUnlessDeleted();
+    }
+
+    protected override void OnDestroy()
+    {
+        GameManager.GlobalChat.Disconnect();
+        base.OnDestroy();
+    }
+
+    private static void SaveUnlessDeleted()
+    {
+        if (!DontSaveOnAppExit)
+            GameManager.SaveImmediate();
+    }
+
+    /// <summary>Closes what is open, then goes back to the world, then offers to leave.</summary>
+    private void CheckButtonBack()
+    {
+        if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
+            return;
+        if (_popupManager.IsAnythingOpened())
+            _popupManager.HideAll();
+        else if (!_sceneManager.IsVisible(GameSceneType.Main))
+            _sceneManager.ShowGameScene(GameSceneType.Main, null);
+        else
+            _popupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(AnswerQuit, "CONFIRM_QUIT"));
+    }
+
+    private static void AnswerQuit(bool isSure)
+    {
+        if (isSure)
+            OrriskitApplication.Quit();
     }
 }

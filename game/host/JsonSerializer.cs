@@ -27,7 +27,7 @@ public sealed class JsonSerializer : IJsonSerializer
     public string Serialize(object? objectToSerialize, bool intended) =>
         JsonConvert.SerializeObject(objectToSerialize, intended ? Formatting.Indented : Formatting.None, Settings);
 
-    public void SerializeAsync(object? objToSerialize, Action<string?>? onSerializationFinished, bool intended) => Task.Run(() =>
+    public void SerializeAsync(object? objToSerialize, Action<string?>? onSerializationFinished, bool intended) => OnWorker(() =>
     {
         string? text = null;
         try
@@ -41,15 +41,27 @@ public sealed class JsonSerializer : IJsonSerializer
 
         // Whoever waits hears of a failure too: the text is missing then.
         MainThread.Post(() => onSerializationFinished?.Invoke(text));
+        return text;
     });
 
-    public void DeserializeAsync<T>(string? objToDeserialize, Action<T?>? onDeserializationFinished) => Task.Run(() =>
+    public void DeserializeAsync<T>(string? objToDeserialize, Action<T?>? onDeserializationFinished) => OnWorker(() =>
     {
         var result = Deserialize<T>(objToDeserialize);
         MainThread.Post(() => onDeserializationFinished?.Invoke(result));
+        return result;
     });
 
-    public Task<string> SerializeAsync(object? objToSerialize, bool intended) => Task.Run(() => Serialize(objToSerialize, intended));
+    public Task<string> SerializeAsync(object? objToSerialize, bool intended) => OnWorker(() => Serialize(objToSerialize, intended));
 
-    public Task<T?> DeserializeAsync<T>(string? objToDeserialize) => Task.Run(() => Deserialize<T>(objToDeserialize));
+    public Task<T?> DeserializeAsync<T>(string? objToDeserialize) => OnWorker(() => Deserialize<T>(objToDeserialize));
+
+    private static Task<T> OnWorker<T>(Func<T> work)
+    {
+        var token = OutsideWork.Begin();
+        return Task.Run(() =>
+        {
+            using (token)
+                return work();
+        });
+    }
 }

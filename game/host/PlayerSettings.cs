@@ -83,6 +83,8 @@ public sealed class Settings
                 return;
             }
 
+            if (GameMaster.DontSaveOnAppExit)
+                return;
             if (_storedPlayer == null && PlayerSave is { } stored)
                 _storedPlayer = (stored.Experience, stored.Timestamp);
             if (_storedPlayer is { } held && held.Experience >= value.Experience && held.Timestamp >= value.Timestamp)

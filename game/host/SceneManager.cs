@@ -1,25 +1,169 @@
+using System.Collections;
+
 namespace Tarvello;
 
-/// <summary>Shows the world of the current eon, or a game scene in its place.</summary>
+/// <summary>The world of one eon.</summary>
+internal sealed record SceneSetting(AgeType AgeType, string Scene);
+
+/// <summary>
+/// Shows the world of the current eon, or a game scene in its place: never two of them. A load can't be taken back, but loads
+/// and unloads end in the order in which they were asked for, so what a stopped switch began is removed by the next one.
+/// </summary>
 public sealed class SceneManager : Component
 {
     /// <summary>Raised when a screen opened or closed.</summary>
     public static Action? OnPopableObjectStateChanged;
 
-    public GameScene? GetCurrentGameScene() => null;
+    private static readonly Dictionary<PopAbleType, int> LevelLocks = new() { [PopAbleType.Crafts] = 4, [PopAbleType.Trophies] = 6 };
 
-    public bool IsVisible(GameSceneType type) => type == GameSceneType.Main;
+    internal IReadOnlyList<SceneSetting> _eonScenes = [];
+    internal IReadOnlyList<GameScene> _gameScenes = [];
 
-    public void ShowGameScene(GameSceneType type, Action? onFinish) => onFinish?.Invoke();
+    private Routine? _loadingSceneRoutine;
+    private Routine? _loadingWorldRoutine;
+    private SceneSetting? _currentEonScene;
+    private GameScene? _currentGameScene;
 
-    public int GetRequiredLevel(PopAbleType type) => type switch
+    public GameScene? GetCurrentGameScene() => _currentGameScene;
+
+    public bool IsVisible(GameSceneType type) => type == GameSceneType.Main ? _currentGameScene == null : _currentGameScene?.Type == type;
+
+    public GameScene? GetByType(GameSceneType type) => _gameScenes.FirstOrDefault(scene => scene.Type == type);
+
+    public int GetRequiredLevel(PopAbleType type) => LevelLocks.GetValueOrDefault(type);
+
+    /// <summary>Brings the world of the current eon; while another is loading, right after it.</summary>
+    public void LoadWorldScene()
     {
-        PopAbleType.Crafts => 4,
-        PopAbleType.Trophies => 6,
-        _ => 0,
-    };
+        if (_loadingWorldRoutine is { IsEnded: false })
+            RoutineInvoker.Rise(1, LoadWorldScene);
+        else
+            _loadingWorldRoutine = RoutineInvoker.Run(LoadCorrectWorldScene());
+    }
 
-    public void ShowShop() { }
+    public IEnumerator LoadCorrectWorldScene()
+    {
+        var left = _currentGameScene;
+        yield return LoadWorld();
+        if (left != null && _currentGameScene == null)
+            GameMaster.Events.OnGameSceneChanged?.Invoke(null);
+    }
+
+    /// <param name="type"><see cref="GameSceneType.Main"/> goes back to the world.</param>
+    public void ShowGameScene(GameSceneType type, Action? onFinish)
+    {
+        if (type == GameSceneType.Main)
+        {
+            UnloadCurrentGameScene(onFinish);
+            return;
+        }
+
+        if (GetByType(type) is not { } scene)
+        {
+            Log.Error("didn't found scene of type: " + type);
+            return;
+        }
+
+        var shown = _currentGameScene;
+        _currentGameScene = scene;
+        Switch(ShowInPlaceOfWorld(shown, scene, onFinish));
+    }
+
+    public void UnloadCurrentGameScene(Action? onFinish) => Switch(GoBackToWorld(onFinish));
+
+    public void ShowShop()
+    {
+        if (GameManager.Shop.IsAnyFeaturedProductAvailable())
+        {
+            GameMaster.PopupManager.Show(PopAbleType.LimitedOffers);
+        }
+        else if (!GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
+        {
+            GameMaster.PopupManager.Show(PopAbleType.Shop);
+            EventManager.OnShopOpened?.Invoke();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.OnBigBangDone += LoadWorldScene;
+        EventManager.OnAgeStateChanged += LoadWorldScene;
+        OrrisKit.EventManager.OnPopupsStateChanged += TellOfPopups;
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.OnBigBangDone -= LoadWorldScene;
+        EventManager.OnAgeStateChanged -= LoadWorldScene;
+        OrrisKit.EventManager.OnPopupsStateChanged -= TellOfPopups;
+    }
+
+    private static void TellOfPopups() => OnPopableObjectStateChanged?.Invoke();
+
+    private SceneSetting? GetCorrectSetting()
+    {
+        var age = GameManager.Ages.CurrentAge();
+        var setting = _eonScenes.FirstOrDefault(scene => scene.AgeType == age);
+        if (setting == null)
+            Log.Error("Can't load correct scene for this eon: " + age);
+        return setting;
+    }
+
+    private void Switch(IEnumerator steps)
+    {
+        _loadingWorldRoutine?.Stop();
+        _loadingSceneRoutine?.Stop();
+        _loadingSceneRoutine = RoutineInvoker.Run(steps);
+    }
+
+    private IEnumerator ShowInPlaceOfWorld(GameScene? shown, GameScene scene, Action? onFinish)
+    {
+        yield return TransitionPanel.Show();
+        if (_currentEonScene is { } world)
+        {
+            _currentEonScene = null;
+            yield return Scenes.Unload(world.Scene);
+        }
+
+        if (shown != null)
+            yield return Scenes.Unload(shown.SceneName);
+        yield return Scenes.Load(scene.SceneName);
+        GameMaster.Events.OnGameSceneChanged?.Invoke(scene);
+        yield return TransitionPanel.Hide();
+        onFinish?.Invoke();
+    }
+
+    private IEnumerator GoBackToWorld(Action? onFinish)
+    {
+        yield return TransitionPanel.Show();
+        yield return LoadWorld();
+        GameMaster.Events.OnGameSceneChanged?.Invoke(null);
+        yield return TransitionPanel.Hide();
+        onFinish?.Invoke();
+    }
+
+    private IEnumerator LoadWorld()
+    {
+        if (GetCorrectSetting() is not { } setting)
+            yield break;
+        if (_currentGameScene is { } game)
+        {
+            _currentGameScene = null;
+            yield return Scenes.Unload(game.SceneName);
+        }
+
+        if (_currentEonScene?.AgeType == setting.AgeType)
+            yield break;
+        if (_currentEonScene is { } old)
+        {
+            _currentEonScene = null;
+            yield return Scenes.Unload(old.Scene);
+        }
+
+        _currentEonScene = setting;
+        yield return Scenes.Load(setting.Scene);
+        yield return null;
+    }
 
     /// <summary>A full-screen place that replaces the world while it is shown.</summary>
     public sealed record GameScene

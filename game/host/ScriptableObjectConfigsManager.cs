@@ -28,6 +28,49 @@ public sealed class ScriptableObjectConfigsManager
     public NewGuildPartyMilestonesModel GuildPartyMilestonesConfig { get; init; } = new();
     public GluttonyConfigModel GluttonyConfig { get; init; } = new();
 
+    /// <summary>Reads them from the files in content/data. What remote configuration may replace is kept as text too, so that both are the same.</summary>
+    public static ScriptableObjectConfigsManager FromContent() => new()
+    {
+        _fireMineConfig = GameContent.Record<MineConfig>("mine_fire"),
+        _greenMineConfig = GameContent.Record<MineConfig>("mine_green"),
+        _iceMineConfig = GameContent.Record<MineConfig>("mine_ice"),
+        _yellowMineConfig = GameContent.Record<MineConfig>("mine_yellow"),
+        Emojis = GameContent.Record<ChatEmojisConfig>("emojis"),
+        SoulOfTheGodLocalConfig = GameContent.Record<SoulOfTheGodLocalConfig>("soul_look"),
+        EventsConfig = GameContent.Record<EventsMainConfig>("events"),
+        InApps = GameContent.Record<SpecialOffersConfiguration>("special_offers"),
+        Items = new ItemTemplates { Items = GameContent.List<ItemModel>("items") },
+        FirstPurchaseBonusConfig = GameContent.Record<FirstPurchaseBonusConfig>("first_purchase_bonus"),
+        VipConfig = GameContent.Record<VIPConfig>("vip_config"),
+        InGameShopConfig = GameContent.Record<GameShopConfigurations>("game_shops"),
+        StoryLine = GameContent.Record<StoryLineDatabase>("story_line"),
+        FeatureLocks = new FeatureLocksConfig
+        {
+            Locks = GameContent.Record<FeatureLocksModel>("feature_locks"),
+            SerializedLocks = TextOf("feature_locks"),
+        },
+        GuildShop = new GuildShopConfig { SerializedGuildShopModel = TextOf("guild_shop") },
+        Researches = new ResearchesConfig
+        {
+            Researches = GameContent.List<ResearchModel>("researches"),
+            Ages = GameContent.List<AgeModel>("ages"),
+        },
+        AppReviewRewardConfig = new AppReviewReward
+        {
+            Reward = GameContent.Record<RewardModel>("app_review_reward"),
+            Serialized = TextOf("app_review_reward"),
+        },
+        IncomeObjects = new IncomeObjectsConfig { IncomeObjects = GameContent.List<IncomeObjectModel>("income_objects") },
+        QuestsAndAchievements = new QuestsAndAchievements
+        {
+            Quests = GameContent.List<QuestModel>("quests"),
+            Achievements = GameContent.List<AchievementModel>("achievements"),
+        },
+        GuildEmblemsConfigScriptable = GameContent.Record<GuildEmblemsConfigScriptable>("guild_emblems"),
+        GuildPartyMilestonesConfig = WithText(GameContent.Record<NewGuildPartyMilestonesModel>("guild_party_milestones"), "guild_party_milestones"),
+        GluttonyConfig = GameContent.Record<GluttonyConfigModel>("gluttony"),
+    };
+
     public MineConfig GetConfig(MineType mineType) => mineType switch
     {
         MineType.Green => _greenMineConfig,
@@ -37,4 +80,12 @@ public sealed class ScriptableObjectConfigsManager
     };
 
     public MineConfig GetConfig(int mineTypeNumber) => GetConfig((MineType)mineTypeNumber);
+
+    private static string TextOf(string name) => GameContent.Text(name) ?? "{}";
+
+    private static NewGuildPartyMilestonesModel WithText(NewGuildPartyMilestonesModel model, string name)
+    {
+        model.Serialized = TextOf(name);
+        return model;
+    }
 }

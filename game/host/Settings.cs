@@ -52,7 +52,11 @@ public sealed class Settings : GameplaySettings
     public string? GameSave
     {
         get => _savedGames.Read();
-        set => _savedGames.Write(value);
+        set
+        {
+            if (!GameMaster.DontSaveOnAppExit)
+                _savedGames.Write(value);
+        }
     }
 
     /// <summary>The save of a new game, which is also the newest content.</summary>
@@ -231,7 +235,11 @@ public sealed class Settings : GameplaySettings
     public double Prem
     {
         get => _prem ??= Load(PremKey, 0.0);
-        set => Save((_prem = value).Value, PremKey);
+        set
+        {
+            if (!GameMaster.DontSaveOnAppExit)
+                Save((_prem = value).Value, PremKey);
+        }
     }
 
     /// <summary>Test builds may take a reward without watching the video.</summary>
@@ -240,6 +248,9 @@ public sealed class Settings : GameplaySettings
         get => _areFakeRewardedAdsEnabled && GameMaster.Device.IsDevelopment();
         set => _areFakeRewardedAdsEnabled = value;
     }
+
+    /// <summary>Sets the newest save aside, because it can't be read, and answers with the next best.</summary>
+    public string? FallBackToOlderSave() => _savedGames.ReadOlder();
 
     public void MarkOfferAsShown(int id)
     {

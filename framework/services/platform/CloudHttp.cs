@@ -11,14 +11,16 @@ internal static class CloudHttp
 
     public static async Task<CloudAnswer> SendAsync(ICloudServer server, HttpMethod method, string route, TimeSpan timeout)
     {
+        // Nothing here may wait for the main thread, which itself waits for this on a clock of its own.
+        using var work = Engine.OutsideWork.Begin();
         using var limit = new CancellationTokenSource(timeout);
         try
         {
-            var address = await server.GetAddressAsync().WaitAsync(limit.Token) ?? throw new HttpRequestException("The game plays without a server.");
+            var address = await server.GetAddressAsync().WaitAsync(limit.Token).ConfigureAwait(false) ?? throw new HttpRequestException("The game plays without a server.");
             using var request = new HttpRequestMessage(method, new Uri(address, Prefix + route));
             request.Headers.TryAddWithoutValidation("deviceId", GameMaster.Device.GetDeviceUniqueIdentifier());
-            using var response = await Client.SendAsync(request, limit.Token);
-            var envelope = JsonConvert.DeserializeObject<Envelope>(await response.Content.ReadAsStringAsync(limit.Token));
+            using var response = await Client.SendAsync(request, limit.Token).ConfigureAwait(false);
+            var envelope = JsonConvert.DeserializeObject<Envelope>(await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false));
             if (envelope is not { Status: 200, Data: { } data })
                 throw new HttpRequestException($"The server answered \"{route}\" with status {envelope?.Status ?? (int)response.StatusCode}.");
             return new CloudAnswer(data, envelope.ServerTimestamp);

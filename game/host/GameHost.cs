@@ -1,0 +1,51 @@
+using Tarvello.Live;
+
+namespace Tarvello;
+
+/// <summary>The game without its window. Whoever steps the frame loop plays it: the window, a script or a test.</summary>
+public static class GameHost
+{
+    private static OwnServer? _server;
+
+    /// <summary>Call it once the frame loop was started. The game then loads by itself, frame by frame.</summary>
+    public static void Start(GameOptions options)
+    {
+        if (options.DataFolder is { } folder)
+            DataFolder.Path = folder;
+        FontStore.Current.ServeTexts();
+        TextIcons.Install();
+        GameManager.Forget();
+        Timer.Reset();
+        GameMaster.DontSaveOnAppExit = false;
+        _server = options.Server == null ? new OwnServer() : null;
+        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(_server?.Address ?? Task.FromResult(options.Server!)), Connect = Connect };
+        StartScene.Create();
+    }
+
+    /// <summary>The game is closed: it saves, and its server ends.</summary>
+    public static void Stop()
+    {
+        Runtime.Shutdown();
+        if (OrrisKit.GameMaster.Firebase.Application?.Database is IAsyncDisposable line)
+            Task.Run(async () => await line.DisposeAsync()).Wait(TimeSpan.FromSeconds(2));
+        _server?.Stop();
+        _server = null;
+    }
+
+    /// <summary>The line for chats and guild parties. It opens once the player is known.</summary>
+    private static LiveClient Connect(Uri address)
+    {
+        var client = new LiveClient(new LiveClientOptions { Server = address, Headers = Identity, Post = MainThread.Post, Clock = Time.Clock });
+        client.Start();
+        return client;
+    }
+
+    private static Dictionary<string, string>? Identity() => GameManager.Backend.LoggedInUser is { } user
+        ? new() { [Request.HEADER_USER_ID] = user.Data.UserId, [Request.HEADER_DEVICE_ID] = Request.DeviceId }
+        : null;
+
+    private sealed class PlayedServer(Task<Uri> address) : ICloudServer
+    {
+        public async Task<Uri?> GetAddressAsync() => await address;
+    }
+}

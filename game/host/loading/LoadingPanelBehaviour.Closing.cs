@@ -1,0 +1,55 @@
+using System.Collections;
+
+namespace Tarvello;
+
+/// <summary>The last steps of every load, after which the game can be played.</summary>
+public sealed partial class LoadingPanelBehaviour
+{
+    private static IEnumerator TryDisplayPassiveIncomeInformation()
+    {
+        GameManager.CalculatePassiveIncome();
+        if (GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out var information) && information!.IsAbleToShow)
+            GameMaster.PopupManager.Show(PopAbleType.PassiveIncomePopup, information);
+        else
+            GameManager.SpecialOffersManager.TryDisplay();
+        yield break;
+    }
+
+    private static IEnumerator UpdateFrame()
+    {
+        if (GameManager.Backend.IsLoggedIn)
+            GameManager.Backend.Users.ChangeCurrentFrame(GameManager.Settings.CurrentFrameId, null, true);
+        yield break;
+    }
+
+    private static IEnumerator UpdateAvatar()
+    {
+        if (GameManager.Backend.IsLoggedIn)
+            GameManager.Backend.Users.ChangeCurrentAvatar(GameManager.Settings.CurrentAvatarId, null, true);
+        yield break;
+    }
+
+    private static IEnumerator UpdateUserSpecifics()
+    {
+        GameMaster.Analytics?.SetupUserSpecifics();
+        yield return null;
+    }
+
+    private static IEnumerator TryDisplayVipStarterPackOffer()
+    {
+        EventManager.OnDisplayVipStarterPackOffer?.Invoke();
+        yield break;
+    }
+
+    private IEnumerator EnableClickableAreaBehaviour()
+    {
+        _clickableAreaBehaviour.SetActive(true);
+        yield return null;
+    }
+
+    private static IEnumerator ResetEmblemsCache()
+    {
+        GameManager.Backend.GuildEmblems.ClearCache();
+        yield break;
+    }
+}

@@ -1,0 +1,154 @@
+using System.Collections;
+
+namespace Tarvello;
+
+/// <summary>The steps of every load that need the server: the log-in, which is tried until it works, and what the server knows better.</summary>
+public sealed partial class LoadingPanelBehaviour
+{
+    private const double SecondsBetweenLoginTests = 0.1;
+    private const double SecondsBeforeNextLogin = 0.5;
+    private const double LongestWaitForShop = 30;
+
+    private bool _isLoggingIn;
+
+    private IEnumerator TryLogInToBackend()
+    {
+        if (GameMaster.Backend.IsLoggedIn)
+        {
+            Log.Info("Already logged in to backend");
+            yield break;
+        }
+
+        TryLogin();
+        // The user is there before the log-in is over: his guild is still on its way.
+        while (_isLoggingIn || !GameMaster.Backend.IsLoggedIn)
+            yield return Wait.Seconds(SecondsBetweenLoginTests);
+    }
+
+    private void TryLogin()
+    {
+        _isLoggingIn = true;
+        GameMaster.Backend.LogIn(OnLoginFinished);
+    }
+
+    private void OnLoginFinished(bool isLoggedIn)
+    {
+        _isLoggingIn = false;
+        if (isLoggedIn)
+            return;
+        var question = new ConfirmPopup.SetupConfig(
+            _ => RoutineInvoker.RunAfterSeconds(SecondsBeforeNextLogin, TryLogin), "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true };
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, question, _loadingPanelCanvas.Order + 10);
+    }
+
+    private static IEnumerator UpdatePlayerFromCloudIfAvailable()
+    {
+        if (GameMaster.Backend.LoggedInUser is not { } user)
+        {
+            Log.Info("Can't get player save from cloud, backend is not logged in");
+            yield break;
+        }
+
+        if (user.GetSave() is not { } player)
+            yield break;
+        GameMaster.Settings.IsGDPRAccepted = true;
+        GameManager.TryOverridePlayer(player, false);
+        Log.Info("Received player from cloud save: " + user.NickName);
+    }
+
+    /// <summary>Reports only while the game runs, so never during a load.</summary>
+    private static IEnumerator ReportAchievements()
+    {
+        GameCenter.Instance.ReportAllAchievemnts();
+        yield break;
+    }
+
+    private static IEnumerator UpdateConfigFromCloud()
+    {
+        var backend = GameMaster.Backend;
+        if (!backend.IsLoggedIn)
+        {
+            Log.Info("Can't get config from cloud, backend is not logged in");
+            yield break;
+        }
+
+        backend.GetConfiguration<Config>(Backend.ConfigType.Config, Take<Config>("config", GameManager.UpdateConfig));
+        backend.GetConfiguration<NetworkConfig>(Backend.ConfigType.NetworkConfig, Take<NetworkConfig>("network config", config => backend.NetworkConfiguration = config));
+        backend.GetConfiguration<HellMineConfigModel>(Backend.ConfigType.HellMine, Take<HellMineConfigModel>("hell mine config", config => backend.HellMineConfig = config));
+        backend.GetConfiguration<SoulOfTheGodConfigModel>(Backend.ConfigType.SoulOfTheGod, config =>
+        {
+            if (config != null)
+                backend.SoulOfTheGodConfig = config;
+        });
+    }
+
+    private static IEnumerator UpdateRemoteShopFromCloud()
+    {
+        if (!GameMaster.Backend.IsLoggedIn)
+        {
+            Log.Info("Can't get remote shop from cloud, backend is not logged in");
+            yield break;
+        }
+
+        var isAnswered = false;
+        var take = Take<ShopRemoteData>("remote shop", GameManager.UpdateRemoteShop);
+        GameMaster.Backend.GetConfiguration<ShopRemoteData>(Backend.ConfigType.RemoteShop, data =>
+        {
+            isAnswered = true;
+            take(data);
+        });
+        var start = Timer.Timestamp();
+        while (!isAnswered)
+        {
+            if (Math.Abs(Timer.Timestamp() - start) > LongestWaitForShop)
+            {
+                Log.Warning("Waiting too much for ShopRemoteData, skipping");
+                yield break;
+            }
+
+            yield return null;
+        }
+    }
+
+    private static IEnumerator UpdateDailyCalendar()
+    {
+        var calendar = GameMaster.Settings.FreshCalendar;
+        yield return null;
+        GameManager.DailyLoginCalendar.Initialize(calendar);
+        yield return null;
+    }
+
+    /// <summary>Brings the save up to the content of this version of the game.</summary>
+    private static IEnumerator UpdateModels()
+    {
+        var text = GameMaster.Settings.FreshestGameModels;
+        if (string.IsNullOrEmpty(text))
+        {
+            Log.Error("Update config string is null");
+            yield break;
+        }
+
+        if (GameMaster.Serializer.Deserialize<GameSave>(text) is not { } clean)
+        {
+            Log.Error("Update config is null");
+            yield break;
+        }
+
+        if (!GameManager.IsNeedToBeUpdated(clean))
+        {
+            Log.Info("Skipping Updating config models are actual");
+            yield break;
+        }
+
+        yield return null;
+        GameManager.UpdateModels(clean);
+    }
+
+    private static Action<T?> Take<T>(string name, Action<T> use) where T : class => document =>
+    {
+        if (document == null)
+            Log.Info($"Received {name} is null, can't update");
+        else
+            use(document);
+    };
+}

@@ -1,0 +1,19 @@
+namespace Tarvello;
+
+/// <summary>All screens of the game and the parts that are always there. Each feature adds its own here.</summary>
+internal static class Screens
+{
+    /// <summary>Made once when the game starts, in this order.</summary>
+    public static readonly PopupToLoad[] Popups =
+    [
+        new(PopAbleType.ConfirmPopup, ConfirmPopup.Create),
+    ];
+
+    /// <summary>Parts of the main screen with their depth.</summary>
+    public static readonly TemplateToLoad[] Parts =
+    [
+    ];
+
+    /// <summary>Templates that are loaded by path when they are first needed.</summary>
+    public static readonly Dictionary<string, Template> Templates = [];
+}

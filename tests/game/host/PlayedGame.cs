@@ -1,0 +1,101 @@
+using System.Reflection;
+
+namespace Tarvello.Tests;
+
+/// <summary>The whole game without its window, on a clock of its own and in a folder of its own. It can be closed, killed and started again.</summary>
+internal sealed class PlayedGame : IDisposable
+{
+    private const double FrameSeconds = 1 / 60.0;
+
+    private readonly string _folderBefore = DataFolder.Path;
+    private readonly string _folder = Directory.CreateTempSubdirectory("tarvello-game-").FullName;
+    private bool _isRunning;
+
+    /// <summary>Test builds write the whole log.</summary>
+    static PlayedGame() => AppContext.SetSwitch(Device.DevelopmentSwitch, true);
+
+    public PlayedGame() => EngineLog.Written += Write;
+
+    public ManualClock Clock { get; } = new(new DateTimeOffset(2027, 3, 1, 12, 0, 0, TimeSpan.Zero));
+
+    /// <summary>Errors and warnings of the run.</summary>
+    public List<string> Log { get; } = [];
+
+    public IEnumerable<string> Errors => Log.Where(static line => line.StartsWith(nameof(LogLevel.Error), StringComparison.Ordinal));
+
+    /// <summary>None plays on the game's own server.</summary>
+    public Uri? Server { get; set; }
+
+    public void Start()
+    {
+        ForgetListeners(typeof(EventManager));
+        ForgetListeners(typeof(OrrisKit.EventManager));
+        Time.Clock = Clock;
+        PictureStore.Current.IsImmediate = true;
+        Runtime.Start();
+        GameHost.Start(new GameOptions { DataFolder = _folder, Server = Server });
+        _isRunning = true;
+    }
+
+    /// <summary>Starts the game and waits until it can be played.</summary>
+    public PlayedGame Play()
+    {
+        Start();
+        Until(static () => GameManager.IsPlaying, "The game does not get through its loading steps.");
+        return this;
+    }
+
+    public void Frame()
+    {
+        OutsideWork.Settle(TimeSpan.FromSeconds(20));
+        Clock.Advance(FrameSeconds);
+        Runtime.Step(FrameSeconds);
+    }
+
+    public void Wait(double seconds)
+    {
+        for (var frames = (int)Math.Ceiling(seconds * 60); frames > 0; frames--)
+            Frame();
+    }
+
+    public void Until(Func<bool> condition, string fault, double seconds = 60)
+    {
+        for (var frames = seconds * 60; !condition(); frames--)
+        {
+            Assert.True(frames > 0, $"{fault}\n{string.Join('\n', Log)}");
+            Frame();
+        }
+    }
+
+    public void Close()
+    {
+        if (!_isRunning)
+            return;
+        _isRunning = false;
+        GameHost.Stop();
+    }
+
+    public void Dispose()
+    {
+        Close();
+        EngineLog.Written -= Write;
+        Time.Clock = TimeProvider.System;
+        DataFolder.Path = _folderBefore;
+        // Closes those of this game.
+        Preferences.Current.Has("");
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static void ForgetListeners(Type events)
+    {
+        foreach (var field in events.GetFields(BindingFlags.Static | BindingFlags.Public))
+            field.SetValue(null, null);
+    }
+
+    private void Write(LogLevel level, string message)
+    {
+        if (level != LogLevel.Info)
+            lock (Log)
+                Log.Add($"{level}: {message}");
+    }
+}
