@@ -46,6 +46,24 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
+    public void Minimising_pauses_the_game_until_the_player_comes_back()
+    {
+        var notices = new List<bool>();
+        Scenes.Root.Add(new SceneObject("listener", new PauseListener(isPaused =>
+        {
+            notices.Add(isPaused);
+            // The loop is asleep while paused: what wakes it comes from outside.
+            if (isPaused)
+                Task.Run(static () => Push(SDL_EventType.SDL_EVENT_WINDOW_RESTORED, 0, 0));
+            else
+                Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        })));
+        Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, 0, 0);
+        _window.Run();
+        Assert.Equal([true, false], notices);
+    }
+
+    [Fact]
     public void Nothing_is_drawn_while_nothing_changes_and_the_screenshot_shows_the_window()
     {
         var square = new SceneObject("square", new Panel(SKColors.Red)).Size(100, 100);
@@ -96,7 +114,7 @@ public sealed unsafe class GameWindowTests : IDisposable
     private static void Push(SDL_EventType type, float x, float y)
     {
         var one = new SDL_Event { type = (uint)type };
-        if (type != SDL_EventType.SDL_EVENT_QUIT)
+        if (type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP)
         {
             one.button.button = 1;
             one.button.down = type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
@@ -105,5 +123,10 @@ public sealed unsafe class GameWindowTests : IDisposable
         }
 
         SDL_PushEvent(&one);
+    }
+
+    private sealed class PauseListener(Action<bool> onPause) : Component
+    {
+        protected internal override void OnPause(bool isPaused) => onPause(isPaused);
     }
 }
