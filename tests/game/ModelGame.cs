@@ -1,0 +1,73 @@
+using System.Reflection;
+
+namespace Tarvello.Tests;
+
+/// <summary>
+/// The game's model alone: no start-up, no server, and content that the test names itself. The clock stands still until the
+/// test moves it.
+/// </summary>
+internal sealed class ModelGame : IDisposable
+{
+    public static readonly double Start = 1_800_000_000;
+
+    /// <param name="save">None is the save of an empty game.</param>
+    public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null)
+    {
+        ForgetListeners(typeof(EventManager));
+        ForgetListeners(typeof(OrrisKit.EventManager));
+        Time.Clock = Clock;
+        GameManager.Forget();
+        Timer.Reset();
+        Runtime.Start();
+        OrrisKit.PlayerData.DeleteAll();
+        EngineLog.Written += Write;
+        Scenes.Keep(new SceneObject("Game", new FramesManager(), new GameMaster()));
+        GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
+        _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
+        GameManager.Items.Refresh(new ItemTemplates { Items = [.. Currencies, .. items ?? []] });
+        save ??= new GameSave();
+        save.Config ??= new Config();
+        GameManager.ReInitialize(save);
+    }
+
+    /// <summary>The first three ids always stand for the currencies.</summary>
+    public static ItemModel[] Currencies =>
+    [
+        new() { Id = 1, NameTag = "Jules", Amount = 1 },
+        new() { Id = 2, NameTag = "Watts", Amount = 1 },
+        new() { Id = 3, NameTag = "Gems", Amount = 1 },
+    ];
+
+    public ManualClock Clock { get; } = new(DateTimeOffset.FromUnixTimeSeconds((long)Start));
+
+    /// <summary>Warnings and errors, and every alert.</summary>
+    public List<string> Log { get; } = [];
+
+    public Player Player => GameManager.Player;
+
+    public Pocket Pocket => GameManager.Pocket;
+
+    public Inventory Inventory => Player.GetInventory();
+
+    public void Login(UserModel user) => GameManager.Backend.LoggedInUser = new User(user);
+
+    public void Dispose()
+    {
+        Runtime.Shutdown();
+        GameManager.Forget();
+        EngineLog.Written -= Write;
+        Time.Clock = TimeProvider.System;
+    }
+
+    private static void ForgetListeners(Type events)
+    {
+        foreach (var field in events.GetFields(BindingFlags.Static | BindingFlags.Public))
+            field.SetValue(null, null);
+    }
+
+    private void Write(LogLevel level, string message)
+    {
+        if (level != LogLevel.Info || message.StartsWith("Alert: ", StringComparison.Ordinal))
+            Log.Add(message);
+    }
+}
