@@ -12,7 +12,7 @@ internal static class Features
             new Profiles(items),
             new CloudSaves(),
             new Configurations(content),
-            new Store(content, items),
+            new Purchases(content, items),
             new LootBoxes(content, items),
             new Coupons(content, items),
             new DailyLogin(),

@@ -2,18 +2,18 @@ using Microsoft.Data.Sqlite;
 
 namespace Tarvello.Server;
 
-/// <summary>One call in work. All that it reads and changes through <see cref="Store"/> belongs to one moment and is stored together.</summary>
-internal sealed class Call(SqliteConnection store, Fields fields, IHeaderDictionary headers, double now)
+/// <summary>One call in work. All that it reads and changes through <see cref="Connection"/> belongs to one moment and is stored together.</summary>
+internal sealed class Call(SqliteConnection connection, Fields fields, IHeaderDictionary headers, double now)
 {
     private Player? _player;
 
-    public SqliteConnection Store { get; } = store;
+    public SqliteConnection Connection { get; } = connection;
     public Fields Fields { get; } = fields;
 
     /// <summary>Server time in seconds since 1970.</summary>
     public double Now { get; } = now;
 
-    public Players Players { get; } = new(store);
+    public Players Players { get; } = new(connection);
     public string DeviceKey { get; } = Identity.KeyOf(headers["deviceId"].ToString());
     public string UserId { get; } = headers["userId"].ToString();
     public string Token { get; } = headers["token"].ToString();

@@ -14,14 +14,14 @@ internal static class KeptReplies
         """);
 
     public static Reply? Find(Call call, Route route, string requestId) =>
-        call.Store.Value<string>("select reply from kept_replies where device = $1 and request = $2 and route = $3", call.DeviceKey, requestId, route.Path) is { } reply
+        call.Connection.Value<string>("select reply from kept_replies where device = $1 and request = $2 and route = $3", call.DeviceKey, requestId, route.Path) is { } reply
             ? Json.Read<Reply>(reply)
             : null;
 
     public static void Keep(Call call, Route route, string requestId, Reply reply)
     {
         if (requestId.Length > 100) throw Refusal.BadInput("The request id is longer than 100 characters.");
-        call.Store.Run("delete from kept_replies where at < $1 or at > $2", call.Now - KeptSeconds, call.Now + KeptSeconds);
-        call.Store.Run("insert into kept_replies values ($1, $2, $3, $4, $5)", call.DeviceKey, requestId, route.Path, Json.Write(reply), call.Now);
+        call.Connection.Run("delete from kept_replies where at < $1 or at > $2", call.Now - KeptSeconds, call.Now + KeptSeconds);
+        call.Connection.Run("insert into kept_replies values ($1, $2, $3, $4, $5)", call.DeviceKey, requestId, route.Path, Json.Write(reply), call.Now);
     }
 }

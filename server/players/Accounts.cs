@@ -21,15 +21,15 @@ internal sealed class Accounts : IFeature
     private static Reply Connect(Call call)
     {
         if (call.DeviceKey == "") throw Refusal.BadInput("A call needs the header deviceId.");
-        if (Identity.UserOf(call.Store, call.DeviceKey) is { } known) return new Reply(known);
+        if (Identity.UserOf(call.Connection, call.DeviceKey) is { } known) return new Reply(known);
         string? user = null;
         if (call.Token != "")
         {
             var friend = Identity.DeviceOfToken(call) ?? throw Refusal.Unauthorized("The token is not valid any more.");
-            user = Identity.UserOf(call.Store, friend);
+            user = Identity.UserOf(call.Connection, friend);
         }
         user ??= call.Players.Create(Identity.NewSecret(), call.Now).Id;
-        call.Store.Run("insert into devices values ($1, $2)", call.DeviceKey, user);
+        call.Connection.Run("insert into devices values ($1, $2)", call.DeviceKey, user);
         return new Reply(user);
     }
 
@@ -47,35 +47,35 @@ internal sealed class Accounts : IFeature
     private static void Readmit(Call call)
     {
         var isPlausible = call.DeviceKey != "" && call.UserId.Length == 32 && call.UserId.All(char.IsAsciiHexDigitLower);
-        if (!isPlausible || Identity.UserOf(call.Store, call.DeviceKey) != null || call.Players.Find(call.UserId) != null) return;
-        if (call.Store.Value<long>("select count(*) from deleted_users where id = $1", call.UserId) > 0) return;
+        if (!isPlausible || Identity.UserOf(call.Connection, call.DeviceKey) != null || call.Players.Find(call.UserId) != null) return;
+        if (call.Connection.Value<long>("select count(*) from deleted_users where id = $1", call.UserId) > 0) return;
         call.Players.Create(call.UserId, call.Now);
-        call.Store.Run("insert into devices values ($1, $2)", call.DeviceKey, call.UserId);
+        call.Connection.Run("insert into devices values ($1, $2)", call.DeviceKey, call.UserId);
     }
 
     /// <summary>Gives the device its anonymous id, always the same, and a fresh token.</summary>
     private static Reply SignIn(Call call)
     {
         if (call.DeviceKey == "") throw Refusal.BadInput("A call needs the header deviceId.");
-        call.Store.Run("delete from tokens where valid_until <= $1", call.Now);
-        call.Store.Run("insert into sign_ins values ($1, $2) on conflict do nothing", call.DeviceKey, Identity.NewSecret());
+        call.Connection.Run("delete from tokens where valid_until <= $1", call.Now);
+        call.Connection.Run("insert into sign_ins values ($1, $2) on conflict do nothing", call.DeviceKey, Identity.NewSecret());
         var answer = new SignInModel
         {
-            Id = call.Store.Value<string>("select id from sign_ins where device = $1", call.DeviceKey)!,
+            Id = call.Connection.Value<string>("select id from sign_ins where device = $1", call.DeviceKey)!,
             Token = Identity.NewSecret() + Identity.NewSecret(),
             ValidUntil = call.Now + Identity.TokenSeconds,
         };
-        call.Store.Run("insert into tokens values ($1, $2, $3)", Identity.KeyOf(answer.Token), call.DeviceKey, answer.ValidUntil);
+        call.Connection.Run("insert into tokens values ($1, $2, $3)", Identity.KeyOf(answer.Token), call.DeviceKey, answer.ValidUntil);
         return Reply.Of(answer);
     }
 
     private static Reply Delete(Call call)
     {
-        if (Identity.DeviceOfToken(call) is not { } device || Identity.UserOf(call.Store, device) != call.Player.Id) throw Refusal.Unauthorized();
+        if (Identity.DeviceOfToken(call) is not { } device || Identity.UserOf(call.Connection, device) != call.Player.Id) throw Refusal.Unauthorized();
         foreach (var table in new[] { "sign_ins", "tokens" })
-            call.Store.Run($"delete from {table} where device in (select device from devices where user = $1)", call.Player.Id);
-        call.Store.Run("delete from users where id = $1", call.Player.Id);
-        call.Store.Run("insert into deleted_users values ($1)", call.Player.Id);
+            call.Connection.Run($"delete from {table} where device in (select device from devices where user = $1)", call.Player.Id);
+        call.Connection.Run("delete from users where id = $1", call.Player.Id);
+        call.Connection.Run("insert into deleted_users values ($1)", call.Player.Id);
         return new Reply { IsAccountDeleted = true };
     }
 }

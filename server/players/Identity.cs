@@ -28,11 +28,11 @@ internal static class Identity
 
     /// <summary>The device that was given this token, while the token is valid.</summary>
     public static string? DeviceOfToken(Call call) =>
-        call.Token == "" ? null : call.Store.Value<string>("select device from tokens where token = $1 and valid_until > $2", KeyOf(call.Token), call.Now);
+        call.Token == "" ? null : call.Connection.Value<string>("select device from tokens where token = $1 and valid_until > $2", KeyOf(call.Token), call.Now);
 
     public static void Identify(Call call)
     {
-        if (call.DeviceKey == "" || UserOf(call.Store, call.DeviceKey) != call.UserId) throw Refusal.Unauthorized();
+        if (call.DeviceKey == "" || UserOf(call.Connection, call.DeviceKey) != call.UserId) throw Refusal.Unauthorized();
         call.Player = call.Players.Find(call.UserId) ?? throw Refusal.Unauthorized();
     }
 }

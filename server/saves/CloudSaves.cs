@@ -31,10 +31,10 @@ internal sealed class CloudSaves : IFeature
         var progress = upload.Progress with { Timestamp = Math.Min(upload.Progress.Timestamp, call.Now) };
 
         // Uploads may overtake each other: the older one has arrived, but it replaces nothing.
-        var held = call.Store.Rows("select timestamp, experience from saves where user = $1", row => new Progress(row.GetDouble(0), row.GetDouble(1)), call.Player.Id);
+        var held = call.Connection.Rows("select timestamp, experience from saves where user = $1", row => new Progress(row.GetDouble(0), row.GetDouble(1)), call.Player.Id);
         if (held.Count > 0 && held[0].IsAheadOf(progress)) return new Reply();
 
-        call.Store.Run("replace into saves values ($1, $2, $3, $4, $5, $6)",
+        call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5, $6)",
             call.Player.Id, upload.Save, upload.Stats, upload.YesterdayStats, progress.Timestamp, progress.Experience);
         call.Player.Experience = progress.Experience;
         return new Reply();

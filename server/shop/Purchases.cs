@@ -6,7 +6,7 @@ namespace Tarvello.Server;
 /// Remembers purchases and honours each of them once. The game reports what it bought without any proof, so only
 /// what the store has entered here counts. The store takes no money: it enters whatever the player has agreed to.
 /// </summary>
-internal sealed class Store(SharedContent content, ItemCatalogue items) : IFeature
+internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IFeature
 {
     private const double StarterPackSeconds = 604800;
 
@@ -42,7 +42,7 @@ internal sealed class Store(SharedContent content, ItemCatalogue items) : IFeatu
         var offer = kind == OfferType.SpecialOffer ? call.Fields.Whole("offerId") : 0;
         if (kind == OfferType.SpecialOffer && !_offers.Value.ContainsKey(offer)) throw Refusal.BadInput("There is no such offer.");
         if (kind is OfferType.SpecialOffer or OfferType.VipOffer or OfferType.VipStarterPackOffer)
-            call.Store.Run("insert into purchases (user, kind, offer, at) values ($1, $2, $3, $4)", call.Player.Id, (int)kind, offer, call.Now);
+            call.Connection.Run("insert into purchases (user, kind, offer, at) values ($1, $2, $3, $4)", call.Player.Id, (int)kind, offer, call.Now);
         return new Reply();
     }
 
@@ -73,5 +73,5 @@ internal sealed class Store(SharedContent content, ItemCatalogue items) : IFeatu
     }
 
     private static bool Consume(Call call, OfferType kind, int offer) =>
-        call.Store.Run("delete from purchases where number = (select min(number) from purchases where user = $1 and kind = $2 and offer = $3)", call.Player.Id, (int)kind, offer) > 0;
+        call.Connection.Run("delete from purchases where number = (select min(number) from purchases where user = $1 and kind = $2 and offer = $3)", call.Player.Id, (int)kind, offer) > 0;
 }
