@@ -285,7 +285,7 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
     private bool AddPart(Layer layer, SceneObject at, SKMatrix matrix, float opacity, ClipShape? clip)
     {
         var sub = _known.TryGetValue(layer, out var known) ? known.Sub! : new SubPicture(layer, cache);
-        if (!sub.Update(at, Sharpness(matrix), _epoch, ownsCanvases: false))
+        if (!sub.Update(at, Math.Max(Sharpness(matrix), Scale), _epoch, ownsCanvases: false))
         {
             EngineLog.Warning($"The layer '{at.Path}' is too large for a picture of its own; its parts are drawn one by one.");
             layer.IsTooLarge = true;

@@ -114,6 +114,8 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         if (picture == null || place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
             return;
         style ??= PictureStyle.Default;
+        if (style.KeepsAspect && style.Slices == null)
+            place = Fit(place, picture.Width, picture.Height);
         if (IsMeasured(place))
             return;
         if (style.Slices is { } slices)
@@ -122,8 +124,6 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             return;
         }
 
-        if (style.KeepsAspect)
-            place = Fit(place, picture.Width, picture.Height);
         var width = Pixels(place.Width);
         var height = Pixels(place.Height);
         PreparePicture(style.Tint);

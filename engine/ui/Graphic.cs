@@ -20,6 +20,19 @@ public abstract class Graphic : Component, IHitTarget
     /// <summary>Off: the pointer passes through to what lies beneath.</summary>
     public bool CatchesPointer { get; set; } = true;
 
+    /// <summary>Its rectangle reaches into the picture, whatever may cover it there.</summary>
+    public bool IsOnScreen
+    {
+        get
+        {
+            if (!IsRunning)
+                return false;
+            var size = Box.ActualSize;
+            var place = Box.ToPicture(Screen.Size.Y).MapRect(new SKRect(0, 0, size.X, size.Y));
+            return place.IntersectsWith(new SKRect(0, 0, Screen.Size.X, Screen.Size.Y));
+        }
+    }
+
     public virtual bool IsHit(Vector2 worldPoint) => Box.Contains(worldPoint);
 
     /// <summary>Draws with y growing downwards from the rectangle's upper left corner.</summary>

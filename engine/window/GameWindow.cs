@@ -166,14 +166,17 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>The design size, or as much of it as the display has room for below a title bar.</summary>
+    /// <summary>The design size, enlarged as the player has set up the display, or as much of it as there is room for beside a title bar.</summary>
     private static (int Width, int Height) FittingSize()
     {
+        const int titleBar = 40;
+        var display = SDL_GetPrimaryDisplay();
+        var wanted = Math.Max(1, SDL_GetDisplayContentScale(display));
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            return ((int)Screen.DesignSize.X, (int)Screen.DesignSize.Y);
-        var scale = Math.Min(1, Math.Min(room.w / Screen.DesignSize.X, (room.h - (room.h > Screen.DesignSize.Y ? 0 : 40)) / Screen.DesignSize.Y));
-        return ((int)(Screen.DesignSize.X * scale), (int)(Screen.DesignSize.Y * scale));
+        if (SDL_GetDisplayUsableBounds(display, &room))
+            wanted = Math.Min(wanted, Math.Min(room.w / Screen.DesignSize.X, (room.h - (titleBar * wanted)) / Screen.DesignSize.Y));
+        wanted = Math.Max(0.2f, wanted);
+        return ((int)(Screen.DesignSize.X * wanted), (int)(Screen.DesignSize.Y * wanted));
     }
 
     private void SetIcon(SKImage icon)
