@@ -130,6 +130,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         foreach (var signal in _signals)
             signal.Dispose();
+        _input.Dispose();
         _renderer.Dispose();
         _target.Dispose();
         SDL_DestroyWindow(_window);

@@ -5,9 +5,11 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>Turns the window's events into the engine's input, and serves text fields with input methods and the clipboard.</summary>
-internal sealed unsafe class WindowInput
+internal sealed unsafe class WindowInput : IDisposable
 {
     private readonly SDL_Window* _window;
+    private readonly Func<string> _readBefore = Clipboard.Read;
+    private readonly Action<string> _writeBefore = Clipboard.Write;
     private bool _takesText;
 
     public WindowInput(SDL_Window* window)
@@ -15,6 +17,12 @@ internal sealed unsafe class WindowInput
         _window = window;
         Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Write = static text => SDL_SetClipboardText(text);
+    }
+
+    public void Dispose()
+    {
+        Clipboard.Read = _readBefore;
+        Clipboard.Write = _writeBefore;
     }
 
     /// <summary>True when the event was one of the player's.</summary>
