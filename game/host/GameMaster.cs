@@ -149,6 +149,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
     /// <summary>Closes what is open, then goes back to the world, then offers to leave.</summary>
     private void CheckButtonBack()
     {
+        if (AdViews.TryLeaveBreak())
+            return;
         if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
             return;
         if (_popupManager.IsAnythingOpened())

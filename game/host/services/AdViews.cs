@@ -10,4 +10,13 @@ internal static class AdViews
         ads.IntermissionStarted += static intermission => Scenes.Keep(IntermissionCard.Create(intermission));
         Scenes.Keep(HintStrip.Create(ads));
     }
+
+    /// <summary>The back key belongs to a break while one is shown.</summary>
+    public static bool TryLeaveBreak()
+    {
+        if (PlatformServices.Current.Ads is not LocalAds { Intermission: { } intermission })
+            return false;
+        intermission.Close();
+        return true;
+    }
 }
