@@ -5,12 +5,14 @@ using Tarvello.Contract;
 namespace Tarvello.Server.Live;
 
 /// <summary>What a connected game may ask of the live database.</summary>
-internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules rules, ILivePlayers players) : Hub
+internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules rules, ILivePlayers players, IHostApplicationLifetime server) : Hub
 {
     private LiveSession Session => (LiveSession)Context.Items[nameof(LiveSession)]!;
 
     public override Task OnConnectedAsync()
     {
+        // The others have been told to leave by now; one that still slips in would keep the server from ending.
+        if (server.ApplicationStopping.IsCancellationRequested) throw new LiveRefusal("The server is closing.");
         var userId = players.Identify(Context.GetHttpContext()!) ?? throw new LiveRefusal("Unauthorized");
         Context.Items[nameof(LiveSession)] = live.Open(userId, rules);
         return Task.CompletedTask;

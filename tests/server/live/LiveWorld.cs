@@ -26,10 +26,10 @@ internal sealed class LiveWorld : IAsyncDisposable
 
     public void Cut() => _line.Cut();
 
-    public async Task RestartAsync(Action? meanwhile = null)
+    public async Task RestartAsync()
     {
-        await _server.StopAsync();
-        meanwhile?.Invoke();
+        // Connected games must not hold up the end.
+        await _server.StopAsync().WaitAsync(TimeSpan.FromSeconds(10));
         _server = Start();
     }
 
