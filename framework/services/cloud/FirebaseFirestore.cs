@@ -36,13 +36,17 @@ public sealed class FirebaseFirestore(MobileAndEditorFirebase hub)
             if (doc == null || Firestore == null)
                 throw new InvalidOperationException("There is no such document or no database.");
             await Firestore.MergeAsync(doc, data);
-            Log.Info($"Succesfull set : ({doc.Id}) at {doc.Path}.");
+            Log.Info($"Succesfull set : {Describe(doc)}.");
             return true;
         }
         catch (Exception exception)
         {
-            Log.Exception($"Unable to set Doc Id({doc?.Id}) at {doc?.Path} because of reason: {exception}");
+            Log.Exception($"Unable to set Doc Id{Describe(doc)} because of reason: {exception}");
             return false;
         }
     }
+
+    /// <summary>Documents are often named after their user, whom the log must not tell.</summary>
+    private static string Describe(DocumentReference? doc) =>
+        doc == null ? "() at " : $"({Masked.UserId(doc.Id)}) at {doc.Path[..^doc.Id.Length]}{Masked.UserId(doc.Id)}";
 }

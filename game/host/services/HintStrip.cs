@@ -24,14 +24,26 @@ internal sealed class HintStrip(LocalAds ads) : Component
                 Look.Icon("light bulb", 58).At(Anchor.Left, 20),
                 new SceneObject("Hint", strip._hint).Fill(96, 10, 24, 10),
             }.FillTop(Height, 8, 12, 12),
-        }.Fill();
+        };
+    }
+
+    protected override void OnCreate()
+    {
+        ads.StripChanged += Refresh;
+        Screen.SizeChanged += Fit;
+        Fit();
     }
 
     protected override void OnEnable() => Refresh();
 
-    protected override void OnCreate() => ads.StripChanged += Refresh;
+    protected override void OnDestroy()
+    {
+        ads.StripChanged -= Refresh;
+        Screen.SizeChanged -= Fit;
+    }
 
-    protected override void OnDestroy() => ads.StripChanged -= Refresh;
+    /// <summary>In a wide window the strip stays in the column of the interface.</summary>
+    private void Fit() => SceneObject.Fill(left: Screen.SafeArea.Left, right: Screen.Size.X - Screen.SafeArea.Left - Screen.SafeArea.Width);
 
     private void Refresh()
     {

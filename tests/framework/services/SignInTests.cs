@@ -75,7 +75,7 @@ public sealed class SignInTests
         var documents = (LocalDocuments)GameMaster.Firebase.Application!.Documents!;
         Assert.Equal("secret-address", (string?)documents.Get("FCMTokens/ann")!["Token"]);
         Assert.Equal(1, _push.Permissions);
-        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann"));
+        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann") || line.Contains("FCMTokens/ann"));
     }
 
     private sealed class Cloud(CloudApplication application) : ICloudLibrary
