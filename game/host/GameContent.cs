@@ -43,8 +43,8 @@ public static class GameContent
     {
         var save = Parse("default_game_data") as JObject ?? [];
         save.TryAdd(nameof(GameSave.Version), 1);
-        var player = save[nameof(GameSave.Player)] as JObject ?? [];
-        save[nameof(GameSave.Player)] = player;
+        save.TryAdd(nameof(GameSave.Player), new JObject());
+        var player = (JObject)save[nameof(GameSave.Player)]!;
         // A new game has no older layout to convert.
         player[nameof(Player.IterationDataWasTransfered)] = true;
         player[nameof(Player.IncomeObjectsWereTransfered)] = true;
