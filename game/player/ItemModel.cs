@@ -27,7 +27,7 @@ public sealed class ItemModel : OrrisKit.DataModels.ItemModel
     /// <summary>Seconds for which the reveal holds it before a tap may dismiss it.</summary>
     public double RewardPopOffsetTime { get; set; }
 
-    public double Amount { get; set; }
+    public double Amount { get; set; } = 1;
 
     /// <summary>Stands for the item inside texts.</summary>
     public TextIcon Icon { get; set; }

@@ -1,0 +1,44 @@
+namespace Tarvello.Tests;
+
+public sealed class ContentTests
+{
+    [Fact]
+    public void WhatAuthorsWroteIsSound()
+    {
+        var faults = string.Join('\n', ContentFaults.Find(ContentFaults.ReadFiles()));
+        Assert.True(faults == "", "Mend in content/data:\n" + faults);
+    }
+
+    [Theory]
+    [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"NO_SUCH_TEXT","Graphic":"jules"}]""", "items.json, 5: NO_SUCH_TEXT has no text in en.json")]
+    [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"no picture"}]""", "items.json, 5: \"no picture\" is not in pictures.json")]
+    [InlineData("coupons", """[{"Id":1,"Code":"ABCDEFGHI"},{"Id":1}]""", "coupons.json, 1: has the id of another entry")]
+    [InlineData("gifts", """[{"Id":2,"OfferedItems":{"ItemIdsAmount":{"9999":1}}}]""", "gifts.json, 2: ItemIdsAmount 9999 is not in items.json")]
+    [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"20":{"9999":1}}}]""", "loots.json, 3: needs its greatest weight first|loots.json, 3: item 9999 is not in items.json")]
+    [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"10":{"2":1}}}]""", "loots.json: Property with the name '10' already exists in the current JSON object.*")]
+    [InlineData("researches", """[{"Id":4,"IncomeObjectMultiplier":1,"Requirements":{"RequiredResearches":[77]}}]""", "researches.json, 4: RequiredResearches 77 is not in researches.json|researches.json, 4: multiplies by 1*")]
+    [InlineData("skills", """[{"Id":6,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
+    public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
+    {
+        var files = ContentFaults.ReadFiles();
+        files[file] = json;
+        var faults = ContentFaults.Find(files).Where(fault => fault.StartsWith(file, StringComparison.Ordinal)).ToList();
+        var wanted = expected.Split('|');
+        Assert.Equal(wanted.Length, faults.Count);
+        foreach (var (fault, text) in faults.Zip(wanted))
+            Assert.True(text.EndsWith('*') ? fault.StartsWith(text[..^1], StringComparison.Ordinal) : fault == text, fault);
+    }
+
+    [Fact]
+    public void ANewGameIsReadFromIt()
+    {
+        using var game = new ModelGame();
+        var save = GameManager.GetCleanConfig()!;
+        Assert.Equal(40, save.Config!.LevelThresholds!.Count);
+        Assert.Equal(CurrencyType.Basic, save.Modifiers![1].CurrencyType);
+        Assert.NotEmpty(save.Loots!);
+        Assert.Equal((true, AgeType.Archean), (save.Player.IterationDataWasTransfered, save.Player.IterationData!.CurrentAgeType));
+        var items = GameContent.List<ItemModel>("items");
+        Assert.Equal(7200, items.Find(static item => item.Id == 52)!.IncomeModyfier!.D);
+    }
+}
