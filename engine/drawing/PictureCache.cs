@@ -9,9 +9,13 @@ namespace Engine;
 /// </summary>
 public sealed class PictureCache(GRContext? context = null, long capacity = 96 * 1024 * 1024) : IDisposable
 {
+    private const int TrimsBetweenSweeps = 600;
+
     private readonly Dictionary<object, Entry> _entries = [];
     private readonly HashSet<object> _seenOnce = [];
     private long _now;
+    private long _lastSweep;
+    private int _trims;
 
     public long Bytes { get; private set; }
 
@@ -35,11 +39,16 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 96 *
         return entry.Picture;
     }
 
-    /// <summary>True when something is kept, or was asked for before: what is seen only once is not worth keeping.</summary>
+    /// <summary>
+    /// True when something is kept, or was asked for before and there is room: what is seen only once is not worth keeping,
+    /// and on a very large window the poses of a whole world would drive each other out.
+    /// </summary>
     public bool IsWanted(object key)
     {
         if (_entries.ContainsKey(key))
             return true;
+        if (Bytes > capacity * 3 / 4)
+            return false;
         if (_seenOnce.Count > 5000)
             _seenOnce.Clear();
         return !_seenOnce.Add(key);
@@ -48,16 +57,31 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 96 *
     /// <summary>Called between frames: what was not used for longest goes when there is too much.</summary>
     public void Trim()
     {
+        if (Bytes > capacity / 2 && ++_trims % TrimsBetweenSweeps == 0)
+            Sweep();
         if (Bytes <= capacity)
             return;
         foreach (var (key, entry) in _entries.OrderBy(static pair => pair.Value.LastUse).ToArray())
         {
             if (Bytes <= capacity * 3 / 4)
                 return;
-            _entries.Remove(key);
-            Bytes -= entry.Bytes;
-            entry.Picture.Dispose();
+            Remove(key, entry);
         }
+    }
+
+    /// <summary>Makes room for the poses of a new world by dropping what nobody has drawn for some time.</summary>
+    private void Sweep()
+    {
+        foreach (var (key, entry) in _entries.Where(pair => pair.Value.LastUse < _lastSweep).ToArray())
+            Remove(key, entry);
+        _lastSweep = _now;
+    }
+
+    private void Remove(object key, Entry entry)
+    {
+        _entries.Remove(key);
+        Bytes -= entry.Bytes;
+        entry.Picture.Dispose();
     }
 
     public void Clear()
