@@ -1,3 +1,5 @@
+using Tarvello.Scriptables;
+
 namespace Tarvello;
 
 /// <summary>What is there before anything is loaded: the game itself, the place of its interface, and the loading screen.</summary>
@@ -8,6 +10,7 @@ internal static class StartScene
 
     public static void Create()
     {
+        Resources.InitializeSprites(GraphicsStore.FromPictures());
         foreach (var age in Enum.GetValues<AgeType>())
         {
             if (age is not (AgeType.Unknown or AgeType.Count))

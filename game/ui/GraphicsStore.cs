@@ -7,6 +7,14 @@ public sealed class GraphicsStore
     public List<string> Items { get; set; } = [];
     public List<string> Quests { get; set; } = [];
 
+    /// <summary>All pictures of content/pictures.json whose names tell their kind, such as "research 12".</summary>
+    public static GraphicsStore FromPictures() => new()
+    {
+        Researches = Named("research "),
+        Items = Named("item "),
+        Quests = Named("quest "),
+    };
+
     public static string? GetByName(string name, List<string>? sprites)
     {
         if (sprites == null)
@@ -16,4 +24,7 @@ public sealed class GraphicsStore
         Log.Warning("Didn't found sprite by name: " + name);
         return null;
     }
+
+    private static List<string> Named(string kind) =>
+        [.. PictureStore.Current.Ids.Where(id => id.StartsWith(kind, StringComparison.Ordinal) && int.TryParse(id.AsSpan(kind.Length), out _))];
 }

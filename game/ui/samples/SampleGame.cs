@@ -1,0 +1,83 @@
+using OrrisKit.PopupSystem;
+using Tarvello.Scriptables;
+
+namespace Tarvello;
+
+/// <summary>
+/// The game's models with a made-up player, without server and loading steps, so that a screen can be looked at alone. Nothing
+/// of it reaches the player's own save.
+/// </summary>
+internal sealed class SampleGame(Action prepare, Action<SceneObject> open) : Component
+{
+    private static string? _folder;
+
+    /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
+    /// <param name="prepare">Changes the new game's models as the picture needs them.</param>
+    public static SceneObject Show(PopAbleType kind, Action prepare, object? parameter = null) => Create(prepare, screens =>
+    {
+        foreach (var toLoad in Screens.Popups.Where(toLoad => toLoad.Type == kind || toLoad.Type == PopAbleType.ConfirmPopup))
+            Register(screens, toLoad);
+        GameMaster.PopupManager.Show(kind, parameter);
+    });
+
+    /// <param name="open">Gets the object below which screens lie.</param>
+    public static SceneObject Create(Action prepare, Action<SceneObject> open) => new SceneObject("Sample", new SampleGame(prepare, open)).Fill();
+
+    protected override void OnCreate()
+    {
+        DataFolder.Path = _folder ??= TemporaryFolder();
+        GameManager.Forget();
+        Timer.Reset();
+        Preferences.Current.DeleteAll();
+        SceneObject.Add(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
+        var configs = ScriptableObjectConfigsManager.FromContent();
+        SceneObject.Add(new SceneObject("Game", new GameMaster { _scriptableObjectConfigsManager = configs }, new FramesManager()));
+        Resources.InitializeSprites(GraphicsStore.FromPictures());
+        _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
+        GameManager.Items.Refresh(configs.Items);
+        GameManager.Researches.Refresh(configs.Researches.Researches);
+        GameManager.Ages.Refresh(configs.Researches.Ages);
+        GameManager.IncomeObjects.Refresh(configs.IncomeObjects.IncomeObjects);
+        GameManager.ReInitialize(GameMaster.Serializer.Deserialize<GameSave>(GameContent.DefaultGameData));
+        GameManager.Player.Timestamp = Timer.Timestamp();
+        prepare();
+
+        var screens = new SceneObject("Screens").Fill();
+        SceneObject.Add(WorldTemplate.Create(GameManager.Ages.CurrentAge().ToString()));
+        SceneObject.Add(screens);
+        foreach (var part in Screens.Parts)
+            Add(screens, part);
+        GameManager.EnableUpdate();
+        open(screens);
+    }
+
+    private static void Register(SceneObject screens, PopupToLoad toLoad)
+    {
+        var screen = toLoad.Template!();
+        screens.Add(screen);
+        var popup = screen.Get<Popup>()!;
+        popup.SetPopupType(toLoad.Type);
+        screen.Get<ISpawnCallbackReceiver>()?.OnSpawned();
+        GameMaster.PopupManager.RegisterPopup(popup, toLoad.Type);
+    }
+
+    private static void Add(SceneObject screens, TemplateToLoad part)
+    {
+        var made = part.Template!();
+        screens.Add(made);
+        if (made.Get<Canvas>() is { } canvas)
+            (canvas.OverridesSorting, canvas.Order) = (true, part.Depth);
+        made.Get<ISpawnCallbackReceiver>()?.OnSpawned();
+    }
+
+    private static string TemporaryFolder()
+    {
+        var folder = Directory.CreateTempSubdirectory("tarvello-sample-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            Preferences.Current.Dispose();
+            Directory.Delete(folder, recursive: true);
+        };
+        return folder;
+    }
+}
