@@ -13,11 +13,11 @@ internal sealed class SampleGame(Action prepare, Action<SceneObject> open) : Com
 
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
     /// <param name="prepare">Changes the new game's models as the picture needs them.</param>
-    public static SceneObject Show(PopAbleType kind, Action prepare, object? parameter = null) => Create(prepare, screens =>
+    public static SceneObject Show(PopAbleType kind, Action prepare, Func<object?>? parameter = null) => Create(prepare, screens =>
     {
         foreach (var toLoad in Screens.Popups.Where(toLoad => toLoad.Type == kind || toLoad.Type == PopAbleType.ConfirmPopup))
             Register(screens, toLoad);
-        GameMaster.PopupManager.Show(kind, parameter);
+        GameMaster.PopupManager.Show(kind, parameter?.Invoke());
     });
 
     /// <param name="open">Gets the object below which screens lie.</param>
