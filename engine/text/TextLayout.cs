@@ -32,15 +32,15 @@ public sealed class TextLayout
         _style = style;
         var pieces = style.HasMarkup ? Markup.Parse(text, style.Size) : [new MarkupPiece(text, MarkupLook.Plain)];
         var factor = 1f;
-        _block = Lay(pieces, style, factor, width, height);
+        _block = Lay(pieces, style, factor, width);
         if (style.SmallestSize > 0 && style.SmallestSize < style.Size)
         {
             var smallest = style.SmallestSize / style.Size;
             while (factor > smallest && !Fits(_block, style, width, height))
             {
-                var needed = style.Wraps ? 0.92f : Math.Min(0.97f, width / Math.Max(1, Lay(pieces, style with { MaxLines = 0 }, factor, float.PositiveInfinity, height).MeasuredWidth));
+                var needed = style.Wraps ? 0.92f : Math.Min(0.97f, width / Math.Max(1, Lay(pieces, style with { MaxLines = 0 }, factor, float.PositiveInfinity).MeasuredWidth));
                 factor = Math.Max(smallest, factor * needed);
-                _block = Lay(pieces, style, factor, width, height);
+                _block = Lay(pieces, style, factor, width);
             }
         }
 
@@ -177,7 +177,6 @@ public sealed class TextLayout
         var end = characters >= PlainText.Length ? int.MaxValue : PointOfChar(characters);
         var canvas = painter.Canvas;
         var paint = painter.Letters;
-        var scale = FontScale;
         var hasRim = _style.Outline > 0 || _style.Shadow > 0;
         var restore = -1;
         if (hasRim && painter.Opacity < 1)
@@ -202,7 +201,7 @@ public sealed class TextLayout
         if (_style.Outline > 0)
         {
             paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeWidth = _style.Outline * 2 * scale;
+            paint.StrokeWidth = _style.Outline * 2 * FontScale;
             paint.Color = painter.Faded(_style.OutlineColor);
             foreach (var run in _runs)
                 run.DrawLetters(canvas, x, y, end, paint);
@@ -230,7 +229,7 @@ public sealed class TextLayout
 
         void DrawLetters(float softness)
         {
-            paint.StrokeWidth = (softness + (_style.Outline * 2)) * scale;
+            paint.StrokeWidth = (softness + (_style.Outline * 2)) * FontScale;
             foreach (var run in _runs)
                 run.DrawLetters(canvas, x, y + _style.Shadow, end, paint);
         }
@@ -245,15 +244,13 @@ public sealed class TextLayout
         painter.Picture(picture, place, own.Alpha == 255 ? null : new PictureStyle { Tint = SKColors.White.WithAlpha(own.Alpha) });
     }
 
-    private static TextBlock Lay(IReadOnlyList<MarkupPiece> pieces, TextStyle style, float factor, float width, float height)
+    private static TextBlock Lay(IReadOnlyList<MarkupPiece> pieces, TextStyle style, float factor, float width)
     {
         var block = new TextBlock { FontMapper = Typefaces, Alignment = TextAlignment.Left };
         if (float.IsFinite(width) && (style.Wraps || style.MaxLines > 0))
             block.MaxWidth = width;
         if (style.MaxLines > 0)
             block.MaxLines = style.MaxLines;
-        else if (!style.Wraps)
-            block.MaxLines = null;
         foreach (var piece in pieces)
         {
             var runStyle = new RunStyle(style, piece.Look, piece.Picture, factor);
