@@ -19,14 +19,14 @@ internal static class StartScene
 
         var tapArea = new SceneObject("Tap Area").Fill().Hidden();
         var screens = new SceneObject("Screens").Fill();
-        var gameScene = new SceneObject("Game Scene") { tapArea, screens }.Fill().Hidden();
+        var gameScene = new SceneObject("Game Scene") { tapArea }.Fill().Hidden();
         var loading = LoadingPanelTemplate.Create(LoadingDepth, screens, tapArea).Hidden();
         var scenes = new SceneManager
         {
             _eonScenes = [.. Enum.GetValues<AgeType>().Where(static age => age is not (AgeType.Unknown or AgeType.Count)).Select(static age => new SceneSetting(age, NameOf(age)))],
         };
         Scenes.Keep(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
-        Scenes.Keep(new SceneObject("Interface", new RootCanvasBehaviour()) { gameScene, loading }.Fill());
+        Scenes.Keep(new SceneObject("Interface", new RootCanvasBehaviour()) { gameScene, screens, loading }.Fill());
         Scenes.Keep(new SceneObject("Game", new GameMaster
         {
             _gameScene = gameScene,

@@ -8,7 +8,7 @@ internal sealed class PlayedGame : IDisposable
     private const double FrameSeconds = 1 / 60.0;
 
     private readonly string _folderBefore = DataFolder.Path;
-    private readonly string _folder = Directory.CreateTempSubdirectory("tarvello-game-").FullName;
+    public string Folder { get; } = Directory.CreateTempSubdirectory("tarvello-game-").FullName;
     private bool _isRunning;
 
     /// <summary>Test builds write the whole log.</summary>
@@ -33,7 +33,7 @@ internal sealed class PlayedGame : IDisposable
         Time.Clock = Clock;
         PictureStore.Current.IsImmediate = true;
         Runtime.Start();
-        GameHost.Start(new GameOptions { DataFolder = _folder, Server = Server });
+        GameHost.Start(new GameOptions { DataFolder = Folder, Server = Server });
         _isRunning = true;
     }
 
@@ -43,6 +43,21 @@ internal sealed class PlayedGame : IDisposable
         Start();
         Until(static () => GameManager.IsPlaying, "The game does not get through its loading steps.");
         return this;
+    }
+
+    /// <summary>Ends the game without warning, as a crash does: nothing is saved any more.</summary>
+    public void Kill()
+    {
+        GameMaster.DontSaveOnAppExit = true;
+        Close();
+    }
+
+    /// <summary>Closes the game and starts it again so many seconds later.</summary>
+    public void Restart(double seconds = 0)
+    {
+        Close();
+        Clock.Advance(seconds);
+        Play();
     }
 
     public void Frame()
@@ -83,7 +98,7 @@ internal sealed class PlayedGame : IDisposable
         DataFolder.Path = _folderBefore;
         // Closes those of this game.
         Preferences.Current.Has("");
-        Directory.Delete(_folder, recursive: true);
+        Directory.Delete(Folder, recursive: true);
     }
 
     private static void ForgetListeners(Type events)

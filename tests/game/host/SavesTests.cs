@@ -1,0 +1,149 @@
+using Newtonsoft.Json.Linq;
+
+namespace Tarvello.Tests;
+
+/// <summary>A player's progress outlives closing, crashing, damage and a missing server.</summary>
+public sealed class SavesTests
+{
+    private const string Key = "new_player_game_save";
+
+    [Fact]
+    public void WhatWasPlayedIsThereAgain()
+    {
+        using var game = new PlayedGame().Play();
+        Change(1234, gems: 77);
+        game.Restart();
+        Assert.Equal((1234, 77), (GameManager.Player.Experience, GameManager.Pocket.Premium.Amount));
+
+        game.Wait(31);
+        Change(2000, gems: 78);
+        game.Wait(31);
+        Change(3000, gems: 79);
+        game.Kill();
+        game.Play();
+        // Gems may have been paid for: they are never lost.
+        Assert.Equal((2000, 79), (GameManager.Player.Experience, GameManager.Pocket.Premium.Amount));
+    }
+
+    /// <summary>The newest save is damaged, then the one before it too; the server knows the player as he was last uploaded.</summary>
+    [Theory]
+    [InlineData(false, false, 200)]
+    [InlineData(true, false, 0)]
+    [InlineData(true, true, 150)]
+    public void ADamagedSaveIsKeptAndTheNextBestTakesItsPlace(bool isPreviousDamaged, bool isInCloud, double experience)
+    {
+        using var game = new PlayedGame().Play();
+        if (isInCloud)
+        {
+            Change(150);
+            var isUploaded = false;
+            GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(isStored => isUploaded = isStored);
+            game.Until(() => isUploaded, "The player is not uploaded.");
+        }
+
+        Change(200);
+        GameManager.SaveImmediate();
+        Change(300);
+        game.Close();
+
+        var damaged = Preferences.Current.Get(Key)![..^100];
+        Preferences.Current.Set(Key, damaged);
+        if (isPreviousDamaged)
+            Preferences.Current.Set(Key + "_previous", "{\"Player\":");
+        game.Play();
+        Assert.Equal(experience, GameManager.Player.Experience);
+        Assert.Equal(damaged, Preferences.Current.Get(Key + "_unreadable_1"));
+        game.Restart();
+        Assert.Equal(experience, GameManager.Player.Experience);
+        Assert.Equal(damaged, Preferences.Current.Get(Key + "_unreadable_1"));
+    }
+
+    [Fact]
+    public void AGameWithoutAServerKeepsTheTimeAwayAndGoesOnWhenTheServerIsBack()
+    {
+        using var server = new ListeningServer();
+        using var game = new PlayedGame { Server = server.Address }.Play();
+        game.Close();
+        var left = Saved("Player.Timestamp");
+        server.Vanish();
+
+        game.Clock.Advance(5000);
+        game.Start();
+        game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup), "Nobody asks to try again.");
+        game.Close();
+        Assert.Equal(left, Saved("Player.Timestamp"));
+
+        game.Start();
+        game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup), "Nobody asks to try again.");
+        server.Listen();
+        Scenes.Root.Find("Question/Yes")!.Get<Button>()!.Click();
+        game.Until(static () => GameManager.IsPlaying, "The game does not go on.");
+    }
+
+    [Fact]
+    public void OnceThePlayerIsDeletedNothingComesBack()
+    {
+        using var server = new ListeningServer();
+        using var game = new PlayedGame { Server = server.Address }.Play();
+        GameManager.SaveGame(false);
+        server.Answer = static route => route == "api/users/delete" ? new { status = 200, serverTimestamp = 1800000000.0, isAccountDeleted = true } : null;
+        new DeleteAccountUserRequest(null).Send();
+        game.Until(static () => Runtime.IsQuitting, "The game does not end.");
+        GameManager.Pocket.Premium.SavePremium();
+        GameManager.SaveImmediate();
+        game.Frame();
+        game.Close();
+        Assert.All([Key, Key + "_previous", "playerpcur", "gs_player_save", "ffuid"], static key => Assert.False(Preferences.Current.Has(key), key));
+    }
+
+    [Theory]
+    // Among equals the later one; else the one with more experience.
+    [InlineData(100.4, 100.0, 0.0, false)]
+    [InlineData(100.4, 100.0, 0.2, true)]
+    [InlineData(100.0, 100.6, -50, true)]
+    [InlineData(100.6, 100.0, 50, false)]
+    public void ThePlayerWhoHasComeFurtherWins(double mine, double cloud, double isLaterBy, bool isTaken)
+    {
+        using var game = new PlayedGame().Play();
+        Change(mine);
+        var player = new Player { Experience = cloud, Timestamp = GameManager.Player.Timestamp + isLaterBy };
+        GameManager.TryOverridePlayer(player, false);
+        Assert.Equal(isTaken, ReferenceEquals(player, GameManager.Player));
+    }
+
+    [Fact]
+    public void ASaveOfTheOldLayoutIsMovedOnce()
+    {
+        using var game = new PlayedGame();
+        DataFolderOf(game, () => Preferences.Current.Set("player_game_save", new JValue("""
+            {"Version":1,"Config":{},"Player":{"Experience":9},"IterationData":{"JulesNew":50,"CurrentResearch":{"Key":4,"Value":1}},
+             "Researches":[{"Id":4,"InventionStartTimestamp":5},{"Id":5}],"Ages":{"1":{"Id":1,"Type":1,"InventionStartTimestamp":5},"3":{"Id":3,"Type":3,"InventionStartTimestamp":6},"4":{"Id":4,"Type":4}},
+             "IncomeObjects":{"1":{"Id":1,"Amount":12,"EnhanceStep":2,"CurrentIncomeModifier":3,"IsAutomaticalyCreated":true,"LastCreationTimestamp":8},"2":null}}
+            """).ToString(Newtonsoft.Json.Formatting.None)));
+        game.Play();
+        var run = GameManager.Iteration;
+        Assert.Equal((9, 50, AgeType.Kambr), (GameManager.Player.Experience, run.Jules, run.CurrentAgeType));
+        Assert.Equal([4], run.CompletedResearches!);
+        Assert.Null(run.Data.CurrentResearch);
+        Assert.Equal((12, 2, 3, 8), (run.BoughtIncomeObjects![1], run.EnhanceSteps![1], run.CurrentIncomeModifier![1], run.LastCreationTimestamp![1]));
+        Assert.False(Preferences.Current.Has("player_game_save"));
+
+        run.BoughtIncomeObjects[1] = 20;
+        game.Restart();
+        Assert.Equal(20, GameManager.Iteration.BoughtIncomeObjects![1]);
+    }
+
+    private static void Change(double experience, double gems = 0)
+    {
+        GameManager.Player.Experience = experience;
+        GameManager.Pocket.Premium.AddSingle(gems - GameManager.Pocket.Premium.Amount, true, false, Family.Unknown);
+    }
+
+    private static double Saved(string path) => (double)JObject.Parse(Preferences.Current.Get(Key)!).SelectToken(path)!;
+
+    private static void DataFolderOf(PlayedGame game, Action prepare)
+    {
+        DataFolder.Path = game.Folder;
+        prepare();
+    }
+}

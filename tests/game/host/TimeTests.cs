@@ -1,0 +1,76 @@
+namespace Tarvello.Tests;
+
+/// <summary>Every second is paid once, whatever the clock does.</summary>
+public sealed class TimeTests
+{
+    private const double PerSecond = 10;
+
+    [Fact]
+    public void AnAbsenceOfAQuarterOfAnHourReloadsTheGameAndIsNotPaidByTheTick()
+    {
+        using var game = new PlayedGame().Play();
+        Earn();
+        var before = GameManager.Pocket.Jules.Amount;
+        game.Clock.Advance(899);
+        game.Frame();
+        Assert.True(GameManager.IsPlaying);
+        Assert.InRange(GameManager.Pocket.Jules.Amount - before, 899 * PerSecond, 901 * PerSecond);
+
+        before = GameManager.Pocket.Jules.Amount;
+        game.Clock.Advance(900);
+        game.Frame();
+        Assert.False(GameManager.IsPlaying);
+        game.Until(static () => GameManager.IsPlaying, "The game does not come back.");
+        game.Wait(1);
+        Assert.InRange(GameManager.Pocket.Jules.Amount - before, 0, 3 * PerSecond);
+    }
+
+    [Fact]
+    public void AClockThatIsSetBackTakesNothingAndTheGameGoesOnSaving()
+    {
+        using var game = new PlayedGame().Play();
+        Earn();
+        game.Wait(1);
+        var before = GameManager.Pocket.Jules.Amount;
+        game.Clock.Advance(-7200);
+        game.Wait(1);
+        Assert.True(GameManager.Pocket.Jules.Amount >= before);
+        GameManager.Player.Experience = 4321;
+        game.Wait(31);
+        game.Kill();
+        game.Play();
+        Assert.Equal(4321, GameManager.Player.Experience);
+    }
+
+    [Theory]
+    [InlineData(0.2, 1)]
+    [InlineData(-50, 0)]
+    [InlineData(59.5, 60)]
+    public void SecondsLeftAreRoundedUp(double ahead, int left)
+    {
+        var clock = new ManualClock(DateTimeOffset.UnixEpoch.AddDays(20000).AddSeconds(-30));
+        Time.Clock = clock;
+        try
+        {
+            Timer.Reset();
+            Assert.Equal(left, Timer.GetSecondsLeft(Timer.Timestamp() + ahead, false));
+            Assert.Equal(30, Timer.DailyResetSecondsLeft(false));
+            Timer.UpdateServerTimestamp(0);
+            Assert.Equal(Timer.Timestamp(), Timer.ServerTimestamp());
+            Timer.UpdateServerTimestamp(Timer.Timestamp() + 120);
+            Assert.Equal(120, Timer.ServerTimestamp() - Timer.Timestamp(), 0.001);
+        }
+        finally
+        {
+            Timer.Reset();
+            Time.Clock = TimeProvider.System;
+        }
+    }
+
+    /// <summary>One creature that earns steadily.</summary>
+    private static void Earn()
+    {
+        GameManager.IncomeObjects.Refresh([new IncomeObjectModel { Id = 1, IncomeCurrencyType = CurrencyType.Basic, InitialAmountPerSecond = (long)PerSecond, TimeForIncome = 1 }]);
+        GameManager.Iteration.BoughtIncomeObjects![1] = 1;
+    }
+}
