@@ -175,12 +175,12 @@ public sealed class AudioManagerBehaviour : Component
 
         public void Play()
         {
-            var source = _sources[Random.Shared.Next(_sources.Length)];
+            var source = _sources[Luck.Dice.Next(_sources.Length)];
             source.Volume = Between(volume);
             source.Pitch = Between(pitch);
             source.Play();
         }
 
-        private static float Between((float Min, float Max) range) => range.Min + ((range.Max - range.Min) * Random.Shared.NextSingle());
+        private static float Between((float Min, float Max) range) => range.Min + ((range.Max - range.Min) * Luck.Dice.NextSingle());
     }
 }

@@ -48,18 +48,27 @@ internal sealed class Game
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly ManualClock _clock;
+    private readonly bool _isWhole;
 
     public Game(Arguments arguments)
     {
         _clock = new ManualClock(DateTimeOffset.UnixEpoch.AddSeconds(arguments.Clock));
         Time.Clock = _clock;
+        Luck.Seed(arguments.Seed);
         PictureStore.Current.IsImmediate = true;
         Runtime.Start();
         Screen.SetPixels(arguments.Width, arguments.Height);
+        DataFolder.Path = arguments.Data!;
+        _isWhole = arguments.Sample == null;
+        if (_isWhole)
+        {
+            GameHost.Start(new GameOptions { DataFolder = arguments.Data });
+            return;
+        }
+
         FontStore.Current.ServeTexts();
         TextIcons.Install();
-        if (arguments.Sample is { } sample)
-            Scenes.Keep(Samples.Get(sample).Create());
+        Scenes.Keep(Samples.Get(arguments.Sample!).Create());
     }
 
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
@@ -78,5 +87,11 @@ internal sealed class Game
         Runtime.BeginFrame(FrameSeconds);
     }
 
-    public void Quit() => Runtime.Shutdown();
+    public void Quit()
+    {
+        if (_isWhole)
+            GameHost.Stop();
+        else
+            Runtime.Shutdown();
+    }
 }

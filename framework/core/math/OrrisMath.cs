@@ -1,3 +1,4 @@
+using Engine;
 using System.Numerics;
 
 namespace OrrisKit;
@@ -21,7 +22,7 @@ public static class OrrisMath
     {
         for (var i = 0; i < list.Count; i++)
         {
-            var other = Random.Shared.Next(i, list.Count);
+            var other = Luck.Dice.Next(i, list.Count);
             (list[i], list[other]) = (list[other], list[i]);
         }
     }
