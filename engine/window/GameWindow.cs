@@ -80,9 +80,16 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Plays until somebody ends the game, then runs its last calls.</summary>
     public void Run()
     {
+        RunWhile(static () => true);
+        Runtime.Shutdown();
+    }
+
+    /// <summary>Plays as long as a condition holds and nobody ends the game.</summary>
+    public void RunWhile(Func<bool> condition)
+    {
         var last = Stopwatch.GetTimestamp();
         _nextFrame = last;
-        while (!Runtime.IsQuitting)
+        while (!Runtime.IsQuitting && condition())
         {
             if (!HandleEvents())
             {
@@ -97,8 +104,6 @@ public sealed unsafe class GameWindow : IDisposable
             last = now;
             WaitForNextFrame();
         }
-
-        Runtime.Shutdown();
     }
 
     /// <summary>One frame of the game, with its picture when there is something new to see.</summary>

@@ -2,6 +2,7 @@ using Tarvello.Benchmarks;
 
 var runs = new Dictionary<string, Func<Task>>
 {
+    ["window"] = MainScreen.RunAsync,
     ["server"] = ServerLoad.RunAsync,
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };

@@ -112,6 +112,7 @@ public class RoutineTests
         Assert.Empty(_log);
         Runtime.Step(0.1);
         Assert.Equal(["one", "two"], _log);
+        Runtime.Step(0.1);
 
         async Task Work()
         {
