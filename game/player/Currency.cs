@@ -3,12 +3,9 @@ namespace TarvelLogic;
 /// <summary>One balance of the player, and the one place where everything that raises an income comes together.</summary>
 public sealed class Currency(CurrencyType type)
 {
-    private double _currentValue;
-
     public CurrencyType Type { get; } = type;
 
-    /// <summary>The threads that work out how many objects can be bought read it too.</summary>
-    public double Amount => Volatile.Read(ref _currentValue);
+    public double Amount { get; private set; }
 
     public List<IncomeObject>? IncomeObjects => GameManager.IncomeObjects.GetIncomeObjectsForCurrencyType(Type);
 
@@ -16,7 +13,7 @@ public sealed class Currency(CurrencyType type)
 
     /// <summary>Sets the balance of an installed save. Gems that were noted beside the save are not lost with an older one.</summary>
     public void Initialize(double value) =>
-        Set(Type == CurrencyType.Premium ? Math.Max(value, GameMaster.Settings.Prem) : value);
+        Amount = Type == CurrencyType.Premium ? Math.Max(value, GameMaster.Settings.Prem) : value;
 
     public double GetIncomePerSecond(bool withoutDynamicModifiers)
     {
@@ -43,7 +40,7 @@ public sealed class Currency(CurrencyType type)
             if (!(progress >= 1))
                 continue;
             var gain = incomeObject.TotalAmountToGet(false, forcedIncomeModyfiers) * Math.Floor((double)progress);
-            Set(Amount + gain);
+            Amount += gain;
             if (double.IsNaN(Amount))
                 Log.Error("the currency is NaN");
             incomeObject.NotifyListeners(gain);
@@ -113,7 +110,7 @@ public sealed class Currency(CurrencyType type)
         if (!withoutModifiers)
             AddModifiers(ref income, null, false, forIncomeObject);
         var balance = Amount + Math.Round(income, MidpointRounding.ToEven);
-        Set(round ? Math.Floor(balance) : balance);
+        Amount = round ? Math.Floor(balance) : balance;
         EventManager.OnCurrencyChanged?.Invoke();
         var result = round ? Math.Floor(income) : income;
         switch (Type)
@@ -156,7 +153,7 @@ public sealed class Currency(CurrencyType type)
             return;
         if (Type == CurrencyType.Premium)
             GameManager.Player.AddToPiggyBank((long)Math.Floor(toSpend), false);
-        Set(Amount - toSpend);
+        Amount -= toSpend;
         SavePremium();
     }
 
@@ -166,6 +163,4 @@ public sealed class Currency(CurrencyType type)
         if (Type == CurrencyType.Premium)
             GameMaster.Settings.Prem = Amount;
     }
-
-    private void Set(double value) => Volatile.Write(ref _currentValue, value);
 }
