@@ -3,6 +3,7 @@ using Tarvello.Benchmarks;
 var runs = new Dictionary<string, Func<Task>>
 {
     ["window"] = MainScreen.RunAsync,
+    ["balance"] = BalanceRun.RunAsync,
     ["server"] = ServerLoad.RunAsync,
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };

@@ -73,6 +73,7 @@ internal sealed partial class ContentFaults
         check.CheckItems();
         check.CheckConfig();
         check.CheckEconomy();
+        check.CheckEvolution();
         return check._faults;
     }
 

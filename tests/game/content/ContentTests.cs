@@ -16,7 +16,9 @@ public sealed class ContentTests
     [InlineData("gifts", """[{"Id":2,"OfferedItems":{"ItemIdsAmount":{"9999":1}}}]""", "gifts.json, 2: ItemIdsAmount 9999 is not in items.json")]
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"20":{"9999":1}}}]""", "loots.json, 3: needs its greatest weight first|loots.json, 3: item 9999 is not in items.json")]
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"10":{"2":1}}}]""", "loots.json: Property with the name '10' already exists in the current JSON object.*")]
-    [InlineData("researches", """[{"Id":4,"IncomeObjectMultiplier":1,"Requirements":{"RequiredResearches":[77]}}]""", "researches.json, 4: RequiredResearches 77 is not in researches.json|researches.json, 4: multiplies by 1*")]
+    [InlineData("researches", """[{"Id":4,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IncomeObjectName":"ITEM_GEMS","GraphicId":101,"InventionCost":1,"IncomeObjectMultiplier":1,"Requirements":{"RequiredResearches":[77]}}]""", "researches.json, 4: RequiredResearches 77 is not in researches.json|researches.json, 4: multiplies by 1*|researches.json, 4: needs IncomeObjectDescription|researches.json, 4: can never be researched*")]
+    [InlineData("ages", """[{"Id":1,"Type":"Archean","Name":"ITEM_GEMS","Description":"ITEM_GEMS"},{"Id":3,"Type":"Kambr","Name":"ITEM_GEMS","Description":"ITEM_GEMS"}]""", "ages.json, 3: can never begin*")]
+    [InlineData("income_objects", """[{"Id":1,"InitialAmountPerSecond":1,"TimeForIncome":2,"CostModifierPerAmount":1.1,"Requirements":{"MinimumAge":"Count"}}]""", "income_objects.json, 1: can never be bought*")]
     [InlineData("skills", """[{"Id":6,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
     public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
     {

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Newtonsoft.Json;
+using Tarvello.Tests;
+
+namespace Tarvello.Benchmarks;
+
+/// <summary>Plays the first ten hours of a new game on the real model and tells when something new came and how fast the world grew.</summary>
+internal static class BalanceRun
+{
+    private const double Hours = 10;
+
+    /// <summary>A little more than the model's shortest tick.</summary>
+    private const double Tick = 0.101;
+
+    public static Task RunAsync()
+    {
+        var watch = Stopwatch.StartNew();
+        using var game = new ModelGame(GameContent.List<ItemModel>("items"), JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
+        GameManager.Researches.Refresh(GameContent.List<ResearchModel>("researches"));
+        GameManager.Ages.Refresh(GameContent.List<AgeModel>("ages"));
+        GameManager.IncomeObjects.Refresh(GameContent.List<IncomeObjectModel>("income_objects"));
+        GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
+        game.Player.Timestamp = Timer.Timestamp();
+        GameManager.EnableUpdate();
+
+        var player = new GreedyPlayer();
+        var news = new News();
+        var nextLine = 60.0;
+        for (var second = 0.0; second < Hours * 3600; second += Tick)
+        {
+            game.Clock.Advance(Tick);
+            GameManager.Update();
+            player.Play(second, Tick);
+            news.Look(second);
+            if (second < nextLine)
+                continue;
+            Console.WriteLine(news.Describe(nextLine));
+            nextLine += nextLine switch { < 600 => 60, < 3600 => 300, _ => 1800 };
+        }
+
+        Console.WriteLine(news.Summary());
+        Console.WriteLine($"\nplayed {Hours} hours in {watch.Elapsed.TotalSeconds:0.0} s");
+        return Task.CompletedTask;
+    }
+}
