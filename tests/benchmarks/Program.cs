@@ -4,6 +4,7 @@ var runs = new Dictionary<string, Func<Task>>
 {
     ["window"] = MainScreen.RunAsync,
     ["balance"] = BalanceRun.RunAsync,
+    ["tick"] = TickCost.RunAsync,
     ["server"] = ServerLoad.RunAsync,
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Newtonsoft.Json;
-using Tarvello.Tests;
 
 namespace Tarvello.Benchmarks;
 
@@ -15,14 +13,7 @@ internal static class BalanceRun
     public static Task RunAsync()
     {
         var watch = Stopwatch.StartNew();
-        using var game = new ModelGame(GameContent.List<ItemModel>("items"), JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
-        GameManager.Researches.Refresh(GameContent.List<ResearchModel>("researches"));
-        GameManager.Ages.Refresh(GameContent.List<AgeModel>("ages"));
-        GameManager.IncomeObjects.Refresh(GameContent.List<IncomeObjectModel>("income_objects"));
-        GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
-        game.Player.Timestamp = Timer.Timestamp();
-        GameManager.EnableUpdate();
-
+        using var game = ContentGame.CreateNew();
         var player = new GreedyPlayer();
         var news = new News();
         var nextLine = 60.0;

@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+using Tarvello.Tests;
+
+namespace Tarvello.Benchmarks;
+
+/// <summary>The model with the content of the game, as new or with everything owned.</summary>
+internal static class ContentGame
+{
+    public static ModelGame CreateNew()
+    {
+        var game = new ModelGame(GameContent.List<ItemModel>("items"), JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
+        GameManager.Researches.Refresh(GameContent.List<ResearchModel>("researches"));
+        GameManager.Ages.Refresh(GameContent.List<AgeModel>("ages"));
+        GameManager.IncomeObjects.Refresh(GameContent.List<IncomeObjectModel>("income_objects"));
+        GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
+        game.Player.Timestamp = Timer.Timestamp();
+        GameManager.EnableUpdate();
+        return game;
+    }
+
+    public static ModelGame CreateRich()
+    {
+        var game = CreateNew();
+        foreach (var research in GameManager.Researches.GetAll())
+            GameManager.Iteration.CompletedResearches!.Add(research.Id);
+        foreach (var incomeObject in GameManager.IncomeObjects.GetAll())
+        {
+            incomeObject.Amount = 400;
+            incomeObject.CurrentIncomeModifier = 1e6;
+        }
+
+        foreach (var item in GameContent.List<ItemModel>("items"))
+        {
+            if (item.Type is ItemType.Trophy or ItemType.Generic && item.Id > 3)
+                Item.Create(1, item.Id)!.GetInventory()!.AddItem(item.Id, 1, 0);
+        }
+
+        GameManager.Iteration.Data.CurrentAgeType = AgeType.QuaternaryHolocene;
+        GameManager.DynamicIncomeModyfiers.ModifierClaimed(GameManager.Items.GetItem(52), 100);
+        return game;
+    }
+}
