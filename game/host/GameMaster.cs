@@ -28,6 +28,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
     private INetworkManager? _networkManager;
     private FramesManager? _framesManager;
 
+    static GameMaster() => ResourceLoader.AddSource(Resources.Find);
+
     /// <summary>There is one from its creation to the end of the run.</summary>
     public static GameMaster Instance { get; private set; } = null!;
 

@@ -17,7 +17,7 @@ internal static class StartScene
                 Scenes.Register(NameOf(age), () => WorldTemplate.Create(age.ToString()));
         }
 
-        var tapArea = new SceneObject("Tap Area").Fill().Hidden();
+        var tapArea = ClickableAreaBehaviour.Create().Hidden();
         var screens = new SceneObject("Screens").Fill();
         var gameScene = new SceneObject("Game Scene") { tapArea }.Fill().Hidden();
         var loading = LoadingPanelTemplate.Create(LoadingDepth, screens, tapArea).Hidden();
@@ -26,7 +26,7 @@ internal static class StartScene
             _eonScenes = [.. Enum.GetValues<AgeType>().Where(static age => age is not (AgeType.Unknown or AgeType.Count)).Select(static age => new SceneSetting(age, NameOf(age)))],
         };
         Scenes.Keep(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
-        Scenes.Keep(new SceneObject("Interface", new RootCanvasBehaviour()) { gameScene, screens, loading }.Fill());
+        Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { gameScene, screens, loading }.Fill());
         Scenes.Keep(new SceneObject("Game", new GameMaster
         {
             _gameScene = gameScene,

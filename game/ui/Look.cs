@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>The game's one look: its colours, type, surfaces, and the pieces that every screen is made of.</summary>
-internal static class Look
+internal static partial class Look
 {
     public static readonly SKColor Night = SKColor.Parse("#170C42");
     public static readonly SKColor Ink = SKColor.Parse("#1E123C");
@@ -72,6 +72,20 @@ internal static class Look
     public static readonly ControlLook Purple = Pill("#896AEE", "#6D4CDA", "#45309A");
     public static readonly ControlLook Red = Pill("#FF8494", "#E6455C", "#A3253B");
 
+    /// <summary>Where the current one can't be tapped, it stands out instead of turning grey.</summary>
+    public static readonly ControlLook Tab = new(new PanelStyle { Fill = SKColor.Parse("#2A1C63"), Corners = 18 })
+    {
+        Hovered = new PanelStyle { Fill = SKColor.Parse("#3A2A7C"), Corners = 18 },
+        Disabled = new PanelStyle { Fill = SKColor.Parse("#896AEE"), FillBottom = SKColor.Parse("#6D4CDA"), Corners = 18, Border = SKColor.Parse("#B69BFF"), BorderWidth = 2 },
+    };
+
+    /// <summary>Looks of the shared text button.</summary>
+    public static readonly IReadOnlyList<TarvelloButton.Config> Buttons =
+    [
+        new(ButtonColor.Blue, Purple), new(ButtonColor.Gold, Orange), new(ButtonColor.Green, Green),
+        new(ButtonColor.Red, Red), new(ButtonColor.Tab, Tab), new(ButtonColor.Ocean, Blue),
+    ];
+
     /// <summary>Says that an object carries a text. The text lies in a child, so that the object's other components keep their own places.</summary>
     public static SceneObject Text(string text, TextStyle style, string name = "Text") => new(name, new Label(text, style));
 
@@ -98,11 +112,11 @@ internal static class Look
         }.Size(0, 24);
     }
 
-    private static ControlLook Pill(string top, string bottom, string edge)
+    private static ControlLook Pill(string top, string bottom, string edge, float corners = 20)
     {
         var normal = new PanelStyle
         {
-            Fill = SKColor.Parse(top), FillBottom = SKColor.Parse(bottom), Corners = 20,
+            Fill = SKColor.Parse(top), FillBottom = SKColor.Parse(bottom), Corners = corners,
             Highlight = new SKColor(255, 255, 255, 0x2E), HighlightInset = 5, LowerEdge = SKColor.Parse(edge), LowerEdgeHeight = 5,
         };
         return new ControlLook(normal)

@@ -1,13 +1,65 @@
+using System.Numerics;
+using SkiaSharp;
+
 namespace Tarvello;
 
-/// <summary>Fits the interface to the screen, below the banner.</summary>
+/// <summary>Fits the interface to the screen: into the column that is meant for it, and below the banner.</summary>
 public sealed class RootCanvasBehaviour : Component
 {
-    private static RootCanvasBehaviour? _instance;
+    internal CanvasGroup? _canvasGroup;
 
-    public static RootCanvasBehaviour? Instance => _instance is { IsDestroyed: false } canvas ? canvas : null;
+    /// <summary>Both lower the upper edge when they are negative.</summary>
+    private float _yRectHeight;
+    private float _topMargin;
 
-    public void SetTopMargin(float value) { }
+    public static RootCanvasBehaviour? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
-    protected override void OnCreate() => _instance = this;
+    public static Box? RectTransform => Instance?.Box;
+
+    /// <summary>Counted like everything on the screen: in design units from the lower left corner.</summary>
+    public SKRect LastSafeArea { get; private set; }
+
+    public CanvasGroup? CanvasGroup => _canvasGroup ??= Get<CanvasGroup>();
+
+    public static SKRect GetSafeArea() => SKRect.Create(Screen.SafeArea.Left, 0, Screen.SafeArea.Width, Screen.Size.Y);
+
+    public void ApplySafeArea(SKRect r)
+    {
+        LastSafeArea = r;
+        var full = Screen.Size;
+        Box.AnchorMin = new Vector2(r.Left / full.X, r.Top / full.Y);
+        Box.AnchorMax = new Vector2(r.Right / full.X, r.Bottom / (full.Y - _yRectHeight - _topMargin));
+        Box.OffsetMin = Box.OffsetMax = Vector2.Zero;
+        Log.Debug($"New safe area applied to {SceneObject.Name}: x={r.Left}, y={r.Top}, w={r.Width}, h={r.Height} on full extents w={full.X}, h={full.Y}");
+    }
+
+    public void ApplyTopRectAdjustment(float value)
+    {
+        _yRectHeight = value;
+        ApplySafeArea(GetSafeArea());
+    }
+
+    public void SetTopMargin(float value)
+    {
+        _topMargin = value;
+        ApplySafeArea(GetSafeArea());
+    }
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        EventManager.OnNotchAdjusted += ApplyTopRectAdjustment;
+        _yRectHeight = GameMaster.Instance is { IsDestroyed: false } ? (float)GameMaster.Settings.TopBarPosition : 0;
+        Refresh();
+    }
+
+    protected override void OnUpdate() => Refresh();
+
+    protected override void OnDestroy() => EventManager.OnNotchAdjusted -= ApplyTopRectAdjustment;
+
+    private void Refresh()
+    {
+        if (GetSafeArea() is var area && area != LastSafeArea)
+            ApplySafeArea(area);
+    }
 }

@@ -15,5 +15,8 @@ internal static class Screens
     ];
 
     /// <summary>Templates that are loaded by path when they are first needed.</summary>
-    public static readonly Dictionary<string, Template> Templates = [];
+    public static readonly Dictionary<string, Template> Templates = new()
+    {
+        ["templates/StandardButton"] = TarvelloButton.Create,
+    };
 }

@@ -7,21 +7,23 @@ namespace Tarvello;
 /// The game's models with a made-up player, without server and loading steps, so that a screen can be looked at alone. Nothing
 /// of it reaches the player's own save.
 /// </summary>
-internal sealed class SampleGame(Action prepare, Action<SceneObject> open) : Component
+internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Component
 {
     private static string? _folder;
 
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
+    /// <param name="kind">None shows the main screen alone.</param>
     /// <param name="prepare">Changes the new game's models as the picture needs them.</param>
-    public static SceneObject Show(PopAbleType kind, Action prepare, Func<object?>? parameter = null) => Create(prepare, screens =>
+    public static SceneObject Show(PopAbleType? kind = null, Action? prepare = null, Func<object?>? parameter = null) => Create(prepare, screens =>
     {
         foreach (var toLoad in Screens.Popups.Where(toLoad => toLoad.Type == kind || toLoad.Type == PopAbleType.ConfirmPopup))
             Register(screens, toLoad);
-        GameMaster.PopupManager.Show(kind, parameter?.Invoke());
+        if (kind is { } wanted)
+            GameMaster.PopupManager.Show(wanted, parameter?.Invoke());
     });
 
     /// <param name="open">Gets the object below which screens lie.</param>
-    public static SceneObject Create(Action prepare, Action<SceneObject> open) => new SceneObject("Sample", new SampleGame(prepare, open)).Fill();
+    public static SceneObject Create(Action? prepare, Action<SceneObject> open) => new SceneObject("Sample", new SampleGame(prepare, open)).Fill();
 
     protected override void OnCreate()
     {
@@ -40,11 +42,11 @@ internal sealed class SampleGame(Action prepare, Action<SceneObject> open) : Com
         GameManager.IncomeObjects.Refresh(configs.IncomeObjects.IncomeObjects);
         GameManager.ReInitialize(GameMaster.Serializer.Deserialize<GameSave>(GameContent.DefaultGameData));
         GameManager.Player.Timestamp = Timer.Timestamp();
-        prepare();
+        prepare?.Invoke();
 
         var screens = new SceneObject("Screens").Fill();
         SceneObject.Add(WorldTemplate.Create(GameManager.Ages.CurrentAge().ToString()));
-        SceneObject.Add(screens);
+        SceneObject.Add(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { ClickableAreaBehaviour.Create(), screens }.Fill());
         foreach (var part in Screens.Parts)
             Add(screens, part);
         GameManager.EnableUpdate();

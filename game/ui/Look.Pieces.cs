@@ -1,0 +1,182 @@
+using OrrisKit.SelectorBehaviour;
+using Tarvello.Project.Scripts.UI;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The pieces that screens are put together from.</summary>
+internal static partial class Look
+{
+    /// <summary>Room that the top bar and the bottom menu take.</summary>
+    public const float TopBarHeight = 114;
+    public const float MenuHeight = 96;
+
+    /// <summary>Enough to cover the widest window from inside the interface's column.</summary>
+    private const float BeyondTheColumn = 3000;
+
+    private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
+    private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
+    private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };
+    private static readonly ControlLook CloseButton = Pill("#FF8494", "#E6455C", "#A3253B", 18);
+
+    /// <summary>
+    /// A whole screen between the top bar and the bottom menu, or over the place of those that it hides: header, close button
+    /// and, below them, its content.
+    /// </summary>
+    public static SceneObject Page(string name, PopableObject screen, string headerTag, params ReadOnlySpan<SceneObject> content) =>
+        Popup(name, screen,
+            new SceneObject("Page", new Panel(Sheet))
+            {
+                Header(headerTag, screen),
+                Holder("Content", content).Fill(16, 88, 16, 16),
+            }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16, 0, screen.IsBottomMenuVisible ? MenuHeight : 0));
+
+    /// <summary>
+    /// The lower part of the screen, over which the world can still be seen and tapped. Its handle folds it down to one line.
+    /// </summary>
+    /// <param name="top">Distance of its upper edge from the screen's.</param>
+    public static SceneObject Drawer(string name, MinimizablePopup screen, float top, params ReadOnlySpan<SceneObject> content)
+    {
+        screen._downArrowObj = new SceneObject("Fold", new Panel(SKColor.Parse("#6B6095"), 4)).Size(100, 7).At(Anchor.Center);
+        screen._upArrowObj = new SceneObject("Unfold", new Panel(Gold, 4)).Size(100, 7).At(Anchor.Center).Hidden();
+        var panel = new SceneObject("Panel", new Panel(Sheet))
+        {
+            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
+            Holder("Content", content).Fill(0, 28, 0, 0),
+        }.Fill(0, top, 0, MenuHeight);
+        screen._wrapperRect = panel.Box;
+        screen._normalHeight = -top;
+        screen._minimizedHeight = MenuHeight + 96 - Screen.DesignSize.Y;
+        return Popup(name, screen, panel);
+    }
+
+    /// <summary>A small window in the middle; everything else grows dark. Without a header tag it has no header and no close button.</summary>
+    public static SceneObject Dialog(string name, PopableObject screen, string? headerTag, float height, params ReadOnlySpan<SceneObject> content)
+    {
+        var window = new SceneObject("Window", new Panel(Window)).Size(620, height).At(Anchor.Center);
+        if (headerTag != null)
+            window.Add(Header(headerTag, screen));
+        window.Add(Holder("Content", content).Fill(28, headerTag == null ? 28 : 88, 28, 28));
+        return Popup(name, screen, new SceneObject("Shade", new Panel(Night.WithAlpha(0xB0))).Fill(-BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn), window);
+    }
+
+    /// <summary>What every screen stands on. It is switched off until the popup manager shows it.</summary>
+    public static SceneObject Popup(string name, PopableObject screen, params ReadOnlySpan<SceneObject> content)
+    {
+        var popup = Holder(name, content);
+        popup.Add(new Canvas());
+        popup.Add(new CanvasGroup());
+        popup.Add(screen);
+        return popup.Fill().Hidden();
+    }
+
+    /// <summary>A text by its translation key; it follows the chosen language.</summary>
+    public static SceneObject Translated(string tag, TextStyle style, string name = "Text") => new(name, new Label("", style), new TranslatorBehaviour(tag));
+
+    /// <summary>A round button that shows only a picture.</summary>
+    public static SceneObject IconButton(string name, string picture, Action onClick, ControlLook? look = null) =>
+        new(name, new Panel((look ?? Purple).Normal), new Button(onClick) { Look = look ?? Purple })
+        {
+            Icon(picture, 36).At(Anchor.Center, 0, 2),
+        };
+
+    /// <summary>A picture in its hollow, as cards show what they are about.</summary>
+    public static SceneObject Framed(Picture picture, float size, string name = "Icon")
+    {
+        picture.CatchesPointer = false;
+        return new SceneObject(name, new Panel(IconHollow) { CatchesPointer = false })
+        {
+            new SceneObject("Picture", picture).Fill(size * 0.1f, size * 0.1f, size * 0.1f, size * 0.1f),
+        }.Size(size, size);
+    }
+
+    /// <summary>A list that scrolls. Give it a <see cref="Column"/> that fits its content, or a <see cref="VirtualList"/> when it is long.</summary>
+    public static SceneObject List(string name, SceneObject rows) => new(name, new ScrollView { Content = rows }, new Mask(), new HitArea());
+
+    public static SceneObject List(string name, VirtualList rows) => new(name, new ScrollView { Content = new SceneObject("Rows") }, rows, new Mask(), new HitArea());
+
+    /// <summary>Shown where a list has nothing to show yet.</summary>
+    public static SceneObject Empty(string picture, string tag, string name = "Empty") => new SceneObject(name)
+    {
+        Icon(picture, 110).At(Anchor.Center, 0, 50),
+        Translated(tag, Body with { Size = 22, Align = TextAlign.Center, Color = Lilac, Place = TextPlace.Top }).Size(480, 120).At(Anchor.Center, 0, -84),
+    }.Fill();
+
+    /// <summary>Tabs side by side. The menu must be set up by its screen.</summary>
+    public static SceneObject Tabs(string name, TabMenu menu, params ReadOnlySpan<(int Id, string Tag, int MinimumLevel)> tabs)
+    {
+        var row = new SceneObject(name, menu, new Row { Spacing = 8, CrossAlign = Align.Stretch });
+        foreach (var (id, tag, level) in tabs)
+        {
+            var button = new ButtonLoader("", ButtonColor.Tab);
+            var tab = new SceneObject(tag, button, new LayoutElement { Flexible = 1 });
+            SwitchBehaviour? closed = null;
+            if (level > 0)
+            {
+                closed = new SwitchBehaviour { _trueObject = Icon("lock", 28).At(Anchor.TopRight, 6, 8).Hidden() };
+                tab.Add(new SceneObject("Lock", closed) { closed._trueObject }.Fill());
+            }
+
+            menu._settings.Add(new TabMenu.TabSetting(id, tag, level, closed, button));
+            row.Add(tab);
+        }
+
+        return row;
+    }
+
+    /// <summary>An on-off switch, 84 wide and 44 high.</summary>
+    public static SceneObject Toggle(string name, FancyToggle toggle)
+    {
+        toggle._slider = NewSlider(34);
+        toggle._slider.IsDraggable = false;
+        toggle._slider.Fill!.Fill(-17, 0, -17, 0);
+        toggle._slider.SetSilently(toggle.IsOn ? 1 : 0);
+        return new SceneObject(name, new Panel(Track), new Button(toggle.OnClickChange), toggle)
+        {
+            new SceneObject("Slide", toggle._slider) { toggle._slider.Fill!, toggle._slider.Handle! }.Fill(22, 5, 22, 5),
+        }.Size(84, 44);
+    }
+
+    /// <summary>A slider in its track; <see cref="NewSlider"/> makes it.</summary>
+    public static SceneObject Slider(string name, Slider slider) => new SceneObject(name, new HitArea(), slider)
+    {
+        new SceneObject("Track", new Panel(Track) { CatchesPointer = false }).FillTop(24, 10, -12, -12),
+        slider.Fill!,
+        slider.Handle!,
+    }.Size(0, 44);
+
+    public static Slider NewSlider(float knob = 42) => new()
+    {
+        Fill = new SceneObject("Fill", new Panel(TrackFill) { CatchesPointer = false }).Fill(-8, 14, 0, 14),
+        Handle = new SceneObject("Handle", new Panel(Knob) { CatchesPointer = false }).Size(knob, knob).At(Anchor.Center),
+    };
+
+    /// <summary>A hollow in which the player writes.</summary>
+    public static SceneObject Field(string name, TextField field)
+    {
+        field.Style = Amount with { HasMarkup = false, Wraps = false, SmallestSize = 0, MaxLines = 0 };
+        return new SceneObject(name, new Panel(Track)) { new SceneObject("Text", field).Fill(20, 6, 20, 6) }.Size(0, 60);
+    }
+
+    /// <summary>Title and close button at the upper edge of a window.</summary>
+    private static SceneObject Header(string tag, PopableObject screen) => new SceneObject("Header")
+    {
+        Translated(tag, Title, "Title").Fill(80, 0, 80, 0),
+        new SceneObject("Close", new Panel(CloseButton.Normal), new Button(screen.OnClickExitButton) { Look = CloseButton })
+        {
+            new SceneObject("Cross", new Drawing(static (painter, bounds) =>
+            {
+                painter.Line(bounds.Left, bounds.Top, bounds.Right, bounds.Bottom, SKColors.White, 6);
+                painter.Line(bounds.Right, bounds.Top, bounds.Left, bounds.Bottom, SKColors.White, 6);
+            }) { CatchesPointer = false }).Size(18, 18).At(Anchor.Center, 0, 2),
+        }.Size(54, 54).At(Anchor.Right, -16, 0),
+    }.FillTop(72, 10);
+
+    private static SceneObject Holder(string name, ReadOnlySpan<SceneObject> content)
+    {
+        var holder = new SceneObject(name);
+        foreach (var piece in content)
+            holder.Add(piece);
+        return holder;
+    }
+}

@@ -1,0 +1,183 @@
+using System.Globalization;
+
+namespace Tarvello;
+
+/// <summary>The one text button of the game. Screens place a <see cref="ButtonLoader"/>, which makes it and speaks for it.</summary>
+public sealed class TarvelloButton : Button
+{
+    private const string TAG_BUTTON_WITH_PRICE_AND_ICON = "{0} {1} {2}";
+    private const string TAG_BUTTON_WITH_TWO_PRICES = "{0} {1} {2} {3} {4}";
+    private const string TAG_BUTTON_WITH_PRICE = "{0} {1}";
+    private const string TAG_BUTTON_STANDARD = "{0}";
+
+    /// <summary>One tap must not reach two buttons, as when a screen changes under the finger.</summary>
+    private const int FramesBetweenClicks = 2;
+
+    private static long _lastClickFrame;
+
+    internal IReadOnlyList<Config> _configs = [];
+    internal Label _buttonText = null!;
+
+    private Config? _currentConfig;
+    private bool _isPriceBelow;
+
+    public string? CurrentText { get; private set; }
+
+    public string? CurrentPrice { get; private set; }
+
+    public string? CurrentPrice2 { get; private set; }
+
+    public TextIcon CurrentIcon { get; private set; } = TextIcon.Unknown;
+
+    public TextIcon CurrentIcon2 { get; private set; } = TextIcon.Unknown;
+
+    /// <summary>Takes the place of the click's usual sound.</summary>
+    public Action? OverrideSoundAction { get; set; }
+
+    /// <summary>What the loader's screen wants done.</summary>
+    public ClickEvent? ButtonAction { get; private set; }
+
+    public ClickEvent? AdditionalButtonAction { get; private set; }
+
+    /// <summary>The button's own listeners, which hear every click.</summary>
+    public ClickEvent OwnClick { get; } = new();
+
+    /// <summary>The price stands on a line of its own.</summary>
+    public bool IsPriceBelow
+    {
+        get => _isPriceBelow;
+        set
+        {
+            _isPriceBelow = value;
+            _buttonText.Style = value ? Tarvello.Look.ButtonText with { Size = 18, MaxLines = 2 } : Tarvello.Look.ButtonText;
+            SetupButtonText();
+        }
+    }
+
+    public static SceneObject Create()
+    {
+        var label = new Label("", Tarvello.Look.ButtonText);
+        var button = new TarvelloButton { _buttonText = label, _configs = Tarvello.Look.Buttons };
+        return new SceneObject("Button", new Panel(Tarvello.Look.Purple.Normal), button)
+        {
+            new SceneObject("Text", label).Fill(10, 2, 10, 6),
+        }.Fill().Hidden();
+    }
+
+    public void UpdateText(string? text)
+    {
+        if (CurrentText == text)
+            return;
+        CurrentText = text;
+        SetupButtonText();
+    }
+
+    public void UpdatePrice(string? price)
+    {
+        if (CurrentPrice == price)
+            return;
+        CurrentPrice = price;
+        SetupButtonText();
+    }
+
+    public void UpdatePrice2(string? price)
+    {
+        if (CurrentPrice2 == price)
+            return;
+        CurrentPrice2 = price;
+        SetupButtonText();
+    }
+
+    public void UpdateIcon(TextIcon icon)
+    {
+        if (CurrentIcon == icon)
+            return;
+        CurrentIcon = icon;
+        SetupButtonText();
+    }
+
+    public void UpdateIcon2(TextIcon icon)
+    {
+        if (CurrentIcon2 == icon)
+            return;
+        CurrentIcon2 = icon;
+        SetupButtonText();
+    }
+
+    /// <summary>A colour that nobody has drawn keeps the one before.</summary>
+    public void UpdateColor(ButtonColor color)
+    {
+        if (_currentConfig?.Color == color)
+            return;
+        _currentConfig = _configs.LastOrDefault(config => config.Color == color) ?? _currentConfig;
+        if (_currentConfig != null)
+            Look = _currentConfig.Look;
+    }
+
+    public void SetOnClick(ClickEvent action)
+    {
+        ButtonAction = action;
+        action.AddListener(PlaySound);
+    }
+
+    public void SetAdditionalOnClickAction(ClickEvent action) => AdditionalButtonAction = action;
+
+    public void ResetOnClick()
+    {
+        OwnClick.RemoveAllListeners();
+        OwnClick.AddListener(OnClick);
+    }
+
+    public void OnClick()
+    {
+        if (_lastClickFrame >= Time.Frame - FramesBetweenClicks && _lastClickFrame <= Time.Frame)
+        {
+            Log.Debug("Skipping button click because other was already clicked in last 2 frames!!!");
+            return;
+        }
+
+        _lastClickFrame = Time.Frame;
+        ButtonAction?.Invoke();
+        AdditionalButtonAction?.Invoke();
+    }
+
+    public void PlaySound()
+    {
+        if (OverrideSoundAction is { } sound)
+            sound();
+        else
+            AudioManagerBehaviour.PlayButtonClick();
+    }
+
+    public void SetupButtonText()
+    {
+        var icon = IconStringGetter.GetIcon(CurrentIcon);
+        var hasPrice = !string.IsNullOrEmpty(CurrentPrice);
+        var hasIcon = CurrentIcon != TextIcon.Unknown;
+        var text = !string.IsNullOrEmpty(CurrentPrice2) && CurrentIcon2 != TextIcon.Unknown
+                ? Write(TAG_BUTTON_WITH_TWO_PRICES, icon, CurrentPrice, IconStringGetter.GetIcon(CurrentIcon2), CurrentPrice2)
+            : hasPrice && hasIcon ? Write(TAG_BUTTON_WITH_PRICE_AND_ICON, icon, CurrentPrice)
+            : hasIcon ? Write(TAG_BUTTON_WITH_PRICE, icon)
+            : hasPrice ? Write(TAG_BUTTON_WITH_PRICE, CurrentPrice)
+            : Write(TAG_BUTTON_STANDARD);
+        _buttonText.Text = text;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        RemoveAllListeners();
+        Clicked += OwnClick.Invoke;
+        ResetOnClick();
+    }
+
+    private string Write(string format, params ReadOnlySpan<object?> parts)
+    {
+        if (_isPriceBelow && !string.IsNullOrEmpty(CurrentText) && parts.Length > 0)
+            format = format.Replace("{0} ", "{0}\n", StringComparison.Ordinal);
+        return string.Format(CultureInfo.InvariantCulture, format, [CurrentText ?? "", .. parts]);
+    }
+
+    /// <summary>What the button looks like in one colour.</summary>
+    public sealed record Config(ButtonColor Color, ControlLook Look);
+}

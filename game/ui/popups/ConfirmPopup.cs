@@ -1,0 +1,112 @@
+namespace Tarvello;
+
+/// <summary>Asks a question that is answered with yes or no.</summary>
+public sealed class ConfirmPopup : PopableObject
+{
+    internal Label _headerText = null!;
+    internal Label _text = null!;
+    internal ButtonLoader _noButton = null!;
+    internal ButtonLoader _confirmButton = null!;
+    internal SceneObject _closeButton = null!;
+
+    private Action? _overridenCloseAction;
+    private SetupConfig? _config;
+
+    public static SceneObject Create()
+    {
+        var popup = new ConfirmPopup { _text = new Label("", Look.Body with { Size = 23, Align = TextAlign.Center }) };
+        popup._noButton = new ButtonLoader("NO", ButtonColor.Red, popup.OnClickNo);
+        popup._confirmButton = new ButtonLoader("YES", ButtonColor.Green, popup.OnClickYes);
+        var question = Look.Dialog("Question", popup, "CONFIRM_HEADER", 360,
+            new SceneObject("Text", popup._text).Fill(0, 0, 0, 92),
+            new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
+            {
+                new SceneObject("No", popup._noButton).Size(230, 68),
+                new SceneObject("Yes", popup._confirmButton).Size(230, 68),
+            }.FillBottom(68));
+        popup._headerText = question.Find("Header/Title")!.Get<Label>()!;
+        popup._closeButton = question.Find("Close")!;
+        popup._closeButton.Get<Button>()!.RemoveAllListeners();
+        popup._closeButton.Get<Button>()!.Clicked += popup.OnClickClose;
+        return question;
+    }
+
+    public override void Setup(object? parameter)
+    {
+        if (parameter is not SetupConfig config)
+        {
+            Log.Warning("confirm popup parameters are null;");
+            GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup);
+            return;
+        }
+
+        _config = config;
+        _overridenCloseAction = config.OverridenCloseAction;
+        _text.Text = config.text ?? "##";
+        _noButton.SceneObject.ChangeActive(!config.HideNoButton);
+        _closeButton.ChangeActive(config.ShowCloseButton);
+        if (!string.IsNullOrEmpty(config.YesButtonText))
+            _confirmButton.UpdateText(GameManager.Language.Get(config.YesButtonText), false);
+        if (!string.IsNullOrEmpty(config.NoButtonText))
+            _noButton.UpdateText(GameManager.Language.Get(config.NoButtonText), false);
+        if (!string.IsNullOrEmpty(config.HeaderText))
+            _headerText.Text = GameManager.Language.Get(config.HeaderText);
+    }
+
+    public void OnClickYes()
+    {
+        _config?.OnResult?.Invoke(true);
+        GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup);
+    }
+
+    public void OnClickNo()
+    {
+        _config?.OnResult?.Invoke(false);
+        if (_overridenCloseAction != null)
+            _overridenCloseAction();
+        else
+            GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup);
+    }
+
+    public void OnClickClose()
+    {
+        var config = _config;
+        OnClickExitButton();
+        config?.ExitButtonAction?.Invoke();
+    }
+
+    /// <summary>One question. Two with the same text are the same question, so it is asked once.</summary>
+    public sealed class SetupConfig
+    {
+        public readonly string? text;
+
+        public SetupConfig(Action<bool>? onResult, string tag, params object?[] parameters)
+        {
+            OnResult = onResult;
+            text = GameManager.Language.Get(tag, parameters);
+        }
+
+        public Action<bool>? OnResult { get; init; }
+
+        /// <summary>Runs after the cross has closed the question.</summary>
+        public Action? ExitButtonAction { get; init; }
+
+        /// <summary>Decides what becomes of the question after a no; otherwise it closes.</summary>
+        public Action? OverridenCloseAction { get; init; }
+
+        public bool HideNoButton { get; init; }
+
+        public bool ShowCloseButton { get; init; }
+
+        /// <summary>Translation keys; empty keeps the usual texts.</summary>
+        public string HeaderText { get; init; } = "";
+
+        public string YesButtonText { get; init; } = "";
+
+        public string NoButtonText { get; init; } = "";
+
+        public override bool Equals(object? obj) => obj is SetupConfig other && text == other.text;
+
+        public override int GetHashCode() => text?.GetHashCode(StringComparison.Ordinal) ?? 0;
+    }
+}

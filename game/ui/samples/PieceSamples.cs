@@ -1,0 +1,86 @@
+namespace Tarvello;
+
+/// <summary>The shared pieces side by side, and the questions that every screen can ask.</summary>
+internal static class PieceSamples
+{
+    [Sample("question")]
+    public static SceneObject Question() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CONFIRM_QUIT"));
+
+    [Sample("question with one answer")]
+    public static SceneObject OneAnswer() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true, ShowCloseButton = true });
+
+    [Sample("pieces")]
+    public static SceneObject Pieces()
+    {
+        var sample = SampleGame.Show();
+        sample.Add(new Gallery());
+        return sample;
+    }
+
+    private sealed class Gallery : Component
+    {
+        protected override void OnStart()
+        {
+            var screen = new Shown { IsTopBarVisible = true };
+            var toggle = new FancyToggle { IsOn = true };
+            var slider = Look.NewSlider();
+            slider.SetSilently(0.4f);
+            var tabs = new TabMenu();
+            var page = Look.Page("Pieces", screen, "CONFIRM_HEADER",
+                Look.Tabs("Tabs", tabs, (0, "YES", 0), (1, "NO", 0), (2, "CONFIRM_HEADER", 5)).FillTop(56),
+                new SceneObject("Buttons", new Grid { CellSize = new(214, 64), Spacing = new(12) })
+                {
+                    Button(ButtonColor.Blue), Button(ButtonColor.Gold), Button(ButtonColor.Green), Button(ButtonColor.Red), Button(ButtonColor.Ocean),
+                    new SceneObject("Off", Off()),
+                }.FillTop(140, 76),
+                new SceneObject("Price", Price()).Size(214, 72).At(Anchor.TopLeft, 0, -230),
+                Look.Toggle("Toggle", toggle).At(Anchor.TopLeft, 240, -244),
+                Look.Toggle("Toggle Off", new FancyToggle()).At(Anchor.TopLeft, 340, -244),
+                Look.IconButton("Information", "information", static () => { }).Size(60, 60).At(Anchor.TopLeft, 450, -236),
+                Look.Slider("Slider", slider).FillTop(44, 330, 24, 24),
+                Look.Field("Name", new TextField { Placeholder = "Your name" }).FillTop(60, 400),
+                new SceneObject("Card", new Panel(Look.Card))
+                {
+                    Look.Framed(new Picture("archeans"), 78).At(Anchor.Left, 10),
+                    Look.Text("A card", Look.Heading).Size(300, 32).At(Anchor.TopLeft, 104, -12),
+                    Look.Text("With a line of text that says more", Look.Body).Size(460, 30).At(Anchor.TopLeft, 104, -46),
+                }.FillTop(96, 480),
+                new SceneObject("Nothing") { Look.Empty("telescope", "CONFIRM_QUIT") }.FillTop(300, 600));
+            SceneObject.Find("Screens")!.Add(page);
+            screen.OnSpawned();
+            screen.SetPopupType(PopAbleType.Unknown);
+            GameMaster.PopupManager.RegisterPopup(screen, PopAbleType.Unknown);
+            GameMaster.PopupManager.Show(PopAbleType.Unknown);
+            tabs.Setup(null, 0);
+        }
+
+        private static SceneObject Button(ButtonColor color)
+        {
+            var button = new ButtonLoader("", color);
+            button.UpdateText(color.ToString(), true);
+            return new SceneObject(color.ToString(), button);
+        }
+
+        private static ButtonLoader Off()
+        {
+            var button = new ButtonLoader("", ButtonColor.Green);
+            button.UpdateText("OFF", true);
+            button.IsEnabled = false;
+            return button;
+        }
+
+        private static ButtonLoader Price()
+        {
+            var button = new ButtonLoader("", ButtonColor.Green) { IsPriceBelow = true };
+            button.UpdateText("CREATE x10", true);
+            button.UpdateIcon(TextIcon.Jule);
+            button.UpdatePrice("3.1t");
+            return button;
+        }
+    }
+
+    private sealed class Shown : PopableObject
+    {
+        public override void Setup(object? parameter) { }
+    }
+}
