@@ -76,7 +76,8 @@ public sealed class SavesTests
         game.Start();
         game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup), "Nobody asks to try again.");
         server.Listen();
-        Scenes.Root.Find("Question/Yes")!.Get<Button>()!.Click();
+        game.Wait(0.3);
+        Scenes.Root.Find("Question/Yes")!.Find("Button")!.Get<Button>()!.Click();
         game.Until(static () => GameManager.IsPlaying, "The game does not go on.");
     }
 
