@@ -165,8 +165,9 @@ public sealed partial class GameManager
         if (Instance._isAbleToBeUpdated)
             return;
         Instance._isAbleToBeUpdated = true;
-        // So that the income on show is right before the first tap, too.
+        // So that the income on show is right before the first tap, too, and that of the save just installed.
         Instance._pocket.SetEvents();
+        Instance._pocket.ResetCache();
         EventManager.OnGameStarted?.Invoke();
     }
 
@@ -192,7 +193,12 @@ public sealed partial class GameManager
     }
 
     /// <summary>Ends the model, as the end of the process does.</summary>
-    internal static void Forget() => _instance = null;
+    internal static void Forget()
+    {
+        _instance?._pocket.Dispose();
+        _instance?._items.Dispose();
+        _instance = null;
+    }
 
     private void Tick(double now)
     {

@@ -108,6 +108,13 @@ public sealed partial class Items : DataObject<ItemTemplates>
         ClearCached();
     }
 
+    protected override void Dispose(bool disposing)
+    {
+        OrrisKit.EventManager.OnInventoryStateChanged -= ClearCached;
+        EventManager.InventoryStateChanged -= ClearCached;
+        base.Dispose(disposing);
+    }
+
     /// <summary>Trophies once lay on the server. Each player gets his own, one time.</summary>
     private void MoveServerTrophies()
     {
