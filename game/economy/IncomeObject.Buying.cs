@@ -6,17 +6,13 @@ public sealed partial class IncomeObject
     /// <summary>The most that one purchase of as many as possible counts.</summary>
     private const int MostAtOnce = 1001;
 
-    private readonly PriceList _prices = new();
+    private readonly PriceList _prices;
     private (double Jules, int Amount, int EnhanceStep, bool IsEnhanceActive)? _calculatedFor;
     private double _calculatedMaxCost;
     private int _calculatedMaxAmount;
 
     /// <summary>The price of one object when so many are owned. Each enhancement lets the growth begin anew, for a fixed price on top.</summary>
-    public double GetSingleCost(int amount)
-    {
-        var step = IsEnhanceActive() ? EnhanceStep : 0;
-        return _prices.Get(amount, step, CalculateSingleCost);
-    }
+    public double GetSingleCost(int amount) => _prices.Get(amount, IsEnhanceActive() ? EnhanceStep : 0);
 
     /// <summary>Trophies make it cheaper, one after the other.</summary>
     public void ModifyCost(ref double cost)

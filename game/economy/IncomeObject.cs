@@ -14,6 +14,7 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
     public IncomeObject(IncomeObjectModel? model, bool dontWarnAboutMissingData = false)
         : base(model, dontWarnAboutMissingData)
     {
+        _prices = new PriceList(CalculateSingleCost);
         EventManager.OnGameStarted += RefreshUserLevel;
         EventManager.OnBigBangDone += RefreshUserLevel;
     }
@@ -112,6 +113,11 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
         EventManager.OnGameStarted -= RefreshUserLevel;
         EventManager.OnBigBangDone -= RefreshUserLevel;
         base.Dispose(disposing);
+    }
+
+    /// <summary>A screen may still show it for a frame after it was replaced, so it keeps its record.</summary>
+    protected override void ReleaseUnmanagedResources()
+    {
     }
 
     private Research? GetLastResearch() => GameManager.Researches.GetLastResearchForIncomeObject(Id);

@@ -4,13 +4,15 @@ namespace TarvelLogic;
 /// Prices of one income object that were worked out before. They hold until it is enhanced. A rich player's purchase adds up a
 /// thousand of them at once, again for every change of his balance.
 /// </summary>
-internal sealed class PriceList
+internal sealed class PriceList(Func<int, int, double> calculate)
 {
     private readonly List<double> _prices = [];
     private int _first = -1;
     private int _step;
 
-    public double Get(int amount, int step, Func<int, int, double> calculate)
+    /// <param name="amount">Objects owned.</param>
+    /// <param name="step">Enhancements done.</param>
+    public double Get(int amount, int step)
     {
         if (_first < 0 || step != _step || amount < _first || amount > _first + _prices.Count)
         {
