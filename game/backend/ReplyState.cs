@@ -20,6 +20,10 @@ internal static class ReplyState
             backend.Gluttony.Refresh(gluttony);
         if (reply.EventProgress is { } progress)
             backend.NewEvents.EventsProgress.Refresh(progress);
+        if (reply.User != null || reply.Reward != null)
+            EventManager.OnItemListRefresh?.Invoke();
+        if (reply.EventProgress != null)
+            EventManager.OnDailyTasksUpdated?.Invoke();
         if (reply.IsAccountDeleted)
             ForgetPlayer(backend);
     }

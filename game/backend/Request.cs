@@ -137,5 +137,6 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         var cleanUp = _cleanUp;
         _cleanUp = null;
         cleanUp?.Invoke();
+        GameMaster.Events.OnRequestFinished?.Invoke();
     }
 }

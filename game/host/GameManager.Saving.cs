@@ -236,7 +236,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>By experience; among equals by the time of the last save.</summary>
-    private static bool IsAhead(Player given, Player current) =>
+    public static bool IsAhead(Player given, Player current) =>
         Math.Abs(given.Experience - current.Experience) <= 0.5
             ? given.Timestamp >= current.Timestamp + 0.1
             : given.Experience >= current.Experience + 0.1;

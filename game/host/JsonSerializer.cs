@@ -1,4 +1,6 @@
+using System.Reflection;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Tarvello;
 
@@ -8,8 +10,12 @@ namespace Tarvello;
 /// </summary>
 public sealed class JsonSerializer : IJsonSerializer
 {
-    // Texts that look like dates stay texts.
-    private static readonly JsonSerializerSettings Settings = new() { DateParseHandling = DateParseHandling.None };
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        // Texts that look like dates stay texts.
+        DateParseHandling = DateParseHandling.None,
+        ContractResolver = new StoredMembers(),
+    };
 
     public T? Deserialize<T>(string? json)
     {
@@ -63,5 +69,17 @@ public sealed class JsonSerializer : IJsonSerializer
             using (token)
                 return work();
         });
+    }
+
+    /// <summary>What a record works out from its other members is not stored.</summary>
+    private sealed class StoredMembers : DefaultContractResolver
+    {
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            if (member is PropertyInfo { CanWrite: false })
+                property.Ignored = true;
+            return property;
+        }
     }
 }

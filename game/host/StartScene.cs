@@ -8,23 +8,21 @@ internal static class StartScene
     /// <summary>Above every screen; the question of a failed log-in lies above it.</summary>
     private const int LoadingDepth = 5000;
 
+    private static readonly SceneManager.GameScene Heaven = new() { Type = GameSceneType.Heaven, Soundtrack = Soundtrack.Heaven, SceneName = "Heaven", DontSwitchAges = true };
+
     public static void Create()
     {
         Resources.InitializeSprites(GraphicsStore.FromPictures());
-        foreach (var age in Enum.GetValues<AgeType>())
-        {
-            if (age is not (AgeType.Unknown or AgeType.Count))
-                Scenes.Register(NameOf(age), () => WorldTemplate.Create(age.ToString()));
-        }
+        var worlds = Enumerable.Range((int)AgeType.Archean, AgeType.Count - AgeType.Archean).Select(static age => new SceneSetting((AgeType)age, "World " + (AgeType)age)).ToArray();
+        foreach (var world in worlds)
+            Scenes.Register(world.Scene, () => WorldTemplate.Create(world.AgeType.ToString()));
+        Scenes.Register(Heaven.SceneName, HeavenTemplate.Create);
 
         var tapArea = ClickableAreaBehaviour.Create().Hidden();
         var screens = new SceneObject("Screens").Fill();
         var gameScene = new SceneObject("Game Scene") { tapArea }.Fill().Hidden();
         var loading = LoadingPanelTemplate.Create(LoadingDepth, screens, tapArea).Hidden();
-        var scenes = new SceneManager
-        {
-            _eonScenes = [.. Enum.GetValues<AgeType>().Where(static age => age is not (AgeType.Unknown or AgeType.Count)).Select(static age => new SceneSetting(age, NameOf(age)))],
-        };
+        var scenes = new SceneManager { _eonScenes = worlds, _gameScenes = [Heaven] };
         Scenes.Keep(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
         Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { gameScene, screens, loading }.Fill());
         Scenes.Keep(new SceneObject("Game", new GameMaster
@@ -35,6 +33,4 @@ internal static class StartScene
             _scriptableObjectConfigsManager = ScriptableObjectConfigsManager.FromContent(),
         }, new FramesManager(), new AudioManagerBehaviour(), scenes));
     }
-
-    private static string NameOf(AgeType age) => "World " + age;
 }

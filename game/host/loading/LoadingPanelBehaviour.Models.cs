@@ -51,18 +51,31 @@ public sealed partial class LoadingPanelBehaviour
         yield return null;
     }
 
-    /// <summary>A save that can't be read is set aside for good; the one before it takes its place, then a new game, and the cloud may know better.</summary>
     private static IEnumerator LoadSave()
     {
         GameManager.LoadSave(GameMaster.Settings.GameSave);
-        for (var older = 0; older < 2 && GameManager.Save is not { Player: not null, Config: not null }; older++)
+        if (!IsSaveWhole())
+            LoadOlderSave();
+        yield return null;
+    }
+
+    /// <summary>
+    /// A save that can't be read is set aside for good. The one before it takes its place, then a new game, each with the player's
+    /// own second copy when that has come further; the cloud may know better still.
+    /// </summary>
+    private static void LoadOlderSave()
+    {
+        for (var tries = 0; tries < 2 && !IsSaveWhole(); tries++)
         {
             Log.Error("The save can't be read. It is kept, and the game goes on from an older one.");
             GameManager.LoadSave(GameMaster.Settings.FallBackToOlderSave());
         }
 
-        yield return null;
+        if (GameManager.Save is { } save && GameManager.Settings.PlayerSave is { } copy && GameManager.IsAhead(copy, save.Player))
+            save.Player = copy;
     }
+
+    private static bool IsSaveWhole() => GameManager.Save is { Player: not null, Config: not null };
 
     private static IEnumerator UpdateResearches()
     {

@@ -88,6 +88,7 @@ internal sealed class PlayedGame : IDisposable
             return;
         _isRunning = false;
         GameHost.Stop();
+        GameMaster.DontSaveOnAppExit = false;
     }
 
     public void Dispose()

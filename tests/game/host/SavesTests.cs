@@ -25,22 +25,18 @@ public sealed class SavesTests
         Assert.Equal((2000, 79), (GameManager.Player.Experience, GameManager.Pocket.Premium.Amount));
     }
 
-    /// <summary>The newest save is damaged, then the one before it too; the server knows the player as he was last uploaded.</summary>
+    /// <summary>The player's second copy, the save before, and the server, in this order.</summary>
     [Theory]
-    [InlineData(false, false, 200)]
-    [InlineData(true, false, 0)]
-    [InlineData(true, true, 150)]
-    public void ADamagedSaveIsKeptAndTheNextBestTakesItsPlace(bool isPreviousDamaged, bool isInCloud, double experience)
+    [InlineData(300)]
+    [InlineData(200, "gs_player_save")]
+    [InlineData(150, "gs_player_save", Key + "_previous")]
+    public void ADamagedSaveIsKeptAndTheNextBestTakesItsPlace(double experience, params string[] alsoDamaged)
     {
         using var game = new PlayedGame().Play();
-        if (isInCloud)
-        {
-            Change(150);
-            var isUploaded = false;
-            GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(isStored => isUploaded = isStored);
-            game.Until(() => isUploaded, "The player is not uploaded.");
-        }
-
+        Change(150);
+        var isUploaded = false;
+        GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(isStored => isUploaded = isStored);
+        game.Until(() => isUploaded, "The player is not uploaded.");
         Change(200);
         GameManager.SaveImmediate();
         Change(300);
@@ -48,8 +44,8 @@ public sealed class SavesTests
 
         var damaged = Preferences.Current.Get(Key)![..^100];
         Preferences.Current.Set(Key, damaged);
-        if (isPreviousDamaged)
-            Preferences.Current.Set(Key + "_previous", "{\"Player\":");
+        foreach (var key in alsoDamaged)
+            Preferences.Current.Set(key, "{\"Player\":");
         game.Play();
         Assert.Equal(experience, GameManager.Player.Experience);
         Assert.Equal(damaged, Preferences.Current.Get(Key + "_unreadable_1"));

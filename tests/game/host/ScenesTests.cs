@@ -1,0 +1,49 @@
+namespace Tarvello.Tests;
+
+public sealed class ScenesTests
+{
+    [Fact]
+    public void ThereIsAlwaysOnePlaceAndItsMusic()
+    {
+        using var game = new PlayedGame().Play();
+        var manager = GameMaster.SceneManager;
+        var told = new List<GameSceneType?>();
+        GameMaster.Events.OnGameSceneChanged += scene => told.Add(scene?.Type);
+        Assert.Equal(["World Archean"], Scenes.LoadedNames);
+
+        manager.ShowGameScene(GameSceneType.Heaven, null);
+        Assert.False(manager.IsVisible(GameSceneType.Main));
+        // Changed his mind while the way up was still open, and back again.
+        game.Frame();
+        manager.ShowGameScene(GameSceneType.Main, null);
+        game.Frame();
+        var isThere = false;
+        manager.ShowGameScene(GameSceneType.Heaven, () => isThere = true);
+        game.Until(() => isThere, "Heaven does not open.");
+        Assert.Equal(["Heaven"], Scenes.LoadedNames);
+
+        GameManager.Iteration.Data.CurrentAgeType = AgeType.Kambr;
+        EventManager.OnAgeStateChanged?.Invoke();
+        EventManager.OnAgeStateChanged?.Invoke();
+        game.Wait(0.5);
+        Assert.Equal(["World Kambr"], Scenes.LoadedNames);
+        Assert.Null(told[^1]);
+        Assert.True(manager.IsVisible(GameSceneType.Main));
+    }
+
+    [Fact]
+    public void AReloadFromHeavenBringsTheWorldBack()
+    {
+        using var game = new PlayedGame().Play();
+        var isThere = false;
+        GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, () => isThere = true);
+        game.Until(() => isThere, "Heaven does not open.");
+        var told = 0;
+        GameMaster.Events.OnGameSceneChanged += scene => told += scene == null ? 1 : 100;
+        game.Clock.Advance(1000);
+        game.Frame();
+        game.Until(static () => GameManager.IsPlaying, "The game does not come back.");
+        Assert.Equal(["World Archean"], Scenes.LoadedNames);
+        Assert.Equal(1, told);
+    }
+}
