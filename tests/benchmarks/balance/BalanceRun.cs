@@ -17,6 +17,7 @@ internal static class BalanceRun
         var player = new GreedyPlayer();
         var news = new News();
         var nextLine = 60.0;
+        Console.WriteLine("  time     income  eon     level after a big bang  [objects of each family]  what was new");
         for (var second = 0.0; second < Hours * 3600; second += Tick)
         {
             game.Clock.Advance(Tick);
