@@ -94,7 +94,11 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
             AlertManager.Show("NOTHING_TO_ENHANCE");
     }
 
-    public void TickAutomatickCreation() { }
+    public void TickAutomatickCreation()
+    {
+        foreach (var incomeObject in _list)
+            incomeObject.TickAutomaticCreation();
+    }
 
     /// <summary>Items have changed what objects earn: whoever shows it works it out anew.</summary>
     public void ResetCached() => EventManager.OnIncomeModifiersChanged?.Invoke();
