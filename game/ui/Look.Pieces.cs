@@ -57,8 +57,12 @@ internal static partial class Look
         if (headerTag != null)
             window.Add(Header(headerTag, screen));
         window.Add(Holder("Content", content).Fill(28, headerTag == null ? 28 : 88, 28, 28));
-        return Popup(name, screen, new SceneObject("Shade", new Panel(Night.WithAlpha(0xB0))).Fill(-BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn), window);
+        return Popup(name, screen, Shade(0xB0), window);
     }
+
+    /// <summary>Darkens all that lies behind a screen, also beside the interface's column.</summary>
+    public static SceneObject Shade(byte strength) =>
+        new SceneObject("Shade", new Panel(Night.WithAlpha(strength))).Fill(-BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn);
 
     /// <summary>What every screen stands on. It is switched off until the popup manager shows it.</summary>
     public static SceneObject Popup(string name, PopableObject screen, params ReadOnlySpan<SceneObject> content)
@@ -68,6 +72,26 @@ internal static partial class Look
         popup.Add(new CanvasGroup());
         popup.Add(screen);
         return popup.Fill().Hidden();
+    }
+
+    /// <summary>A short text that rises over its place and fades, such as a gain.</summary>
+    public static SceneObject FloatingText(string name, TextStyle style, out TextAnimation animation)
+    {
+        var (text, group) = (new Label("", style), new CanvasGroup { Alpha = 0, BlocksRaycasts = false });
+        var moved = new SceneObject("Text", text).Fill();
+        animation = new TextAnimation { _canvasGroup = group, _text = text, _toMove = moved.Box };
+        return new SceneObject(name, group, animation) { moved };
+    }
+
+    /// <summary>Stands where a button will be once the player has come far enough. The label tells how far.</summary>
+    public static SceneObject Closed(out Label reason)
+    {
+        reason = new Label("", Small with { SmallestSize = 11, MaxLines = 2 });
+        return new SceneObject("Closed", new Panel(Hollow), new Button())
+        {
+            Icon("lock", 28).At(Anchor.Left, 12),
+            new SceneObject("Reason", reason).Fill(48, 4, 12, 4),
+        };
     }
 
     /// <summary>A text by its translation key; it follows the chosen language.</summary>

@@ -51,6 +51,9 @@ internal static partial class Look
 
     public static readonly PanelStyle Card = new() { Fill = SKColor.Parse("#4D3896"), FillBottom = SKColor.Parse("#3E2B81"), Corners = 20 };
 
+    /// <summary>A light ground for texts that are written in dark colours.</summary>
+    public static readonly PanelStyle Paper = new() { Fill = SKColor.Parse("#E6DDFF"), FillBottom = SKColor.Parse("#CFC2F5"), Corners = 16 };
+
     public static readonly PanelStyle CardChosen = Card with { Border = Gold, BorderWidth = 3 };
 
     public static readonly PanelStyle Menu = new() { Fill = SKColor.Parse("#2A1A65"), FillBottom = SKColor.Parse("#180E41") };

@@ -35,6 +35,7 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         var configs = ScriptableObjectConfigsManager.FromContent();
         SceneObject.Add(new SceneObject("Game", new GameMaster { _scriptableObjectConfigsManager = configs }, new FramesManager()));
         Resources.InitializeSprites(GraphicsStore.FromPictures());
+        GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
         GameManager.Items.Refresh(configs.Items);
         GameManager.Researches.Refresh(configs.Researches.Researches);

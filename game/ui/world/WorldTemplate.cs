@@ -10,10 +10,19 @@ internal static class WorldTemplate
 
     public static IReadOnlyCollection<string> Eons => Landscapes.Value.Keys;
 
+    /// <summary>The world behind everything.</summary>
     public static SceneObject Create(string eon)
     {
+        var world = CreateScenery(eon);
+        world.Add(new Canvas { OverridesSorting = true, Order = -1000 });
+        return world;
+    }
+
+    /// <summary>The same world as a part of a screen.</summary>
+    public static SceneObject CreateScenery(string eon)
+    {
         var landscape = Landscapes.Value[eon];
-        var world = new SceneObject("World", new Canvas { OverridesSorting = true, Order = -1000 })
+        var world = new SceneObject("World")
         {
             new SceneObject("Landscape", new Drawing((painter, bounds) => painter.Cached((nameof(Landscape), eon), bounds, (canvas, size) => LandscapeArtist.Draw(canvas, size, landscape)))).Fill(),
         };

@@ -1,0 +1,50 @@
+namespace Tarvello;
+
+/// <summary>Shows a part of a screen once the player has come far enough, and before that a lock that says what is missing.</summary>
+public sealed class FeatureLockerSwitch : SwitchBehaviour
+{
+    internal Requirements _unlockRequirement = new();
+    internal Label? _requairementLevel;
+
+    public void SetFeatureLevel(int level)
+    {
+        _unlockRequirement.Level = level;
+        Reevaluate();
+        ShowLevel();
+    }
+
+    public void OnClick()
+    {
+        if (!_unlockRequirement.IsUnlocked())
+            AlertManager.Show("REQUAIRED_LEVEL", _unlockRequirement.Level);
+    }
+
+    public void OnSpecieUnlocked(int id) => Reevaluate();
+
+    protected override void OnEnable()
+    {
+        EventManager.OnGameStarted += Reevaluate;
+        EventManager.OnBigBangDone += Reevaluate;
+        EventManager.OnAgeStateChanged += Reevaluate;
+        EventManager.OnSpecieUnlocked += OnSpecieUnlocked;
+        ShowLevel();
+        Reevaluate();
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.OnGameStarted -= Reevaluate;
+        EventManager.OnBigBangDone -= Reevaluate;
+        EventManager.OnAgeStateChanged -= Reevaluate;
+        EventManager.OnSpecieUnlocked -= OnSpecieUnlocked;
+    }
+
+    private void Reevaluate()
+    {
+        // Screens are made before there is a player.
+        if (GameManager.Player != null)
+            SetValue(_unlockRequirement.IsUnlocked(), false);
+    }
+
+    private void ShowLevel() => _requairementLevel?.Text = GameManager.Language.Get("REQUAIRED_LEVEL", _unlockRequirement.Level);
+}
