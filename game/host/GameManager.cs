@@ -192,6 +192,13 @@ public sealed partial class GameManager
             Instance.Tick(Timer.Timestamp());
     }
 
+    /// <summary>Lets the pocket earn up to this moment: for screens on which incomes move with every frame.</summary>
+    public static void UpdatePocket()
+    {
+        if (Instance is { _isAbleToBeUpdated: true, _isMiniGamePlaying: false } game)
+            game.UpdatePocket(Timer.Timestamp());
+    }
+
     /// <summary>Ends the model, as the end of the process does.</summary>
     internal static void Forget()
     {

@@ -7,11 +7,18 @@ internal static class Screens
     public static readonly PopupToLoad[] Popups =
     [
         new(PopAbleType.ConfirmPopup, ConfirmPopup.Create),
+        new(PopAbleType.IncomeObjects, IncomeObjectsPanelTemplate.Create),
+        new(PopAbleType.Researches, ResearchesPanelTemplate.Create),
+        new(PopAbleType.Age, AgePanelTemplate.Create),
+        new(PopAbleType.NewAgePresentation, NewEonPresentationTemplate.Create),
+        new(PopAbleType.PassiveIncomePopup, PassiveIncomePopupTemplate.Create),
     ];
 
     /// <summary>Parts of the main screen with their depth.</summary>
     public static readonly TemplateToLoad[] Parts =
     [
+        new(FamilyIconManager.Create, 0),
+        new(IncomeModifiersBarTemplate.Create, 50),
     ];
 
     /// <summary>Templates that are loaded by path when they are first needed.</summary>

@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Tarvello;
+
+internal static class ResearchesPanelTemplate
+{
+    private const float Top = 330;
+
+    public static SceneObject Create()
+    {
+        var panel = new ResearchesPanelBehaviour
+        {
+            IsTopBarVisible = true,
+            _emptyInfo = Look.Empty("telescope", "RESEARCHES_EMPTY", "Nothing Left").Fill(0, 64, 0, 0).Hidden(),
+            _loopVerticalScroll = new VirtualList
+            {
+                Cell = ResearchSlotTemplate.Create, CellHeight = ResearchSlotTemplate.Height, Spacing = new Vector2(0, 8), Padding = new Padding(16, 0, 16, 12),
+            },
+        };
+        return Look.Drawer("Researches", panel, Top,
+            Look.Translated("RESEARCHES_HEADER", Look.Title with { Align = TextAlign.Left, Size = 30 }, "Title").FillTop(50, 0, 22, 200),
+            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.ShowAges)).Size(160, 50).At(Anchor.TopRight, -16, 0),
+            Look.List("List", panel._loopVerticalScroll).Fill(0, 62, 0, 0),
+            panel._emptyInfo);
+    }
+}

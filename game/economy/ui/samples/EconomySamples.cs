@@ -1,0 +1,41 @@
+namespace Tarvello;
+
+/// <summary>The economy's screens in their states: a new game, an evening's progress, and everything at its largest.</summary>
+internal static class EconomySamples
+{
+    [Sample("world panel empty")]
+    public static SceneObject WorldEmpty() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.New);
+
+    [Sample("world panel first hour")]
+    public static SceneObject World() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.Typical);
+
+    [Sample("world panel full", After = 2)]
+    public static SceneObject WorldFull() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.Full);
+
+    [Sample("researches")]
+    public static SceneObject Researches() => SampleGame.Show(PopAbleType.Researches, prepare: SampleRuns.Researching);
+
+    [Sample("researches none")]
+    public static SceneObject NoResearches() => SampleGame.Show(PopAbleType.Researches, prepare: SampleRuns.Full);
+
+    [Sample("researches new")]
+    public static SceneObject FirstResearch() => SampleGame.Show(PopAbleType.Researches, prepare: SampleRuns.New);
+
+    [Sample("eons new")]
+    public static SceneObject EonsNew() => SampleGame.Show(PopAbleType.Age, prepare: SampleRuns.New);
+
+    [Sample("eons in progress")]
+    public static SceneObject Eons() => SampleGame.Show(PopAbleType.Age, prepare: SampleRuns.Processing);
+
+    [Sample("eons last")]
+    public static SceneObject EonsLast() => SampleGame.Show(PopAbleType.Age, prepare: SampleRuns.Full);
+
+    [Sample("new eon", After = 2.5)]
+    public static SceneObject NewEon() => SampleGame.Show(PopAbleType.NewAgePresentation, prepare: SampleRuns.Typical);
+
+    [Sample("passive income")]
+    public static SceneObject PassiveIncome() => SampleGame.Show(PopAbleType.PassiveIncomePopup, SampleRuns.Typical, SampleRuns.AwayForTheNight);
+
+    [Sample("passive income endless")]
+    public static SceneObject PassiveIncomeEndless() => SampleGame.Show(PopAbleType.PassiveIncomePopup, SampleRuns.Full, SampleRuns.AwayForTheNight);
+}

@@ -1,0 +1,272 @@
+using OrrisKit.Tweens;
+
+namespace Tarvello;
+
+/// <summary>One family on the world panel: what it earns, and buying and enhancing it.</summary>
+public sealed class IncomeObjectSlotBehaviour : Component
+{
+    private const double SameCost = 0.005;
+
+    internal ButtonLoader _buttonBuy = null!;
+    internal Label _nameLabel = null!;
+    internal Label _descriptionLabel = null!;
+    internal CountingNumber _incomeJules = null!;
+    internal CountingNumber _ownedAmount = null!;
+    internal Label _timerLabel = null!;
+
+    /// <summary>How long a cycle takes.</summary>
+    internal Label _timeToGetLabel = null!;
+
+    internal TextAnimation _textAnimation = null!;
+    internal TextAnimation _wattsAnimation = null!;
+    internal UIProgressBar _progressBar = null!;
+    internal Picture _preview = null!;
+    internal Bounce _previewBounce = null!;
+    internal FamilyIconBehaviour _familyIcon = null!;
+
+    /// <summary>What there is to see once the player owns one; until then the row tells who they are.</summary>
+    internal SceneObject _earnings = null!;
+
+    /// <summary>For families that grow by themselves.</summary>
+    internal SceneObject _automaticCreationObjects = null!;
+    internal UIProgressBar _progressBarToNextObject = null!;
+    internal Label _textTillNextCreation = null!;
+    internal TextAnimation _objectCreatedAnimation = null!;
+
+    internal SceneObject _enhanceObjects = null!;
+
+    /// <summary>Gives way to the button when there is something to enhance.</summary>
+    internal SceneObject _enhanceProgress = null!;
+    internal UIProgressBar _progressBarToNextEnhance = null!;
+    internal Label _progressEnhanceText = null!;
+    internal Label _timeModifier = null!;
+    internal Label _enhanceLevel = null!;
+    internal ButtonLoader _enhanceButton = null!;
+
+    private IncomeObject? _incomeObject;
+    private double _lastCost;
+    private CurrencyNotation _lastNotation;
+    private bool? _lastEnough;
+    private int _lastSeconds = -1;
+    private int _lastSecondsTillNextCreation = -1;
+    private bool _isDescribed;
+
+    private bool IsOwned => _incomeObject is { Amount: > 0 };
+
+    public void SetIncomeObject(IncomeObject? incomeObject)
+    {
+        var isAnother = _incomeObject != incomeObject;
+        _incomeObject = incomeObject;
+        if (incomeObject != null)
+        {
+            SceneObject.Name = incomeObject.FamilyType.ToString();
+            incomeObject.RemoveListeners();
+            incomeObject.AddListener(AnimateText);
+            incomeObject.AddListenerOnIncomeObjectCreated(AnimateCreationText);
+            incomeObject.AddListenerOnIncomeObjectCreated(UpdateEnhanceProgress);
+            incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceProgress);
+            incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceTimeModifier);
+            incomeObject.AddListenerOnWattsAdded(AnimateWattsTest);
+            incomeObject.AddListenerOnWattsAdded(static watts => EventManager.OnWattsAnimationLaunched?.Invoke(watts));
+        }
+
+        if (isAnother)
+            (_isDescribed, _lastEnough, _lastSeconds, _lastSecondsTillNextCreation) = (false, null, -1, -1);
+        Setup(isAnother);
+    }
+
+    public void Setup() => Setup(isAnother: false);
+
+    public void StatisticSetup() => StatisticSetup(isAnother: false);
+
+    public void OnClickBuyButton()
+    {
+        if (_incomeObject?.Buy() != true)
+            return;
+        Setup();
+        UpdateEnhanceProgress();
+        _previewBounce.Play(0.22f);
+    }
+
+    public void OnClickEnhance()
+    {
+        if (_incomeObject?.IsEnhanceActive() != true)
+            return;
+        _incomeObject.Enhance();
+        StatisticSetup();
+        _previewBounce.Play(0.3f);
+    }
+
+    /// <summary>A tap on the picture tells who they are, and another one goes back to what they earn.</summary>
+    public void OnClickPreview()
+    {
+        _isDescribed = !_isDescribed;
+        ShowEarningsOrDescription();
+    }
+
+    public void SetupJulesPerSecond() => _incomeJules.Show(_incomeObject?.TotalAmountToGet(false, null) ?? 0);
+
+    public void SetupBuyButton()
+    {
+        if (_incomeObject == null)
+        {
+            _buttonBuy.IsEnabled = false;
+            return;
+        }
+
+        var cost = _incomeObject.BuyCost();
+        var isEnough = GameManager.Pocket.Jules.IsEnough(cost);
+        var notation = GameManager.Settings.GetCurrencyNotation();
+        if (notation == _lastNotation && isEnough == _lastEnough && Math.Abs(cost - _lastCost) <= SameCost)
+            return;
+        (_lastNotation, _lastEnough, _lastCost) = (notation, isEnough, cost);
+        var count = _incomeObject.GetAmountOfIncomeObjectsToBuy();
+        _buttonBuy.IsEnabled = isEnough;
+        _buttonBuy.UpdateText(GameManager.Language.Get("WORLD_SLOT_CREATE_BUTTON") + (count > 1 ? $" x{count}" : ""), true);
+        _buttonBuy.UpdatePrice(StringFormat.FormatJulesCurrency(cost));
+        _buttonBuy.UpdateIcon(TextIcon.Jule);
+    }
+
+    public void UpdateEnhanceProgress()
+    {
+        if (!_enhanceObjects.IsActiveSelf)
+            return;
+        if (_incomeObject?.IsEnhanceActive() != true)
+        {
+            ShowEnhancing("", "", 0, false);
+        }
+        else if (_incomeObject.IsMaxEnhanceLevelReached())
+        {
+            ShowEnhancing("", GameManager.Language.Get("MAX_ENHANCE_LEVEL_REACHED"), 1, false);
+        }
+        else
+        {
+            var progress = _incomeObject.GetEnhanceProgress();
+            ShowEnhancing(
+                GameManager.Language.Get("ENHANCE_LEVEL", _incomeObject.GetCurrentEnhanceStep() + 1),
+                progress < 1 ? GameManager.Language.Get("ENHANCE_PROGRESS", _incomeObject.GetEnhanceValue(), _incomeObject.GetEnhanceMilestone()) : GameManager.Language.Get("ENHANCE_AVAILABLE"),
+                progress, _incomeObject.IsAbleToBeEnhanced());
+        }
+    }
+
+    public void UpdateEnhanceTimeModifier() => _timeModifier.Text = _incomeObject?.IsEnhanceActive() == true && _incomeObject.GetEnhanceTimePercentOff() is > 0 and var percent
+        ? GameManager.Language.Get("ENHANCE_TIME_MODIFIER", percent)
+        : "";
+
+    protected override void OnEnable()
+    {
+        EventManager.OnIncomeModifiersChanged += SetupJulesPerSecond;
+        EventManager.OnIncomeStateChanged += SetupBuyButton;
+        EventManager.OnIncomePanelOpened?.Invoke();
+    }
+
+    protected override void OnDisable()
+    {
+        _incomeObject?.RemoveListeners();
+        EventManager.OnIncomeModifiersChanged -= SetupJulesPerSecond;
+        EventManager.OnIncomeStateChanged -= SetupBuyButton;
+    }
+
+    protected override void OnUpdate()
+    {
+        ShowCycle();
+        if (_automaticCreationObjects.IsActiveSelf)
+            ShowNextCreation();
+        SetupBuyButton();
+    }
+
+    private void Setup(bool isAnother)
+    {
+        _nameLabel.Text = _incomeObject?.GetCurrentName() ?? "";
+        _descriptionLabel.Text = _incomeObject?.GetCurrentDescription() ?? "";
+        SetupBuyButton();
+        SetupPreview();
+        _familyIcon.Setup(_incomeObject?.FamilyType ?? Family.Unknown);
+        StatisticSetup(isAnother);
+        var growsByItself = _incomeObject?.IsAutomaticalyCreated == true;
+        _automaticCreationObjects.SetActive(growsByItself);
+        SceneObject.SetUIHeight(IncomeObjectSlotTemplate.Height + (growsByItself ? IncomeObjectSlotTemplate.CreationHeight : 0));
+        var isEnhanceActive = _incomeObject?.IsEnhanceActive() == true;
+        _enhanceObjects.SetActive(isEnhanceActive);
+        _progressBar.Box.SetRight(isEnhanceActive ? IncomeObjectSlotTemplate.EnhanceWidth + 10 : 0);
+        UpdateEnhanceProgress();
+        UpdateEnhanceTimeModifier();
+        ShowEarningsOrDescription();
+    }
+
+    private void StatisticSetup(bool isAnother)
+    {
+        _incomeJules.Show(_incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
+        _ownedAmount.Show(_incomeObject?.Amount ?? 0, isAnother);
+        _timeToGetLabel.Text = _incomeObject == null ? "" : "/ " + StringFormat.Stoper(_incomeObject.GetTimeForIncome(), withoutHours: true);
+    }
+
+    private void SetupPreview()
+    {
+        var graphicId = _incomeObject?.GetCurrentGraphicId() ?? 0;
+        if (graphicId <= 0)
+        {
+            _preview.Id = "";
+            return;
+        }
+
+        Resources.LoadResearchSprite(graphicId, picture =>
+        {
+            if (!IsDestroyed && _incomeObject?.GetCurrentGraphicId() == graphicId)
+                _preview.Id = picture ?? "";
+        }, this);
+    }
+
+    private void ShowEarningsOrDescription()
+    {
+        var isDescribed = _isDescribed || !IsOwned;
+        _earnings.SetActive(!isDescribed);
+        _descriptionLabel.SceneObject.SetActive(isDescribed);
+    }
+
+    private void ShowCycle()
+    {
+        _progressBar.Value = IsOwned ? _incomeObject!.Progress() : 0;
+        var seconds = IsOwned ? Math.Max(0, _incomeObject!.SecondsLeft()) : -1;
+        if (seconds == _lastSeconds)
+            return;
+        _lastSeconds = seconds;
+        _timerLabel.Text = seconds < 0 ? "" : StringFormatter.Stopper(seconds);
+    }
+
+    private void ShowNextCreation()
+    {
+        _progressBarToNextObject.Value = IsOwned ? _incomeObject!.GetCreationProgress() : 0;
+        var seconds = IsOwned ? _incomeObject!.GetSecondsLeftToNextCreation() : -1;
+        if (seconds == _lastSecondsTillNextCreation)
+            return;
+        _lastSecondsTillNextCreation = seconds;
+        _textTillNextCreation.Text = seconds < 0 ? "" : GameManager.Language.Get("WORLD_SLOT_NEXT_OBJECT", StringFormatter.Stopper(seconds));
+    }
+
+    private void ShowEnhancing(string level, string text, float progress, bool isPossible)
+    {
+        _enhanceLevel.Text = level;
+        _progressEnhanceText.Text = text;
+        _progressBarToNextEnhance.Value = progress;
+        _enhanceButton.IsEnabled = isPossible;
+        _enhanceButton.SceneObject.SetActive(isPossible);
+        _enhanceProgress.SetActive(!isPossible);
+    }
+
+    private void AnimateText(double amount)
+    {
+        _textAnimation.Set(StringFormat.FormatCurrency(amount), true, TextIcon.Jule);
+        _previewBounce.Play(0.08f);
+    }
+
+    private void AnimateWattsTest(double amount) => _wattsAnimation.Set("+" + StringFormat.FormatCurrency(amount), true, TextIcon.Watt);
+
+    private void AnimateCreationText()
+    {
+        if (!_automaticCreationObjects.IsActiveSelf)
+            return;
+        _ownedAmount.Show(_incomeObject?.Amount ?? 0);
+        _objectCreatedAnimation.Set("+1 " + _incomeObject?.GetCurrentName(), false, TextIcon.Unknown);
+    }
+}
