@@ -40,14 +40,14 @@ public static class TransformExtensions
     public static void SetCanvasPosition(this Box rectangle, Vector2 worldPosition, Box canvas) =>
         rectangle.Position = (worldPosition / Screen.Size * canvas.ActualSize) - (canvas.ActualSize / 2);
 
-    /// <summary>Makes all graphics from here on down so opaque. With the flag, groups that can't be seen any more let the pointer through.</summary>
-    public static void SetAlphaRecursive(this SceneObject transform, float alpha, bool withDisablicRaycast) => transform.DoForAllChilds(at =>
+    /// <summary>Makes everything from here on down so opaque. With the flag, what can't be seen any more lets the pointer through.</summary>
+    public static void SetAlphaRecursive(this SceneObject transform, float alpha, bool withDisablicRaycast)
     {
-        foreach (var graphic in at.GetAll<Graphic>())
-            graphic.Color = graphic.Color.WithAlpha((byte)MathF.Round(Math.Clamp(alpha, 0, 1) * 255));
-        if (withDisablicRaycast && at.Get<CanvasGroup>() is { } group)
+        var group = transform.Get<CanvasGroup>() ?? transform.AddComponent<CanvasGroup>();
+        group.Alpha = alpha;
+        if (withDisablicRaycast)
             group.BlocksRaycasts = alpha > AlmostInvisible;
-    });
+    }
 
     /// <summary>The first object named exactly so, beginning with this one.</summary>
     public static SceneObject? FindRecursive(this SceneObject? transform, string name)

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine;
-using Newtonsoft.Json;
+using OrrisKit.Samples;
 
 namespace OrrisKit.Tests;
 
@@ -73,18 +73,9 @@ internal sealed class TestGame : IDisposable
     }
 }
 
-internal sealed class TestGameMaster : GameMaster
+internal sealed class TestGameMaster : SampleApplication
 {
     public List<string> Alerts { get; } = [];
-
-    public override Action BlockInput() => () => { };
-
-    public override Action<bool> UnblockInput() => _ => { };
-
-    protected override IJsonSerializer CreateSerializer() => new TestSerializer();
-
-    protected override PrivacyConfig GetPrivacyConfig() =>
-        new(() => true, _ => { }, () => true, _ => { }, () => 30, _ => { }, () => true, _ => { }, () => { });
 
     protected override void ShowAlertInternal(string stringTag) => Alerts.Add(stringTag);
 }
@@ -112,39 +103,4 @@ internal sealed class TestDevice : IDevice
     public void Exit()
     {
     }
-}
-
-internal sealed class TestSerializer : IJsonSerializer
-{
-    public T? Deserialize<T>(string? json)
-    {
-        try
-        {
-            return JsonConvert.DeserializeObject<T>(json!);
-        }
-        catch (Exception exception)
-        {
-            Log.Exception($"Problem with deserialization: {exception}");
-            return default;
-        }
-    }
-
-    public string Serialize(object? objectToSerialize, bool intended) =>
-        JsonConvert.SerializeObject(objectToSerialize, intended ? Formatting.Indented : Formatting.None);
-
-    public void SerializeAsync(object? objToSerialize, Action<string?>? onSerializationFinished, bool intended)
-    {
-        var text = Serialize(objToSerialize, intended);
-        MainThread.Post(() => onSerializationFinished?.Invoke(text));
-    }
-
-    public void DeserializeAsync<T>(string? objToDeserialize, Action<T?>? onDeserializationFinished)
-    {
-        var read = Deserialize<T>(objToDeserialize);
-        MainThread.Post(() => onDeserializationFinished?.Invoke(read));
-    }
-
-    public Task<string> SerializeAsync(object? objToSerialize, bool intended) => Task.FromResult(Serialize(objToSerialize, intended));
-
-    public Task<T?> DeserializeAsync<T>(string? objToDeserialize) => Task.FromResult(Deserialize<T>(objToDeserialize));
 }

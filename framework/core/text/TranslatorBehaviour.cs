@@ -34,6 +34,7 @@ public sealed class TranslatorBehaviour : Component
         if (Translations.Instance is not { } translations)
         {
             Show("");
+            _lastTag = null;
             return;
         }
 

@@ -13,6 +13,7 @@ internal static class PopupSamples
         Profile, Question, Thanks,
     }
 
+    [Sample("framework popups")]
     public static SceneObject Create()
     {
         var popups = new PopupManager<Kind>(initialDepth: 100, depthGaps: 20);
@@ -20,7 +21,7 @@ internal static class PopupSamples
         var backgroundCanvas = new Canvas();
         var setter = new BackgroundSetter(popups);
         var background = new PopupBackgroundBehaviour { _setter = setter, _cnvs = backgroundCanvas, _cnvsGroup = backgroundGroup };
-        var page = new SceneObject("Popups", new Panel(Night), setter, new Opening(() =>
+        var page = new SceneObject("Popups", new Panel(Night), new SampleServices(), setter, new Opening(() =>
         {
             popups.Show(Kind.Profile);
             popups.Show(Kind.Question);
@@ -51,7 +52,7 @@ internal static class PopupSamples
                 row.Add(button.Size(190, 62));
             var window = new SceneObject(kind.ToString(), popup, new Canvas(), new CanvasGroup { Alpha = 0 })
             {
-                new SceneObject("Window", new Panel(SampleLook.Window)) 
+                new SceneObject("Window", new Panel(SampleLook.Window))
                 {
                     Text(title, Title).FillTop(48, top: 28), Text(text, Body with { Align = TextAlign.Center }).FillTop(30, top: 96), row.FillBottom(62, bottom: 30), corner,
                 }.Size(width, height),

@@ -46,10 +46,10 @@ internal static class SampleLook
 
     public static SceneObject Text(string text, TextStyle style) => new("Text", new Label(text, style));
 
-    public static SceneObject PillButton(string name, string text, ControlLook look, Action? onClick = null) =>
+    public static SceneObject PillButton(string name, string text, ControlLook look, Action? onClick = null, float textSize = 20) =>
         new(name, new Panel(look.Normal), new Button(onClick ?? (static () => { })) { Look = look })
         {
-            Text(text, Button).Fill(10, 2, 10, 6),
+            Text(text, Button with { Size = textSize }).Fill(10, 2, 10, 6),
         };
 
     private static ControlLook Pill(string top, string bottom, string edge)

@@ -45,7 +45,7 @@ internal class SamplePopup : Popup
 
     protected override Button? InstantiateExitButton(SceneObject? parent)
     {
-        var exit = SampleLook.PillButton("Exit", "✕", SampleLook.RedPill).Size(54, 54);
+        var exit = SampleLook.PillButton("Exit", "✕", SampleLook.RedPill, textSize: 30).Size(54, 54);
         parent?.Add(exit);
         return exit.Get<Button>();
     }

@@ -1,4 +1,5 @@
 using Engine;
+using SkiaSharp;
 using static OrrisKit.Samples.SampleLook;
 
 namespace OrrisKit.Samples;
@@ -6,7 +7,8 @@ namespace OrrisKit.Samples;
 /// <summary>Every widget of the framework in each of its states, on one page that also works under the finger.</summary>
 internal static class WidgetSamples
 {
-    public static SceneObject Create() => new SceneObject("Widgets", new Panel(Night))
+    [Sample("framework widgets")]
+    public static SceneObject Create() => new SceneObject("Widgets", new Panel(Night), new SampleServices())
     {
         Text("WIDGETS", Title).FillTop(48, top: 18),
         new SceneObject("Cards", new Column { Spacing = 12, Padding = new Padding(16, 0) })
@@ -26,7 +28,12 @@ internal static class WidgetSamples
             Card("DROPDOWN", 222, new Row { Spacing = 20, CrossAlign = Align.Start }, Dropdown(isOpen: false), Dropdown(isOpen: true)),
             Card("SELECTOR", 208, new Row(), Selector()),
             Card("SNAPPED TO THE THIRD CARD", 146, new Row(), SnappedList()),
-            Card("LABELS", 100, new Row { Spacing = 28 }, Captioned("translated", Translated()), Captioned("countdown", Countdown(3725))),
+            Card("LABELS", 100, new Row { Spacing = 23 },
+                Captioned("translated", Translated("YES")),
+                Captioned("without a text", Translated("")),
+                Captioned("countdown", Countdown(3725)),
+                Captioned("days", Countdown(183_845)),
+                Captioned("event is over", FinishedEvent())),
         }.Fill(top: 78),
     }.Fill();
 
@@ -89,7 +96,7 @@ internal static class WidgetSamples
 
     private static SceneObject LabelledProgress(float value)
     {
-        var (fill, label) = (new SceneObject("Fill", new Panel(Green.Fill with { Corners = 14 })), new Label("", SampleLook.Button));
+        var (fill, label) = (new SceneObject("Fill", new Panel(Green.Fill with { Corners = 14 })), new Label("", SampleLook.Button with { Outline = 2 }));
         var bar = new UIProgressBarWithLabel { _image = fill, _marginOfMask = 4, _label = label, Value = value };
         bar.SetLabel($"{value:P0}");
         return new SceneObject("Labelled bar", new Panel(Hollow with { Corners = 18 }), bar) { fill, new SceneObject("Text", label).Fill() }.Size(200, 36);
@@ -189,15 +196,24 @@ internal static class WidgetSamples
             .Size(652, 96);
     }
 
-    private static SceneObject Translated() =>
-        new SceneObject("Translated", new Label("", Body with { Align = TextAlign.Center }), new TranslatorBehaviour("EVENT_FINISHED")).Size(150, 28);
+    private static SceneObject Translated(string key) => Line(Body.Color, new TranslatorBehaviour(key));
 
     private static SceneObject Countdown(double seconds)
     {
         var timer = new TimerBehaviour();
         timer.StartTimer(Timer.ServerTimestamp() + seconds);
-        return new SceneObject("Countdown", new Label("", Body with { Align = TextAlign.Center, Color = Gold }), timer).Size(150, 28);
+        return Line(Gold, timer);
     }
+
+    private static SceneObject FinishedEvent()
+    {
+        var line = Line(Gold);
+        line.Add(new StartFinishTimerBehaviour { _finishTimer = line.Get<Label>() });
+        return line;
+    }
+
+    private static SceneObject Line(SKColor color, params ReadOnlySpan<Component> parts) =>
+        new SceneObject("Line", [new Label("", Body with { Align = TextAlign.Center, Color = color }), .. parts]).Size(112, 28);
 
     /// <summary>Does something when the page has come to life.</summary>
     private sealed class Once(Action action) : Component

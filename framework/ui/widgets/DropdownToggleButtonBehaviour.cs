@@ -109,8 +109,11 @@ public class DropdownToggleButtonBehaviour : Component
     public void SetButtonsGridCellSizeByProgress(float progress, bool open)
     {
         var unfolded = Math.Clamp(open ? progress : 1 - progress, 0, 1);
+        var height = unfolded * BaseButtonHeight;
+        Log.Info($"progressValue {unfolded}");
+        Log.Info($"progressCellY {height}");
         foreach (var button in Buttons.BehavioursObjectsList)
-            button.SceneObject.SetUIHeight(unfolded * BaseButtonHeight);
+            button.SceneObject.SetUIHeight(height);
     }
 
     public void SetupShowHideButtonsOnState(bool open)

@@ -1,9 +1,10 @@
 using Engine;
+using OrrisKit.Samples;
 
 namespace OrrisKit.Tests;
 
 /// <summary>The least application that the platform services need, started anew for every test.</summary>
-internal sealed class ServicesGame : GameMaster
+internal sealed class ServicesGame : SampleApplication
 {
     private readonly bool[] _answers = new bool[3];
     private int _age;
@@ -90,12 +91,6 @@ internal sealed class ServicesGame : GameMaster
 
     public static IReadOnlyList<string> Told(string? receiver = null) =>
         [.. Sink.Entries.Where(entry => receiver == null || entry.Receiver == receiver).Select(static entry => entry.ToString())];
-
-    public override Action BlockInput() => static () => { };
-
-    public override Action<bool> UnblockInput() => static _ => { };
-
-    protected override IJsonSerializer CreateSerializer() => new TestSerializer();
 
     protected override PrivacyConfig GetPrivacyConfig() => new(
         () => _answers[0], value => _answers[0] = value,

@@ -164,7 +164,7 @@ public sealed class FrameworkWidgetTests : IDisposable
         Assert.Equal((true, 55f), (main.IsInteractable, Options()[0].Box.Height));
         _game.TakeLog();
         dropdown.Setup([Option(1)], 9);
-        Assert.Equal("Tried to switch current seleceted config id but configs are not setup, or this id is missing.", _game.TakeLog());
+        Assert.StartsWith("Tried to switch current seleceted config id but configs are not setup, or this id is missing.", _game.TakeLog());
         Assert.Equal("three", label.Text);
 
         DropdownToggleButtonBehaviour.DropdownToggleConfig Option(int id) => new(id, id switch { 1 => "one", 2 => "two", _ => "three" }, () => calls.Add(id));
