@@ -12,7 +12,7 @@ internal static partial class Look
     public const float MenuHeight = 96;
 
     /// <summary>Enough to cover the widest window from inside the interface's column.</summary>
-    private const float BeyondTheColumn = 3000;
+    public const float BeyondTheColumn = 3000;
 
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };

@@ -19,6 +19,8 @@ internal static class Screens
     [
         new(FamilyIconManager.Create, 0),
         new(IncomeModifiersBarTemplate.Create, 50),
+        new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
+        new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
     ];
 
     /// <summary>Templates that are loaded by path when they are first needed.</summary>

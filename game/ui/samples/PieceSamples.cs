@@ -9,6 +9,18 @@ internal static class PieceSamples
     [Sample("question with one answer")]
     public static SceneObject OneAnswer() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true, ShowCloseButton = true });
 
+    [Sample("main screen new player")]
+    public static SceneObject NewPlayer() => SampleGame.Show();
+
+    [Sample("main screen late player")]
+    public static SceneObject LatePlayer() => SampleGame.Show(prepare: static () =>
+    {
+        GameManager.Player.NumberOfDoneBigBangs = 3;
+        GameManager.Pocket.Jules.Initialize(1.2345e153);
+        GameManager.Pocket.Watts.Initialize(9.8765e98);
+        GameManager.Pocket.Premium.Initialize(1234567);
+    });
+
     [Sample("pieces")]
     public static SceneObject Pieces()
     {

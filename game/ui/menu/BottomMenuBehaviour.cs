@@ -1,0 +1,213 @@
+using OrrisKit.Tweens;
+
+namespace Tarvello;
+
+/// <summary>The row of buttons at the lower edge, and the panel with more of them. They lead to all main screens.</summary>
+public sealed class BottomMenuBehaviour : Component
+{
+    private const float TIME_FOR_FADE = 0.2f;
+    private const float TIME_FOR_MENU_MORE_FADE = 0.2f;
+    private const int DEPTH_OFFSET = 10;
+
+    internal Canvas _mainCanvas = null!;
+    internal CanvasGroup _canvasGroup = null!;
+    internal CanvasGroup _menuMoreCnvGroup = null!;
+    internal CanvasGroup _moreButtonCnvGroup = null!;
+
+    private Tween? _fadeTween;
+    private Tween? _fadeMoreTween;
+    private Tween? _fadeMoreBtnTween;
+    private bool _isVisible = true;
+    private bool _isMenuMoreEnabled;
+    private double _lastChange = double.NegativeInfinity;
+
+    /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
+    public static void RequireLogin(Action proceed)
+    {
+        if (GameManager.Backend.IsLoggedIn)
+        {
+            proceed();
+            return;
+        }
+
+        InputBlocker.Block();
+        GameManager.Backend.LogIn(isLoggedIn =>
+        {
+            InputBlocker.Unblock();
+            if (!isLoggedIn)
+                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+            else if (GameManager.Backend.LoggedInUser?.IsUserBanned() == true)
+                AlertManager.Show("YOU_ARE_BANNED");
+            else
+                proceed();
+        });
+    }
+
+    public void ShowWorld() => ShowOrHide(PopAbleType.IncomeObjects);
+
+    public void ShowResearches() => ShowOrHide(PopAbleType.Researches);
+
+    public void ShowQuests() => ShowOrHide(PopAbleType.Quests);
+
+    public void ShowAges() => ShowOrHide(PopAbleType.Age);
+
+    public void ShowSpecies() => ShowOrHide(PopAbleType.Species);
+
+    public void ShowBigBang() => Show(PopAbleType.BigBang);
+
+    public void OnClickShowDailyTasks() => RequireLogin(() => Show(PopAbleType.DailyTasks));
+
+    public void ShowChat() => RequireLogin(() => ShowUnlessOpen(PopAbleType.FirebaseChat));
+
+    public void OnClickFriends() => RequireLogin(() => Show(PopAbleType.FriendsListPanel));
+
+    public void ShowStatistics()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        RequireLogin(() => Show(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
+    }
+
+    public void OnClickShowHeaven()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        if (GameMaster.SceneManager.IsVisible(GameSceneType.Heaven))
+            return;
+        EnableMenuMore(false, instant: false);
+        RequireLogin(static () => GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null));
+    }
+
+    public void OnClickShowEvents()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.EventCalendar))
+            RequireLogin(() => Show(PopAbleType.EventCalendar));
+    }
+
+    public void OnClickShowMailbox()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.Mailbox))
+            RequireLogin(() => Show(PopAbleType.Mailbox));
+    }
+
+    public void OnClickedLeaderboard()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        RequireLogin(() => Show(PopAbleType.Leaderboard, LeaderboardType.Experience));
+    }
+
+    public void ShowHideMenuMore()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        EnableMenuMore(!_isMenuMoreEnabled, instant: false);
+    }
+
+    public void EnableMenu(bool enable)
+    {
+        if (enable)
+            FadeIn();
+        else
+            FadeOut();
+    }
+
+    public void EnableMenuMore(bool enable, bool instant)
+    {
+        _isMenuMoreEnabled = enable;
+        if (instant)
+        {
+            _fadeMoreTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+            _fadeMoreBtnTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+            _menuMoreCnvGroup.Enable(enable);
+            _moreButtonCnvGroup.Enable(!enable);
+            return;
+        }
+
+        Fade(_menuMoreCnvGroup, ref _fadeMoreTween, enable, TIME_FOR_MENU_MORE_FADE);
+        Fade(_moreButtonCnvGroup, ref _fadeMoreBtnTween, !enable, TIME_FOR_MENU_MORE_FADE);
+    }
+
+    public void PopupsStateChanged()
+    {
+        var current = GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
+        var scene = GameMaster.SceneManager.GetCurrentGameScene();
+        EnableMenu(current is not { IsBottomMenuVisible: false } && scene is not { IsBottomMenuVisible: false });
+        if (_isMenuMoreEnabled)
+            EnableMenuMore(false, instant: false);
+        _mainCanvas.SetDepth(GameMaster.PopupManager.TargetDepth + DEPTH_OFFSET);
+    }
+
+    public void FadeIn() => FadeMenu(true);
+
+    public void FadeOut() => FadeMenu(false);
+
+    protected override void OnEnable()
+    {
+        EventManager.OnBigBangStarted += FadeOut;
+        EventManager.OnBigBangDone += FadeIn;
+        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
+        OrrisKit.EventManager.OnPopupsStateChanged += PopupsStateChanged;
+        EventManager.OnGameStarted += PopupsStateChanged;
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.OnBigBangStarted -= FadeOut;
+        EventManager.OnBigBangDone -= FadeIn;
+        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
+        OrrisKit.EventManager.OnPopupsStateChanged -= PopupsStateChanged;
+        EventManager.OnGameStarted -= PopupsStateChanged;
+    }
+
+    private void OnGameSceneChanged(SceneManager.GameScene? scene) => PopupsStateChanged();
+
+    private void FadeMenu(bool isVisible)
+    {
+        if (_isVisible == isVisible)
+            return;
+        EnableMenuMore(false, instant: true);
+        _isVisible = isVisible;
+        Fade(_canvasGroup, ref _fadeTween, isVisible, TIME_FOR_FADE);
+    }
+
+    /// <summary>What fades in takes taps at once, what fades out none any more.</summary>
+    private void Fade(CanvasGroup group, ref Tween? tween, bool isShown, float time)
+    {
+        tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        tween = group.TweenAlpha(this, group.Alpha, isShown ? 1 : 0, time, () =>
+        {
+            if (!group.IsDestroyed)
+                group.Enable(isShown);
+        });
+        group.IsInteractable = group.BlocksRaycasts = isShown;
+    }
+
+    private void ShowOrHide(PopAbleType type)
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        if (!GameMaster.PopupManager.IsOpened(type))
+            Show(type);
+        else if (MayChange())
+            GameMaster.PopupManager.Hide();
+    }
+
+    private void ShowUnlessOpen(PopAbleType type)
+    {
+        if (!GameMaster.PopupManager.IsOpened(type))
+            Show(type);
+    }
+
+    private void Show(PopAbleType type, object? parameter = null)
+    {
+        if (MayChange())
+            GameMaster.PopupManager.Show(type, parameter);
+    }
+
+    /// <summary>A screen that is still fading away brings the one that was asked for first. A second wish meanwhile would lie beneath it.</summary>
+    private bool MayChange()
+    {
+        if (Time.UnscaledNow - _lastChange < PopableObject.TIME_FOR_FADE)
+            return false;
+        _lastChange = Time.UnscaledNow;
+        return true;
+    }
+}

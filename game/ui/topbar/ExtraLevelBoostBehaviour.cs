@@ -1,0 +1,20 @@
+namespace Tarvello;
+
+/// <summary>Tells what the levels beyond the level table add to the income.</summary>
+public sealed class ExtraLevelBoostBehaviour : Component
+{
+    internal Label _text = null!;
+
+    public void Refresh()
+    {
+        if (GameManager.Backend.LoggedInUser?.GetExtraLevelInformation().Level is not (> 0 and var level))
+        {
+            SceneObject.Deactivate();
+            return;
+        }
+
+        SceneObject.Activate();
+        var percents = MathF.Round((float)GameManager.Player.GetExtraExperienceBoostValue() * 100, MidpointRounding.ToEven);
+        _text.Text = GameManager.Language.Get("EXTRA_LEVEL_BOOST_INFO", level, percents);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Tarvello;
+
+/// <summary>The player's own face with his level, as the top bar shows it.</summary>
+internal sealed class TopBarAvatar(Picture face, Label level) : Component
+{
+    protected override void OnEnable()
+    {
+        EventManager.OnAvatarChanged += Refresh;
+        EventManager.OnGameStarted += Refresh;
+        EventManager.OnBigBangDone += Refresh;
+        EventManager.OnUserRefreshed += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.OnAvatarChanged -= Refresh;
+        EventManager.OnGameStarted -= Refresh;
+        EventManager.OnBigBangDone -= Refresh;
+        EventManager.OnUserRefreshed -= Refresh;
+    }
+
+    private void Refresh()
+    {
+        if (GameManager.Player is not { } player)
+            return;
+        face.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile";
+        level.Text = player.GetCurrentLevel().ToString();
+    }
+}
