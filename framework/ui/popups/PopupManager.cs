@@ -305,13 +305,15 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
             while (_hiddenWithAll.Count > 0 && Time.Now < latest)
                 yield return Wait.EndOfFrame;
-            onFinish?.Invoke();
-            EventManager.OnPopupsStateChanged?.Invoke();
         }
         finally
         {
             _isHidingAll = false;
         }
+
+        // Over before this runs: what waited may have to hide all again, because of a popup that was opened meanwhile.
+        onFinish?.Invoke();
+        EventManager.OnPopupsStateChanged?.Invoke();
     }
 
     private PopupData<T>? EntryWithBackground() =>

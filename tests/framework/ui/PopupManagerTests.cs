@@ -92,6 +92,7 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("+A +B &+A -A", "")]
     [InlineData("+A +B -B &+B -B", "A:120")]
     [InlineData("+A +B &*", "")]
+    [InlineData("+D +X &+X1 &+B", "X:120")]
     public void ThePlayerSeesAndTaps(string story, string seen)
     {
         Play(story);
