@@ -19,10 +19,10 @@ internal static class NewEonPresentationTemplate
         };
         panel._button = new SceneObject("Continue", new ButtonLoader("BUTTON_CONTINUE", ButtonColor.Green, panel.OnClickContinue)).Size(320, 80).At(Anchor.Center, 0, -520).Hidden();
         return Look.Popup("New Eon", panel,
-            Look.Shade(0xEC),
+            Look.Shade(0xFF),
             new SceneObject("Stage")
             {
-                (panel._rays = new SceneObject("Rays", new Drawing(static (painter, bounds) => painter.Cached("eon rays", bounds, DrawRays)) { CatchesPointer = false })).Size(1300, 1300).At(Anchor.Center, 0, 130),
+                (panel._rays = new SceneObject("Rays", new Drawing(static (painter, bounds) => DrawRays(painter, bounds)) { CatchesPointer = false })).Size(1300, 1300).At(Anchor.Center, 0, 130),
                 Look.Translated("NEW_EON_HEADER", Look.Title with { Size = 34, Color = Look.Gold }, "Header").Size(680, 50).At(Anchor.Center, 0, 425),
                 (panel._planet = new SceneObject("Planet", new Panel(new PanelStyle { Fill = Look.Gold, FillBottom = SKColor.Parse("#F08A24"), Corners = PlanetSize / 2, Glow = SKColor.Parse("#FFB84A").WithAlpha(0xA0), GlowSize = 40 }))
                 {
@@ -37,13 +37,14 @@ internal static class NewEonPresentationTemplate
             }.Size(720, 1280).At(Anchor.Center));
     }
 
-    private static void DrawRays(SKCanvas canvas, SKSize size)
+    /// <summary>Drawn afresh as it turns: that costs less than to turn a picture of this size.</summary>
+    private static void DrawRays(Painter painter, SKRect bounds)
     {
         const int rays = 14;
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        var reach = size.Width / 2;
+        var middle = new SKPoint(bounds.MidX, bounds.MidY);
+        var reach = bounds.Width / 2;
         using var light = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFD46B").WithAlpha(0x90), SKColor.Parse("#FF9A4A").WithAlpha(0x38), SKColor.Parse("#FF9A4A").WithAlpha(0)], [0.3f, 0.65f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = light, IsAntialias = true };
+        using var paint = new SKPaint { Shader = light, IsAntialias = true, Color = SKColors.White.WithAlpha((byte)(255 * painter.Opacity)) };
         using var outline = new SKPathBuilder();
         for (var i = 0; i < rays; i++)
         {
@@ -54,7 +55,7 @@ internal static class NewEonPresentationTemplate
         }
 
         using var path = outline.Detach();
-        canvas.DrawPath(path, paint);
+        painter.Canvas.DrawPath(path, paint);
 
         SKPoint At(float ray)
         {
