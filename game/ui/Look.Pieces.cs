@@ -43,10 +43,10 @@ internal static partial class Look
         {
             new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
             Holder("Content", content).Fill(0, 28, 0, 0),
-        }.Fill(0, top, 0, MenuHeight);
+        }.FillBottom(Screen.DesignSize.Y - top - MenuHeight, MenuHeight);
         screen._wrapperRect = panel.Box;
-        screen._normalHeight = -top;
-        screen._minimizedHeight = MenuHeight + 96 - Screen.DesignSize.Y;
+        screen._normalHeight = Screen.DesignSize.Y - top;
+        screen._minimizedHeight = MenuHeight + 96;
         return Popup(name, screen, panel);
     }
 

@@ -8,7 +8,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     /// <summary>One for all: there is only one absence to tell of.</summary>
     private static PassiveIncomeInformation? _incomeInformation;
 
-    internal CountingNumber _passiveIncomeInformation = null!;
+    internal CountingLabel _passiveIncomeInformation = null!;
     internal Label _time = null!;
     internal ButtonLoader _buttonVipOnly = null!;
     internal ButtonLoader _buttonVideo = null!;
@@ -41,7 +41,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     public void SetupText()
     {
-        _passiveIncomeInformation.Show(0, atOnce: true);
+        _passiveIncomeInformation.Write(0);
         if (_incomeInformation is not { } information)
         {
             _time.Text = "";
@@ -49,7 +49,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             return;
         }
 
-        _passiveIncomeInformation.Show(information.BasicCurrency);
+        _passiveIncomeInformation.CountTo(information.BasicCurrency);
         _time.Text = IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.TimeWithSymbols((int)information.SecondsInBackground, forceSymbols: true);
     }
 

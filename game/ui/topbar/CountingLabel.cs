@@ -1,7 +1,7 @@
 namespace Tarvello;
 
 /// <summary>An amount that runs to its new value instead of jumping there.</summary>
-internal sealed class CountingLabel(Label label) : Component
+internal sealed class CountingLabel(Label label, Func<double, string>? format = null) : Component
 {
     private const float Seconds = 0.35f;
 
@@ -13,11 +13,13 @@ internal sealed class CountingLabel(Label label) : Component
     {
         _left = 0;
         _from = _to = amount;
-        label.Text = StringFormat.FormatCurrency(amount);
+        label.Text = Format(amount);
     }
 
     public void CountTo(double amount)
     {
+        if (amount == _to)
+            return;
         _from = Shown;
         _to = amount;
         _left = Seconds;
@@ -28,8 +30,13 @@ internal sealed class CountingLabel(Label label) : Component
         if (_left <= 0)
             return;
         _left -= Time.UnscaledDelta;
-        label.Text = StringFormat.FormatCurrency(Shown);
+        label.Text = Format(Shown);
     }
+
+    /// <summary>Nobody sees it count while its screen is closed.</summary>
+    protected override void OnDisable() => Write(_to);
+
+    private string Format(double amount) => format?.Invoke(amount) ?? StringFormat.FormatCurrency(amount);
 
     private double Shown
     {

@@ -10,7 +10,7 @@ internal static class AgePanelTemplate
 
     public static SceneObject Create()
     {
-        var panel = new AgePanelBehaviour { IsTopBarVisible = true, _currentAgeImage = new Picture { CatchesPointer = false }, _progressBar = new UIProgressBar() };
+        var panel = new AgePanelBehaviour { IsTopBarVisible = true, HideAll = true, _currentAgeImage = new Picture { CatchesPointer = false }, _progressBar = new UIProgressBar() };
         panel._buttonInvent = new ButtonLoader("", ButtonColor.Green, panel.OnClickInvent) { IsPriceBelow = true };
         panel._buttonAccelerate = new ButtonLoader("", ButtonColor.Ocean, panel.OnClickAccelerate) { IsPriceBelow = true };
         panel._buttonWideoAd = new ButtonLoader("", ButtonColor.Gold, panel.OnClickWatchAdButton) { IsPriceBelow = true };
@@ -24,25 +24,25 @@ internal static class AgePanelTemplate
                 Look.Translated("EON_CURRENT", Caption, "Caption").FillBottom(24, 98, 22, 130),
                 Label("Name", EonName, out panel._currentAgeName).FillBottom(44, 56, 20, 130),
                 Label("Description", Look.Body with { Size = 17, Place = TextPlace.Top, SmallestSize = 12 }, out panel._currentAgeDescription).FillBottom(44, 10, 22, 130),
-            }.FillTop(340),
+            }.Fill(0, 0, 0, 554),
             new SceneObject("Next", new Panel(Look.Card))
             {
-                EonView.Create("World", Corners.Top(20), out panel._nextAgeView).FillTop(290, 3, 3, 3),
+                EonView.Create("World", Corners.Top(20), out panel._nextAgeView).FillTop(220, 3, 3, 3),
                 (panel._nextAgeGo = new SceneObject("Coming")
                 {
-                    Look.Translated("EON_NEXT", Caption, "Caption").FillTop(24, 196, 22, 20),
-                    Label("Name", EonName, out panel._nextAgeName).FillTop(44, 218, 20, 20),
-                    new SceneObject("Progress", new Bar(Look.GoldBar), panel._progressBar).FillTop(16, 284, 18, 18),
+                    Look.Translated("EON_NEXT", Caption, "Caption").FillTop(24, 126, 22, 20),
+                    Label("Name", EonName, out panel._nextAgeName).FillTop(44, 148, 20, 20),
+                    new SceneObject("Progress", new Bar(Look.GoldBar), panel._progressBar).FillTop(16, 214, 18, 18),
                     new SceneObject("Time")
                     {
                         Look.Icon("clock", 28).At(Anchor.Left),
                         Label("Time Left", Look.Amount with { Size = 23 }, out panel._timeLeftLabel).Fill(36, 0, 0, 0),
-                    }.Size(220, 34).At(Anchor.TopLeft, 20, -312),
+                    }.Size(220, 34).At(Anchor.TopLeft, 20, -242),
                     new SceneObject("Needs", new Panel(Look.Paper))
                     {
                         Label("Requirements", Look.Body with { Size = 19, Color = Look.Ink, SmallestSize = 10 }, out panel._requirement).Fill(14, 8, 12, 8),
-                    }.Fill(18, 356, 300, 112),
-                    Reward(panel).Size(270, 150).At(Anchor.TopRight, -16, -318),
+                    }.Fill(18, 286, 300, 112),
+                    Reward(panel).Size(270, 150).At(Anchor.TopRight, -16, -248),
                 }).Fill(),
                 (panel._noNextAgeGo = Look.Translated("EON_NONE_LEFT", Look.Body with { Size = 24, Align = TextAlign.Center }, "None Left")).Fill(60, 60, 60, 110),
                 new SceneObject("Choices", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })
@@ -52,7 +52,7 @@ internal static class AgePanelTemplate
                     new SceneObject("Watch Video", panel._buttonWideoAd).Size(250, 78),
                     new SceneObject("Finish as VIP", panel._buttonVipOnly).Size(250, 78),
                 }.FillBottom(78, 18, 16, 16),
-            }.Fill(0, 354, 0, 0));
+            }.FillBottom(540));
     }
 
     private static SceneObject Reward(AgePanelBehaviour panel) => panel._rewardGo = new SceneObject("Reward")

@@ -10,7 +10,7 @@ internal static class ResearchesPanelTemplate
     {
         var panel = new ResearchesPanelBehaviour
         {
-            IsTopBarVisible = true,
+            IsTopBarVisible = true, HideAll = true,
             _emptyInfo = Look.Empty("telescope", "RESEARCHES_EMPTY", "Nothing Left").Fill(0, 64, 0, 0).Hidden(),
             _loopVerticalScroll = new VirtualList
             {

@@ -10,8 +10,8 @@ public sealed class IncomeObjectSlotBehaviour : Component
     internal ButtonLoader _buttonBuy = null!;
     internal Label _nameLabel = null!;
     internal Label _descriptionLabel = null!;
-    internal CountingNumber _incomeJules = null!;
-    internal CountingNumber _ownedAmount = null!;
+    internal CountingLabel _incomeJules = null!;
+    internal CountingLabel _ownedAmount = null!;
     internal Label _timerLabel = null!;
 
     /// <summary>How long a cycle takes.</summary>
@@ -104,7 +104,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
         ShowEarningsOrDescription();
     }
 
-    public void SetupJulesPerSecond() => _incomeJules.Show(_incomeObject?.TotalAmountToGet(false, null) ?? 0);
+    public void SetupJulesPerSecond() => _incomeJules.CountTo(_incomeObject?.TotalAmountToGet(false, null) ?? 0);
 
     public void SetupBuyButton()
     {
@@ -175,6 +175,15 @@ public sealed class IncomeObjectSlotBehaviour : Component
         SetupBuyButton();
     }
 
+    /// <param name="isAnother">Another family's number has not grown out of this one's.</param>
+    private static void Show(CountingLabel label, double value, bool isAnother)
+    {
+        if (isAnother)
+            label.Write(value);
+        else
+            label.CountTo(value);
+    }
+
     private void Setup(bool isAnother)
     {
         _nameLabel.Text = _incomeObject?.GetCurrentName() ?? "";
@@ -196,8 +205,8 @@ public sealed class IncomeObjectSlotBehaviour : Component
 
     private void StatisticSetup(bool isAnother)
     {
-        _incomeJules.Show(_incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
-        _ownedAmount.Show(_incomeObject?.Amount ?? 0, isAnother);
+        Show(_incomeJules, _incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
+        Show(_ownedAmount, _incomeObject?.Amount ?? 0, isAnother);
         _timeToGetLabel.Text = _incomeObject == null ? "" : "/ " + StringFormat.Stoper(_incomeObject.GetTimeForIncome(), withoutHours: true);
     }
 
@@ -266,7 +275,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
     {
         if (!_automaticCreationObjects.IsActiveSelf)
             return;
-        _ownedAmount.Show(_incomeObject?.Amount ?? 0);
+        _ownedAmount.CountTo(_incomeObject?.Amount ?? 0);
         _objectCreatedAnimation.Set("+1 " + _incomeObject?.GetCurrentName(), false, TextIcon.Unknown);
     }
 }

@@ -33,7 +33,6 @@ internal static class IncomeObjectSlotTemplate
                     Earnings(slot).Fill(),
                 }.Fill(102, 0, 198, 0),
                 new SceneObject("Buy", slot._buttonBuy).Size(174, 74).At(Anchor.Right, -12),
-                Floating("Watts", 20, out slot._wattsAnimation).Size(174, 30).At(Anchor.Right, -12, 20),
             }.FillTop(Height),
             Creation(slot).FillTop(CreationHeight, Height - 6, 102, 14),
         }.Size(0, Height);
@@ -45,7 +44,7 @@ internal static class IncomeObjectSlotTemplate
         slot._previewBounce = new Bounce();
         slot._familyIcon = new FamilyIconBehaviour();
         var amount = new Label("", Look.Tiny with { Size = 16, SmallestSize = 0 }) { FitsWidth = true };
-        slot._ownedAmount = new CountingNumber(amount, static value => Math.Round(value).ToString("0", null));
+        slot._ownedAmount = new CountingLabel(amount, static value => Math.Round(value).ToString("0", null));
         return new SceneObject("Being", new Panel(Look.IconHollow), new Button(slot.OnClickPreview))
         {
             new SceneObject("Picture", slot._preview, slot._previewBounce).Size(57, 57).At(Anchor.Center, 0, 8),
@@ -55,6 +54,7 @@ internal static class IncomeObjectSlotTemplate
                 new SceneObject("Amount", amount, slot._ownedAmount),
             }.Size(0, 24).At(Anchor.BottomRight, 8, -5),
             Floating("Gain", 20, out slot._textAnimation).Size(104, 30).At(Anchor.Center, 0, 8),
+            Floating("Watts", 20, out slot._wattsAnimation).Size(104, 30).At(Anchor.Center, 0, 26),
             Floating("Created", 20, out slot._objectCreatedAnimation).Size(220, 30).At(Anchor.Left, 0, -10),
         };
     }
@@ -62,7 +62,7 @@ internal static class IncomeObjectSlotTemplate
     private static SceneObject Earnings(IncomeObjectSlotBehaviour slot)
     {
         var gain = new Label("", Gain) { FitsWidth = true };
-        slot._incomeJules = new CountingNumber(gain, StringFormat.FormatJulesCurrency);
+        slot._incomeJules = new CountingLabel(gain);
         slot._progressBar = new UIProgressBar();
         return slot._earnings = new SceneObject("Earnings")
         {

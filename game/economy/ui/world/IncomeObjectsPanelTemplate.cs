@@ -9,7 +9,7 @@ internal static class IncomeObjectsPanelTemplate
     {
         var panel = new IncomeObjectsPanelBehaviour
         {
-            IsTopBarVisible = true,
+            IsTopBarVisible = true, HideAll = true,
             _contentParent = new SceneObject("Rows", new Column { Spacing = 8, Padding = new Padding(16, 0, 16, 12), FitsContent = true }),
         };
         panel._buttonMaxAll = new ButtonLoader("", ButtonColor.Gold, panel.OnClickMaxAll);
