@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using OrrisKit.PopupSystem;
 
 namespace Tarvello;
@@ -8,6 +9,13 @@ public sealed partial class LoadingPanelBehaviour
 {
     private const double SecondsBetweenSignInTests = 0.5;
     private const double LongestSignIn = 30;
+
+    /// <summary>So much of a frame goes to making screens: there are many, and a frame for each would keep the player waiting.</summary>
+    private const double MillisecondsInAFrame = 12;
+
+    private static readonly Stopwatch InFrame = new();
+
+    private static long _frame;
 
     private static IEnumerator TryLogInToGPGS()
     {
@@ -47,7 +55,8 @@ public sealed partial class LoadingPanelBehaviour
         popup.SetPopupType(toLoad.Type);
         screen.Get<ISpawnCallbackReceiver>()?.OnSpawned();
         GameMaster.PopupManager.RegisterPopup(popup, toLoad.Type);
-        yield return null;
+        if (IsFrameSpent())
+            yield return null;
     }
 
     private IEnumerator LoadTemplate(TemplateToLoad toLoad)
@@ -66,7 +75,19 @@ public sealed partial class LoadingPanelBehaviour
         }
 
         made.Get<ISpawnCallbackReceiver>()?.OnSpawned();
-        yield return null;
+        if (IsFrameSpent())
+            yield return null;
+    }
+
+    private static bool IsFrameSpent()
+    {
+        if (_frame != Time.Frame)
+        {
+            _frame = Time.Frame;
+            InFrame.Restart();
+        }
+
+        return InFrame.Elapsed.TotalMilliseconds > MillisecondsInAFrame;
     }
 
     /// <summary>Everything stands still until the player has answered.</summary>

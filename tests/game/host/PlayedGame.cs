@@ -1,4 +1,5 @@
 using System.Reflection;
+using Newtonsoft.Json.Linq;
 
 namespace Tarvello.Tests;
 
@@ -37,9 +38,12 @@ internal sealed class PlayedGame : IDisposable
         _isRunning = true;
     }
 
-    /// <summary>Starts the game and waits until it can be played.</summary>
+    /// <summary>Starts the game and waits until it can be played. The player has answered the first questions before.</summary>
     public PlayedGame Play()
     {
+        DataFolder.Path = Folder;
+        if (!Preferences.Current.Has("new_player_game_save") && !Preferences.Current.Has("player_game_save"))
+            Preferences.Current.Set("new_player_game_save", NewGameOfAGrownUp());
         Start();
         Until(static () => GameManager.IsPlaying, "The game does not get through its loading steps.");
         return this;
@@ -100,6 +104,15 @@ internal sealed class PlayedGame : IDisposable
         // Closes those of this game.
         Preferences.Current.Has("");
         Directory.Delete(Folder, recursive: true);
+    }
+
+    private static string NewGameOfAGrownUp()
+    {
+        var save = JObject.Parse(GameContent.DefaultGameData);
+        foreach (var answer in new[] { nameof(Player.IsGDPRAgeGatePrivacyPopupCompleted), nameof(Player.IsTermsOfServiceAndPrivacyPolicyAccepted), nameof(Player.CompletePrivacy) })
+            save["Player"]![answer] = true;
+        save["Player"]![nameof(Player.SelectedAge)] = 30;
+        return save.ToString(Newtonsoft.Json.Formatting.None);
     }
 
     private static void ForgetListeners(Type events)

@@ -112,11 +112,12 @@ public sealed class SavesTests
     public void ASaveOfTheOldLayoutIsMovedOnce()
     {
         using var game = new PlayedGame();
-        DataFolderOf(game, () => Preferences.Current.Set("player_game_save", new JValue("""
-            {"Version":1,"Config":{},"Player":{"Experience":9},"IterationData":{"JulesNew":50,"CurrentResearch":{"Key":4,"Value":1}},
+        DataFolder.Path = game.Folder;
+        Preferences.Current.Set("player_game_save", new JValue("""
+            {"Version":1,"Config":{},"Player":{"Experience":9,"IsGDPRAgeGatePrivacyPopupCompleted":true},"IterationData":{"JulesNew":50,"CurrentResearch":{"Key":4,"Value":1}},
              "Researches":[{"Id":4,"InventionStartTimestamp":5},{"Id":5}],"Ages":{"1":{"Id":1,"Type":1,"InventionStartTimestamp":5},"3":{"Id":3,"Type":3,"InventionStartTimestamp":6},"4":{"Id":4,"Type":4}},
              "IncomeObjects":{"1":{"Id":1,"Amount":12,"EnhanceStep":2,"CurrentIncomeModifier":3,"IsAutomaticalyCreated":true,"LastCreationTimestamp":8},"2":null}}
-            """).ToString(Newtonsoft.Json.Formatting.None)));
+            """).ToString(Newtonsoft.Json.Formatting.None));
         game.Play();
         var run = GameManager.Iteration;
         Assert.Equal((9, 50, AgeType.Kambr), (GameManager.Player.Experience, run.Jules, run.CurrentAgeType));
@@ -137,10 +138,4 @@ public sealed class SavesTests
     }
 
     private static double Saved(string path) => (double)JObject.Parse(Preferences.Current.Get(Key)!).SelectToken(path)!;
-
-    private static void DataFolderOf(PlayedGame game, Action prepare)
-    {
-        DataFolder.Path = game.Folder;
-        prepare();
-    }
 }

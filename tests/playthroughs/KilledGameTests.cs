@@ -1,0 +1,60 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Tarvello.Play;
+
+namespace Tarvello.Playthroughs;
+
+/// <summary>A game that ends without warning, again and again.</summary>
+public sealed class KilledGameTests
+{
+    private const int Kills = 50;
+
+    /// <summary>Half of the kills come between two frames, when the game's own time is known; the others whenever they come, also while it starts or saves.</summary>
+    [Fact]
+    public void FiftyKillsNeverCostMoreThanHalfAMinute()
+    {
+        using var folder = new TemporaryFolder();
+        AnswerFirstQuestions(folder.Path);
+        using var game = new GameProcess(new Arguments { Data = folder.Path });
+        var chance = new Random(7);
+        game.Do("wait 8");
+        for (var kill = 0; kill < Kills; kill++)
+        {
+            if (kill % 2 == 0)
+            {
+                game.Do($"wait {chance.Next(1, 90)}");
+                var playedUntil = game.Clock;
+                game.Kill();
+                Assert.InRange(playedUntil - SavedAt(folder.Path), double.NegativeInfinity, 31);
+            }
+            else
+            {
+                var playing = Task.Run(() => game.Do("wait 3600"));
+                Thread.Sleep(chance.Next(0, 1500));
+                game.Kill();
+                Assert.Throws<CommandFailed>(playing.GetAwaiter().GetResult);
+                SavedAt(folder.Path);
+            }
+
+            game.Do("wait 8");
+        }
+    }
+
+    private static void AnswerFirstQuestions(string folder)
+    {
+        var save = JObject.Parse(GameContent.DefaultGameData);
+        foreach (var answer in new[] { "IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy" })
+            save["Player"]![answer] = true;
+        save["Player"]!["SelectedAge"] = 30;
+        using var preferences = new Preferences(folder);
+        preferences.Set("new_player_game_save", save.ToString(Newtonsoft.Json.Formatting.None));
+    }
+
+    /// <summary>The moment of the newest save, which can be read and had no damaged one before it.</summary>
+    private static double SavedAt(string folder)
+    {
+        using var preferences = new Preferences(folder);
+        Assert.False(preferences.Has("new_player_game_save_unreadable_1"), "A save could not be read.");
+        return (double)JObject.Parse(preferences.Get("new_player_game_save")!).SelectToken("Player.Timestamp")!;
+    }
+}
