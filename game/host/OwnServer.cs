@@ -7,6 +7,8 @@ internal sealed class OwnServer
 {
     private static readonly TimeSpan BetweenTries = TimeSpan.FromSeconds(3);
 
+    private static readonly TimeSpan LongestStop = TimeSpan.FromSeconds(5);
+
     private readonly CancellationTokenSource _stop = new();
     private readonly Task<GameServer> _started;
 
@@ -25,11 +27,23 @@ internal sealed class OwnServer
     /// <summary>Completes once the server can be asked.</summary>
     public Task<Uri> Address { get; }
 
+    /// <summary>Waits for what has arrived to be answered, also when the server is only just starting.</summary>
     public void Stop()
     {
         _stop.Cancel();
-        if (_started.IsCompletedSuccessfully)
-            Task.Run(_started.Result.StopAsync).Wait(TimeSpan.FromSeconds(5));
+        Task.Run(StopAsync).Wait(LongestStop);
+    }
+
+    private async Task StopAsync()
+    {
+        try
+        {
+            await (await _started).StopAsync();
+        }
+        catch (OperationCanceledException)
+        {
+            // It never came to start.
+        }
     }
 
     private async Task<Uri> GetAddressAsync() => (await _started.ConfigureAwait(false)).Address;
