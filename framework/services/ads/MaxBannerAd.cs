@@ -1,14 +1,21 @@
 namespace OrrisKit;
 
-/// <summary>The one banner of the game. The layout leaves a fixed room for it while it is shown.</summary>
+/// <summary>
+/// The one banner of the game. It comes for a while, then leaves the whole screen to the game for much longer; the layout gives
+/// it a fixed room while it is there.
+/// </summary>
 public sealed class MaxBannerAd
 {
     private const float TopMargin = -120;
+
+    /// <summary>How many times as long as it is shown the banner stays away.</summary>
+    private const int Rest = 20;
 
     private readonly string _id;
     private readonly int _refreshInterval;
     private Action<float>? _onBannerHeightChanged;
     private int? _refreshJobId;
+    private bool _isResting;
 
     public MaxBannerAd(string id)
     {
@@ -28,20 +35,27 @@ public sealed class MaxBannerAd
         Sdk.SetBannerExtraParameter(_id, "adaptive_banner", "true");
         Sdk.SetBannerBackgroundColor(_id, 0);
         Sdk.StopBannerAutoRefresh(_id);
-        Sdk.ShowBanner(_id);
-        _onBannerHeightChanged = onBannerHeightChanged;
-        onBannerHeightChanged?.Invoke(TopMargin);
-        ScheduleRefresh();
+        _onBannerHeightChanged = onBannerHeightChanged ?? (static _ => { });
+        Appear();
     }
 
-    /// <summary>Brings the next banner while one is shown.</summary>
+    /// <summary>Ends the banner's time on the screen, or its rest: then the next one comes.</summary>
     public void Refresh()
     {
         _refreshJobId = null;
         if (_onBannerHeightChanged == null)
             return;
-        Sdk.LoadBanner(_id);
-        ScheduleRefresh();
+        if (_isResting)
+        {
+            Sdk.LoadBanner(_id);
+            Appear();
+            return;
+        }
+
+        _isResting = true;
+        Sdk.HideBanner(_id);
+        _onBannerHeightChanged(0);
+        ScheduleRefresh(_refreshInterval * Rest);
     }
 
     public void HideBanner()
@@ -51,10 +65,18 @@ public sealed class MaxBannerAd
         _onBannerHeightChanged = null;
     }
 
-    private void ScheduleRefresh()
+    private void Appear()
+    {
+        _isResting = false;
+        Sdk.ShowBanner(_id);
+        _onBannerHeightChanged?.Invoke(TopMargin);
+        ScheduleRefresh(_refreshInterval);
+    }
+
+    private void ScheduleRefresh(int seconds)
     {
         ScheduledEvent.Cancel(_refreshJobId);
-        _refreshJobId = ScheduledEvent.ScheduleEvent(_refreshInterval, Refresh);
+        _refreshJobId = ScheduledEvent.ScheduleEvent(seconds, Refresh);
     }
 
     private void OnBannerAdLoadedEvent()

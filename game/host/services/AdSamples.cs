@@ -15,9 +15,15 @@ internal static class AdSamples
     {
         var ads = new LocalAds(new DataSink());
         ads.ShowBanner("");
-        var world = World();
-        world.Add(HintStrip.Create(ads));
-        return world;
+        Scenes.Keep(new SceneObject("Texts", new Translations()));
+        var canvas = new RootCanvasBehaviour();
+        var screen = new SceneObject("Screen")
+        {
+            new SceneObject("Interface", canvas) { MainScreenSample.Create() }.Fill(),
+            HintStrip.Create(ads),
+        }.Fill();
+        canvas.SetTopMargin(-ads.GetAdaptiveBannerHeight());
+        return screen;
     }
 
     private static SceneObject World()

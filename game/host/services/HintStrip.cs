@@ -2,10 +2,11 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The strip above the interface where phones show their banner. Here it gives hints, one after another.</summary>
+/// <summary>The strip above the interface where phones show their banner. Here it gives a hint now and then.</summary>
 internal sealed class HintStrip(LocalAds ads) : Component
 {
-    private const float Height = 104;
+    /// <summary>Fits into the room that the interface leaves for it.</summary>
+    private const float Height = 92;
 
     /// <summary>Below every popup, like the interface itself.</summary>
     private const int Order = 50;
@@ -13,6 +14,7 @@ internal sealed class HintStrip(LocalAds ads) : Component
     private static readonly PanelStyle Ground = Look.Plaque with { Fill = SKColor.Parse("#2A1A65").WithAlpha(0xF0), Corners = 22 };
 
     private readonly Label _hint = new("", Look.Body with { Size = 19, SmallestSize = 13 });
+    private readonly Picture _picture = new() { CatchesPointer = false };
 
     public static SceneObject Create(LocalAds ads)
     {
@@ -21,9 +23,9 @@ internal sealed class HintStrip(LocalAds ads) : Component
         {
             new SceneObject("Ground", new Panel(Ground))
             {
-                Look.Icon("light bulb", 58).At(Anchor.Left, 20),
-                new SceneObject("Hint", strip._hint).Fill(96, 10, 24, 10),
-            }.FillTop(Height, 8, 12, 12),
+                new SceneObject("Picture", strip._picture).Size(60, 60).At(Anchor.Left, 18),
+                new SceneObject("Hint", strip._hint).Fill(94, 8, 22, 8),
+            }.FillTop(Height, 10, 12, 12),
         };
     }
 
@@ -49,6 +51,6 @@ internal sealed class HintStrip(LocalAds ads) : Component
     {
         SceneObject.Find("Ground")!.SetActive(ads.IsStripVisible);
         if (ads.IsStripVisible)
-            _hint.Text = PlayHints.Get(ads.StripNumber);
+            (_hint.Text, _picture.Id) = PlayHints.Get(ads.StripNumber);
     }
 }

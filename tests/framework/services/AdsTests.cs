@@ -90,7 +90,7 @@ public sealed class AdsTests
     }
 
     [Fact]
-    public void The_banner_moves_the_layout_and_changes_while_it_is_shown()
+    public void The_banner_comes_now_and_then_and_has_its_room_only_while_it_is_there()
     {
         ServicesGame.Start();
         var margins = new List<float>();
@@ -101,15 +101,17 @@ public sealed class AdsTests
 
         GameMaster.MaxSdkAdsManager.ShowBannerAd(BannerPosition.TopCenter, margins.Add);
         GameMaster.MaxSdkAdsManager.ShowBannerAd(BannerPosition.TopCenter, margins.Add);
-        ServicesGame.Run(62, 0.25);
-        Assert.Equal(2, ads.StripNumber);
-        GameMaster.MaxSdkAdsManager.HideBannerAds();
-        GameMaster.MaxSdkAdsManager.HideBannerAds();
-        ServicesGame.Run(62, 0.25);
-
-        Assert.Equal([-120, -120, 0], margins);
-        Assert.Equal(2, ads.StripNumber);
+        Assert.True(ads.IsStripVisible);
+        ServicesGame.Run(32, 0.25);
         Assert.False(ads.IsStripVisible);
+        ServicesGame.Run(600, 0.25);
+        Assert.Equal((true, 1), (ads.IsStripVisible, ads.StripNumber));
+        GameMaster.MaxSdkAdsManager.HideBannerAds();
+        GameMaster.MaxSdkAdsManager.HideBannerAds();
+        ServicesGame.Run(700, 0.25);
+
+        Assert.Equal([-120, -120, 0, -120, 0], margins);
+        Assert.Equal((false, 1), (ads.IsStripVisible, ads.StripNumber));
     }
 
     private static FakeAds StartWith(FakeAds sdk)
