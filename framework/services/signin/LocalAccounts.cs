@@ -90,7 +90,11 @@ public sealed class LocalAccounts : IAccountService
 
     private async Task<string> RenewTokenAsync()
     {
+        var user = _user;
         var token = await AskAsync();
+        // Signed out meanwhile: the answer must not bring him back.
+        if (user != null && _user != user)
+            return token.Text;
         _token = token;
         if (_user?.UserId == token.UserId)
         {
@@ -132,12 +136,15 @@ public sealed class LocalAccounts : IAccountService
         private const double RenewBefore = 300;
         private const double NewFor = 60;
 
-        private readonly double _received = Time.UnscaledNow;
+        private readonly DateTimeOffset _received = Time.UtcNow;
 
-        public bool IsFresh => Time.UnscaledNow - _received < Seconds - RenewBefore;
+        public bool IsFresh => IsYoungerThan(Seconds - RenewBefore);
 
         /// <summary>There is no sense in asking for a newer one yet.</summary>
-        public bool IsNew => Time.UnscaledNow - _received < NewFor;
+        public bool IsNew => IsYoungerThan(NewFor);
+
+        /// <summary>By the wall clock: the game's own time rests with a minimised window or a sleeping computer, the server's goes on.</summary>
+        private bool IsYoungerThan(double seconds) => (Time.UtcNow - _received).TotalSeconds is >= 0 and var age && age < seconds;
     }
 
     private sealed class LocalAccount(LocalAccounts accounts, string userId) : IAccount
