@@ -31,7 +31,8 @@ public sealed class GameServer : IAsyncDisposable
     {
         var features = Features.Create(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()));
         var schema = features.SelectMany(feature => feature.Schema).Concat(LiveEndpoints.Schema);
-        var database = new Database(Path.Combine(options.DataFolder, "server.db"), schema);
+        options = options with { DataFolder = Path.GetFullPath(options.DataFolder) };
+        var database = DamagedFile.Open(Path.Combine(options.DataFolder, "server.db"), schema, options);
         try
         {
             var app = Build(options, database, features);

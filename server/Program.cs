@@ -43,7 +43,7 @@ try
 {
     server = await GameServer.StartAsync(options);
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

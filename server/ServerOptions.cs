@@ -8,6 +8,9 @@ public sealed record ServerOptions
     /// <summary>Holds the database. The game puts it beside its preferences.</summary>
     public required string DataFolder { get; init; }
 
+    /// <summary>Put a damaged database aside and begin a new one, instead of refusing to start.</summary>
+    public bool ReplacesDamagedData { get; init; }
+
     /// <summary>What authors write: items, balance and configuration documents, the same files that the game reads.</summary>
     public string? ContentFolder { get; init; }
 

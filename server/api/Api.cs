@@ -41,7 +41,7 @@ internal sealed class Api(Database database, ServerOptions options)
         try
         {
             route = Find(http.Request.Method, http.Request.Path.Value!);
-            if (!_limits.Allows(route, http.Request.Headers["deviceId"].ToString(), Now())) throw Refusal.TooOften();
+            if (!_limits.Allows(route, Identity.KeyOf(http.Request.Headers["deviceId"].ToString()), Now())) throw Refusal.TooOften();
             var fields = await Fields.ReadAsync(http);
             fields.Read = route.Read?.Invoke(fields);
             envelope = await AnswerAsync(route, fields, http.Request.Headers);

@@ -9,6 +9,8 @@ internal sealed class Fields(Func<string, StringValues> find)
 {
     public const int LongestText = 1 << 20;
 
+    private const double LargestNumber = 1e300;
+
     /// <summary>A save of the largest size, encoded as a form.</summary>
     private const int LargestBody = 4 * LongestText;
 
@@ -64,10 +66,10 @@ internal sealed class Fields(Func<string, StringValues> find)
         return value;
     }
 
-    /// <summary>A finite number that is not negative.</summary>
+    /// <summary>A number that is not negative, and small enough to multiply and add without reaching infinity.</summary>
     public double Number(string name)
     {
-        if (!double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || !double.IsFinite(value) || value < 0)
+        if (!double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || value is not (>= 0 and <= LargestNumber))
             throw Refusal.BadInput($"\"{name}\" must be a number of at least 0.");
         return value;
     }

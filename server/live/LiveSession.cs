@@ -22,6 +22,7 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
     private LiveNode _latest = tree;
     private DateTimeOffset _periodEnd;
     private int _calls;
+    private int _isHeard;
 
     public string UserId => userId;
 
@@ -57,6 +58,7 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
 
     public async IAsyncEnumerable<LiveUpdate[]> Updates([EnumeratorCancellation] CancellationToken cancellation)
     {
+        if (Interlocked.Exchange(ref _isHeard, 1) == 1) throw new LiveRefusal("This connection hears its updates already.");
         await foreach (var state in _states.Reader.ReadAllAsync(cancellation))
         {
             var updates = Advance(state);

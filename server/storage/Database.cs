@@ -110,9 +110,17 @@ public sealed class Database : IDisposable
     private SqliteConnection Open()
     {
         var connection = new SqliteConnection(_connectionText);
-        connection.Open();
-        connection.Run("pragma synchronous = full; pragma busy_timeout = 5000; pragma foreign_keys = on; pragma wal_autocheckpoint = 4000");
-        return connection;
+        try
+        {
+            connection.Open();
+            connection.Run("pragma synchronous = full; pragma busy_timeout = 5000; pragma foreign_keys = on; pragma wal_autocheckpoint = 4000");
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
 
     private void WriteRounds()

@@ -49,5 +49,26 @@ public sealed class DatabaseTests : IDisposable
         Assert.Throws<IOException>(() => Open(First));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(40_000)]
+    public async Task ADamagedFileIsPutAsideInsideTheGameAndReportedElsewhere(int place)
+    {
+        var file = Path.Combine(_folder.FullName, "server.db");
+        var options = new ServerOptions { DataFolder = _folder.FullName };
+        await using (var server = await GameServer.StartAsync(options))
+            server.Database.Write((store, _) => { store.Run("create table notes (text text); insert into notes values ($1)", new string('x', 100_000)); });
+        await using (var stream = File.OpenWrite(file))
+        {
+            stream.Position = place;
+            stream.Write(Enumerable.Repeat((byte)0xA5, 60_000).ToArray());
+        }
+
+        if (place == 0) await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(options));
+        await using var fresh = await GameServer.StartAsync(options with { ReplacesDamagedData = true });
+        Assert.Equal(0, fresh.Database.Read(store => store.Value<int>("select count(*) from users")));
+        Assert.True(File.Exists(file + ".damaged"));
+    }
+
     private Database Open(params SchemaStep[] schema) => new(Path.Combine(_folder.FullName, "test.db"), schema);
 }
