@@ -29,13 +29,14 @@ public sealed class GameServer : IAsyncDisposable
 
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
-        var features = Features.Create(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()));
-        var schema = features.SelectMany(feature => feature.Schema).Concat(LiveEndpoints.Schema);
         options = options with { DataFolder = Path.GetFullPath(options.DataFolder) };
+        var content = new SharedContent(options.ContentFolder ?? SharedContent.FindFolder());
+        var features = Features.Create(content);
+        var schema = features.SelectMany(feature => feature.Schema).Append(LiveDatabase.Schema);
         var database = DamagedFile.Open(Path.Combine(options.DataFolder, "server.db"), schema, options);
         try
         {
-            var app = Build(options, database, features);
+            var app = Build(options, database, content, features);
             await app.StartAsync();
             var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
             return new GameServer(app, database, new Uri(addresses.First()));
@@ -59,7 +60,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync() => await StopAsync();
 
-    private static WebApplication Build(ServerOptions options, Database database, IEnumerable<IFeature> features)
+    private static WebApplication Build(ServerOptions options, Database database, SharedContent content, IEnumerable<IFeature> features)
     {
         // The empty builder reads no settings files and no environment: inside the game nothing from outside may steer it.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.DataFolder });
@@ -72,10 +73,8 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseUrls(options.Url);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
-        builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(database);
-        builder.Services.AddSingleton<ILivePlayers, LivePlayers>();
         builder.Services.AddLive();
         var app = builder.Build();
         var api = new Api(database, options);
@@ -83,7 +82,7 @@ public sealed class GameServer : IAsyncDisposable
         app.Map(Api.Prefix + "/{**call}", api.HandleAsync);
         app.Map("/health", http => http.Response.WriteAsync(database.Read(store => store.Value<string>("select 'ok'"))!));
         app.MapLive();
-        app.MapPages(options.ContentFolder ?? SharedContent.FindFolder());
+        app.MapPages(content.Folder);
         return app;
     }
 

@@ -97,10 +97,11 @@ internal sealed class Api(Database database, ServerOptions options)
         var reply = await database.WriteAsync((store, transaction) =>
         {
             var call = new Call(store, fields, headers, Now());
-            if (requestId == "") return Run(route, call, transaction);
+            // What is open to everybody has the same effect when it is repeated.
+            if (requestId == "" || route.Access == Access.Open) return Run(route, call, transaction);
             if (KeptReplies.Find(call, route, requestId) is { } kept) return kept;
             var fresh = Run(route, call, transaction);
-            KeptReplies.Keep(call, route, requestId, fresh);
+            if (fresh.Status == ResponseStatus.Ok) KeptReplies.Keep(call, route, requestId, fresh);
             return fresh;
         });
         var envelope = Envelope(reply);

@@ -2,14 +2,13 @@ using Microsoft.AspNetCore.Http.Connections;
 
 namespace Tarvello.Server.Live;
 
-/// <summary>Where the realtime database joins the server: its tables, its services and its address.</summary>
+/// <summary>Where the realtime database joins the server: its services and its address.</summary>
 internal static class LiveEndpoints
 {
-    public static IEnumerable<SchemaStep> Schema => [LiveDatabase.Schema];
-
     public static void AddLive(this IServiceCollection services)
     {
         services.AddSingleton<LiveDatabase>();
+        services.AddSingleton<LivePlayers>();
         services.AddSingleton<ChatWriter>();
         services.AddSingleton<LiveRules>();
         services.AddSignalR(hub =>

@@ -5,7 +5,7 @@ using Tarvello.Contract;
 namespace Tarvello.Server.Live;
 
 /// <summary>What a connected game may ask of the live database.</summary>
-internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules rules, ILivePlayers players, IHostApplicationLifetime server) : Hub
+internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules rules, LivePlayers players, IHostApplicationLifetime server) : Hub
 {
     private LiveSession Session => (LiveSession)Context.Items[nameof(LiveSession)]!;
 

@@ -5,13 +5,25 @@ namespace Tarvello.Server.Live;
 /// <summary>What others see of a player beside his words, and where he belongs.</summary>
 /// <param name="Frame">0 unless he is VIP.</param>
 /// <param name="Rank">In his guild: 0 member, 1 officer, 2 leader.</param>
-public sealed record LivePlayer(string UserId, string GuildId, string NickName, int Avatar, int Frame, int Rank);
+internal sealed record LivePlayer(string UserId, string GuildId, string NickName, int Avatar, int Frame, int Rank);
 
 /// <summary>What the live database asks the rest of the server about players.</summary>
-public interface ILivePlayers
+internal sealed class LivePlayers(Database database, TimeProvider clock)
 {
-    /// <summary>The user who sent the request; null when user, device and token do not belong together.</summary>
-    string? Identify(HttpContext request);
+    /// <summary>The user who sent the request; null when user and device do not belong together.</summary>
+    public string? Identify(HttpContext request)
+    {
+        var headers = request.Request.Headers;
+        var device = Identity.KeyOf(headers["deviceId"].ToString());
+        var user = headers["userId"].ToString();
+        return device != "" && database.Read(store => Identity.UserOf(store, device)) == user ? user : null;
+    }
 
-    LivePlayer? Find(SqliteConnection connection, string userId);
+    public LivePlayer? Find(SqliteConnection connection, string userId)
+    {
+        if (new Players(connection).Find(userId) is not { } player) return null;
+        var user = player.User;
+        var frame = player.IsVip(clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d) ? user.Frame : 0;
+        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, frame, Rank: 0);
+    }
 }

@@ -7,7 +7,7 @@ namespace Tarvello.Server.Live;
 /// Who may read what. The server writes everything itself; all that a player may add is a line in a chat.
 /// A node without a rule on its path is closed.
 /// </summary>
-internal sealed class LiveRules(Database database, ILivePlayers players, ChatWriter chat)
+internal sealed class LiveRules(Database database, LivePlayers players, ChatWriter chat)
 {
     private enum Readers
     {
