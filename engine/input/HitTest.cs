@@ -42,30 +42,51 @@ public static class HitTest
 
     private static SceneObject? FindIn(Canvas canvas, Vector2 point)
     {
-        var top = canvas.SceneObject;
-        return top.Parent == null || CanvasGroup.DoAllBlockRaycasts(top.Parent) ? FindBelow(top, point) : null;
+        for (var above = canvas.SceneObject.Parent; above != null; above = above.Parent)
+        {
+            var components = above.Components;
+            for (var i = 0; i < components.Count; i++)
+            {
+                if (LetsThrough(components[i]))
+                    return null;
+            }
+        }
+
+        return FindBelow(canvas.SceneObject, point);
     }
 
     private static SceneObject? FindBelow(SceneObject at, Vector2 point)
     {
-        if (!at.IsActive || at.Get<CanvasGroup>() is { IsEnabled: true, BlocksRaycasts: false })
+        if (!at.IsActive)
             return null;
-        if (at.Get<IMask>() is not { } mask || mask.Shows(point))
+        var components = at.Components;
+        var isMasked = false;
+        for (var i = 0; i < components.Count; i++)
         {
-            for (var i = at.Children.Count - 1; i >= 0; i--)
-            {
-                var child = at.Children[i];
-                if (child.IsActive && child.Get<Canvas>() is not { IsRunning: true, OverridesSorting: true } && FindBelow(child, point) is { } found)
-                    return found;
-            }
+            if (LetsThrough(components[i]))
+                return null;
+            if (components[i] is Control control)
+                point = control.AtRest(point);
+            isMasked |= components[i] is IMask mask && !mask.Shows(point);
         }
 
-        foreach (var component in at.Components)
+        for (var i = isMasked ? -1 : at.Children.Count - 1; i >= 0; i--)
         {
-            if (component is IHitTarget { CatchesPointer: true } target && component.IsRunning && target.IsHit(point))
+            var child = at.Children[i];
+            if (child.Get<Canvas>() is not { IsRunning: true, OverridesSorting: true } && FindBelow(child, point) is { } found)
+                return found;
+        }
+
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is IHitTarget { CatchesPointer: true } target && components[i].IsRunning && target.IsHit(point))
                 return at;
         }
 
         return null;
     }
+
+    /// <summary>Nothing on this component's object or below it gets the pointer: a group says so, or it is not drawn where it stands.</summary>
+    private static bool LetsThrough(Component component) =>
+        component is CanvasGroup { IsEnabled: true, BlocksRaycasts: false } or OffscreenView or WorldCamera { IsRunning: false };
 }

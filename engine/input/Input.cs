@@ -101,7 +101,16 @@ public static class Input
         var before = PointerPosition;
         while (Reports.TryDequeue(out var report))
         {
-            report();
+            try
+            {
+                report();
+            }
+            catch (Exception exception)
+            {
+                // A text field passes on what was typed at once, and its listeners may fail.
+                EngineLog.Error($"A key or text was not taken: {exception}");
+            }
+
             if (WasPointerPressed || WasPointerReleased)
                 break;
         }

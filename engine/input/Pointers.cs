@@ -21,6 +21,9 @@ public static class Pointers
     /// <summary>The object that is being dragged, if any.</summary>
     public static SceneObject? Dragged => Event.IsDragging ? Event.Dragged : null;
 
+    /// <summary>The pointer is on the object or on something inside it.</summary>
+    public static bool IsOver(SceneObject sceneObject) => Entered.Contains(sceneObject);
+
     internal static void Dispatch()
     {
         var before = Event.Position;
@@ -55,9 +58,10 @@ public static class Pointers
     {
         for (var at = from; at != null; at = at.Parent)
         {
-            foreach (var component in at.Components)
+            var components = at.Components;
+            for (var i = 0; i < components.Count; i++)
             {
-                if (component is T && component.IsRunning)
+                if (components[i] is T && components[i].IsRunning)
                     return at;
             }
         }

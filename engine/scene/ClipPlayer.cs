@@ -16,7 +16,10 @@ public sealed record Clip(float Seconds, Action<float>? Play = null)
     public bool IsUnscaled { get; init; }
 }
 
-/// <summary>Plays one named clip at a time. Marks and ends that are still due when a clip is cut short run at once, since others wait for them.</summary>
+/// <summary>
+/// Plays one named clip at a time. Marks and ends that are still due when a clip is cut short run at once, since others
+/// wait for them; for the same reason a call that fails stops none of the others.
+/// </summary>
 public sealed class ClipPlayer : Component
 {
     private readonly Dictionary<string, Clip> _clips = [];
@@ -41,11 +44,13 @@ public sealed class ClipPlayer : Component
         }
 
         Finish();
+        // The end of the last clip may have started another one, which gives way too.
+        Finish();
         _playing = clip;
         Playing = name;
         _at = 0;
         _nextMark = 0;
-        clip.Play?.Invoke(0);
+        Show(clip, 0);
         if (!IsRunning)
             Finish();
     }
@@ -55,9 +60,9 @@ public sealed class ClipPlayer : Component
         if (_playing is not { } clip)
             return;
         _at += clip.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
-        clip.Play?.Invoke(clip.Seconds <= 0 ? 1 : Math.Min(1, _at / clip.Seconds));
+        Show(clip, clip.Seconds <= 0 ? 1 : Math.Min(1, _at / clip.Seconds));
         while (_playing == clip && _nextMark < clip.Marks.Count && clip.Marks[_nextMark].Seconds <= _at)
-            clip.Marks[_nextMark++].Call();
+            Call(clip.Marks[_nextMark++].Call);
         if (_playing != clip || _at < clip.Seconds)
             return;
         if (!clip.Loops)
@@ -81,11 +86,23 @@ public sealed class ClipPlayer : Component
         Playing = "";
         if (!clip.Loops)
         {
-            clip.Play?.Invoke(1);
+            Show(clip, 1);
             for (; next < clip.Marks.Count; next++)
-                clip.Marks[next].Call();
+                Call(clip.Marks[next].Call);
         }
 
-        clip.Ended?.Invoke();
+        Call(clip.Ended);
+    }
+
+    private void Show(Clip clip, float progress)
+    {
+        if (clip.Play is { } play)
+            Guard(_ => play(progress));
+    }
+
+    private void Call(Action? action)
+    {
+        if (action != null)
+            Guard(_ => action());
     }
 }

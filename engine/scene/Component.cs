@@ -78,6 +78,8 @@ public abstract class Component
 
     internal void WakeUp()
     {
+        if (_ended)
+            return;
         if (!_wasCreated)
         {
             _wasCreated = true;

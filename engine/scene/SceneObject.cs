@@ -102,6 +102,9 @@ public class SceneObject : IEnumerable<SceneObject>
         }
     }
 
+    /// <summary>Number of objects above this one.</summary>
+    internal int Depth => Parent == null ? 0 : Parent.Depth + 1;
+
     public void MakeFirstSibling() => SiblingIndex = 0;
 
     public void MakeLastSibling() => SiblingIndex = int.MaxValue;
@@ -218,8 +221,12 @@ public class SceneObject : IEnumerable<SceneObject>
     internal void Awaken()
     {
         IsActive = true;
-        for (var i = 0; i < _components.Count && IsActive; i++)
-            _components[i].WakeUp();
+        foreach (var component in _components.ToArray())
+        {
+            if (IsActive)
+                component.WakeUp();
+        }
+
         foreach (var child in _children.ToArray())
         {
             if (!IsActive)
@@ -277,6 +284,8 @@ public class SceneObject : IEnumerable<SceneObject>
 
     private void EndComponents()
     {
+        // Also for what was added after the call that destroyed this object.
+        IsDestroyed = true;
         foreach (var component in _components.ToArray())
             component.End();
         foreach (var child in _children.ToArray())

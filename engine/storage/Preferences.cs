@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
@@ -11,6 +12,8 @@ namespace Engine;
 public sealed class Preferences : IDisposable
 {
     private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(10);
+    // Seconds that another program may hold the file: the game stands still meanwhile.
+    private const int LongestLock = 4;
 
     private static Preferences? _current;
 
@@ -20,7 +23,7 @@ public sealed class Preferences : IDisposable
     private readonly string _copy;
     private SqliteConnection _database;
     private Task _copying = Task.CompletedTask;
-    private DateTime _copied;
+    private long _copied;
 
     public Preferences(string? folder = null)
     {
@@ -50,7 +53,7 @@ public sealed class Preferences : IDisposable
     public void Set(string key, string value)
     {
         Run("insert into preferences values ($key, $value, $sum) on conflict do update set value = $value, sum = $sum", key, value, command => command.ExecuteNonQuery());
-        if (DateTime.UtcNow - _copied > BetweenCopies)
+        if (Stopwatch.GetElapsedTime(_copied) > BetweenCopies)
             CopyAside();
     }
 
@@ -174,7 +177,7 @@ public sealed class Preferences : IDisposable
     /// <summary>Copies the present state beside the game, from a view of its own that no later change disturbs.</summary>
     private Task CopyAside()
     {
-        _copied = DateTime.UtcNow;
+        _copied = Stopwatch.GetTimestamp();
         return _copying = _copying.ContinueWith(_ =>
         {
             try
@@ -202,7 +205,7 @@ public sealed class Preferences : IDisposable
 
     private static SqliteConnection Connect(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = LongestLock }.ToString());
         connection.Open();
         return connection;
     }

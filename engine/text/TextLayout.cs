@@ -33,7 +33,7 @@ public sealed class TextLayout
         var pieces = style.HasMarkup ? Markup.Parse(text, style.Size) : [new MarkupPiece(text, MarkupLook.Plain)];
         var factor = 1f;
         _block = Lay(pieces, style, factor, width);
-        if (style.SmallestSize > 0 && style.SmallestSize < style.Size)
+        if (style.SmallestSize > 0 && style.SmallestSize < style.Size && width > 0 && height > 0)
         {
             var smallest = style.SmallestSize / style.Size;
             while (factor > smallest && !Fits(_block, style, width, height))

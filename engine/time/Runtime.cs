@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The frame loop. Each frame: input, fixed steps, posted work, first calls, updates, routines, late updates, layout;
+/// The frame loop. Each frame: input, fixed steps, posted work, updates, routines, late updates, layout;
 /// then whoever owns the picture draws, and <see cref="EndFrame"/> closes the frame.
 /// </summary>
 public static class Runtime
@@ -53,10 +53,9 @@ public static class Runtime
         Pointers.Dispatch();
         RunFixedSteps();
         MainThread.Drain();
-        RunFirstCalls();
-        Updates.Run();
+        Run(Updates);
         Routine.Resume(Moment.Frame);
-        LateUpdates.Run();
+        Run(LateUpdates);
         HitShape.FindContacts();
         RemoveLeaving();
         Layout.Run();
@@ -115,24 +114,25 @@ public static class Runtime
         while (_fixedTime >= Time.FixedDelta)
         {
             _fixedTime -= Time.FixedDelta;
-            FixedUpdates.Run();
+            Run(FixedUpdates);
             Routine.Resume(Moment.FixedStep);
         }
     }
 
-    private static void RunFirstCalls()
+    /// <summary>Whoever joined since the last calls is started before he gets any of them.</summary>
+    private static void Run(FrameCalls calls)
     {
-        if (NotStarted.Count == 0)
-            return;
-        var waiting = NotStarted.ToArray();
-        NotStarted.Clear();
-        foreach (var component in waiting)
+        for (var i = 0; i < NotStarted.Count; i++)
         {
+            var component = NotStarted[i];
             if (component.WasStarted || !component.IsRunning || component.IsDestroyed)
                 continue;
             component.WasStarted = true;
             component.Guard(static c => c.OnStart());
         }
+
+        NotStarted.Clear();
+        calls.Run();
     }
 
     private static void RemoveLeaving()

@@ -186,6 +186,7 @@ public sealed class Box(SceneObject owner)
     internal void ChildrenChanged()
     {
         ChildrenAltered?.Invoke();
+        Canvas.SortAgain();
         Screen.MarkDirty();
     }
 

@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class Canvas : Component
 {
     private static readonly List<Canvas> Overriding = [];
+    private static bool _isSorted = true;
 
     private bool _overridesSorting;
     private int _order;
@@ -37,7 +38,16 @@ public sealed class Canvas : Component
     }
 
     /// <summary>The canvases that stand out of the tree's order, from the farthest to the nearest; equal orders keep the tree's order.</summary>
-    internal static IReadOnlyList<Canvas> Sorted { get; private set; } = [];
+    internal static IReadOnlyList<Canvas> Sorted
+    {
+        get
+        {
+            if (!_isSorted)
+                Overriding.Sort(Compare);
+            _isSorted = true;
+            return Overriding;
+        }
+    }
 
     protected internal override void OnEnable() => Refresh();
 
@@ -48,7 +58,27 @@ public sealed class Canvas : Component
         Overriding.Remove(this);
         if (IsRunning && _overridesSorting)
             Overriding.Add(this);
-        Sorted = [.. Overriding.OrderBy(static canvas => canvas._order)];
+        SortAgain();
         Screen.MarkDirty();
+    }
+
+    /// <summary>Orders or places in the tree have changed.</summary>
+    internal static void SortAgain() => _isSorted = false;
+
+    private static int Compare(Canvas a, Canvas b)
+    {
+        if (a == b || a._order != b._order)
+            return a._order.CompareTo(b._order);
+        var (atA, atB) = (a.SceneObject, b.SceneObject);
+        var (depthA, depthB) = (atA.Depth, atB.Depth);
+        for (var depth = depthA; depth > depthB; depth--)
+            atA = atA.Parent!;
+        for (var depth = depthB; depth > depthA; depth--)
+            atB = atB.Parent!;
+        if (atA == atB)
+            return depthA.CompareTo(depthB);
+        while (atA.Parent != atB.Parent)
+            (atA, atB) = (atA.Parent!, atB.Parent!);
+        return atA.SiblingIndex.CompareTo(atB.SiblingIndex);
     }
 }

@@ -5,7 +5,6 @@ public sealed class CanvasGroup : Component
 {
     private float _alpha = 1;
     private bool _isInteractable = true;
-    private bool _blocksRaycasts = true;
 
     public float Alpha
     {
@@ -34,21 +33,13 @@ public sealed class CanvasGroup : Component
     }
 
     /// <summary>Off: the pointer passes through to what lies beneath.</summary>
-    public bool BlocksRaycasts
-    {
-        get => _blocksRaycasts;
-        set => _blocksRaycasts = value;
-    }
+    public bool BlocksRaycasts { get; set; } = true;
 
-    public static bool AreAllInteractable(SceneObject sceneObject) => All(sceneObject, static group => group._isInteractable);
-
-    public static bool DoAllBlockRaycasts(SceneObject sceneObject) => All(sceneObject, static group => group._blocksRaycasts);
-
-    private static bool All(SceneObject sceneObject, Func<CanvasGroup, bool> test)
+    public static bool AreAllInteractable(SceneObject sceneObject)
     {
         for (var at = sceneObject; at != null; at = at.Parent)
         {
-            if (at.Get<CanvasGroup>() is { IsEnabled: true } group && !test(group))
+            if (at.Get<CanvasGroup>() is { IsEnabled: true, IsInteractable: false })
                 return false;
         }
 

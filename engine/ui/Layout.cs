@@ -18,19 +18,11 @@ public static class Layout
     {
         for (var pass = 0; pass < MostPasses && Dirty.Count > 0; pass++)
         {
-            var groups = Dirty.OrderByDescending(static group => Depth(group.SceneObject)).ToArray();
+            var groups = Dirty.OrderByDescending(static group => group.SceneObject.Depth).ToArray();
             Dirty.Clear();
             foreach (var group in groups)
                 group.ArrangeNow();
         }
-    }
-
-    private static int Depth(SceneObject sceneObject)
-    {
-        var depth = 0;
-        for (var at = sceneObject; at != null; at = at.Parent)
-            depth++;
-        return depth;
     }
 }
 
@@ -84,6 +76,7 @@ public sealed class LayoutElement : Component
 public abstract class LayoutGroup : Component
 {
     private Padding _padding;
+    private bool _fitsContent;
     private bool _isArranging;
 
     public Padding Padding
@@ -93,7 +86,11 @@ public abstract class LayoutGroup : Component
     }
 
     /// <summary>The object takes the size that its children need.</summary>
-    public bool FitsContent { get; set; }
+    public bool FitsContent
+    {
+        get => _fitsContent;
+        set => Set(ref _fitsContent, value);
+    }
 
     protected internal override void OnEnable()
     {

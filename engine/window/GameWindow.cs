@@ -241,7 +241,12 @@ public sealed unsafe class GameWindow : IDisposable
 
     private void Draw()
     {
-        var canvas = _target.Begin(Screen.PixelWidth, Screen.PixelHeight);
+        if (_target.Begin(Screen.PixelWidth, Screen.PixelHeight) is not { } canvas)
+        {
+            _isLost = true;
+            return;
+        }
+
         var places = _renderer.Render(canvas, everything: _isLost);
         _isLost = false;
         _calm.Drawn(Time.UnscaledNow, places);

@@ -66,18 +66,16 @@ internal sealed unsafe class OpenGlTarget : WindowTarget
         return null;
     }
 
-    public override SKCanvas Begin(int width, int height)
+    public override SKCanvas? Begin(int width, int height)
     {
         if (_kept != null && width == _width && height == _height)
             return _kept.Canvas;
         Release();
         (_width, _height) = (width, height);
         _frame = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        _window = SKSurface.Create(_context, _frame, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-            ?? throw new InvalidOperationException("OpenGL gives no picture for the window.");
-        _kept = SKSurface.Create(_context, false, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
-            ?? throw new InvalidOperationException("OpenGL gives no picture to draw in.");
-        return _kept.Canvas;
+        _window = SKSurface.Create(_context, _frame, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        _kept = _window == null ? null : SKSurface.Create(_context, false, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        return _kept?.Canvas;
     }
 
     public override void Present(IReadOnlyList<SKRectI> places)

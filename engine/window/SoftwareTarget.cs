@@ -21,11 +21,11 @@ internal sealed unsafe class SoftwareTarget(SDL_Window* window) : WindowTarget(w
 
     public override GRContext? Context => null;
 
-    public override SKCanvas Begin(int width, int height)
+    public override SKCanvas? Begin(int width, int height)
     {
         _memory = SDL_GetWindowSurface(Window);
         if (_memory == null)
-            throw new InvalidOperationException($"The window has no memory to draw in: {SDL_GetError()}");
+            return null;
         if (_surface != null && _memory->pixels == _pixels && _memory->w == _width && _memory->h == _height)
             return _surface.Canvas;
 
@@ -65,7 +65,7 @@ internal sealed unsafe class SoftwareTarget(SDL_Window* window) : WindowTarget(w
     public override SKImage Capture()
     {
         using var pixels = new SKPixmap();
-        return _surface!.PeekPixels(pixels) ? SKImage.FromPixelCopy(pixels) : throw new InvalidOperationException("The window's memory can't be read.");
+        return _surface != null && _surface.PeekPixels(pixels) ? SKImage.FromPixelCopy(pixels) : throw new InvalidOperationException("The window's memory can't be read.");
     }
 
     public override void Dispose() => Release();

@@ -7,6 +7,8 @@ namespace Engine;
 /// <summary>Turns the window's events into the engine's input, and serves text fields with input methods and the clipboard.</summary>
 internal sealed unsafe class WindowInput : IDisposable
 {
+    private static readonly Vector2 Outside = new(-1000);
+
     private readonly SDL_Window* _window;
     private readonly Func<string> _readBefore = Clipboard.Read;
     private readonly Action<string> _writeBefore = Clipboard.Write;
@@ -36,6 +38,9 @@ internal sealed unsafe class WindowInput : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.button == 1:
                 Input.ReportPointer(ToUnits(one.button.x, one.button.y));
                 Input.ReportButton(one.button.down);
+                return true;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !Input.IsPointerDown:
+                Input.ReportPointer(Outside);
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.ReportWheel(new Vector2(one.wheel.x, one.wheel.y));

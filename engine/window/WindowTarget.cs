@@ -14,8 +14,11 @@ internal abstract unsafe class WindowTarget(SDL_Window* window) : IDisposable
 
     public abstract GRContext? Context { get; }
 
-    /// <summary>The canvas for a frame of this size. Another one than last time means that the old picture is lost.</summary>
-    public abstract SKCanvas Begin(int width, int height);
+    /// <summary>
+    /// The canvas for a frame of this size. Another one than last time means that the old picture is lost. Nothing while the
+    /// system has no room for the window, as in the middle of a change of displays.
+    /// </summary>
+    public abstract SKCanvas? Begin(int width, int height);
 
     /// <summary>Shows what was drawn in these rectangles.</summary>
     public abstract void Present(IReadOnlyList<SKRectI> places);

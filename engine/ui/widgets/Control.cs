@@ -34,6 +34,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
     private bool _isInteractable = true;
     private bool _isOver;
     private bool _isPressed;
+    private Vector2? _scaleAtRest;
     private ControlLook? _look;
     private Panel? _panel;
 
@@ -69,6 +70,10 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
     public float PressedScale { get; set; } = 0.96f;
 
     public event Action<ControlState>? StateChanged;
+
+    /// <summary>Where a point would lie on the control at its full size, so that a press near its edge stays on it while it gives way.</summary>
+    internal Vector2 AtRest(Vector2 worldPoint) =>
+        _scaleAtRest == null ? worldPoint : Vector2.Lerp(Box.WorldPosition, worldPoint, PressedScale);
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
@@ -117,17 +122,29 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
             : ControlState.Normal;
         if (state == State)
             return;
-        if (PressedScale != 1 && SceneObjectOrNone != null)
-        {
-            if (state == ControlState.Pressed)
-                Box.Scale *= PressedScale;
-            else if (State == ControlState.Pressed)
-                Box.Scale /= PressedScale;
-        }
-
+        if (state == ControlState.Pressed)
+            GiveWay();
+        else
+            ComeBack();
         State = state;
         Show();
         StateChanged?.Invoke(state);
+    }
+
+    private void GiveWay()
+    {
+        if (PressedScale == 1)
+            return;
+        _scaleAtRest = Box.Scale;
+        Box.Scale *= PressedScale;
+    }
+
+    private void ComeBack()
+    {
+        // An animation that has changed the size meanwhile keeps its own.
+        if (_scaleAtRest is { } scale && Box.Scale == scale * PressedScale)
+            Box.Scale = scale;
+        _scaleAtRest = null;
     }
 
     private void Show()
@@ -285,6 +302,8 @@ public sealed class Slider : Control, IBeginDrag, IDrag, IScroll
     {
         if (IsDraggable && CanInteract)
             Value += Math.Sign(pointer.Scroll.Y) * (IsWhole ? 1 : (_max - _min) / 20);
+        else
+            SceneObject.GetInParents<ScrollView>()?.OnScroll(pointer);
     }
 
     protected internal override void OnEnable()

@@ -6,7 +6,7 @@ namespace Engine;
 /// Moves its content under the finger or the mouse wheel, with a run-out and a soft end. The content hangs at the upper
 /// left corner of this object, fills it across the ways that don't scroll, and becomes its child; the object should also carry a <see cref="Mask"/> and something that catches the pointer.
 /// </summary>
-public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, IScroll
+public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     private const float WheelStep = 110;
     private const float RunOut = 0.135f;
@@ -64,8 +64,6 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         _wheelTarget = null;
     }
 
-    public void OnPointerDown(PointerEvent pointer) => StopMoving();
-
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
@@ -107,8 +105,18 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
     public void OnScroll(PointerEvent pointer)
     {
         var step = IsVertical ? new Vector2(0, -pointer.Scroll.Y) : new Vector2(-pointer.Scroll.Y + pointer.Scroll.X, 0);
+        var from = _wheelTarget ?? _offset;
+        var target = Clamp(from + (step * WheelStep));
+        var outer = SceneObject.Parent?.GetInParents<ScrollView>();
+        // A strip inside a page leaves the page its wheel, and so does a list that has come to its end.
+        if (outer != null && (target == from || (!IsVertical && outer.IsVertical && pointer.Scroll.X == 0 && outer.Range.Y > 0)))
+        {
+            outer.OnScroll(pointer);
+            return;
+        }
+
         _velocity = Vector2.Zero;
-        _wheelTarget = Clamp((_wheelTarget ?? _offset) + (step * WheelStep));
+        _wheelTarget = target;
     }
 
     protected internal override void OnCreate()
@@ -133,6 +141,8 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
 
     protected internal override void OnLateUpdate()
     {
+        if (Input.WasPointerPressed && Pointers.IsOver(SceneObject))
+            StopMoving();
         if (_isDragged)
         {
             // A finger that rests before it lifts throws nothing.

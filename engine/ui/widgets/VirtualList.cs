@@ -75,7 +75,7 @@ public sealed class VirtualList : Component
     /// <summary>Gives every visible cell its entry again.</summary>
     public void RefreshCells()
     {
-        foreach (var (index, cell) in _shown)
+        foreach (var (index, cell) in _shown.ToArray())
             Fill(cell, index);
     }
 
@@ -94,6 +94,7 @@ public sealed class VirtualList : Component
     {
         _scroll.Scrolled += OnScrolled;
         Measure();
+        GoToWanted();
         Refresh(all: true);
     }
 
@@ -102,7 +103,11 @@ public sealed class VirtualList : Component
     protected internal override void OnLateUpdate()
     {
         if (Box.Width == _knownWidth && Box.Height == _knownHeight)
+        {
+            _wantedIndex = null;
             return;
+        }
+
         Measure();
         Refresh(all: false);
         GoToWanted();
@@ -117,16 +122,15 @@ public sealed class VirtualList : Component
             Measure();
     }
 
+    /// <summary>The entry stays wanted until the list has got its final size.</summary>
     private void GoToWanted()
     {
         if (_wantedIndex is not { } index || _items.Count == 0)
             return;
-        _wantedIndex = null;
         var line = Math.Clamp(index, 0, _items.Count - 1) / Columns;
         var (top, bottom) = (_lineTops[line], _lineTops[line + 1] - Spacing.Y);
         var offset = _scroll.Offset.Y;
-        if (top < offset || bottom > offset + Box.Height)
-            _scroll.Offset = new Vector2(0, top < offset ? top - Padding.Top : bottom - Box.Height + Padding.Bottom);
+        _scroll.Offset = new Vector2(0, top < offset ? top - Padding.Top : Math.Max(offset, bottom - Box.Height + Padding.Bottom));
     }
 
     private void Measure()

@@ -27,6 +27,26 @@ public sealed class SceneRendererTests : IDisposable
         Screen.SetPixels(720, 1280);
     }
 
+    [Fact]
+    public void A_frame_in_which_nothing_happens_leaves_no_memory_behind()
+    {
+        for (var i = 0; i < 100; i++)
+            Scenes.Keep(new SceneObject("button", new Button(), new Panel(Red)) { new SceneObject("text", new Label("+1", TextStyle.Default)).Fill() }.Size(20, 20));
+        Frames(500);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(100);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 5000);
+
+        void Frames(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                Runtime.Step(1 / 60.0);
+                _renderer.Render(_surface.Canvas);
+            }
+        }
+    }
+
     /// <summary>Whatever changes, drawing only the changed places must end in the same picture as drawing all of it.</summary>
     [Theory]
     [InlineData(1)]

@@ -23,6 +23,19 @@ public class PointerTests
     }
 
     [Fact]
+    public void WhatIsNotDrawnWhereItStandsGetsNoPointer()
+    {
+        var camera = new WorldCamera();
+        var canvas = new Canvas { OverridesSorting = true, Order = 5 };
+        Scenes.Keep(new SceneObject("stage", new OffscreenView()) { new SceneObject("actor", new HitArea()).Fill(), new SceneObject("sign", new HitArea(), canvas).Fill() }.Fill());
+        var world = Scenes.Keep(new SceneObject("world", camera) { new SceneObject("creature", new HitArea()).Fill() }.Fill());
+        Assert.Equal("creature", HitTest.Find(new Vector2(50, 50))?.Name);
+        camera.IsEnabled = false;
+        Assert.Null(HitTest.Find(new Vector2(50, 50)));
+        Assert.True(world.IsActive);
+    }
+
+    [Fact]
     public void ADragIsNoClickAndEndsWithADropOnWhatLiesBelow()
     {
         Scenes.Keep(new SceneObject("zone", new Listener("zone", _heard)).Size(100, 100).At(Anchor.BottomRight));

@@ -20,6 +20,24 @@ public class LifeCycleTests
         Assert.Equal(["a start", "b start", "c start", "a update", "b update", "c update", "a late", "b late", "c late"], _calls);
     }
 
+    [Theory]
+    [InlineData("start")]
+    [InlineData("update")]
+    public void WhoJoinsInTheMiddleOfAFrameIsStartedBeforeAnyOtherCall(string moment)
+    {
+        Scenes.Keep(new SceneObject("old", new Probe("a", _calls) { When = (moment, _ => Scenes.Keep(new SceneObject("new", new Probe("b", _calls)))) }));
+        Runtime.Step(0.1);
+        Runtime.Step(0.1);
+        Assert.Equal(["b create", "b enable", "b start"], _calls.Where(static call => call[0] == 'b').Take(3));
+    }
+
+    [Fact]
+    public void AComponentThatRemovesItselfWhileItIsCreatedHoldsNobodyUp()
+    {
+        Scenes.Keep(new SceneObject("top", new Probe("a", _calls) { When = ("create", static probe => probe.RemoveFromObject()) }, new Probe("b", _calls)));
+        Assert.Equal(["a create", "a destroy", "b create", "b enable"], _calls);
+    }
+
     [Fact]
     public void AnObjectThatIsOffIsCreatedWhenItIsFirstSwitchedOn()
     {
@@ -39,7 +57,7 @@ public class LifeCycleTests
     [Fact]
     public void AnObjectMaySwitchItselfOffWhileItIsEnabled()
     {
-        var top = new SceneObject("top", new Probe("a", _calls) { Enabled = probe => probe.SceneObject.SetActive(false) }, new Probe("b", _calls))
+        var top = new SceneObject("top", new Probe("a", _calls) { When = ("enable", static probe => probe.SceneObject.SetActive(false)) }, new Probe("b", _calls))
         {
             new SceneObject("child", new Probe("c", _calls)),
         };
@@ -58,7 +76,10 @@ public class LifeCycleTests
         Assert.True(child.IsDestroyed);
         Assert.True(child.Components[0].IsDestroyed);
         Assert.Empty(_calls);
+        var late = new SceneObject("late");
+        top.Add(late);
         Runtime.Step(0.1);
+        Assert.True(late.IsDestroyed);
         Assert.Equal(["c disable", "c destroy"], _calls);
         Assert.Empty(Scenes.Root.Children);
     }
@@ -66,7 +87,7 @@ public class LifeCycleTests
     [Fact]
     public void AFailingCallStopsNobodyElse()
     {
-        Scenes.Keep(new SceneObject("top", new Probe("a", _calls) { Enabled = _ => throw new InvalidOperationException("meant") }, new Probe("b", _calls)));
+        Scenes.Keep(new SceneObject("top", new Probe("a", _calls) { When = ("enable", static _ => throw new InvalidOperationException("meant")) }, new Probe("b", _calls)));
         Runtime.Step(0.1);
         Assert.Contains("b update", _calls);
         Assert.Contains("a update", _calls);
@@ -92,24 +113,28 @@ public class LifeCycleTests
 
     private sealed class Probe(string name, List<string> calls) : Component
     {
-        public Action<Probe>? Enabled { get; init; }
+        /// <summary>What the probe does inside one of its calls.</summary>
+        public (string Call, Action<Probe> Do) When { get; init; }
 
-        protected internal override void OnCreate() => calls.Add($"{name} create");
+        protected internal override void OnCreate() => Note("create");
 
-        protected internal override void OnEnable()
+        protected internal override void OnEnable() => Note("enable");
+
+        protected internal override void OnStart() => Note("start");
+
+        protected internal override void OnUpdate() => Note("update");
+
+        protected internal override void OnLateUpdate() => Note("late");
+
+        protected internal override void OnDisable() => Note("disable");
+
+        protected internal override void OnDestroy() => Note("destroy");
+
+        private void Note(string call)
         {
-            calls.Add($"{name} enable");
-            Enabled?.Invoke(this);
+            calls.Add($"{name} {call}");
+            if (When.Call == call)
+                When.Do(this);
         }
-
-        protected internal override void OnStart() => calls.Add($"{name} start");
-
-        protected internal override void OnUpdate() => calls.Add($"{name} update");
-
-        protected internal override void OnLateUpdate() => calls.Add($"{name} late");
-
-        protected internal override void OnDisable() => calls.Add($"{name} disable");
-
-        protected internal override void OnDestroy() => calls.Add($"{name} destroy");
     }
 }

@@ -68,6 +68,55 @@ public class WidgetTests
     }
 
     [Fact]
+    public void APressAtTheEdgeStaysOnAButtonThatGivesWay()
+    {
+        var clicks = 0;
+        var button = new Button(() => clicks++);
+        Scenes.Keep(new SceneObject("button", button, new HitArea()).Size(200, 60).At(Anchor.BottomLeft));
+        for (var frames = 1; frames <= 4; frames++)
+        {
+            Input.ReportPointer(new Vector2(199, 30));
+            Input.ReportButton(true);
+            for (var i = 0; i < frames; i++)
+            {
+                Runtime.Step(1 / 60.0);
+                Assert.Equal(ControlState.Pressed, button.State);
+            }
+
+            Input.ReportButton(false);
+            Runtime.Step(1 / 60.0);
+            Assert.Equal((frames, Vector2.One), (clicks, button.Box.Scale));
+        }
+    }
+
+    [Fact]
+    public void AListFilledFromItsEndBeforeItIsShownOpensThereAtAnySize()
+    {
+        var scroll = new ScrollView { Content = new SceneObject("content") };
+        var list = new VirtualList { Cell = static () => new SceneObject("cell") };
+        list.RefillFromEnd(Enumerable.Range(0, 100).Cast<object>());
+        var top = Scenes.Keep(new SceneObject("list", scroll, list).Size(300, 400).At(Anchor.BottomLeft));
+        Assert.Equal(0, scroll.VerticalPosition, 0.001);
+        Assert.Contains(99, list.Cells.Keys);
+        top.Box.Size = new Vector2(300, 700);
+        Runtime.Step(1 / 60.0);
+        Assert.Equal(0, scroll.VerticalPosition, 0.001);
+    }
+
+    [Fact]
+    public void TheWheelOverAStripMovesThePageAroundIt()
+    {
+        var strip = new ScrollView { Content = new SceneObject("pictures").Size(900, 100), IsHorizontal = true, IsVertical = false };
+        var page = new ScrollView { Content = new SceneObject("rows") { new SceneObject("strip", strip, new HitArea()).Size(300, 100).At(Anchor.TopLeft) }.Size(300, 2000) };
+        Scenes.Keep(new SceneObject("page", page, new HitArea()).Size(300, 400).At(Anchor.BottomLeft));
+        Input.ReportPointer(new Vector2(50, 350));
+        Input.ReportWheel(new Vector2(0, -1));
+        for (var i = 0; i < 60; i++)
+            Runtime.Step(1 / 60.0);
+        Assert.Equal((0, 110), (strip.Offset.X, page.Offset.Y));
+    }
+
+    [Fact]
     public void AFieldTakesTextSelectionClipboardAndLimit()
     {
         var field = new TextField { CharacterLimit = 8 };
@@ -89,6 +138,7 @@ public class WidgetTests
         Press(Key.A, control: true);
         Input.ReportText("👩‍🚀é");
         Press(Key.Backspace);
+        field.Submitted += static _ => throw new InvalidOperationException("meant");
         Press(Key.Enter);
         Assert.Equal("👩‍🚀", submitted);
         Press(Key.Backspace);
@@ -119,6 +169,12 @@ public class WidgetTests
         Assert.Equal(["half", "full", "end"], calls);
         player.Trigger("spin");
         Assert.Equal(6, calls.Count);
+
+        player["broken"] = new Clip(0.1f, static _ => throw new InvalidOperationException("meant")) { Ended = () => calls.Add("end all the same") };
+        wheel.SetActive(true);
+        player.Trigger("broken");
+        Runtime.Step(0.1);
+        Assert.Equal("end all the same", calls[^1]);
     }
 
     private static void Tap(float x, float y) => Drag(new Vector2(x, y), Vector2.Zero);
