@@ -1,0 +1,154 @@
+namespace Tarvello.Tests;
+
+/// <summary>Researches and eons: both take time, and their screens sell the same ways to have them sooner.</summary>
+public sealed class InventionScreensTests
+{
+    [Fact]
+    public void TheCheapestResearchComesFirstAndOneRunsAtATime()
+    {
+        using var game = new ScreensGame(researches: [Cell(cost: 50), Wall(cost: 20, time: 10)]);
+        GameManager.Pocket.Jules.Initialize(100);
+        game.Show(PopAbleType.Researches);
+        Assert.Equal(["A Solid Wall", "A First Cell"], game.Find("List/Rows").Children.Select(static row => row.Name));
+        game.Click("A Solid Wall/Invent");
+        Assert.Equal((80, false, true), (GameManager.Pocket.Jules.Amount, game.IsEnabled("A First Cell/Invent"), game.IsShown("A Solid Wall/Finish")));
+        game.Wait(11);
+        Assert.Equal(["A First Cell"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
+        Assert.True(game.IsEnabled("A First Cell/Invent"));
+        Complete(1);
+        game.Wait(0.1);
+        Assert.True(game.IsShown("Nothing Left"));
+    }
+
+    [Theory]
+    [InlineData(240, 1, null, 0)]
+    [InlineData(2400, 1, "-30:00", 600)]
+    [InlineData(600, 1, "FINISH NOW", 0)]
+    [InlineData(2400, 0, "NO VIDEO NOW", 2400)]
+    public void AVideoTicketTakesHalfAnHourOff(double time, int tickets, string? text, double leftAfter)
+    {
+        using var game = new ScreensGame(researches: [Cell(time: time)]);
+        game.Model.Inventory.AddItem(ScreensGame.VideoTicket, tickets, 0);
+        GameManager.Researches.GetById(1)!.Start();
+        game.Show(PopAbleType.Researches);
+        Assert.Equal(text != null, game.IsShown("A First Cell/Watch Video"));
+        if (text == null)
+            return;
+        Assert.StartsWith(text, game.Text("A First Cell/Watch Video"));
+        Assert.Equal(tickets > 0, game.IsEnabled("A First Cell/Watch Video"));
+        if (tickets == 0)
+            return;
+        game.Click("A First Cell/Watch Video");
+        Assert.Equal(0, game.Model.Inventory.GetAmount(ScreensGame.VideoTicket));
+        Assert.Equal(leftAfter, GameManager.Researches.GetById(1)!.SecondsLeft(), tolerance: 2);
+    }
+
+    [Fact]
+    public void ASpeedTicketIsOfferedForWhatIsQuicklyDone()
+    {
+        using var game = new ScreensGame(researches: [Cell(time: 3), Wall(cost: 30, time: 5)]);
+        GameManager.Pocket.Jules.Initialize(100);
+        game.Model.Inventory.AddItem(ScreensGame.SpeedTicket, 1, 0);
+        game.Show(PopAbleType.Researches);
+        Assert.Equal((true, false, false, true), (game.IsShown("A First Cell/Use Ticket"), game.IsShown("A First Cell/Invent"), game.IsShown("A Solid Wall/Use Ticket"), game.IsShown("A Solid Wall/Invent")));
+        game.Click("A Solid Wall/Invent");
+        Assert.False(game.IsEnabled("A First Cell/Use Ticket"));
+        game.Wait(6);
+        game.Click("A First Cell/Use Ticket");
+        Assert.True(GameManager.Researches.GetById(1)!.IsCompleted);
+        Assert.Equal(0, game.Model.Inventory.GetAmount(ScreensGame.SpeedTicket));
+    }
+
+    [Fact]
+    public void StoppingAResearchIsAskedAndCostsItsJules()
+    {
+        using var game = new ScreensGame(researches: [Cell(cost: 40, time: 100)]);
+        GameManager.Pocket.Jules.Initialize(100);
+        game.Show(PopAbleType.Researches);
+        game.Click("A First Cell/Invent");
+        game.Click("A First Cell/Cancel");
+        game.Wait(0.3);
+        game.Click("Question/No");
+        game.Wait(0.5);
+        Assert.True(GameManager.Researches.IsInventing);
+        game.Click("A First Cell/Cancel");
+        game.Wait(0.3);
+        game.Click("Question/Yes");
+        game.Wait(0.5);
+        Assert.Equal((false, 60, true), (GameManager.Researches.IsInventing, GameManager.Pocket.Jules.Amount, game.IsEnabled("A First Cell/Invent")));
+    }
+
+    [Fact]
+    public void ANewEonIsPresentedOnceWithItsReward()
+    {
+        using var game = new ScreensGame(ages: [Age(AgeType.Archean), Age(AgeType.Proterozoik), Age(AgeType.Kambr)]);
+        GameManager.Pocket.Jules.Initialize(1000);
+        var shown = new List<(int, double)>();
+        EventManager.OnItemClaimed += (item, amount) => shown.Add((item.Id, amount));
+        game.Show(PopAbleType.Age);
+        game.Click("Eons/Process");
+        Assert.True(game.IsShown("Eons/Finish"));
+        game.Wait(12);
+        Assert.True(game.IsShown("New Eon"));
+        Assert.Equal((AgeType.Proterozoik, 5, 0), (GameManager.Ages.CurrentAge(), GameManager.Pocket.Premium.Amount, shown.Count));
+        game.Click("New Eon/Continue");
+        game.Wait(1);
+        Assert.Equal([(3, 5)], shown);
+        Assert.Equal((5, true, false), (GameManager.Pocket.Premium.Amount, game.IsShown("Eons/Now"), game.IsShown("New Eon")));
+        EventManager.OnAgeStateChanged?.Invoke();
+        game.Wait(1);
+        Assert.False(game.IsShown("New Eon"));
+    }
+
+    [Fact]
+    public void AnAnnouncedEonCanOnlyBeLookedForwardTo()
+    {
+        using var game = new ScreensGame(ages: [Age(AgeType.Archean), Age(AgeType.Proterozoik)]);
+        GameManager.Config.CurrentLastAgeType = AgeType.Proterozoik;
+        GameManager.Pocket.Jules.Initialize(1000);
+        game.Show(PopAbleType.Age);
+        Assert.Equal(("Coming soon", "Coming soon", "Coming soon"), (game.Text("Next/Name"), game.Text("Next/Requirements"), game.Text("Next/Process")));
+        Assert.Equal((false, false), (game.IsEnabled("Next/Process"), game.IsShown("Next/Reward")));
+    }
+
+    [Fact]
+    public void IncomeOfTheTimeAwayIsPaidOnceOrFourTimes()
+    {
+        using var game = new ScreensGame([Economy.Model()]);
+        GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = 1;
+        GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
+        var away = PassiveIncomeInformation.Calculate(Timer.Timestamp() - 7200);
+        game.Show(PopAbleType.PassiveIncomePopup, away);
+        game.Wait(0.5);
+        Assert.StartsWith("3.6k", game.Text("Welcome Back/Earned"));
+        Assert.EndsWith("2h 0m", game.Text("Welcome Back/Time Away"));
+        Assert.False(game.IsShown("Claim Four Times"));
+        var before = GameManager.Pocket.Jules.Amount;
+        game.Click("Welcome Back/Claim");
+        away.Claim(false);
+        Assert.Equal(before + 3600, GameManager.Pocket.Jules.Amount, tolerance: 3);
+
+        game.Model.Inventory.AddItem(ScreensGame.VideoTicket, 1, 0);
+        game.Wait(1);
+        game.Show(PopAbleType.PassiveIncomePopup, PassiveIncomeInformation.Calculate(Timer.Timestamp() - 100));
+        before = GameManager.Pocket.Jules.Amount;
+        game.Click("Claim Four Times");
+        Assert.Equal(before + 400, GameManager.Pocket.Jules.Amount, tolerance: 3);
+        Assert.Equal(0, game.Model.Inventory.GetAmount(ScreensGame.VideoTicket));
+    }
+
+    private static ResearchModel Cell(double cost = 0, double time = 2) => new() { Id = 1, Name = "RESEARCH_A_FIRST_CELL", InventionCost = cost, InventionTime = time };
+
+    private static ResearchModel Wall(double cost = 0, double time = 2) => new() { Id = 2, Name = "RESEARCH_A_SOLID_WALL", InventionCost = cost, InventionTime = time };
+
+    private static AgeModel Age(AgeType type) => new()
+    {
+        Id = (int)type, Type = type, InventionCost = 100, InventionTime = 10, NewReward = new RewardModel { Items = [new ItemAmountModel { TemplateId = 3, Amount = 5 }] },
+    };
+
+    private static void Complete(int research)
+    {
+        GameManager.Iteration.Data.CurrentResearch = new Pair<int, double> { Key = research, Value = 0 };
+        GameManager.Researches.EvaluateFinished();
+    }
+}

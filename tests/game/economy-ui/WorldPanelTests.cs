@@ -1,0 +1,153 @@
+namespace Tarvello.Tests;
+
+public sealed class WorldPanelTests
+{
+    [Fact]
+    public void FamiliesAppearInTheirOrderAsSoonAsTheyAreReached()
+    {
+        using var game = new ScreensGame(
+            [Model(Family.Bacteria, research: 2), Model(Family.Archeans, research: 1), Model(Family.Plants, research: 3)],
+            [Research(1), Research(2), Research(3)]);
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.True(game.IsShown("No Life"));
+        Complete(1);
+        game.Wait(0.1);
+        Assert.False(game.IsShown("No Life"));
+        Complete(2);
+        game.Wait(0.1);
+        Assert.Equal(["Bacteria", "Archeans"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
+    }
+
+    [Theory]
+    [InlineData(BuyingMode.Single, 1e6, "CREATE", "10", true)]
+    [InlineData(BuyingMode.Ten, 1e6, "CREATE x10", "100", true)]
+    [InlineData(BuyingMode.Ten, 99, "CREATE x10", "100", false)]
+    [InlineData(BuyingMode.Hundred, 1e6, "CREATE x100", "1k", true)]
+    [InlineData(BuyingMode.Max, 19, "CREATE", "10", true)]
+    [InlineData(BuyingMode.Max, 5, "CREATE", "10", false)]
+    [InlineData(BuyingMode.Max, 45, "CREATE x4", "40", true)]
+    public void TheButtonTellsWhatItBuys(BuyingMode mode, double jules, string text, string price, bool isEnabled)
+    {
+        using var game = new ScreensGame([Model(Family.Archeans)]);
+        GameManager.IncomeObjects.BuyingMode = mode;
+        GameManager.Pocket.Jules.Initialize(jules);
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.Equal($"{text}\n{IconStringGetter.GetIcon(TextIcon.Jule)} {price}", game.Text("Archeans/Buy"));
+        Assert.Equal(isEnabled, game.IsEnabled("Archeans/Buy"));
+    }
+
+    [Fact]
+    public void BuyingShowsWhatTheObjectsEarnFromThenOn()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans, perSecond: 3, time: 4)]);
+        GameManager.Pocket.Jules.Initialize(25);
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.False(game.IsShown("Archeans/Earnings"));
+        game.Click("Archeans/Buy");
+        game.Wait(0.5);
+        Assert.Equal(("2", "24"), (game.Text("Archeans/Amount"), game.Text("Archeans/Income")));
+        Assert.InRange(game.Find("Archeans/Cycle").Get<Bar>()!.Fraction, 0.1f, 0.3f);
+        game.Wait(3.5);
+        Assert.Equal(29, GameManager.Pocket.Jules.Amount);
+    }
+
+    [Fact]
+    public void APriceFollowsTheNotationAndTheModeGoesInACircle()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans, cost: 2500)]);
+        GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.EndsWith(" 2.5k", game.Text("Archeans/Buy"));
+        GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Scientific);
+        game.Wait(0.1);
+        Assert.EndsWith(" 2.5e3", game.Text("Archeans/Buy"));
+        var shown = new List<string>();
+        for (var i = 0; i < 4; i++)
+        {
+            game.Click("Buy Mode");
+            shown.Add(game.Text("Buy Mode"));
+        }
+
+        Assert.Equal(["BUY x10", "BUY x100", "BUY MAX", "BUY x1"], shown);
+    }
+
+    [Fact]
+    public void EnhancingGoesOnToTheLastStep()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans, steps: [5, 10])]);
+        Economy.SetLevel(game.Model, 4);
+        var archeans = GameManager.IncomeObjects.GetByFamily(Family.Archeans)!;
+        archeans.Amount = 4;
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.Equal("Lv 1 4/5", game.Text("Enhancing"));
+        archeans.Amount = 15;
+        game.Find("World Panel").Get<IncomeObjectsPanelBehaviour>()!.SetSlots();
+        game.Click("Enhancing/Enhance");
+        Assert.Equal("-5%", game.Text("Archeans/Faster"));
+        game.Click("Enhancing/Enhance");
+        Assert.Equal("MAX LEVEL", game.Text("Enhancing"));
+        Assert.Equal(1, game.Find("To Enhance").Get<Bar>()!.Fraction);
+        Assert.False(game.IsShown("Enhancing/Enhance"));
+    }
+
+    [Fact]
+    public void ShortcutsAreLockedUntilTheirLevel()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans)]);
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.Equal("You need level 5 for this.", game.Text("Max All"));
+        Economy.SetLevel(game.Model, 5);
+        GameManager.Pocket.Premium.Initialize(2);
+        GameManager.Pocket.Jules.Initialize(35);
+        game.Click("Max All/Open");
+        Assert.Equal((3, 0), (GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount, GameManager.Pocket.Premium.Amount));
+        game.Wait(0.6);
+        Assert.Equal("3", game.Text("Archeans/Amount"));
+    }
+
+    [Fact]
+    public void AFamilyWithoutPictureIsTold()
+    {
+        using var game = new ScreensGame();
+        Assert.Null(FamilyIconManager.GetIcon((Family)7));
+        Assert.Contains("Wrong family icon index", game.Model.Log);
+    }
+
+    [Fact]
+    public void BoostsComeAndGo()
+    {
+        using var game = new ScreensGame([Model(Family.Archeans)]);
+        GameManager.IncomeObjects.GetByFamily(Family.Archeans)!.Amount = 1;
+        Claim(ScreensGame.WattsBoost, 1);
+        game.Wait(0.5);
+        Assert.Equal((1, false), (Boosts(), game.IsShown("Boosts/Total")));
+        Claim(ScreensGame.JulesBoost, 2);
+        game.Wait(0.5);
+        Assert.Equal((2, true), (Boosts(), game.IsShown("Boosts/Total")));
+        Assert.EndsWith("+100%", game.Text("Boosts/Total").Replace(" ", "", StringComparison.Ordinal));
+        game.Wait(62);
+        Assert.Equal((1, true), (Boosts(), game.IsShown("Boosts/Total")));
+        game.Wait(60);
+        Assert.Equal((0, false), (Boosts(), game.IsShown("Boosts/Total")));
+
+        int Boosts() => game.Find("Boosts").Children.Count(static child => child.Name == "Boost" && child.IsActive);
+
+        static void Claim(int id, double amount) => GameManager.DynamicIncomeModyfiers.ModifierClaimed(GameManager.Items.GetItem(id), amount);
+    }
+
+    private static IncomeObjectModel Model(Family family, int research = 0, double cost = 10, long perSecond = 1, float time = 2, params int[] steps)
+    {
+        var model = Economy.Model(cost, growth: 1, perSecond, time, steps);
+        model.Id = (int)family;
+        model.Requirements = research == 0 ? null : new Requirements { RequiredResearches = [research] };
+        return model;
+    }
+
+    private static ResearchModel Research(int id) => new() { Id = id };
+
+    private static void Complete(int research)
+    {
+        GameManager.Iteration.Data.CurrentResearch = new Pair<int, double> { Key = research, Value = 0 };
+        GameManager.Researches.EvaluateFinished();
+    }
+}
