@@ -155,6 +155,9 @@ public sealed class GameMaster : OrrisKit.GameMaster
             return;
         if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
             return;
+        // Some questions need an answer: the game waits for it.
+        if (_popupManager.GetCurrentPopup<PopableObject>() is { IsNotAbleToCloseWithBackButton: true })
+            return;
         if (_popupManager.IsAnythingOpened())
             _popupManager.HideAll();
         else if (!_sceneManager.IsVisible(GameSceneType.Main))

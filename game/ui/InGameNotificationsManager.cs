@@ -3,7 +3,9 @@ namespace Tarvello;
 /// <summary>Remembers whether the game may tell of finished automatic researches.</summary>
 public sealed class InGameNotificationsManager
 {
-    public bool AreEnabled { get; private set; } = true;
+    private bool? _areEnabled;
 
-    public void SetNotifications(bool value) => AreEnabled = value;
+    public bool AreEnabled => _areEnabled ??= GameMaster.Settings.AreAutoresearchNotificationsEnabled;
+
+    public void SetNotifications(bool value) => _areEnabled = value;
 }

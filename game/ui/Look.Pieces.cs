@@ -28,8 +28,8 @@ internal static partial class Look
             new SceneObject("Page", new Panel(Sheet))
             {
                 Header(headerTag, screen),
-                Holder("Content", content).Fill(16, 88, 16, 16),
-            }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16, 0, screen.IsBottomMenuVisible ? MenuHeight : 0));
+                Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
+            }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16));
 
     /// <summary>
     /// The lower part of the screen, over which the world can still be seen and tapped. Its handle folds it down to one line.
@@ -42,8 +42,8 @@ internal static partial class Look
         var panel = new SceneObject("Panel", new Panel(Sheet))
         {
             new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
-            Holder("Content", content).Fill(0, 28, 0, 0),
-        }.FillBottom(Screen.DesignSize.Y - top - MenuHeight, MenuHeight);
+            Holder("Content", content).Fill(0, 28, 0, MenuHeight),
+        }.FillBottom(Screen.DesignSize.Y - top);
         screen._wrapperRect = panel.Box;
         screen._normalHeight = Screen.DesignSize.Y - top;
         screen._minimizedHeight = MenuHeight + 96;
@@ -53,6 +53,7 @@ internal static partial class Look
     /// <summary>A small window in the middle; everything else grows dark. Without a header tag it has no header and no close button.</summary>
     public static SceneObject Dialog(string name, PopableObject screen, string? headerTag, float height, params ReadOnlySpan<SceneObject> content)
     {
+        screen.IsBottomMenuVisible = false;
         var window = new SceneObject("Window", new Panel(Window)).Size(620, height).At(Anchor.Center);
         if (headerTag != null)
             window.Add(Header(headerTag, screen));

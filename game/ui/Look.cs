@@ -49,6 +49,9 @@ internal static partial class Look
         Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 22, ShadowDrop = 8,
     };
 
+    /// <summary>What comes up by itself and has to be noticed.</summary>
+    public static readonly PanelStyle Notice = Window with { Corners = 26, Border = Gold, ShadowBlur = 14, ShadowDrop = 5 };
+
     public static readonly PanelStyle Card = new() { Fill = SKColor.Parse("#4D3896"), FillBottom = SKColor.Parse("#3E2B81"), Corners = 20 };
 
     /// <summary>A light ground for texts that are written in dark colours.</summary>

@@ -7,6 +7,12 @@ internal static class Screens
     public static readonly PopupToLoad[] Popups =
     [
         new(PopAbleType.ConfirmPopup, ConfirmPopup.Create),
+        new(PopAbleType.InformationPopup, InformationPopup.Create),
+        new(PopAbleType.AppReview, AppReviewPopupBehaviour.Create),
+        new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create),
+        new(PopAbleType.Private, PrivacyTemplates.AgeGate),
+        new(PopAbleType.DoNotSellMyData, PrivacyTemplates.DoNotSellMyData),
+        new(PopAbleType.PrivacyPolicyPopup, PrivacyTemplates.Consent),
         new(PopAbleType.IncomeObjects, IncomeObjectsPanelTemplate.Create),
         new(PopAbleType.Researches, ResearchesPanelTemplate.Create),
         new(PopAbleType.Age, AgePanelTemplate.Create),
@@ -21,6 +27,9 @@ internal static class Screens
         new(IncomeModifiersBarTemplate.Create, 50),
         new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
         new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
+        new(NotificationPopupBehaviour.Create, 8000),
+        new(InputBlocker.Create, 19000),
+        new(AlertManager.Create, 20000),
     ];
 
     /// <summary>Templates that are loaded by path when they are first needed.</summary>

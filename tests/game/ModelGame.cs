@@ -22,6 +22,7 @@ internal sealed class ModelGame : IDisposable
         OrrisKit.PlayerData.DeleteAll();
         EngineLog.Written += Write;
         Scenes.Keep(new SceneObject("Game", new FramesManager(), new GameMaster()));
+        Scenes.Keep(AlertManager.Create());
         GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
         GameManager.Items.Refresh(new ItemTemplates { Items = [.. Currencies, .. items ?? []] });
@@ -67,7 +68,10 @@ internal sealed class ModelGame : IDisposable
 
     private void Write(LogLevel level, string message)
     {
-        if (level != LogLevel.Info || message.StartsWith("Alert: ", StringComparison.Ordinal))
+        const string alert = "DEBUG: Alert: ";
+        if (level != LogLevel.Info)
             Log.Add(message);
+        else if (message.StartsWith(alert, StringComparison.Ordinal))
+            Log.Add("Alert: " + message[alert.Length..]);
     }
 }

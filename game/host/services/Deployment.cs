@@ -16,6 +16,9 @@ public sealed class Deployment
 
     public string DoNotSellMyDataPage { get; set; } = "";
 
+    /// <summary>Where the game can be reviewed.</summary>
+    public string StorePage { get; set; } = "";
+
     public string AdSdkKey { get; set; } = "";
 
     public string RewardedAdUnit { get; set; } = "";

@@ -8,7 +8,7 @@ public abstract class MinimizablePopup : PopableObject
 {
     internal Box? _wrapperRect;
 
-    /// <summary>How far the panel's upper edge lies from the screen's, downwards negative.</summary>
+    /// <summary>How far the panel's upper edge lies from the edge that it hangs on, upwards positive.</summary>
     internal float _minimizedHeight;
     internal float _normalHeight;
 

@@ -21,6 +21,35 @@ internal static class PieceSamples
         GameManager.Pocket.Premium.Initialize(1234567);
     });
 
+    [Sample("age gate")]
+    public static SceneObject AgeGate() => SampleGame.Show(PopAbleType.Private);
+
+    [Sample("do not sell")]
+    public static SceneObject DoNotSell() => SampleGame.Show(PopAbleType.DoNotSellMyData);
+
+    [Sample("nickname")]
+    public static SceneObject Nickname() => SampleGame.Show(PopAbleType.ChangeNickname);
+
+    [Sample("information")]
+    public static SceneObject Information() => SampleGame.Show(PopAbleType.InformationPopup, parameter: static () => new InformationPopup.SetupConfig("PLAY_HINT_RESEARCH"));
+
+    [Sample("app review")]
+    public static SceneObject AppReview() => SampleGame.Show(PopAbleType.AppReview, parameter: static () => Reward.FromRewardModel(GameMaster.ScriptableObjectConfigsManager.AppReviewRewardConfig.Reward));
+
+    [Sample("alert", After = 0.4)]
+    public static SceneObject Alert() => SampleGame.Create(null, static _ => AlertManager.Show("NOT_ENOUGH_ENERGY_ALERT", "12.5t"));
+
+    [Sample("notification", After = 0.6)]
+    public static SceneObject Notification() => SampleGame.Create(null, static _ =>
+    {
+        EventManager.OnAddToQueueNotificationPopup?.Invoke("The first cell was researched");
+        EventManager.OnAddToQueueNotificationPopup?.Invoke("Research of stromatolites has begun");
+        EventManager.OnShowNotifications?.Invoke();
+    });
+
+    [Sample("waiting", After = 1.2)]
+    public static SceneObject Waiting() => SampleGame.Create(null, static _ => InputBlocker.Block());
+
     [Sample("pieces")]
     public static SceneObject Pieces()
     {

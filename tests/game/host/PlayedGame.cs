@@ -24,6 +24,9 @@ internal sealed class PlayedGame : IDisposable
 
     public IEnumerable<string> Errors => Log.Where(static line => line.StartsWith(nameof(LogLevel.Error), StringComparison.Ordinal));
 
+    /// <summary>Goes through the questions that a new player is asked. Off for tests of these questions.</summary>
+    public bool AnswersQuestions { get; init; } = true;
+
     /// <summary>None plays on the game's own server.</summary>
     public Uri? Server { get; set; }
 
@@ -69,6 +72,8 @@ internal sealed class PlayedGame : IDisposable
         OutsideWork.Settle(TimeSpan.FromSeconds(20));
         Clock.Advance(FrameSeconds);
         Runtime.Step(FrameSeconds);
+        if (AnswersQuestions && GameMaster.Instance is { IsDestroyed: false })
+            AnswerQuestion(GameMaster.PopupManager.GetCurrentPopup<PopableObject>());
     }
 
     public void Wait(double seconds)
@@ -119,6 +124,20 @@ internal sealed class PlayedGame : IDisposable
     {
         foreach (var field in events.GetFields(BindingFlags.Static | BindingFlags.Public))
             field.SetValue(null, null);
+    }
+
+    private static void AnswerQuestion(PopableObject? question)
+    {
+        if (question is GdprAgeGateAndPrivacyPopupBehaviour gate)
+        {
+            OrrisKit.GameMaster.Privacy!.SelectedAge = 30;
+            gate.OnTermsOfServiceAndPrivacyPolicySliderValueChanged(true);
+            gate.OnClickContinue();
+        }
+        else if (question is ChooseNamePopupBehaviour)
+        {
+            question.OnClickExitButton();
+        }
     }
 
     private void Write(LogLevel level, string message)

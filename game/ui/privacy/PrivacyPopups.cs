@@ -1,0 +1,78 @@
+using Tarvello;
+
+namespace Tarvello
+{
+    /// <summary>The player's consent among the settings.</summary>
+    public sealed class GdprAgeGateAndPrivacySettingSlot : Component
+    {
+        internal FancyToggle _dataConsentToggle = null!;
+
+        private static Privacy Privacy => OrrisKit.GameMaster.Privacy!;
+
+        public void Refresh() => _dataConsentToggle.IsOn = Privacy.IsDataSharingConsentAccepted;
+
+        /// <summary>Off counts at once; on is asked for once more.</summary>
+        public void OnDataConsentToggleSwitched(bool isOn)
+        {
+            if (!isOn)
+            {
+                Privacy.IsDataSharingConsentAccepted = false;
+                return;
+            }
+
+            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isSure =>
+            {
+                Privacy.IsDataSharingConsentAccepted = isSure;
+                Refresh();
+            }, "DATA_CONSENT_INFO_EXTENDED", Privacy.DataCollectorCompany));
+        }
+
+        public void OnClickDoNotSellMyData() => GameMaster.PopupManager.Show(PopAbleType.DoNotSellMyData);
+
+        public void OpenPrivacyPolicyURLRemote() => Privacy.OpenPrivacyPolicyURLRemote();
+
+        public void OpenTermsOfServiceURLRemote() => Privacy.OpenTermsOfServiceURLRemote();
+
+        public void OpenDoNotSellMyDataLink() => Privacy.OpenDoNotSellMyDataLink();
+
+        protected override void OnEnable() => Refresh();
+    }
+
+    /// <summary>Offers the player to have all his data deleted.</summary>
+    public sealed class DoNotSellMyDataPopupBehaviour : PopableObject
+    {
+        public override void Setup(object? parameter) { }
+
+        public void OnClickDoNotSellMyData() =>
+            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(static isSure =>
+            {
+                if (isSure)
+                    GameManager.Backend.Users.DeleteAccount(true);
+            }, "DELETE_ACC_CONFIRMATION_TEXT"));
+    }
+}
+
+/// <summary>Asks for the consent alone, without an age.</summary>
+public sealed class PrivacyPolicyPopup : PopableObject
+{
+    private const int ForcedDepth = 10000;
+
+    private Action? _onHide;
+
+    public static void TryDisplay(Action? onFinish)
+    {
+        if (GameMaster.Settings.IsGDPRAccepted)
+            onFinish?.Invoke();
+        else
+            GameMaster.PopupManager.Show(PopAbleType.PrivacyPolicyPopup, onFinish, ForcedDepth);
+    }
+
+    public override void Setup(object? parameter) => _onHide = parameter as Action;
+
+    public void OnClickAccept()
+    {
+        GameMaster.Settings.IsGDPRAccepted = true;
+        _onHide?.Invoke();
+        OnClickExitButton();
+    }
+}
