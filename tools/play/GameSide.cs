@@ -48,7 +48,7 @@ internal sealed class Game
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly ManualClock _clock;
-    private readonly bool _isWhole;
+    private bool _isWhole;
 
     public Game(Arguments arguments)
     {
@@ -61,14 +61,9 @@ internal sealed class Game
         DataFolder.Path = arguments.Data!;
         _isWhole = arguments.Sample == null;
         if (_isWhole)
-        {
             GameHost.Start(new GameOptions { DataFolder = arguments.Data });
-            return;
-        }
-
-        FontStore.Current.ServeTexts();
-        TextIcons.Install();
-        Scenes.Keep(Samples.Get(arguments.Sample!).Create());
+        else
+            Show(Samples.Get(arguments.Sample!));
     }
 
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
@@ -87,11 +82,27 @@ internal sealed class Game
         Runtime.BeginFrame(FrameSeconds);
     }
 
+    /// <summary>Ends whatever runs and shows the sample alone.</summary>
+    public void ShowOnly(Sample sample)
+    {
+        Quit();
+        _isWhole = false;
+        Runtime.Start();
+        Show(sample);
+    }
+
     public void Quit()
     {
         if (_isWhole)
             GameHost.Stop();
         else
             Runtime.Shutdown();
+    }
+
+    private static void Show(Sample sample)
+    {
+        FontStore.Current.ServeTexts();
+        TextIcons.Install();
+        Scenes.Keep(sample.Create());
     }
 }

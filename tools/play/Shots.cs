@@ -17,16 +17,10 @@ internal static class Shots
     {
         foreach (var sample in Samples.All)
         {
-            // The game that runs here would lie over the sample.
-            var running = Scenes.Root.Children.Where(static scene => scene.IsActiveSelf && scene.GetInChildren<Graphic>().Any()).ToList();
-            running.ForEach(static scene => scene.SetActive(false));
-            var screen = Scenes.Keep(sample.Create());
+            game.ShowOnly(sample);
             for (var passed = 0.0; passed < sample.After; passed += Game.FrameSeconds)
                 game.Frame();
             Save(Path.Combine(folder, sample.Name.Replace(' ', '-') + ".png"));
-            screen.Destroy();
-            running.ForEach(static scene => scene.SetActive(true));
-            game.Frame();
         }
 
         return $"{Samples.All.Count} screens in {Path.GetFullPath(folder)}";

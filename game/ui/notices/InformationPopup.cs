@@ -12,7 +12,7 @@ namespace Tarvello
         public static SceneObject Create()
         {
             var popup = new InformationPopup { _text = new Label("", Look.Body with { Size = 23, Align = TextAlign.Center }) };
-            return Look.Dialog("Information", popup, "INFORMATION_HEADER", 420, new SceneObject("Text", popup._text).Fill());
+            return Look.Dialog("Information", popup, "INFORMATION_HEADER", 340, new SceneObject("Text", popup._text).Fill());
         }
 
         public override void Setup(object? parameter)
