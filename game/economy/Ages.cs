@@ -4,7 +4,7 @@ namespace TarvelLogic;
 public sealed class Ages(List<AgeModel>? models, bool dontWarnAboutMissingData)
     : DataObject<List<AgeModel>>(models, dontWarnAboutMissingData)
 {
-    private const string ShownAgeKey = "shown_age_type";
+    internal const string ShownAgeKey = "shown_age_type";
 
     private readonly List<Age> _list = [];
     private readonly Dictionary<int, Age> _ages = [];

@@ -24,7 +24,9 @@ internal static class StartScene
         var loading = LoadingPanelTemplate.Create(LoadingDepth, screens, tapArea).Hidden();
         var scenes = new SceneManager { _eonScenes = worlds, _gameScenes = [Heaven] };
         Scenes.Keep(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
-        Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { gameScene, screens, loading }.Fill());
+        Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { gameScene, screens }.Fill());
+        // In a wide window the interface keeps a column; the loading screen covers everything.
+        Scenes.Keep(loading);
         Scenes.Keep(new SceneObject("Game", new GameMaster
         {
             _gameScene = gameScene,

@@ -17,6 +17,9 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
 
     internal Bar _progressBar = null!;
     internal CanvasGroup _canvasGroup = null!;
+
+    /// <summary>Holds a picture of the world while the screen is shown.</summary>
+    internal SceneObject _world = null!;
     internal SceneObject _clickableAreaBehaviour = null!;
     internal SceneObject _uuiRoot = null!;
     internal List<Component> _toDisable = [];
@@ -116,6 +119,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         StopFade();
         EnableComponents(true);
         SceneObject.SetActive(true);
+        _world.Add(WorldTemplate.CreateScenery(LastEon().ToString()));
         _canvasGroup.Enable(true);
     }
 
@@ -138,6 +142,14 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
             ads.HideBannerAds();
     }
 
+    /// <summary>The eon in which the player left. The device knows it before his save is read.</summary>
+    private static AgeType LastEon()
+    {
+        if (GameManager.Iteration.Data is { } run)
+            return run.CurrentAgeType;
+        return Enum.TryParse<AgeType>(GameplaySettings.LoadRawJson(Ages.ShownAgeKey), out var eon) && eon is > AgeType.Unknown and < AgeType.Count ? eon : AgeType.Archean;
+    }
+
     private void StartFadingOut()
     {
         StopFade();
@@ -157,6 +169,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     {
         _fadeoutTween = null;
         _canvasGroup.Disable();
+        _world.DestroyChildren();
         EnableComponents(false);
     }
 

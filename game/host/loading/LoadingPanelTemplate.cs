@@ -1,29 +1,48 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
+/// <summary>The loading screen lies over the world that the player comes back to, so that the world only has to light up.</summary>
 internal static class LoadingPanelTemplate
 {
+    private static readonly PanelStyle Dusk = new() { Fill = Look.Night.WithAlpha(0x50), FillBottom = Look.Night.WithAlpha(0xE0) };
+
+    private static readonly TextStyle Name = Look.Title with { Size = 96, Color = SKColor.Parse("#FFF3C9"), Outline = 6, Shadow = 5, Wraps = false };
+
+    private static readonly BarStyle Progress = Look.GoldBar with { Track = Look.GoldBar.Track with { Fill = SKColors.White.WithAlpha(0x28), Corners = 12 }, Fill = Look.GoldBar.Fill with { Corners = 12 } };
+
     public static SceneObject Create(int depth, SceneObject screens, SceneObject tapArea)
     {
         var canvas = new Canvas { OverridesSorting = true, Order = depth };
         var group = new CanvasGroup();
-        var bar = new Bar(Look.GoldBar);
-        var catcher = new HitArea();
+        var bar = new Bar(Progress);
+        var shield = new HitArea();
+        var world = new SceneObject("World").Fill();
         var panel = new LoadingPanelBehaviour
         {
             _loadingPanelCanvas = canvas,
             _canvasGroup = group,
             _progressBar = bar,
+            _world = world,
             _clickableAreaBehaviour = tapArea,
             _uuiRoot = screens,
             _popupsToPrepare = Screens.Popups,
             _templates = Screens.Parts,
-            _toDisable = [catcher],
+            _toDisable = [shield],
         };
-        return new SceneObject("Loading", canvas, group, new Panel(Look.Night), panel)
-        {
-            new SceneObject("Shield", catcher).Fill(),
-            Look.Text("Tarvello", Look.Title with { Size = 84 }, "Name").Size(660, 110).At(Anchor.Center, 0, 120),
-            new SceneObject("Progress", bar).Size(420, 18).At(Anchor.Bottom, 0, 150),
-        }.Fill();
+        return Picture(world, bar, new SceneObject("Loading", canvas, group, shield, panel));
+    }
+
+    [Sample("loading")]
+    public static SceneObject CreateSample() =>
+        Picture(WorldTemplate.CreateScenery(nameof(AgeType.Jura)), new Bar(Progress) { Fraction = 0.6f }, new SceneObject("Loading"));
+
+    private static SceneObject Picture(SceneObject world, Bar bar, SceneObject panel)
+    {
+        panel.Add(world);
+        panel.Add(new SceneObject("Dusk", new Panel(Dusk)).Fill());
+        panel.Add(Look.Text("Tarvello", Name, "Name").Size(700, 130).At(Anchor.Top, 0, -190));
+        panel.Add(new SceneObject("Progress", bar).Size(460, 24).At(Anchor.Bottom, 0, 130));
+        return panel.Fill();
     }
 }
