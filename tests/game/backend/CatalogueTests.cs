@@ -117,20 +117,20 @@ public sealed class CatalogueTests
             var request = make(_ => isAnswered = true);
             request.Send();
             game.Until(() => isAnswered, $"{request.GetType().Name} gets no answer.");
-            var arrived = server.Calls.First();
-            var text = arrived + (arrived.Headers["eventId"] is { } eventId ? " event " + eventId : "");
-            if (!Matches(text, expected))
-                wrong.Add($"{request.GetType().Name}: {text}\n  expected: {expected}");
+            // Some calls bring the player's save along.
+            var arrived = server.Calls.FirstOrDefault(call => Matches(TextOf(call), expected)) ?? server.Calls.First();
+            if (!Matches(TextOf(arrived), expected))
+                wrong.Add($"{request.GetType().Name}: {TextOf(arrived)}\n  expected: {expected}");
             if (request is not ConnectDeviceRequest && (arrived.Headers["userId"], arrived.Headers["exp"], arrived.Headers["platform"]) != ("u1", "1E+20", "android"))
                 wrong.Add($"{request.GetType().Name} does not say who asks: {arrived.Headers}");
-            game.Frame();
-            game.Frame();
         }
 
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
         Assert.Empty(typeof(Request).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Request)) && !type.IsAbstract)
             .Except(Calls.Select(static call => call.Make(null).GetType())));
     }
+
+    private static string TextOf(Arrived call) => call + (call.Headers["eventId"] is { } eventId ? " event " + eventId : "");
 
     /// <summary>A star stands for a value that belongs to another feature.</summary>
     private static bool Matches(string text, string expected)
