@@ -25,6 +25,7 @@ internal static class Screens
     [
         new(FamilyIconManager.Create, 0),
         new(IncomeModifiersBarTemplate.Create, 50),
+        new(StopperSwitcher.Create, 60),
         new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
         new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
         new(NotificationPopupBehaviour.Create, 8000),

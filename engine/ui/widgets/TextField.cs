@@ -154,6 +154,8 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
         var caret = layout.CaretAt(_caret + _composing.Length);
         _shift = Math.Clamp(_shift, caret.Left - bounds.Width + 2, caret.Left);
         _shift = Math.Clamp(_shift, 0, Math.Max(0, layout.Width - bounds.Width + 2));
+        if (_style.Align == TextAlign.Center && layout.Width < bounds.Width)
+            _shift = (layout.Width - bounds.Width) / 2;
         using (painter.Clip(bounds))
         {
             var top = layout.OffsetIn(bounds.Size).Y;

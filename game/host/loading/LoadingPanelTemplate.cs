@@ -42,6 +42,7 @@ internal static class LoadingPanelTemplate
         panel.Add(world);
         panel.Add(new SceneObject("Dusk", new Panel(Dusk)).Fill());
         panel.Add(Look.Text("Tarvello", Name, "Name").Size(700, 130).At(Anchor.Top, 0, -190));
+        panel.Add(TipsBehaviour.Create("Tip", Look.Body with { Size = 22, Align = TextAlign.Center, Shadow = 2 }, PlayHints.Tags).Size(600, 64).At(Anchor.Bottom, 0, 176));
         panel.Add(new SceneObject("Progress", bar).Size(460, 24).At(Anchor.Bottom, 0, 130));
         return panel.Fill();
     }

@@ -29,6 +29,6 @@ internal static class AdSamples
     private static SceneObject World()
     {
         Scenes.Keep(new SceneObject("Texts", new Translations()));
-        return WorldTemplate.Create("Jura");
+        return WorldTemplate.CreateScenery("Jura");
     }
 }

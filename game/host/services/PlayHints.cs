@@ -19,6 +19,9 @@ internal static class PlayHints
         ("PLAY_HINT_FRIENDS", "bless"),
     ];
 
+    /// <summary>Translation keys of all hints.</summary>
+    public static IReadOnlyList<string> Tags { get; } = [.. Hints.Select(static hint => hint.Tag)];
+
     /// <summary>Any number has its hint; those that follow each other differ.</summary>
     public static (string Text, string Picture) Get(int number)
     {

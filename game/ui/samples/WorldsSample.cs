@@ -14,7 +14,7 @@ internal static class WorldsSample
         var all = new SceneObject("Worlds").Fill();
         foreach (var (index, eon) in WorldTemplate.Eons.Index())
         {
-            var place = new SceneObject(eon) { WorldTemplate.Create(eon) }.Size(720, 1280)
+            var place = new SceneObject(eon) { WorldTemplate.CreateScenery(eon) }.Size(720, 1280)
                 .At(Anchor.TopLeft, index % 5 * 720 * Scale, -(index / 5) * 1290 * Scale);
             place.Box.Scale = new Vector2(Scale);
             all.Add(place);

@@ -9,6 +9,9 @@ public sealed class ClickInfoSlotBehaviour : Component
 {
     private const float PopTime = 0.16f;
 
+    /// <summary>To either side, so that quick taps can be told apart.</summary>
+    private const float Drift = 60;
+
     internal CanvasGroup _canvasGroup = null!;
     internal Label _text = null!;
     internal Box _toMove = null!;
@@ -40,7 +43,7 @@ public sealed class ClickInfoSlotBehaviour : Component
     public void Animate()
     {
         _currentCanvasGroupTween = _canvasGroup.TweenAlpha(this, 1, 0, _animationTime, animationCurve: Curves.EaseIn);
-        _currentMoveTween = _toMove.TweenPosition(this, _toMove.Position, _toMove.Position + _vectorToMoveUp, _animationTime, Reset, unscaledTime: true, Curves.EaseOut);
+        _currentMoveTween = _toMove.TweenPosition(this, _toMove.Position, _toMove.Position + _vectorToMoveUp + new Vector2(Drift * ((2 * Luck.Dice.NextSingle()) - 1), 0), _animationTime, Reset, unscaledTime: true, Curves.EaseOut);
         new TweenScale(_toMove, new Vector2(0.6f), Vector2.One) { Creator = this, Time = PopTime, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 

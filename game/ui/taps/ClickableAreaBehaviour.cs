@@ -119,7 +119,7 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     }
 
     private static string TextOf(double gain) =>
-        $"+{GameManager.Pocket.StringRepresentation?.ValueInString ?? StringFormat.FormatCurrency(gain)} {IconStringGetter.GetIcon(TextIcon.Jule)}";
+        $"+{GameManager.Pocket.StringRepresentation?.ValueInString ?? StringFormat.FormatCurrency(gain)}{IconStringGetter.GetIcon(TextIcon.Jule)}";
 
     private void Tap(Vector2 position)
     {

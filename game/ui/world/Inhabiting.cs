@@ -1,12 +1,15 @@
 using System.Numerics;
-using Engine;
+using OrrisKit.Tweens;
 
 namespace Tarvello;
 
 /// <summary>Keeps a creature or thing of the world in its gentle motion.</summary>
 internal sealed class Inhabiting(Inhabitant thing) : Component
 {
+    private const float SecondsToGrow = 0.6f;
+
     private float _phase;
+    private double _arrival;
     private Vector2 _home;
     private float _side = 1;
 
@@ -17,7 +20,18 @@ internal sealed class Inhabiting(Inhabitant thing) : Component
         _phase = (thing.X * 0.037f) + (thing.Y * 0.011f);
     }
 
+    protected override void OnEnable() => _arrival = Time.Now;
+
     protected override void OnUpdate()
+    {
+        Move();
+        if (thing.Research > 0 && Time.Now - _arrival is var age and < SecondsToGrow)
+            Box.Scale = new Vector2(_side, 1) * Curves.Spring((float)age / SecondsToGrow);
+        else if (thing.Motion is not (Motion.Breathe or Motion.Swim or Motion.Wander))
+            Box.Scale = Vector2.One;
+    }
+
+    private void Move()
     {
         var t = (float)Time.Now + _phase;
         switch (thing.Motion)

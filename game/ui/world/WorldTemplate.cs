@@ -10,28 +10,37 @@ internal static class WorldTemplate
 
     public static IReadOnlyCollection<string> Eons => Landscapes.Value.Keys;
 
-    /// <summary>The world behind everything.</summary>
+    /// <summary>The world behind everything. Its creatures come with the player's researches.</summary>
     public static SceneObject Create(string eon)
     {
-        var world = CreateScenery(eon);
+        var (world, creatures) = Build(eon);
         world.Add(new Canvas { OverridesSorting = true, Order = -1000 });
+        world.Add(new WorldCamera());
+        world.Add(new CameraBehaviour());
+        world.Add(new AnimalsBehaviour { _animals = creatures });
         return world;
     }
 
-    /// <summary>The same world as a part of a screen.</summary>
-    public static SceneObject CreateScenery(string eon)
+    /// <summary>The same world as a part of a screen, with everything that can live in it.</summary>
+    public static SceneObject CreateScenery(string eon) => Build(eon).World;
+
+    private static (SceneObject World, AnimalsBehaviour.Specie[] Creatures) Build(string eon)
     {
         var landscape = Landscapes.Value[eon];
         var world = new SceneObject("World")
         {
             new SceneObject("Landscape", new Drawing((painter, bounds) => painter.Cached((nameof(Landscape), eon), bounds, (canvas, size) => LandscapeArtist.Draw(canvas, size, landscape)))).Fill(),
         };
+        var creatures = new List<AnimalsBehaviour.Specie>();
         foreach (var thing in landscape.Things)
         {
-            var picture = new Picture(thing.Picture) { CatchesPointer = false };
-            world.Add(new SceneObject(thing.Picture, picture, new Inhabiting(thing)).Size(thing.Size, thing.Size).At(Anchor.Top, thing.X, -thing.Y + thing.Size).PivotAt(0.5f, 0));
+            var made = new SceneObject(thing.Picture, new Picture(thing.Picture) { CatchesPointer = false }, new Inhabiting(thing))
+                .Size(thing.Size, thing.Size).At(Anchor.Top, thing.X, -thing.Y + thing.Size).PivotAt(0.5f, 0);
+            world.Add(made);
+            if (thing.Research > 0)
+                creatures.Add(new(thing.Research, made));
         }
 
-        return world.Fill();
+        return (world.Fill(), [.. creatures]);
     }
 }
