@@ -19,6 +19,8 @@ internal sealed class ModelGame : IDisposable
         GameManager.Forget();
         Timer.Reset();
         Runtime.Start();
+        // Frames are counted anew, so the last game's click could seem to be this one's.
+        TarvelloButton._lastClickFrame = 0;
         OrrisKit.PlayerData.DeleteAll();
         EngineLog.Written += Write;
         Scenes.Keep(new SceneObject("Game", new FramesManager(), new GameMaster()));

@@ -13,7 +13,7 @@ public sealed class TarvelloButton : Button
     /// <summary>One tap must not reach two buttons, as when a screen changes under the finger.</summary>
     private const int FramesBetweenClicks = 2;
 
-    private static long _lastClickFrame;
+    internal static long _lastClickFrame;
 
     internal IReadOnlyList<Config> _configs = [];
     internal Label _buttonText = null!;

@@ -37,6 +37,7 @@ internal sealed class PlayedGame : IDisposable
         Time.Clock = Clock;
         PictureStore.Current.IsImmediate = true;
         Runtime.Start();
+        TarvelloButton._lastClickFrame = 0;
         GameHost.Start(new GameOptions { DataFolder = Folder, Server = Server });
         _isRunning = true;
     }

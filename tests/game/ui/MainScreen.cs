@@ -1,0 +1,73 @@
+using OrrisKit.PopupSystem;
+
+namespace Tarvello.Tests;
+
+/// <summary>The whole interface over a small model: every screen and part, without start-up and server. It is played by the names that players see.</summary>
+internal sealed class MainScreen : IDisposable
+{
+    private const double FrameSeconds = 1 / 60.0;
+
+    public MainScreen(IEnumerable<ItemModel>? items = null)
+    {
+        Model = new ModelGame(items);
+        Screen.SetPixels(720, 1280);
+        Scenes.Keep(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
+        var screens = new SceneObject("Screens").Fill();
+        Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { ClickableAreaBehaviour.Create(), screens }.Fill());
+        foreach (var (type, template) in Screens.Popups)
+        {
+            var screen = template!();
+            screens.Add(screen);
+            screen.Get<ISpawnCallbackReceiver>()!.OnSpawned();
+            GameMaster.PopupManager.RegisterPopup(screen.Get<Popup>()!, type);
+        }
+
+        foreach (var (template, depth) in Screens.Parts)
+        {
+            var part = template!();
+            screens.Add(part);
+            if (part.Get<Canvas>() is { } canvas)
+                (canvas.OverridesSorting, canvas.Order) = (true, depth);
+            part.Get<ISpawnCallbackReceiver>()?.OnSpawned();
+        }
+
+        GameManager.Player.Timestamp = Timer.Timestamp();
+        GameManager.EnableUpdate();
+        Wait(0.3);
+        Model.Log.Clear();
+    }
+
+    public ModelGame Model { get; }
+
+    public void Wait(double seconds)
+    {
+        for (var frames = Math.Ceiling(seconds / FrameSeconds); frames > 0; frames--)
+        {
+            Model.Clock.Advance(FrameSeconds);
+            Runtime.Step(FrameSeconds);
+        }
+    }
+
+    public void Show(PopAbleType type, object? parameter = null)
+    {
+        GameMaster.PopupManager.Show(type, parameter);
+        Wait(0.5);
+    }
+
+    public SceneObject Find(string name) => Scenes.Root.Find(name) ?? throw new ArgumentException($"There is no '{name}'.");
+
+    public bool IsShown(string name) => Scenes.Root.Find(name) is { IsActive: true };
+
+    public string Text(string name) => Find(name).GetInChildren<Label>().First().Text;
+
+    /// <summary>A real tap on the middle of an object: what covers it gets it.</summary>
+    public void Tap(string name, double wait = 0.3)
+    {
+        Input.ReportPointer(Find(name).Box.WorldCenter);
+        Input.ReportButton(true);
+        Input.ReportButton(false);
+        Wait(wait);
+    }
+
+    public void Dispose() => Model.Dispose();
+}

@@ -1,0 +1,114 @@
+namespace Tarvello.Tests;
+
+/// <summary>The world, the bar above it and the menu below it.</summary>
+public sealed class MainScreenTests
+{
+    [Fact]
+    public void ATapEarnsAndSendsItsGainToTheBalance()
+    {
+        using var game = new MainScreen();
+        var landed = 0;
+        EventManager.OnEnergyAnimationFinished += () => landed++;
+        game.Tap("Tap Area", 0.05);
+        Assert.Equal(1, GameManager.Pocket.Jules.Amount);
+        Assert.StartsWith("+1", game.Find("Gains").GetInChildren<Label>(includeInactive: false).Single().Text);
+        game.Wait(1.2);
+        Assert.Equal("1", game.Text("Top Bar/Jules/Amount"));
+        Assert.Equal(1, landed);
+        Assert.Empty(game.Find("Gains").GetInChildren<Label>(includeInactive: false));
+    }
+
+    [Fact]
+    public void QuickTapsOnTheWorldDoNotHitTheButtonsAroundIt()
+    {
+        using var game = new MainScreen();
+        for (var i = 0; i < 40; i++)
+            game.Tap("Tap Area", 0.05);
+        Assert.Equal(40, GameManager.Pocket.Jules.Amount);
+        game.Tap("Menu/World");
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        // A clock that is set back must not keep them locked.
+        game.Model.Clock.Advance(-3600);
+        game.Wait(0.4);
+        game.Tap("Menu/World", 0.5);
+        Assert.True(GameMaster.PopupManager.IsOpened(PopAbleType.IncomeObjects));
+        game.Tap("Tap Area/Ground", 0.05);
+        Assert.True(game.Find("Interface").Get<CanvasGroup>()!.IsInteractable);
+    }
+
+    [Fact]
+    public void AutomaticTapsAreSeenInTheWorldOnly()
+    {
+        using var game = new MainScreen();
+        var area = ClickableAreaBehaviour.Instance!;
+        area.Refresh(new SceneManager.GameScene());
+        EventManager.OnAutoBotClicked?.Invoke(5);
+        game.Tap("Tap Area");
+        Assert.Empty(game.Find("Gains").GetInChildren<Label>(includeInactive: false));
+        area.Refresh(null);
+        EventManager.OnAutoBotClicked?.Invoke(5);
+        Assert.Contains("5", game.Find("Gains").GetInChildren<Label>(includeInactive: false).Single().Text);
+    }
+
+    [Fact]
+    public void TheMenuLeadsFromScreenToScreen()
+    {
+        using var game = new MainScreen();
+        game.Tap("Menu/World", 0.5);
+        game.Tap("Menu/Research", 0.1);
+        // Too early: the world panel is still making room for the researches.
+        game.Tap("Menu/Eons", 0.6);
+        Assert.Equal(PopAbleType.Researches, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
+        Assert.True(game.Find("Menu").Get<Canvas>()!.Order > game.Find("Researches").Get<Canvas>()!.Order);
+        Assert.True(game.Find("Top Bar").Get<Canvas>()!.Order > game.Find("Menu").Get<Canvas>()!.Order);
+        game.Tap("Menu/Research", 0.6);
+        Assert.False(game.IsShown("Researches"));
+        Assert.Empty(game.Model.Log);
+    }
+
+    [Fact]
+    public void TheMenuMakesRoomForQuestionsAndFoldsItsMorePanel()
+    {
+        using var game = new MainScreen();
+        game.Tap("Menu/More");
+        Assert.Equal((1, 0), Alphas());
+        game.Tap("Menu/Less");
+        Assert.Equal((0, 1), Alphas());
+        game.Tap("Menu/More");
+        game.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(null, "CONFIRM_QUIT"));
+        Assert.Equal(0, game.Find("Menu").Get<CanvasGroup>()!.Alpha);
+        game.Tap("Question/No", 0.6);
+        Assert.Equal(1, game.Find("Menu").Get<CanvasGroup>()!.Alpha);
+        Assert.Equal((0, 1), Alphas());
+
+        (float Panel, float Button) Alphas() => (game.Find("More Panel").Get<CanvasGroup>()!.Alpha, game.Find("Menu/More").Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(999, "999")]
+    [InlineData(1e6, "1m")]
+    [InlineData(1e153, "1.0e153")]
+    public void BalancesCountToTheirAmount(double amount, string text)
+    {
+        using var game = new MainScreen();
+        GameManager.Pocket.Watts.Initialize(amount);
+        game.Wait(0.6);
+        Assert.Equal(text, game.Text("Top Bar/Watts/Amount"));
+        GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Scientific);
+        Assert.Equal(StringFormat.FormatCurrency(amount), game.Text("Top Bar/Watts/Amount"));
+    }
+
+    [Fact]
+    public void CreaturesComeWithTheirResearch()
+    {
+        using var game = new MainScreen();
+        GameManager.Researches.Refresh([new ResearchModel { Id = 101, Requirements = new() }]);
+        var world = Scenes.Keep(WorldTemplate.Create("Archean"));
+        Assert.False(world.Find("first cell")!.IsActive);
+        GameManager.Iteration.CompletedResearches!.Add(101);
+        EventManager.OnResearchesStateChanged?.Invoke();
+        Assert.True(world.Find("first cell")!.IsActive);
+        Assert.False(world.Find("methane microbe")!.IsActive);
+    }
+}

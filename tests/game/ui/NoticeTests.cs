@@ -1,0 +1,92 @@
+namespace Tarvello.Tests;
+
+/// <summary>What the game tells the player, and what it asks him.</summary>
+public sealed class NoticeTests
+{
+    [Fact]
+    public void ANewAlertTakesThePlaceOfTheOneBefore()
+    {
+        using var game = new MainScreen();
+        AlertManager.Show("REQUAIRED_LEVEL", 7);
+        game.Wait(1);
+        AlertManager.ShowUntranslated("<size=900%>Hello");
+        var panel = game.Find("Alert/Panel");
+        Assert.Equal(("<size=900%>Hello", false), (game.Text("Alert/Panel"), panel.GetInChildren<Label>().First().Style.HasMarkup));
+        game.Wait(1.5);
+        Assert.Equal(1, panel.Get<CanvasGroup>()!.Alpha);
+        game.Wait(1.5);
+        Assert.Equal(0, panel.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
+    public void OneBannerTellsOfOnePass()
+    {
+        using var game = new MainScreen();
+        Queue("one", "two", "three");
+        EventManager.OnShowNotifications?.Invoke();
+        Assert.Equal("one\r\ntwo\r\nthree", game.Text("Banner"));
+        Queue("four");
+        EventManager.OnShowNotifications?.Invoke();
+        game.Wait(3);
+        Assert.Equal("", game.Text("Banner"));
+        GameMaster.InGameNotificationsManger.SetNotifications(false);
+        Queue("never");
+        EventManager.OnShowNotifications?.Invoke();
+        Assert.Equal("four", game.Text("Banner"));
+
+        static void Queue(params string[] texts) => Array.ForEach(texts, static text => EventManager.OnAddToQueueNotificationPopup?.Invoke(text));
+    }
+
+    [Theory]
+    [InlineData("Yes", true, "answer True", false)]
+    [InlineData("No", true, "answer False", false)]
+    [InlineData("Close", true, "closed", false)]
+    [InlineData("No", false, "answer False, decided", true)]
+    public void AQuestionIsAnsweredOnce(string button, bool closesItself, string expected, bool staysOpen)
+    {
+        using var game = new MainScreen();
+        var heard = new List<string>();
+        var question = new ConfirmPopup.SetupConfig(answer => heard.Add("answer " + answer), "CONFIRM_QUIT")
+        {
+            ShowCloseButton = true, ExitButtonAction = () => heard.Add("closed"), OverridenCloseAction = closesItself ? null : () => heard.Add("decided"),
+        };
+        game.Show(PopAbleType.ConfirmPopup, question);
+        game.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(null, "CONFIRM_QUIT"));
+        game.Tap("Question/" + button, 0.5);
+        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.Equal(staysOpen, game.IsShown("Question"));
+    }
+
+    [Theory]
+    [InlineData("Block Block Unblock", false, false)]
+    [InlineData("StartBlocking StartBlocking StartUnblocking", false, true)]
+    [InlineData("StartBlocking Block Unblock", false, true)]
+    [InlineData("StartUnblocking StartBlocking", false, true)]
+    [InlineData("Block StartBlocking StartUnblocking", true, false)]
+    public void TheTwoShieldsDoNotKnowEachOther(string calls, bool isWaiting, bool isBusy)
+    {
+        using var game = new MainScreen();
+        foreach (var call in calls.Split(' '))
+            typeof(InputBlocker).GetMethod(call)!.Invoke(null, null);
+        Assert.Equal((isWaiting, isBusy), (game.IsShown("Waiting Shield"), game.IsShown("Busy Shield")));
+        game.Tap("Tap Area");
+        Assert.Equal(isWaiting || isBusy ? 0 : 1, GameManager.Pocket.Jules.Amount);
+        while (isBusy)
+        {
+            InputBlocker.StartUnblocking();
+            isBusy = game.IsShown("Busy Shield");
+        }
+    }
+
+    [Theory]
+    [InlineData("ab", "Alert: A name needs at least 3 characters.")]
+    [InlineData("a b c", "Alert: A name can't contain spaces.")]
+    [InlineData("<b>Eve", "Alert: A name can't contain <")]
+    [InlineData("Darwin", null)]
+    public void ANameIsLookedAtBeforeItIsSent(string name, string? alert)
+    {
+        using var game = new MainScreen();
+        Assert.Equal(alert == null, GameManager.Backend.Users.ValidateNick(name));
+        Assert.Equal(alert == null ? [] : [alert], game.Model.Log);
+    }
+}

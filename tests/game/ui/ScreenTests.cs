@@ -1,0 +1,80 @@
+namespace Tarvello.Tests;
+
+/// <summary>How every screen comes, goes and comes back.</summary>
+public sealed class ScreenTests
+{
+    [Fact]
+    public void AScreenIsFilledAtOnceAndUsableWhenItHasFadedIn()
+    {
+        using var game = new MainScreen();
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(null, "CONFIRM_QUIT"));
+        var screen = game.Find("Question").Get<ConfirmPopup>()!;
+        Assert.StartsWith("Leave", game.Text("Question/Content/Text"));
+        Assert.False(screen.CanvasGroup!.IsInteractable);
+        game.Wait(0.3);
+        Assert.True(screen.CanvasGroup.IsInteractable);
+        Assert.Equal(1, screen.CanvasGroup.Alpha);
+        GameMaster.PopupManager.Hide();
+        Assert.False(screen.CanvasGroup.IsInteractable);
+        game.Wait(0.3);
+        Assert.False(game.IsShown("Question"));
+    }
+
+    [Fact]
+    public void AScreenThatIsWantedAgainWhenItHasGoneComesBack()
+    {
+        using var game = new MainScreen();
+        game.Show(PopAbleType.InformationPopup, new InformationPopup.SetupConfig("YES"));
+        GameMaster.PopupManager.Hide(PopAbleType.InformationPopup, static () => GameMaster.PopupManager.Show(PopAbleType.InformationPopup, new InformationPopup.SetupConfig("NO")));
+        game.Wait(1);
+        Assert.True(game.IsShown("Information/Window"));
+        Assert.Equal("NO", game.Text("Information/Content/Text"));
+    }
+
+    [Fact]
+    public void TheWorldIsNotDrawnBehindAScreenThatCoversIt()
+    {
+        using var game = new MainScreen();
+        var world = Scenes.Keep(WorldTemplate.Create("Jura")).Get<WorldCamera>()!;
+        game.Find("Information").Get<InformationPopup>()!.CameraCullingMode = CameraCullingMode.Nothing;
+        GameMaster.PopupManager.Show(PopAbleType.InformationPopup, new InformationPopup.SetupConfig("YES"));
+        game.Wait(0.1);
+        Assert.True(world.IsEnabled);
+        game.Wait(0.3);
+        Assert.False(world.IsEnabled);
+        GameMaster.PopupManager.Hide();
+        Assert.True(world.IsEnabled);
+    }
+
+    [Fact]
+    public void APanelFoldsAwayAndKeepsItsPlace()
+    {
+        using var game = new MainScreen();
+        game.Show(PopAbleType.IncomeObjects);
+        var panel = game.Find("World Panel/Panel").Box;
+        var height = panel.Height;
+        game.Tap("World Panel/Handle");
+        var folded = panel.Height;
+        Assert.InRange(folded, 100, height / 2);
+        game.Tap("Menu/World");
+        game.Tap("Menu/World", 0.6);
+        Assert.Equal(folded, panel.Height);
+        game.Tap("World Panel/Handle");
+        Assert.Equal(height, panel.Height);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(-100, 0, 1280 / 1380.0)]
+    [InlineData(-100, -120, 1280 / 1500.0)]
+    public void HintsAndTheNotchLowerTheInterface(float notch, float banner, double top)
+    {
+        using var game = new MainScreen();
+        EventManager.OnNotchAdjusted?.Invoke(notch);
+        RootCanvasBehaviour.Instance!.SetTopMargin(banner);
+        Assert.Equal(top, RootCanvasBehaviour.RectTransform!.AnchorMax.Y, 0.0001);
+        Screen.SetPixels(2560, 1280);
+        game.Wait(0.1);
+        Assert.Equal((800, 960), (game.Find("Top Bar").Box.WorldCenter.X - 480, game.Find("Top Bar").Box.Width));
+    }
+}
