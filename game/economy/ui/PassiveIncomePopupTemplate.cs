@@ -4,7 +4,7 @@ internal static class PassiveIncomePopupTemplate
 {
     public static SceneObject Create()
     {
-        var popup = new PassiveIncomePopupBehaviour { IsNotAbleToCloseWithBackButton = true };
+        var popup = new PassiveIncomePopupBehaviour { IsBottomMenuVisible = false, IsNotAbleToCloseWithBackButton = true };
         popup._buttonVideo = new ButtonLoader("", ButtonColor.Gold, popup.OnClickClaimForVideo2x);
         popup._buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, popup.OnClickVipOnlyButton2x);
         var amount = new Label("", Look.Floating with { Size = 60, Wraps = true, MaxLines = 1, SmallestSize = 30 });

@@ -50,6 +50,7 @@ public sealed class AgePanelBehaviour : PopableObject
         SetupCurrentAge();
         _nextAgeName.Text = _nextAge == null ? "" : IsComingSoon ? GameManager.Language.Get("COMMING_SOON") : _nextAge.Name;
         _nextAgeView.Show(_nextAge?.Type);
+        _nextAgeView.SceneObject.SetActive(_nextAge != null);
         _nextAgeGo.SetActive(_nextAge != null);
         _noNextAgeGo.SetActive(_nextAge == null);
         SetupInventButton();

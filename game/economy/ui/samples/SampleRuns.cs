@@ -16,6 +16,8 @@ internal static class SampleRuns
         GameManager.Pocket.Jules.Initialize(8_420_000);
         GameManager.Pocket.Watts.Initialize(92_400);
         GameManager.Pocket.Premium.Initialize(1250);
+        foreach (var boost in GameManager.Items.Data.Items.Where(static item => item.Type == ItemType.Modyfier).Take(3))
+            GameManager.DynamicIncomeModyfiers.ModifierClaimed(new Item(boost), 1);
     }
 
     /// <summary>Everything owned, with amounts as large as they get.</summary>
