@@ -77,7 +77,7 @@ internal sealed class Player(Game game)
     {
         for (var passed = 0.0; passed <= seconds; passed += Game.FrameSeconds)
         {
-            if (Sight.Find(name) is { } found && Sight.Reaches(found))
+            if (Sight.Find(name) is { } found && Sight.Reaches(found) && TakesTaps(found))
                 return;
             game.Frame();
         }
@@ -134,6 +134,10 @@ internal sealed class Player(Game game)
         if (shown != text)
             throw new CommandFailed($"'{name}' shows '{shown}'.\n{See(null)}");
     }
+
+    /// <summary>No button is meant, or one that may be used.</summary>
+    private static bool TakesTaps(SceneObject sceneObject) =>
+        (sceneObject.GetInChildren<Control>(includeInactive: false).FirstOrDefault() ?? sceneObject.GetInParents<Control>()) is not { CanInteract: false };
 
     private static Vector2 PlaceOf(string name) => Sight.PlaceOf(Visible(name)) ?? throw new CommandFailed($"'{name}' has no visible part.");
 

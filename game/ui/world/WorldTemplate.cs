@@ -14,6 +14,7 @@ internal static class WorldTemplate
     public static SceneObject Create(string eon)
     {
         var (world, creatures) = Build(eon);
+        world.Name = "World";
         world.Add(new Canvas { OverridesSorting = true, Order = -1000 });
         world.Add(new WorldCamera());
         world.Add(new CameraBehaviour());
@@ -27,7 +28,7 @@ internal static class WorldTemplate
     private static (SceneObject World, AnimalsBehaviour.Specie[] Creatures) Build(string eon)
     {
         var landscape = Landscapes.Value[eon];
-        var world = new SceneObject("World")
+        var world = new SceneObject("Scenery")
         {
             new SceneObject("Landscape", new Drawing((painter, bounds) => painter.Cached((nameof(Landscape), eon), bounds, (canvas, size) => LandscapeArtist.Draw(canvas, size, landscape)))).Fill(),
         };

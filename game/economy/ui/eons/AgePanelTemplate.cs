@@ -18,7 +18,7 @@ internal static class AgePanelTemplate
         return Look.Page("Eons", panel, "EONS_HEADER",
             new SceneObject("Now", new Panel(Look.Card))
             {
-                EonView.Create("World", 20, out panel._currentAgeView).Fill(3, 3, 3, 3),
+                EonView.Create("View", 20, out panel._currentAgeView).Fill(3, 3, 3, 3),
                 new SceneObject("Dusk", new Panel(Dusk)).Fill(3, 130, 3, 3),
                 new SceneObject("Picture", panel._currentAgeImage).Size(96, 96).At(Anchor.BottomRight, -18, 18),
                 Look.Translated("EON_CURRENT", Caption, "Caption").FillBottom(24, 98, 22, 130),
@@ -27,7 +27,7 @@ internal static class AgePanelTemplate
             }.Fill(0, 0, 0, 554),
             new SceneObject("Next", new Panel(Look.Card))
             {
-                EonView.Create("World", Corners.Top(20), out panel._nextAgeView).FillTop(220, 3, 3, 3),
+                EonView.Create("View", Corners.Top(20), out panel._nextAgeView).FillTop(220, 3, 3, 3),
                 (panel._nextAgeGo = new SceneObject("Coming")
                 {
                     Look.Translated("EON_NEXT", Caption, "Caption").FillTop(24, 126, 22, 20),

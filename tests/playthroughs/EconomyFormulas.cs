@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Engine;
+using Newtonsoft.Json.Linq;
+using TarvelLogic;
+
+namespace Tarvello.Playthroughs;
+
+/// <summary>What a row of the world panel has to show, worked out once more from the authors' numbers.</summary>
+internal sealed partial class EconomyFormulas
+{
+    private const double SharePerStep = 0.05;
+
+    /// <summary>By the power of 1000.</summary>
+    private static readonly string[] Suffixes = ["", "k", "m", "g", "t", "p"];
+
+    private readonly JArray _families = Read("data/income_objects.json").Value<JArray>()!;
+    private readonly JArray _researches = Read("data/researches.json").Value<JArray>()!;
+    private readonly JObject _texts = Read("texts/en.json").Value<JObject>()!;
+    private readonly List<(string Family, double Multiplier, double Done)> _multipliers = [];
+
+    public static double Number(string text)
+    {
+        var match = Amount().Match(text);
+        Assert.True(match.Success, $"'{text}' is no amount.");
+        return double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) * Math.Pow(1000, Array.IndexOf(Suffixes, match.Groups[2].Value));
+    }
+
+    /// <summary>Shown amounts are rounded to two decimals of their power.</summary>
+    public static void AssertShows(string what, double expected, string shown) =>
+        Assert.True(Math.Abs(Number(shown) - expected) <= Math.Max(0.5, expected * 0.006), $"{what} shows {shown}, the formula says {expected}.");
+
+    /// <summary>Notes the multiplier of a research that begins, by the name on its row.</summary>
+    public void Research(string name, double clock)
+    {
+        var research = _researches.Single(research => (string?)_texts[(string)research["Name"]!] == name);
+        var multiplier = Math.Max(1, (double?)research["IncomeObjectMultiplier"] ?? 0);
+        // The game looks once a second whether it is done.
+        _multipliers.Add((FamilyOf((int)research["IncomeObjectTargetId"]!), multiplier, clock + (double)research["InventionTime"]! + 1));
+    }
+
+    /// <param name="read">Gives the text of a part of the family's row.</param>
+    /// <param name="faster">What enhancing has taken off a cycle, such as "-10%"; empty before.</param>
+    public void Check(string family, double clock, Func<string, string> read, string faster)
+    {
+        var model = _families.Single(model => FamilyOf((int)model["Id"]!) == family);
+        var owned = int.Parse(read("Amount"), CultureInfo.InvariantCulture);
+        var enhanced = faster.Length == 0 ? 0 : (int)Math.Round(-Number(faster.TrimEnd('%')) / 100 / SharePerStep);
+        var cycle = (double)model["TimeForIncome"]! * (1 - (SharePerStep * enhanced));
+        var income = (double)model["InitialAmountPerSecond"]! * owned * cycle * _multipliers.Where(one => one.Family == family && one.Done <= clock).Aggregate(1.0, static (all, one) => all * one.Multiplier);
+        AssertShows($"The income of {owned} {family}", income, read("Income"));
+
+        var button = read("Buy");
+        var count = Count().Match(button) is { Success: true } many ? int.Parse(many.Groups[1].Value, CultureInfo.InvariantCulture) : 1;
+        var price = Enumerable.Range(owned, count).Sum(number => PriceOf(model, number, enhanced));
+        AssertShows($"The price of {count} {family} after {owned}", price, button.Split(' ')[^1]);
+    }
+
+    private static double PriceOf(JToken model, int number, int enhanced)
+    {
+        var (first, growth) = ((double)model["InitialObjectCost"]!, (double)(float)model["CostModifierPerAmount"]!);
+        var steps = model["EnhanceSteps"]!.Take(enhanced).Select(static step => (int)step).ToArray();
+        return steps.Append(number - steps.Sum()).Sum(amount => Math.Floor(Math.Pow(growth, amount) * first));
+    }
+
+    private static string FamilyOf(int id) => ((Family)id).ToString();
+
+    private static JToken Read(string file) => JToken.Parse(File.ReadAllText(ContentFolder.File(file)));
+
+    [GeneratedRegex(@"^(-?[\d.]+)([a-z]*)")]
+    private static partial Regex Amount();
+
+    [GeneratedRegex(@" x(\d+) ")]
+    private static partial Regex Count();
+}

@@ -1,0 +1,71 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Tarvello.Play;
+
+namespace Tarvello.Playthroughs;
+
+/// <summary>Plays the scripts of this folder, and holds what the player sees after each purchase against the formulas.</summary>
+public sealed class FirstHalfHourTests
+{
+    private const string Save = "new_player_game_save";
+
+    [Fact]
+    public void ANewPlayerSeesWhatTheFormulasSay()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new GameProcess(new Arguments { Data = folder.Path });
+        var formulas = new EconomyFormulas();
+        var start = game.Clock;
+        Play(game, formulas, "first-half-hour.play");
+        Assert.InRange((game.Clock - start - 7200) / 60, 15, 45);
+
+        game.Close();
+        GiveExperience(folder.Path, 300);
+        game.Do("restart 60");
+        Play(game, formulas, "enhancing.play");
+    }
+
+    private static void Play(GameProcess game, EconomyFormulas formulas, string script)
+    {
+        var incomeBefore = 0.0;
+        foreach (var (number, line) in File.ReadLines(Path.Combine(AppContext.BaseDirectory, script)).Index())
+        {
+            if (Command.Parse(line) is not { } command)
+                continue;
+            try
+            {
+                var (screen, button) = command.Name == "tap" && command.Text(0).Split('/') is [var first, .., var last] ? (first, last) : ("", "");
+                if (command.Name == "restart")
+                    incomeBefore = EconomyFormulas.Number(game.Do("text \"Jules/Per Second\""));
+                if (button == "Claim" && incomeBefore > 0)
+                    EconomyFormulas.AssertShows("The income of two hours", incomeBefore * 7200, game.Do("text \"Welcome Back/Earned\""));
+                game.Do(command);
+                if (button == "Invent")
+                    formulas.Research(screen, game.Clock);
+                if (button is "Buy" or "Enhance")
+                    CheckRow(game, formulas, screen);
+            }
+            catch (CommandFailed failure)
+            {
+                Assert.Fail($"{script}, line {number + 1}: {line.Trim()}\n{failure.Message}");
+            }
+        }
+    }
+
+    private static void CheckRow(GameProcess game, EconomyFormulas formulas, string family)
+    {
+        // Until the numbers have run up.
+        game.Do("wait 0.6");
+        var row = game.Do($"see {family}");
+        formulas.Check(family, game.Clock, part => game.Do($"text {family}/{part}"), row.Contains("/Faster", StringComparison.Ordinal) ? game.Do($"text {family}/Faster") : "");
+    }
+
+    /// <summary>As the first big bang does.</summary>
+    private static void GiveExperience(string folder, double experience)
+    {
+        using var preferences = new Preferences(folder);
+        var save = JObject.Parse(preferences.Get(Save)!);
+        save["Player"]!["Experience"] = experience;
+        preferences.Set(Save, save.ToString(Newtonsoft.Json.Formatting.None));
+    }
+}
