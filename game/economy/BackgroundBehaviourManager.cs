@@ -17,7 +17,9 @@ public sealed class BackgroundBehaviourManager
 
     public void CalculatePassiveIncome()
     {
-        _passiveIncomeInfo = PassiveIncomeInformation.Calculate(GameManager.Player.Timestamp);
+        var left = GameManager.Player.Timestamp;
+        _passiveIncomeInfo = PassiveIncomeInformation.Calculate(left);
+        _passiveIncomeInfo.Add(UnclaimedIncome.Add(left, _passiveIncomeInfo.BasicCurrency));
         EventManager.OnPassiveIncomeStateChanged?.Invoke();
     }
 

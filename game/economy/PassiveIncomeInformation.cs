@@ -24,9 +24,9 @@ public sealed class PassiveIncomeInformation
     /// <summary>The whole time away.</summary>
     public double SecondsInBackground { get; private set; }
 
-    public double BasicCurrency { get; private init; }
+    public double BasicCurrency { get; private set; }
 
-    public bool IsAbleToShow { get; private init; }
+    public bool IsAbleToShow => BasicCurrency > LeastToShow;
 
     public static PassiveIncomeInformation Calculate(double lastCalculationTimestamp)
     {
@@ -72,8 +72,11 @@ public sealed class PassiveIncomeInformation
 
         if (time - covered > 1)
             earned += Earn(time - covered, null);
-        return new PassiveIncomeInformation { BasicCurrency = earned, IsAbleToShow = earned > LeastToShow };
+        return new PassiveIncomeInformation { BasicCurrency = earned };
     }
+
+    /// <summary>What was earned earlier and is still to be claimed comes on top.</summary>
+    internal void Add(double unclaimed) => BasicCurrency += unclaimed;
 
     public Reward GetReward()
     {
@@ -89,6 +92,7 @@ public sealed class PassiveIncomeInformation
             return;
         _isClaimed = true;
         GetReward().Claim(false, doubled ? Multiplied : 1, false);
+        UnclaimedIncome.Forget();
         EventManager.OnPassiveIncomeClaimed?.Invoke();
     }
 

@@ -30,6 +30,7 @@ public static class GameHost
             Task.Run(async () => await line.DisposeAsync()).Wait(TimeSpan.FromSeconds(2));
         _server?.Stop();
         _server = null;
+        PlatformServices.Current = new PlatformServices();
     }
 
     /// <summary>The line for chats and guild parties. It opens once the player is known.</summary>

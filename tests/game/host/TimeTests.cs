@@ -25,6 +25,44 @@ public sealed class TimeTests
         Assert.InRange(GameManager.Pocket.Jules.Amount - before, 0, 3 * PerSecond);
     }
 
+    /// <summary>The game ends while the income of a night is offered: closed by the player, or killed before it could save.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void WhatAnAbsenceEarnedWaitsUntilItIsClaimed(bool isSaved, bool isKilled)
+    {
+        using var game = new PlayedGame().Play();
+        Earn();
+        game.Close();
+        var perSecond = ComeBackAfter(1000).BasicCurrency / 1000;
+        Assert.True(perSecond > 0);
+        if (isSaved)
+            game.Wait(1);
+        if (isKilled)
+            game.Kill();
+        game.Close();
+
+        var offered = ComeBackAfter(500);
+        Assert.InRange(offered.BasicCurrency, 1490 * perSecond, 1510 * perSecond);
+        var before = GameManager.Pocket.Jules.Amount;
+        offered.Claim(false);
+        Assert.Equal(offered.BasicCurrency, GameManager.Pocket.Jules.Amount - before, 1.0);
+        game.Kill();
+        Assert.InRange(ComeBackAfter(100).BasicCurrency, 90 * perSecond, 110 * perSecond);
+        Assert.True(GameManager.Pocket.Jules.Amount >= before + offered.BasicCurrency);
+
+        PassiveIncomeInformation ComeBackAfter(double seconds)
+        {
+            PassiveIncomeInformation? found = null;
+            game.Clock.Advance(seconds);
+            game.Start();
+            EventManager.OnPassiveIncomeStateChanged += () => GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out found);
+            game.Until(() => found != null && GameManager.IsPlaying, "Nothing is offered.");
+            return found!;
+        }
+    }
+
     [Fact]
     public void AClockThatIsSetBackTakesNothingAndTheGameGoesOnSaving()
     {
