@@ -37,7 +37,12 @@ public sealed partial class LoadingPanelBehaviour
         if (isLoggedIn)
             return;
         var question = new ConfirmPopup.SetupConfig(
-            _ => RoutineInvoker.RunAfterSeconds(SecondsBeforeNextLogin, TryLogin), "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true };
+            _ => RoutineInvoker.RunAfterSeconds(SecondsBeforeNextLogin, TryLogin), "CANT_CONNECT_TO_THE_SERVER_RETRY")
+        {
+            HideNoButton = true,
+            HeaderText = "NO_CONNECTION",
+            YesButtonText = "TRY_AGAIN",
+        };
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, question, _loadingPanelCanvas.Order + 10);
     }
 

@@ -45,12 +45,10 @@ public sealed class ConfirmPopup : PopableObject
         _text.Text = config.text ?? "##";
         _noButton.SceneObject.ChangeActive(!config.HideNoButton);
         _closeButton.ChangeActive(config.ShowCloseButton);
-        if (!string.IsNullOrEmpty(config.YesButtonText))
-            _confirmButton.UpdateText(GameManager.Language.Get(config.YesButtonText), false);
-        if (!string.IsNullOrEmpty(config.NoButtonText))
-            _noButton.UpdateText(GameManager.Language.Get(config.NoButtonText), false);
-        if (!string.IsNullOrEmpty(config.HeaderText))
-            _headerText.Text = GameManager.Language.Get(config.HeaderText);
+        // All questions share this one screen, so each sets all its texts.
+        _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
+        _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);
+        _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
     }
 
     public void OnClickYes()
@@ -74,6 +72,8 @@ public sealed class ConfirmPopup : PopableObject
         OnClickExitButton();
         config?.ExitButtonAction?.Invoke();
     }
+
+    private static string TextOr(string tag, string usual) => GameManager.Language.Get(tag.Length > 0 ? tag : usual);
 
     /// <summary>One question. Two with the same text are the same question, so it is asked once.</summary>
     public sealed class SetupConfig
