@@ -24,9 +24,22 @@ internal sealed record Landscape
     /// <summary>Colour of the sea's ground.</summary>
     public string Bed { get; init; } = "";
 
+    /// <summary>What grows on the far hills. Land without trees has no grass either.</summary>
+    public Forest Forest { get; init; }
+
+    /// <summary>Colour of the weed on the sea's ground; empty grows none.</summary>
+    public string Kelp { get; init; } = "";
+
     public Inhabitant[] Things { get; init; } = [];
 
     public static SKColor Color(string text) => SKColor.Parse(text);
+}
+
+internal enum Forest
+{
+    None,
+    Round,
+    Pointed,
 }
 
 internal enum LandShape
