@@ -6,7 +6,7 @@ namespace Tarvello.Play;
 /// <summary>What the command line asks for.</summary>
 internal sealed record Arguments
 {
-    private const string Usage = """
+    public const string Usage = """
         usage: play [--data DIR] [--seed N] [--size WxH] [--sample NAME] [SCRIPT]
 
         Plays the game without a window, by commands from SCRIPT or standard input, one a line:
@@ -33,7 +33,7 @@ internal sealed record Arguments
 
     public int Height { get; init; } = 1280;
 
-    /// <summary>Shows one registered screen instead of starting the game.</summary>
+    /// <summary>Shows one registered screen instead of starting the game; empty shows nothing yet.</summary>
     public string? Sample { get; init; }
 
     public string? Script { get; init; }
@@ -83,7 +83,7 @@ internal sealed record Arguments
                 case "--data":
                     read = read with { Data = value };
                     break;
-                case "--sample":
+                case "--sample" when read.IsGame || Samples.All.Any(sample => sample.Name == value):
                     read = read with { Sample = value };
                     break;
                 case "--seed" when int.TryParse(value, out var seed):
@@ -95,6 +95,9 @@ internal sealed record Arguments
                 case "--size" when size.Length == 2 && int.TryParse(size[0], out var width) && int.TryParse(size[1], out var height) && width is > 0 and < 10000 && height is > 0 and < 10000:
                     read = read with { Width = width, Height = height };
                     break;
+                case "--sample":
+                    fault = $"no screen is registered as '{value}'. There are: {string.Join(", ", Samples.All.Select(static sample => sample.Name))}";
+                    return false;
                 default:
                     fault = $"{name} {value} is not understood";
                     return false;

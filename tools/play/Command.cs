@@ -26,10 +26,13 @@ internal sealed record Command(string Name, IReadOnlyList<string> Arguments, str
     {
         if (index >= Arguments.Count && otherwise is { } value)
             return value;
-        return double.TryParse(Text(index), CultureInfo.InvariantCulture, out var number)
+        return double.TryParse(Text(index), CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
             ? number
             : throw new CommandFailed($"'{Arguments[index]}' in '{Line}' is no number");
     }
+
+    public double Seconds(int index, double? otherwise = null) =>
+        Number(index, otherwise) is >= 0 and var seconds ? seconds : throw new CommandFailed($"'{Line}' would turn back time");
 
     /// <summary>All arguments from one on, as they stand.</summary>
     public string Rest(int index) => string.Join(' ', Arguments.Skip(index));

@@ -30,13 +30,20 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
         switch (command.Name)
         {
             case "restart":
+                var pause = command.Seconds(0, 0);
                 Close();
-                _clock += command.Number(0, 0);
+                _clock += pause;
                 return Ask("wait 0");
             case "kill":
+                var gap = command.Seconds(0, 0);
                 Kill();
-                _clock += command.Number(0, 0);
+                _clock += gap;
                 return Ask("wait 0");
+            case "shots":
+                // Screens with sample data would mix with the game that is being played.
+                using (var folder = new TemporaryFolder())
+                using (var gallery = new GameProcess(arguments with { Data = folder.Path, Sample = "" }))
+                    return gallery.Ask(command.Line);
             default:
                 return Ask(command.Line);
         }

@@ -62,8 +62,8 @@ internal sealed class Game
         _isWhole = arguments.Sample == null;
         if (_isWhole)
             GameHost.Start(new GameOptions { DataFolder = arguments.Data });
-        else
-            Show(Samples.Get(arguments.Sample!));
+        else if (Samples.All.FirstOrDefault(sample => sample.Name == arguments.Sample) is { } sample)
+            Show(sample);
     }
 
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;

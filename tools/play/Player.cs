@@ -14,16 +14,16 @@ internal sealed class Player(Game game)
         switch (command.Name)
         {
             case "wait":
-                Wait(command.Number(0));
+                Wait(command.Seconds(0));
                 return "";
             case "until":
-                Until(command.Text(0), command.Number(1, 60));
+                Until(command.Text(0), command.Seconds(1, 60));
                 return "";
             case "tap":
                 Tap(command.Text(0), (int)command.Number(1, 1));
                 return "";
             case "hold":
-                Press(PlaceOf(command.Text(0)), command.Number(1));
+                Press(PlaceOf(command.Text(0)), command.Seconds(1));
                 return "";
             case "drag":
                 Drag(PlaceOf(command.Text(0)), new Vector2((float)command.Number(1), (float)command.Number(2)));
@@ -46,9 +46,9 @@ internal sealed class Player(Game game)
                 Key(command.Text(0));
                 return "";
             case "see":
-                return See(command.Arguments.Count > 0 ? command.Rest(0) : null);
+                return See(command.Arguments.Count > 0 ? command.Text(0) : null);
             case "text":
-                return TextOf(Visible(command.Rest(0)));
+                return TextOf(Visible(command.Text(0)));
             case "expect":
                 Expect(command.Text(0), command.Rest(1));
                 return "";
@@ -58,7 +58,7 @@ internal sealed class Player(Game game)
             case "shots":
                 return Shots.SaveAll(command.Text(0), game);
             case "stats":
-                return Stats.Measure(game, command.Number(0));
+                return Stats.Measure(game, command.Seconds(0));
             case "quit":
                 game.Quit();
                 return "";

@@ -8,21 +8,26 @@ internal static class Runner
         using var temporary = arguments.Data == null ? new TemporaryFolder() : null;
         using var game = new GameProcess(arguments with { Data = arguments.Data ?? temporary!.Path });
         using var script = arguments.Script == null ? Console.In : new StreamReader(arguments.Script);
-        for (var number = 1; script.ReadLine() is { } line; number++)
+        var (number, line) = (0, "");
+        try
         {
-            try
+            while (script.ReadLine() is { } next)
             {
+                (number, line) = (number + 1, next.Trim());
                 if (Command.Parse(line) is { } command && game.Do(command) is { Length: > 0 } answer)
                     Console.WriteLine(answer);
             }
-            catch (CommandFailed failure)
-            {
-                Console.Error.WriteLine($"line {number}: {line.Trim()}\n{failure.Message}");
-                return 1;
-            }
-        }
 
-        return 0;
+            // Whoever plays on the same data later finds the game as it was left here.
+            if (arguments.Data != null)
+                game.Close();
+            return 0;
+        }
+        catch (CommandFailed failure)
+        {
+            Console.Error.WriteLine($"line {number}: {line}\n{failure.Message}");
+            return 1;
+        }
     }
 }
 

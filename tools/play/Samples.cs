@@ -19,7 +19,4 @@ internal static class Samples
             .Select(static found => new Sample(found.Mark!.Name, found.Mark.After, found.Method.CreateDelegate<Template>()))
             .OrderBy(static sample => sample.Name, StringComparer.Ordinal),
     ];
-
-    public static Sample Get(string name) => All.FirstOrDefault(sample => sample.Name == name)
-        ?? throw new CommandFailed($"No screen is registered as '{name}'. There are: {string.Join(", ", All.Select(static sample => sample.Name))}.");
 }

@@ -7,9 +7,14 @@ internal static class Shots
 {
     public static void Save(string file)
     {
-        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder)
-            Directory.CreateDirectory(folder);
-        SceneRenderer.SaveShot(file);
+        try
+        {
+            SceneRenderer.SaveShot(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new CommandFailed($"The picture '{file}' can't be saved: {exception.Message}");
+        }
     }
 
     /// <summary>Opens every registered screen in turn and saves it under its name.</summary>
