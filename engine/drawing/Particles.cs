@@ -65,17 +65,19 @@ public sealed class Particles(ParticleLook look) : Graphic
     public int Count => _all.Count;
 
     /// <summary>Throws some at once.</summary>
-    public void Emit(int count)
+    /// <param name="from">A point of the whole picture; without one they come from everywhere in the rectangle.</param>
+    public void Emit(int count, Vector2? from = null)
     {
         if (!IsRunning)
             return;
         var size = Box.ActualSize;
+        var start = from is { } point ? Box.FromWorld(point) : default;
         for (var i = Math.Min(count, Most - _all.Count); i > 0; i--)
         {
             var (sin, cos) = MathF.SinCos(Between(_look.Direction) * MathF.PI / 180);
             _all.Add(new Particle
             {
-                Place = new Vector2(size.X * Chance.NextSingle(), size.Y * Chance.NextSingle()),
+                Place = from == null ? new Vector2(size.X * Chance.NextSingle(), size.Y * Chance.NextSingle()) : start with { Y = size.Y - start.Y },
                 Speed = new Vector2(cos, -sin) * Between(_look.Speed),
                 Life = Between(_look.Life),
                 Size = Between(_look.Size),

@@ -33,6 +33,15 @@ internal static class Screens
         new(AlertManager.Create, 20000),
     ];
 
+    /// <summary>Opens a screen from the main screen. One that nobody has made yet says so instead of leaving the tap unanswered.</summary>
+    public static void Open(PopAbleType type, object? parameter = null)
+    {
+        if (Array.Exists(Popups, popup => popup.Type == type))
+            GameMaster.PopupManager.Show(type, parameter);
+        else
+            AlertManager.Show("SCREEN_NOT_READY");
+    }
+
     /// <summary>Templates that are loaded by path when they are first needed.</summary>
     public static readonly Dictionary<string, Template> Templates = new()
     {

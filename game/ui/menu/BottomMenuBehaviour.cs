@@ -199,7 +199,7 @@ public sealed class BottomMenuBehaviour : Component
     private void Show(PopAbleType type, object? parameter = null)
     {
         if (MayChange())
-            GameMaster.PopupManager.Show(type, parameter);
+            Screens.Open(type, parameter);
     }
 
     /// <summary>A screen that is still fading away brings the one that was asked for first. A second wish meanwhile would lie beneath it.</summary>

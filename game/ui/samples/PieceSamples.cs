@@ -36,6 +36,18 @@ internal static class PieceSamples
     [Sample("app review")]
     public static SceneObject AppReview() => SampleGame.Show(PopAbleType.AppReview, parameter: static () => Reward.FromRewardModel(GameMaster.ScriptableObjectConfigsManager.AppReviewRewardConfig.Reward));
 
+    [Sample("acknowledge")]
+    public static SceneObject Acknowledge() => SampleGame.Create(null, static screens =>
+    {
+        screens.Add(PrivacyTemplates.SettingSlot().FillTop(140, 130, 16, 16));
+        var made = InformationPopupBehaviour.Create();
+        screens.Add(made);
+        var popup = made.Get<InformationPopupBehaviour>()!;
+        popup.OnSpawned();
+        GameMaster.PopupManager.RegisterPopup(popup, PopAbleType.Unknown);
+        GameMaster.PopupManager.Show(PopAbleType.Unknown, new InformationPopupBehaviour.SetupConfig(null, "PLAY_HINT_BIG_BANG", ReqCheckbox: true));
+    });
+
     [Sample("alert", After = 0.4)]
     public static SceneObject Alert() => SampleGame.Create(null, static _ => AlertManager.Show("NOT_ENOUGH_ENERGY_ALERT", "12.5t"));
 

@@ -9,6 +9,20 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     /// <summary>So long after a tap on the world the buttons around it give no answer, since quick fingers stray.</summary>
     private const double TIME_OF_ROOT_LOCK = 0.5;
 
+    private const int SparksOfTap = 9;
+
+    private static readonly ParticleLook Splash = new()
+    {
+        Speed = (120, 330), Direction = (35, 145), Gravity = 900, Life = (0.35f, 0.6f), Size = (7, 16), Colors = [SKColors.White, SKColor.Parse("#BFF3FF")],
+    };
+
+    private static readonly ParticleLook Sparks = new()
+    {
+        Speed = (90, 260), Drag = 2.5f, Life = (0.3f, 0.55f), Size = (7, 15), Colors = [Look.Gold, SKColor.Parse("#FFF3B8"), SKColor.Parse("#FF9A4A")],
+    };
+
+    internal Particles _splash = null!;
+    internal Particles _sparks = null!;
     internal Template _slotTemplate = null!;
     internal SceneObject _parentTransform = null!;
     internal CanvasGroup _cnvsGroup = null!;
@@ -32,9 +46,19 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         var group = new CanvasGroup();
         var texts = new SceneObject("Gains").Fill();
         // The world reaches beyond the interface's column, and so do taps on it.
-        return new SceneObject("Tap Area", group, new ClickableAreaBehaviour { _slotTemplate = ClickInfoSlotBehaviour.Create, _parentTransform = texts, _cnvsGroup = group })
+        var area = new ClickableAreaBehaviour
+        {
+            _slotTemplate = ClickInfoSlotBehaviour.Create,
+            _parentTransform = texts,
+            _cnvsGroup = group,
+            _splash = new Particles(Splash) { CatchesPointer = false },
+            _sparks = new Particles(Sparks) { CatchesPointer = false },
+        };
+        return new SceneObject("Tap Area", group, area)
         {
             new SceneObject("Ground", new HitArea()).Fill(-Look.BeyondTheColumn, 0, -Look.BeyondTheColumn, 0),
+            new SceneObject("Splash", area._splash).Fill(),
+            new SceneObject("Sparks", area._sparks).Fill(),
             texts,
         }.Fill();
     }
@@ -124,6 +148,17 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     private void Tap(Vector2 position)
     {
         var gain = GameManager.Pocket.Click(false);
+        if (Screen.Size.Y - position.Y > LandscapeArtist.SeaLine)
+        {
+            TapSoundPlayer.OnClickWater();
+            _splash.Emit(SparksOfTap, position);
+        }
+        else
+        {
+            TapSoundPlayer.OnClickGround();
+            _sparks.Emit(SparksOfTap, position);
+        }
+
         _lastClickTimestamp = Time.UnscaledNow;
         Display(position, TextOf(gain), null);
     }

@@ -49,9 +49,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     public void ShowShop() => GameMaster.SceneManager.ShowShop();
 
-    public void ShowSettings() => GameMaster.PopupManager.Show(PopAbleType.Settings);
+    public void ShowSettings() => Screens.Open(PopAbleType.Settings);
 
-    public void ShowCharacterPopup() => GameMaster.PopupManager.Show(PopAbleType.Character);
+    public void ShowCharacterPopup() => Screens.Open(PopAbleType.Character);
 
     public void RefreshInternal()
     {
