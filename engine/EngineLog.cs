@@ -19,6 +19,19 @@ public static class EngineLog
 
     public static void Error(string message) => Write(LogLevel.Error, message);
 
+    /// <summary>Runs what others have written: their failure is reported and never ends the frame.</summary>
+    internal static void Shield(string failure, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Error($"{failure}: {exception}");
+        }
+    }
+
     private static void Write(LogLevel level, string message)
     {
         if (Written is { } written)

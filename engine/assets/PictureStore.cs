@@ -126,7 +126,7 @@ public sealed class PictureStore : IDisposable
                 return known.Loading;
             var held = new Held { LastUse = _clock.GetTimestamp() };
             _pictures[key] = held;
-            return held.Loading = _workers.StartNew(() => Arrive(held, Make(key.Id, key.Size)));
+            return held.Loading = _workers.StartNew(() => Arrive(held, MakeSafely(key.Id, key.Size)));
         }
     }
 
@@ -161,6 +161,19 @@ public sealed class PictureStore : IDisposable
             MemoryUsed -= held.Image!.Info.BytesSize64;
             held.Image.Dispose();
             _pictures.Remove(key);
+        }
+    }
+
+    private SKImage MakeSafely(string id, int size)
+    {
+        try
+        {
+            return Make(id, size);
+        }
+        catch (Exception e)
+        {
+            ReportOnce(id, $"Picture \"{id}\" cannot be made: {e.Message}");
+            return PicturePainter.PaintStandIn(size);
         }
     }
 

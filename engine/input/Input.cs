@@ -101,16 +101,8 @@ public static class Input
         var before = PointerPosition;
         while (Reports.TryDequeue(out var report))
         {
-            try
-            {
-                report();
-            }
-            catch (Exception exception)
-            {
-                // A text field passes on what was typed at once, and its listeners may fail.
-                EngineLog.Error($"A key or text was not taken: {exception}");
-            }
-
+            // A text field passes on at once what was typed.
+            EngineLog.Shield("A key or text was not taken", report);
             if (WasPointerPressed || WasPointerReleased)
                 break;
         }

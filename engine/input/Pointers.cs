@@ -33,7 +33,7 @@ public static class Pointers
         RefreshEntered();
         if (Input.WasPointerPressed)
             Press();
-        BeforeDrag?.Invoke(Event);
+        EngineLog.Shield("A drag was not handed over", static () => BeforeDrag?.Invoke(Event));
         if (Input.IsPointerDown && Event.Delta != Vector2.Zero)
             Move();
         if (Input.WasPointerReleased)

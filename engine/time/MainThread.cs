@@ -23,16 +23,7 @@ public static class MainThread
     internal static void Drain()
     {
         for (var left = Queue.Count; left > 0 && Queue.TryDequeue(out var action); left--)
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Error($"Work posted to the main thread failed: {exception}");
-            }
-        }
+            EngineLog.Shield("Work posted to the main thread failed", action);
     }
 
     internal static void Clear() => Queue.Clear();

@@ -104,6 +104,7 @@ public sealed class Box(SceneObject owner)
 
     public float Height => ActualSize.Y;
 
+    /// <summary>The whole size, whatever the anchors span.</summary>
     public Vector2 ActualSize
     {
         get
@@ -115,6 +116,7 @@ public sealed class Box(SceneObject owner)
             _isSizeKnown = true;
             return _knownSize;
         }
+        set => Size += value - ActualSize;
     }
 
     /// <summary>Place of the pivot, measured from the parent's pivot.</summary>
@@ -180,7 +182,7 @@ public sealed class Box(SceneObject owner)
             0, 0, 1);
     }
 
-    /// <summary>Raised when the size that its layout depends on may have changed: children joined, left, moved or were switched.</summary>
+    /// <summary>Raised when what its layout depends on may have changed: its own size, or children that joined, left, moved or were switched.</summary>
     internal event Action? ChildrenAltered;
 
     internal void ChildrenChanged()

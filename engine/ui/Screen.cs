@@ -50,6 +50,6 @@ public static class Screen
         SafeArea = ((Size.X - column) / 2, column);
         Scenes.Root.Box.Size = Size;
         MarkDirty();
-        SizeChanged?.Invoke();
+        EngineLog.Shield("Something does not follow the window's size", static () => SizeChanged?.Invoke());
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A text in its rectangle. Reading <see cref="Text"/> gives back exactly what was set.</summary>
-public sealed class Label : Graphic
+public sealed class Label : Graphic, IArranged
 {
     private string _text = "";
     private TextStyle _style;
@@ -86,13 +86,15 @@ public sealed class Label : Graphic
     protected internal override void OnEnable()
     {
         base.OnEnable();
+        Box.ChildrenAltered += FollowWidth;
         Fit();
     }
 
-    protected internal override void OnLateUpdate()
+    protected internal override void OnDisable()
     {
-        if (_fitsHeight && Box.Width != _measuredAtWidth)
-            Fit();
+        base.OnDisable();
+        Box.ChildrenAltered -= FollowWidth;
+        Engine.Layout.Forget(this);
     }
 
     protected internal override void Draw(Painter painter, SKRect bounds)
@@ -104,13 +106,24 @@ public sealed class Label : Graphic
     private TextLayout Layout(float width, float height) =>
         _fitsWidth ? TextLayout.Get(_text, _style) : TextLayout.Get(_text, _style, width, _style.SmallestSize > 0 ? height : float.PositiveInfinity);
 
+    void IArranged.ArrangeNow() => Fit();
+
+    private void FollowWidth()
+    {
+        if (_fitsHeight && Box.Width != _measuredAtWidth)
+            Engine.Layout.Mark(this);
+    }
+
     private void Fit()
     {
         if ((!_fitsWidth && !_fitsHeight) || SceneObjectOrNone == null)
             return;
         var size = Box.ActualSize;
-        _measuredAtWidth = size.X;
+        // A column has yet to say how wide the text may be.
+        if (!_fitsWidth && size.X <= 0)
+            return;
         var layout = _fitsWidth ? TextLayout.Get(_text, _style) : TextLayout.Get(_text, _style, size.X);
-        Line.Resize(Box, new Vector2(_fitsWidth ? MathF.Ceiling(layout.Width) : size.X, _fitsHeight ? MathF.Ceiling(layout.Height) : size.Y));
+        Box.ActualSize = new Vector2(_fitsWidth ? MathF.Ceiling(layout.Width) : size.X, _fitsHeight ? MathF.Ceiling(layout.Height) : size.Y);
+        _measuredAtWidth = Box.Width;
     }
 }

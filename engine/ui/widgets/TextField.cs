@@ -126,7 +126,7 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
     {
         if (!IsFocused)
             return;
-        if (Input.WasPointerPressed && Pointers.Target != SceneObject)
+        if (Input.WasPointerPressed && !Pointers.IsOver(SceneObject))
         {
             Blur();
             return;

@@ -69,5 +69,20 @@ public class BoxTests
         Assert.Equal(grid.Children[0].Box.WorldPosition.X, grid.Children[6].Box.WorldPosition.X, 0.01);
     }
 
+    [Fact]
+    public void TextsOfAnyLengthStandRightInTheirFirstFrame()
+    {
+        var text = new SceneObject("text", new Label(string.Join(' ', Enumerable.Repeat("evolution", 40)), TextStyle.Default) { FitsHeight = true });
+        var card = new SceneObject("card", new Column { FitsContent = true, Padding = new Padding(10) }) { text };
+        var column = Scenes.Keep(new SceneObject("column", new Column { FitsContent = true }) { card }.Size(300, 0).At(Anchor.TopLeft));
+        Runtime.Step(0.1);
+        Assert.Equal(TextLayout.Get(text.Get<Label>()!.Text, TextStyle.Default, 280).Height, text.Box.Height, 1f);
+        Assert.Equal(text.Box.Height + 20, column.Box.Height);
+        column.Size(500, 0);
+        Runtime.Step(0.1);
+        Assert.Equal(TextLayout.Get(text.Get<Label>()!.Text, TextStyle.Default, 480).Height, text.Box.Height, 1f);
+        Assert.Equal(text.Box.Height + 20, column.Box.Height);
+    }
+
     private static Vector2 Round(Vector2 v) => new(MathF.Round(v.X, 2), MathF.Round(v.Y, 2));
 }

@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>A button. Listeners are called in the order in which they were added.</summary>
+public class Button : Control, IPointerClick
+{
+    public Button()
+    {
+    }
+
+    public Button(Action onClick) => Clicked += onClick;
+
+    public event Action? Clicked;
+
+    public void RemoveAllListeners() => Clicked = null;
+
+    /// <summary>Does what a tap does, when the button may be used.</summary>
+    public void Click()
+    {
+        if (CanInteract)
+            Clicked?.Invoke();
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => Click();
+}
