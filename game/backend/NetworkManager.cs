@@ -121,11 +121,13 @@ public sealed class NetworkManager : INetworkManager
         if (server is { IsCompletedSuccessfully: true, Result: { } address })
             BackendAddresses.Use(address);
         var url = request.GetRoute(IsForcingRemoteServer);
-        Log($"Route {url}\r\n:");
+        // Parameters name players and codes; like the answers they are for test builds only.
+        var logged = GameMaster.Device.IsDevelopment() ? url : url.Split('?')[0];
+        Log($"Route {logged}\r\n:");
         var sending = FetchAsync(request, url);
         yield return sending;
         var answer = sending.Result;
-        Log($"{request.GetMethod()} {url} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
+        Log($"{request.GetMethod()} {logged} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
         // Answers hold ids, letters and codes: only a test build shows them, and only locally.
         OrrisKit.Log.Debug($"URL({url}) SERVER RESPONDED WITH: {answer.Body}");
         if (answer.Error != null)
