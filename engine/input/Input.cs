@@ -35,6 +35,9 @@ public static class Input
 
     public static bool WasPointerReleased { get; private set; }
 
+    /// <summary>When the pointer was last pressed or released, by <see cref="Time.UnscaledNow"/>.</summary>
+    public static double LastTap { get; private set; } = double.NegativeInfinity;
+
     public static Vector2 Wheel { get; private set; }
 
     /// <summary>Fingers on the screen; a held mouse button counts as one.</summary>
@@ -66,6 +69,7 @@ public static class Input
         if (IsPointerDown == isDown)
             return;
         IsPointerDown = isDown;
+        LastTap = Time.UnscaledNow;
         WasPointerPressed |= isDown;
         WasPointerReleased |= !isDown;
     });
@@ -116,6 +120,7 @@ public static class Input
         Down.Clear();
         TouchesNow.Clear();
         IsPointerDown = false;
+        LastTap = double.NegativeInfinity;
         BeginFrame();
     }
 

@@ -135,7 +135,7 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
     [Fact]
     public async Task TheDailyRewardReturnsAtMidnight()
     {
-        using var server = await ServerProcess.StartAsync("2030-05-01T23:58:00Z");
+        using var server = await ServerProcess.StartAsync("2030-05-01T12:00:00Z");
         var player = await GameClient.ConnectAsync(server, "daily");
         Assert.True((await player.LogInAsync()).IsDailyLoginClaimable);
         Assert.False((await player.GetAsync("/users/claimDailyLogin/")).User!.IsDailyLoginClaimable);

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace OrrisKit;
 
 /// <summary>
@@ -10,6 +12,9 @@ public sealed class MaxBannerAd
 
     /// <summary>How many times as long as it is shown the banner stays away.</summary>
     private const int Rest = 20;
+
+    /// <summary>The interface moves with the banner. A finger on its way would hit something else, so both wait for a pause.</summary>
+    private const int SecondsWithoutTap = 3;
 
     private readonly string _id;
     private readonly int _refreshInterval;
@@ -45,6 +50,12 @@ public sealed class MaxBannerAd
         _refreshJobId = null;
         if (_onBannerHeightChanged == null)
             return;
+        if (Input.IsPointerDown || Time.UnscaledNow - Input.LastTap < SecondsWithoutTap)
+        {
+            ScheduleRefresh(SecondsWithoutTap);
+            return;
+        }
+
         if (_isResting)
         {
             Sdk.LoadBanner(_id);

@@ -18,6 +18,9 @@ public sealed record LiveClientOptions
     /// <summary>Hands an action to the game's main thread. Keeps their order.</summary>
     public required Action<Action> Post { get; init; }
 
+    /// <summary>How long a reading or writing waits for a lost connection and its answer.</summary>
+    public TimeSpan LongestCall { get; init; } = TimeSpan.FromSeconds(15);
+
     /// <summary>Only for the keys of new children.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }
@@ -30,7 +33,6 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 {
     private static readonly TimeSpan ShortestPause = TimeSpan.FromMilliseconds(200);
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan LongestCall = TimeSpan.FromSeconds(15);
 
     private readonly LiveClientOptions _options;
     private readonly CancellationTokenSource _stop = new();
@@ -93,7 +95,7 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     private async Task<T> CallAsync<T>(Func<HubConnection, CancellationToken, Task<T>> call)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
-        end.CancelAfter(LongestCall);
+        end.CancelAfter(_options.LongestCall);
         while (true)
         {
             try

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace OrrisKit.Tests;
 
 public sealed class AdsTests
@@ -101,8 +103,11 @@ public sealed class AdsTests
 
         GameMaster.MaxSdkAdsManager.ShowBannerAd(BannerPosition.TopCenter, margins.Add);
         GameMaster.MaxSdkAdsManager.ShowBannerAd(BannerPosition.TopCenter, margins.Add);
-        Assert.True(ads.IsStripVisible);
-        ServicesGame.Run(32, 0.25);
+        ServicesGame.Run(28, 0.25);
+        Tap();
+        ServicesGame.Run(3, 0.25);
+        Assert.True(ads.IsStripVisible, "Nothing moves under the player's finger.");
+        ServicesGame.Run(5, 0.25);
         Assert.False(ads.IsStripVisible);
         ServicesGame.Run(600, 0.25);
         Assert.Equal((true, 1), (ads.IsStripVisible, ads.StripNumber));
@@ -112,6 +117,12 @@ public sealed class AdsTests
 
         Assert.Equal([-120, -120, 0, -120, 0], margins);
         Assert.Equal((false, 1), (ads.IsStripVisible, ads.StripNumber));
+
+        static void Tap()
+        {
+            Input.ReportButton(true);
+            Input.ReportButton(false);
+        }
     }
 
     private static FakeAds StartWith(FakeAds sdk)

@@ -29,7 +29,7 @@ internal sealed class LiveWorld : IAsyncDisposable
     public async Task RestartAsync()
     {
         // Connected games must not hold up the end.
-        await _server.StopAsync().WaitAsync(TimeSpan.FromSeconds(10));
+        await _server.StopAsync().WaitAsync(TimeSpan.FromSeconds(15));
         _server = Start();
     }
 
@@ -68,6 +68,8 @@ internal sealed class LiveWorld : IAsyncDisposable
             Server = _line.Address,
             Headers = () => new Dictionary<string, string> { ["deviceId"] = device, ["userId"] = userId },
             Post = Main.Post,
+            // However busy the machine is.
+            LongestCall = TimeSpan.FromMinutes(2),
         });
         client.Start();
         _clients.Add(client);

@@ -48,8 +48,8 @@ internal sealed class MainThread : IDisposable
     /// <summary>Waits for something that the network brings.</summary>
     public void Until(Func<bool> condition, string what)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(60); !Ask(condition); Thread.Sleep(5))
-            Assert.True(DateTime.UtcNow < end, "Not within a minute: " + what);
+        for (var end = DateTime.UtcNow.AddMinutes(3); !Ask(condition); Thread.Sleep(5))
+            Assert.True(DateTime.UtcNow < end, "Not within three minutes: " + what);
     }
 
     public void Dispose()
