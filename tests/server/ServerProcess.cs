@@ -37,10 +37,11 @@ internal sealed class ServerProcess : IDisposable
         _process = Process.Start(start)!;
         var line = await _process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server ended before it listened.");
         Address = new Uri(line.Split(' ')[2]);
+        Http?.Dispose();
         Http = new HttpClient { BaseAddress = new Uri(Address, "api/") };
     }
 
-    /// <summary>Ends the process without a warning, as a power cut would.</summary>
+    /// <summary>Ends the process without a warning, as a power cut would. Whoever is still talking to it gets no answer any more.</summary>
     public void Kill()
     {
         if (_process == null) return;
@@ -48,12 +49,12 @@ internal sealed class ServerProcess : IDisposable
         _process.WaitForExit();
         _process.Dispose();
         _process = null;
-        Http.Dispose();
     }
 
     public void Dispose()
     {
         Kill();
+        Http.Dispose();
         _folder.Delete(recursive: true);
     }
 }
