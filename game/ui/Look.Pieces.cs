@@ -46,7 +46,7 @@ internal static partial class Look
         }.FillBottom(Screen.DesignSize.Y - top);
         screen._wrapperRect = panel.Box;
         screen._normalHeight = Screen.DesignSize.Y - top;
-        screen._minimizedHeight = MenuHeight + 96;
+        screen._minimizedHeight = MenuHeight + 90;
         return Popup(name, screen, panel);
     }
 

@@ -8,7 +8,7 @@ internal static class PassiveIncomePopupTemplate
         popup._buttonVideo = new ButtonLoader("", ButtonColor.Gold, popup.OnClickClaimForVideo2x);
         popup._buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, popup.OnClickVipOnlyButton2x);
         var amount = new Label("", Look.Floating with { Size = 60, Wraps = true, MaxLines = 1, SmallestSize = 30 });
-        popup._passiveIncomeInformation = new CountingLabel(amount, static value => $"{StringFormat.FormatCurrency(value)}{IconStringGetter.GetIcon(TextIcon.Jule)}");
+        popup._passiveIncomeInformation = new CountingLabel(amount, static value => $"{StringFormat.FormatCurrency(value)}{IconStringGetter.GetIcon(TextIcon.Jule)}") { Seconds = 1.2f };
         popup._time = new Label("", Look.Amount with { Align = TextAlign.Center });
         return Look.Dialog("Welcome Back", popup, null, 620,
             Look.Icon("sleeping", 120).At(Anchor.Top, 0, 0),

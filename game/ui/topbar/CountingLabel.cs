@@ -3,11 +3,12 @@ namespace Tarvello;
 /// <summary>An amount that runs to its new value instead of jumping there.</summary>
 internal sealed class CountingLabel(Label label, Func<double, string>? format = null) : Component
 {
-    private const float Seconds = 0.35f;
-
     private double _from;
     private double _to;
     private float _left;
+
+    /// <summary>Longer for what is worth watching.</summary>
+    public float Seconds { get; init; } = 0.35f;
 
     public void Write(double amount)
     {

@@ -101,6 +101,26 @@ public sealed class InventionScreensTests
     }
 
     [Fact]
+    public void AnEonThatIsFinishedForGemsIsPresentedToo()
+    {
+        using var game = new ScreensGame(ages: [Age(AgeType.Archean), Age(AgeType.Proterozoik)]);
+        GameManager.Pocket.Jules.Initialize(1000);
+        game.Show(PopAbleType.Age);
+        game.Click("Eons/Process");
+        Assert.Equal($"FINISH NOW\n{IconStringGetter.GetIcon(TextIcon.Premium)} 1", game.Text("Eons/Finish"));
+        game.Click("Eons/Finish");
+        Assert.Contains(game.Model.Log, static line => line.StartsWith("Alert: Not enough gems", StringComparison.Ordinal));
+        GameManager.Pocket.Premium.Initialize(1);
+        game.Click("Eons/Finish");
+        game.Wait(1);
+        Assert.True(game.IsShown("New Eon"));
+        game.Click("New Eon/Continue");
+        game.Wait(1);
+        Assert.Equal((AgeType.Proterozoik, 5), (GameManager.Ages.CurrentAge(), GameManager.Pocket.Premium.Amount));
+        Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation));
+    }
+
+    [Fact]
     public void AnAnnouncedEonCanOnlyBeLookedForwardTo()
     {
         using var game = new ScreensGame(ages: [Age(AgeType.Archean), Age(AgeType.Proterozoik)]);

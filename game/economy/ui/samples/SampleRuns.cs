@@ -16,6 +16,7 @@ internal static class SampleRuns
         GameManager.Pocket.Jules.Initialize(8_420_000);
         GameManager.Pocket.Watts.Initialize(92_400);
         GameManager.Pocket.Premium.Initialize(1250);
+        GameManager.Player.GetInventory().AddItem((int)GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.VIDEO_TICKET_ID), 2, 0);
         foreach (var boost in GameManager.Items.Data.Items.Where(static item => item.Type == ItemType.Modyfier).Take(3))
             GameManager.DynamicIncomeModyfiers.ModifierClaimed(new Item(boost), 1);
     }
