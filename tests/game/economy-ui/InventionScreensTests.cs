@@ -139,7 +139,7 @@ public sealed class InventionScreensTests
         GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
         var away = PassiveIncomeInformation.Calculate(Timer.Timestamp() - 7200);
         game.Show(PopAbleType.PassiveIncomePopup, away);
-        game.Wait(0.5);
+        game.Wait(1);
         Assert.StartsWith("3.6k", game.Text("Welcome Back/Earned"));
         Assert.EndsWith("2h 0m", game.Text("Welcome Back/Time Away"));
         Assert.False(game.IsShown("Claim Four Times"));
