@@ -33,6 +33,10 @@ internal static class SampleRuns
                 incomeObject.Enhance();
         }
 
+        var growing = GameManager.IncomeObjects.GetAll()[1];
+        growing.Data.SecondsBetweenOneCreation = 90;
+        GameManager.Iteration.AutomaticalyCreated!.Add(growing.Id);
+        growing.LastCreationTimestamp = Timer.Timestamp() - 40;
         GameManager.Pocket.Jules.Initialize(Endless);
         GameManager.Pocket.Watts.Initialize(Endless);
         GameManager.Pocket.Premium.Initialize(9_876_543);
