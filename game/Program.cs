@@ -16,7 +16,8 @@ internal static class Program
         }
 
         Runtime.Start();
-        using var window = new GameWindow(new WindowOptions { Title = "Tarvello" });
+        PictureStore.Current.PreloadAsync(["world"]).Wait();
+        using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = PictureStore.Current.Get("world", 128) });
         SoundSystem.Current.Open();
         GameHost.Start(options);
         window.Run();

@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>All sources of a group, with a volume that moves in its own time.</summary>
 internal sealed class GroupMixer : ISampleProvider
 {
+    private const int Most = 48;
+
     private readonly MixingSampleProvider _sources = new(SoundSystem.Format) { ReadFully = true };
     private readonly Lock _gate = new();
     private float _volume = 1, _target = 1;
@@ -21,6 +23,9 @@ internal sealed class GroupMixer : ISampleProvider
                 return _volume;
         }
     }
+
+    /// <summary>More at once is noise. It also keeps taps quick while a device that hangs lets no sound come to its end.</summary>
+    public bool HasRoom => _sources.MixerInputs.Count() < Most;
 
     public void Add(ISampleProvider source) => _sources.AddMixerInput(source);
 

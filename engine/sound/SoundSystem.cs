@@ -95,8 +95,9 @@ public sealed unsafe class SoundSystem : IDisposable
     internal void Play(SoundSource source)
     {
         Played?.Invoke(source);
-        if (IsHeard && source.Start(Library))
-            MixerOf(source.Group).Add(source);
+        var mixer = MixerOf(source.Group);
+        if (IsHeard && mixer.HasRoom && source.Start(Library))
+            mixer.Add(source);
     }
 
     internal void Read(float[] buffer) => _output.Read(buffer, 0, buffer.Length);

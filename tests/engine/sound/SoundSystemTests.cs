@@ -60,6 +60,15 @@ public sealed class SoundSystemTests : IDisposable
         new SoundSource("start", SoundGroup.Music) { IsLooping = true }.Play();
         new SoundSource("species", SoundGroup.Music) { IsLooping = true }.Play();
         Assert.InRange(Peak(Listen(2)), 0.75f, 1);
+
+        // The device hangs while the player taps on.
+        Ready("click 1");
+        for (var i = 0; i < 2000; i++)
+            new SoundSource("click 1").Play();
+        Listen(8);
+        var next = new SoundSource("click 1");
+        next.Play();
+        Assert.True(next.IsPlaying);
     }
 
     [Fact]
