@@ -43,7 +43,12 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
                 // Screens with sample data would mix with the game that is being played.
                 using (var folder = new TemporaryFolder())
                 using (var gallery = new GameProcess(arguments with { Data = folder.Path, Sample = "" }))
-                    return gallery.Ask(command.Line);
+                {
+                    var answer = gallery.Ask(command.Line);
+                    gallery.Close();
+                    return answer;
+                }
+
             default:
                 return Ask(command.Line);
         }

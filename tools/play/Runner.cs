@@ -19,8 +19,7 @@ internal static class Runner
             }
 
             // Whoever plays on the same data later finds the game as it was left here.
-            if (arguments.Data != null)
-                game.Close();
+            game.Close();
             return 0;
         }
         catch (CommandFailed failure)

@@ -15,6 +15,7 @@ internal static class Stats
         var updates = new List<double>();
         var draws = new List<double>();
         var skipped = 0;
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var passed = 0.0; passed < seconds; passed += Game.FrameSeconds)
         {
             var start = Stopwatch.GetTimestamp();
@@ -35,12 +36,13 @@ internal static class Stats
             Runtime.EndFrame();
         }
 
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         using var process = Process.GetCurrentProcess();
         return $"""
             frames   {draws.Count} drawn, {skipped} skipped
             update   {Summary(updates)}
             draw     {Summary(draws)}
-            memory   {process.WorkingSet64 >> 20} MB working set, {GC.GetTotalMemory(false) >> 20} MB managed
+            memory   {process.WorkingSet64 >> 20} MB working set, {GC.GetTotalMemory(false) >> 20} MB managed, {allocated / 1024.0 / Math.Max(1, updates.Count):0.0} KB allocated a frame
             """;
     }
 

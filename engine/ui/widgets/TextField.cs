@@ -19,6 +19,7 @@ public enum TextKind
 public sealed class TextField : Graphic, IPointerDown, IDrag
 {
     private const double BlinkSeconds = 0.53;
+    private const int LongestLine = 2000;
 
     private static readonly SKColor SelectionColor = new(0x6C, 0x9B, 0xFF, 0x90);
 
@@ -57,7 +58,7 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
 
     public TextKind Kind { get; set; }
 
-    /// <summary>Most characters, as the player counts them; 0 is no limit.</summary>
+    /// <summary>Most characters, as the player counts them; 0 allows any sensible line, but no pasted book.</summary>
     public int CharacterLimit { get; set; }
 
     public bool IsInteractable { get; set; } = true;
@@ -169,6 +170,8 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
             }
 
             painter.Text(layout, -_shift, top);
+            foreach (var place in layout.Selection(_caret, _caret + _composing.Length))
+                painter.Fill(new SKRect(place.Left - _shift, top + place.Bottom - 3, place.Right - _shift, top + place.Bottom - 1), _style.Color);
             if (IsFocused && _isCaretShown)
                 painter.Fill(new SKRect(caret.Left - _shift, top + caret.Top, caret.Left - _shift + 2, top + caret.Bottom), _style.Color);
         }
@@ -276,15 +279,12 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
             return;
         var (from, to) = Selected;
         typed = Clean(typed);
-        if (CharacterLimit > 0)
-        {
-            var room = CharacterLimit - new StringInfo(_text.Remove(from, to - from)).LengthInTextElements;
-            var info = new StringInfo(typed);
-            if (info.LengthInTextElements > room)
-                typed = room <= 0 ? "" : info.SubstringByTextElements(0, room);
-        }
-
-        var text = _text.Remove(from, to - from).Insert(from, typed);
+        var rest = _text.Remove(from, to - from);
+        var room = Math.Max(0, (CharacterLimit > 0 ? CharacterLimit : LongestLine) - new StringInfo(rest).LengthInTextElements);
+        var info = new StringInfo(typed);
+        if (info.LengthInTextElements > room)
+            typed = room == 0 ? "" : info.SubstringByTextElements(0, room);
+        var text = rest.Insert(from, typed);
         _caret = _anchor = from + typed.Length;
         Touched();
         if (text == _text)
