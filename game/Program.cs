@@ -18,8 +18,9 @@ internal static class Program
         Runtime.Start();
         PictureStore.Current.PreloadAsync(["world"]).Wait();
         using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = PictureStore.Current.Get("world", 128) });
-        SoundSystem.Current.Open();
         GameHost.Start(options);
+        // The first picture comes before the first sound.
+        RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
         window.Run();
         GameHost.Stop();
         SoundSystem.Current.Dispose();

@@ -44,6 +44,15 @@ public sealed class AudioManagerBehaviour : Component
 
     public static AudioManagerBehaviour? Instance { get; private set; }
 
+    /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them.</summary>
+    public static void Open()
+    {
+        if (!SoundSystem.Current.Open())
+            return;
+        foreach (var clip in Instance?._soundtrackClips ?? [])
+            clip.Source.Play();
+    }
+
     /// <summary>Follows the two sound settings.</summary>
     public static void LoadFromSettings() => SetSnapshot(BySettings(), SettingsFade);
 

@@ -16,7 +16,10 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     internal SceneObject? _gameScene;
     internal SceneObject? _loading;
-    internal ScriptableObjectConfigsManager _scriptableObjectConfigsManager = new();
+    internal ScriptableObjectConfigsManager? _scriptableObjectConfigsManager;
+
+    /// <summary>Read while the first picture is drawn.</summary>
+    internal Task<ScriptableObjectConfigsManager>? _configsOnTheirWay;
     internal SceneManager _sceneManager = new();
 
     private readonly Settings _settings = new();
@@ -54,7 +57,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     public static EventsManager Events => Instance._events;
 
-    public static ScriptableObjectConfigsManager ScriptableObjectConfigsManager => Instance._scriptableObjectConfigsManager;
+    public static ScriptableObjectConfigsManager ScriptableObjectConfigsManager =>
+        Instance._scriptableObjectConfigsManager ??= Instance._configsOnTheirWay?.Result ?? new ScriptableObjectConfigsManager();
 
     public static void RefreshBatteryUsage() => Time.TargetFrameRate = Settings.IsLowBatteryUsageEnabled ? 30 : 60;
 

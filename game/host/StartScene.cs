@@ -12,6 +12,7 @@ internal static class StartScene
 
     public static void Create()
     {
+        var configs = Task.Run(ScriptableObjectConfigsManager.FromContent);
         Resources.InitializeSprites(GraphicsStore.FromPictures());
         var worlds = Enumerable.Range((int)AgeType.Archean, AgeType.Count - AgeType.Archean).Select(static age => new SceneSetting((AgeType)age, "World " + (AgeType)age)).ToArray();
         foreach (var world in worlds)
@@ -32,7 +33,7 @@ internal static class StartScene
             _gameScene = gameScene,
             _loading = loading,
             _sceneManager = scenes,
-            _scriptableObjectConfigsManager = ScriptableObjectConfigsManager.FromContent(),
+            _configsOnTheirWay = configs,
         }, new FramesManager(), new AudioManagerBehaviour(), scenes));
     }
 }
