@@ -10,13 +10,6 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
-    private static readonly SKColorFilter Greyscale = SKColorFilter.CreateColorMatrix(
-    [
-        0.3f, 0.55f, 0.15f, 0, 0,
-        0.3f, 0.55f, 0.15f, 0, 0,
-        0.3f, 0.55f, 0.15f, 0, 0,
-        0, 0, 0, 1, 0,
-    ]);
 
     private readonly SKPaint _shape = new() { IsAntialias = true };
     private readonly SKPaint _picture = new();
@@ -137,7 +130,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             return;
         width = Math.Min(width, picture.Width * 2);
         height = Math.Min(height, picture.Height * 2);
-        var made = cache.Get(new PictureKey(picture.UniqueId, width, height, style.IsGrey), width, height, target => Shrink(target, picture, width, height, style.IsGrey));
+        var made = cache.Get(new PictureKey(picture.UniqueId, width, height, style.IsGrey), width, height, target => PictureArtist.Shrink(target, picture, width, height, style.IsGrey));
         canvas.DrawImage(made, place, Smooth, _picture);
     }
 
@@ -361,7 +354,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         }
 
         var grey = cache.Get(new PictureKey(picture.UniqueId, picture.Width, picture.Height, true), picture.Width, picture.Height,
-            target => Shrink(target, picture, picture.Width, picture.Height, true));
+            target => PictureArtist.Shrink(target, picture, picture.Width, picture.Height, true));
         canvas.DrawImageNinePatch(grey, center, place, SKFilterMode.Linear, _picture);
     }
 
@@ -398,32 +391,13 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             target.RotateDegrees(turn / 3f);
             target.Scale(isMirrored ? -1 : 1, 1);
             target.Translate(-width / 2, -height / 2);
-            Shrink(target, picture, width, height, isGrey);
+            PictureArtist.Shrink(target, picture, width, height, isGrey);
         });
         var restore = canvas.Save();
         canvas.SetMatrix(SKMatrix.CreateTranslation((x >> 1) - (madeWidth / 2), (y >> 1) - (madeHeight / 2)));
         canvas.DrawImage(made, 0, 0, Exact, _picture);
         canvas.RestoreToCount(restore);
         return true;
-    }
-
-    /// <summary>Halves a picture until it is less than twice too large, then fits it: smooth, but not soft.</summary>
-    private static void Shrink(SKCanvas target, SKImage picture, float width, float height, bool isGrey)
-    {
-        using var paint = new SKPaint { ColorFilter = isGrey ? Greyscale : null };
-        var from = picture;
-        while (from.Width >= width * 2 && from.Height >= height * 2)
-        {
-            using var half = SKSurface.Create(new SKImageInfo(from.Width / 2, from.Height / 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            half.Canvas.DrawImage(from, new SKRect(0, 0, from.Width / 2, from.Height / 2), Smooth);
-            if (from != picture)
-                from.Dispose();
-            from = half.Snapshot();
-        }
-
-        target.DrawImage(from, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
-        if (from != picture)
-            from.Dispose();
     }
 
     private sealed record PanelKey(PanelStyle Style, int Width, int Height, float Scale);

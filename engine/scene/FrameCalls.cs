@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Engine;
@@ -6,20 +5,20 @@ namespace Engine;
 /// <summary>The components that want one kind of call each frame, in the order in which they were switched on.</summary>
 internal sealed class FrameCalls(string method, Action<Component> call)
 {
-    private readonly ConcurrentDictionary<Type, bool> _wanted = new();
+    private readonly Dictionary<Type, bool> _wanted = [];
     private readonly List<Component?> _components = [];
     private bool _hasGaps;
 
     /// <summary>Only classes that override the call are listed, so that an idle tree costs nothing.</summary>
     public void Add(Component component)
     {
-        if (_wanted.GetOrAdd(component.GetType(), Overrides))
+        if (IsWantedBy(component))
             _components.Add(component);
     }
 
     public void Remove(Component component)
     {
-        var index = _components.IndexOf(component);
+        var index = IsWantedBy(component) ? _components.IndexOf(component) : -1;
         if (index < 0)
             return;
         _components[index] = null;
@@ -43,6 +42,15 @@ internal sealed class FrameCalls(string method, Action<Component> call)
 
     public void Clear() => _components.Clear();
 
-    private bool Overrides(Type type) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)?.DeclaringType != typeof(Component);
+    private bool IsWantedBy(Component component)
+    {
+        var type = component.GetType();
+        if (!_wanted.TryGetValue(type, out var isWanted))
+        {
+            var call = type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes);
+            _wanted[type] = isWanted = call?.DeclaringType != typeof(Component);
+        }
+
+        return isWanted;
+    }
 }

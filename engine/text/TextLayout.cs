@@ -10,7 +10,6 @@ namespace Engine;
 /// </summary>
 public sealed class TextLayout
 {
-    private const float PictureSize = 1.25f;
     private const float PictureDepth = 0.27f;
 
     // Letters fill only part of their line, so one line may be a little higher than its rectangle.
@@ -237,7 +236,7 @@ public sealed class TextLayout
 
     private static void DrawPicture(Painter painter, TextRun run, float x, float y, SKColor own)
     {
-        var size = run.FontSize * PictureSize;
+        var size = run.FontSize * RunStyle.PictureSize;
         var bottom = y + run.Baseline + (run.FontSize * PictureDepth);
         var place = new SKRect(x + run.Bounds.Left, bottom - size, x + run.Bounds.Right, bottom);
         var picture = TextResources.Picture(run.Picture!, size * painter.Scale);
@@ -324,36 +323,5 @@ public sealed class TextLayout
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
             TextResources.Find(style.FontFamily, style.FontWeight, style.FontItalic);
-    }
-
-    /// <summary>Style of a run for the layout, which carries along what only our drawing knows.</summary>
-    internal sealed class RunStyle : Style
-    {
-        /// <summary>An inline picture takes the place of this letter, which is spaced to the picture's width and never drawn.</summary>
-        public const string PictureStandIn = "0";
-
-        public RunStyle(TextStyle style, MarkupLook look, InlinePicture? picture, float factor)
-        {
-            Look = look;
-            Picture = picture;
-            FontFamily = style.Font;
-            FontSize = style.Size * factor * look.Scale;
-            FontWeight = look.IsBold ? Math.Min(900, Math.Max(800, style.Weight + 100)) : style.Weight;
-            FontItalic = style.IsItalic || look.IsItalic;
-            LineHeight = style.LineHeight;
-            LetterSpacing = style.LetterSpacing * factor;
-            ReplacementCharacter = style.Replacement;
-            Rise = look.Rise * style.Size * factor;
-            if (picture == null)
-                return;
-            using var font = new SKFont(TextResources.Find(FontFamily, FontWeight, FontItalic), FontSize);
-            LetterSpacing = (FontSize * PictureSize) - font.MeasureText(PictureStandIn);
-        }
-
-        public MarkupLook Look { get; }
-
-        public InlinePicture? Picture { get; }
-
-        public float Rise { get; }
     }
 }

@@ -17,7 +17,7 @@ internal sealed class TextRun
 
     public TextRun(FontRun run, TextLine line, float shift)
     {
-        var style = (TextLayout.RunStyle)run.Style;
+        var style = (RunStyle)run.Style;
         Look = style.Look;
         Picture = run.RunKind == FontRunKind.Normal ? style.Picture : null;
         FontSize = style.FontSize;

@@ -1,0 +1,38 @@
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Engine;
+
+/// <summary>Style of a run for the layout, which carries along what only our drawing knows.</summary>
+internal sealed class RunStyle : Style
+{
+    /// <summary>An inline picture takes the place of this letter, which is spaced to the picture's width and never drawn.</summary>
+    public const string PictureStandIn = "0";
+
+    /// <summary>An inline picture's edge as a multiple of the type's size.</summary>
+    public const float PictureSize = 1.25f;
+
+    public RunStyle(TextStyle style, MarkupLook look, InlinePicture? picture, float factor)
+    {
+        Look = look;
+        Picture = picture;
+        FontFamily = style.Font;
+        FontSize = style.Size * factor * look.Scale;
+        FontWeight = look.IsBold ? Math.Min(900, Math.Max(800, style.Weight + 100)) : style.Weight;
+        FontItalic = style.IsItalic || look.IsItalic;
+        LineHeight = style.LineHeight;
+        LetterSpacing = style.LetterSpacing * factor;
+        ReplacementCharacter = style.Replacement;
+        Rise = look.Rise * style.Size * factor;
+        if (picture == null)
+            return;
+        using var font = new SKFont(TextResources.Find(FontFamily, FontWeight, FontItalic), FontSize);
+        LetterSpacing = (FontSize * PictureSize) - font.MeasureText(PictureStandIn);
+    }
+
+    public MarkupLook Look { get; }
+
+    public InlinePicture? Picture { get; }
+
+    public float Rise { get; }
+}
