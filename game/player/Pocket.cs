@@ -87,14 +87,16 @@ public sealed class Pocket : IDisposable
         if (_eventsAreSet)
             return;
         _eventsAreSet = true;
-        EventManager.DailyTaskChanged += ResetCache;
-        EventManager.OnResearchesStateChanged += ResetCache;
-        EventManager.InventoryStateChanged += ResetCache;
-        EventManager.OnIncomeModifiersChanged += ResetCache;
-        EventManager.OnBigBangDone += ResetCache;
-        EventManager.OnAgeStateChanged += ResetCache;
-        EventManager.OnGuildRefreshed += ResetCache;
-        EventManager.OnIncomeStateChanged += ResetCache;
+        // First in every row: whoever shows an income asks for it during the same event.
+        Action reset = ResetCache;
+        EventManager.DailyTaskChanged = reset + EventManager.DailyTaskChanged;
+        EventManager.OnResearchesStateChanged = reset + EventManager.OnResearchesStateChanged;
+        EventManager.InventoryStateChanged = reset + EventManager.InventoryStateChanged;
+        EventManager.OnIncomeModifiersChanged = reset + EventManager.OnIncomeModifiersChanged;
+        EventManager.OnBigBangDone = reset + EventManager.OnBigBangDone;
+        EventManager.OnAgeStateChanged = reset + EventManager.OnAgeStateChanged;
+        EventManager.OnGuildRefreshed = reset + EventManager.OnGuildRefreshed;
+        EventManager.OnIncomeStateChanged = reset + EventManager.OnIncomeStateChanged;
         EventManager.OnSoulOfTheGodUpgradeResult += ResetCache;
     }
 
