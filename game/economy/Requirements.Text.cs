@@ -27,8 +27,8 @@ public sealed partial class Requirements
     private const string RequiredBoughtIncomeObjectsDesc = "REQ_DESC_BOUGHT_INCOME_OBJECTS";
     private const string RequiredAmountOfUnlockedSpeciesDesc = "REQ_DESC_AMOUNT_OF_UNLOCKED_SPECIES";
     private const string RequiredItemDesc = "REQ_DESC_ITEM";
-    private const string IsMeetingRequirementsColor = "#004D17FF";
-    private const string IsNotMeetingRequirementsColor = "#6C0000FF";
+    internal const string IsMeetingRequirementsColor = "#004D17FF";
+    internal const string IsNotMeetingRequirementsColor = "#6C0000FF";
 
     public string GetIconCorrectIcon(bool isMet) => $" <sprite=\"text_icons\" index={(isMet ? 7 : 6)}>";
 

@@ -54,9 +54,6 @@ internal static partial class Look
 
     public static readonly PanelStyle Card = new() { Fill = SKColor.Parse("#4D3896"), FillBottom = SKColor.Parse("#3E2B81"), Corners = 20 };
 
-    /// <summary>A light ground for texts that are written in dark colours.</summary>
-    public static readonly PanelStyle Paper = new() { Fill = SKColor.Parse("#E6DDFF"), FillBottom = SKColor.Parse("#CFC2F5"), Corners = 16 };
-
     public static readonly PanelStyle CardChosen = Card with { Border = Gold, BorderWidth = 3 };
 
     public static readonly PanelStyle Menu = new() { Fill = SKColor.Parse("#2A1A65"), FillBottom = SKColor.Parse("#180E41") };
@@ -94,6 +91,11 @@ internal static partial class Look
 
     /// <summary>Says that an object carries a text. The text lies in a child, so that the object's other components keep their own places.</summary>
     public static SceneObject Text(string text, TextStyle style, string name = "Text") => new(name, new Label(text, style));
+
+    /// <summary>The list of conditions comes in colours for light paper; on the night they need light ones.</summary>
+    public static string Conditions(Requirements requirements) => requirements.ToString().TrimEnd()
+        .Replace(Requirements.IsMeetingRequirementsColor, "#8FF0B1", StringComparison.Ordinal)
+        .Replace(Requirements.IsNotMeetingRequirementsColor, "#FFC9A6", StringComparison.Ordinal);
 
     public static SceneObject Icon(string picture, float size, string name = "Icon") =>
         new SceneObject(name, new Picture(picture) { CatchesPointer = false }).Size(size, size);

@@ -15,7 +15,7 @@ public sealed class WorldPanelTests
         Assert.False(game.IsShown("No Life"));
         Complete(2);
         game.Wait(0.1);
-        Assert.Equal(["Bacteria", "Archeans"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
+        Assert.Equal(["Bacteria", "Archeans", "More Life"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
     }
 
     [Theory]

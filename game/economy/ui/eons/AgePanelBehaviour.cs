@@ -236,5 +236,5 @@ public sealed class AgePanelBehaviour : PopableObject
     }
 
     private void SetupRequirements() => _requirement.Text =
-        _nextAge == null ? "" : IsComingSoon ? GameManager.Language.Get("COMMING_SOON") : _nextAge.Requirements.ToString().TrimEnd();
+        _nextAge == null ? "" : IsComingSoon ? GameManager.Language.Get("COMMING_SOON") : Look.Conditions(_nextAge.Requirements);
 }

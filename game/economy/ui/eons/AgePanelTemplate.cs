@@ -27,22 +27,22 @@ internal static class AgePanelTemplate
             }.Fill(0, 0, 0, 554),
             new SceneObject("Next", new Panel(Look.Card))
             {
-                EonView.Create("View", Corners.Top(20), out panel._nextAgeView).FillTop(220, 3, 3, 3),
+                EonView.Create("View", Corners.Top(20), out panel._nextAgeView).FillTop(210, 3, 3, 3),
                 (panel._nextAgeGo = new SceneObject("Coming")
                 {
-                    Look.Translated("EON_NEXT", Caption, "Caption").FillTop(24, 126, 22, 20),
-                    Label("Name", EonName, out panel._nextAgeName).FillTop(44, 148, 20, 20),
-                    new SceneObject("Progress", new Bar(Look.GoldBar), panel._progressBar).FillTop(16, 214, 18, 18),
+                    Look.Translated("EON_NEXT", Caption, "Caption").FillTop(24, 118, 22, 20),
+                    Label("Name", EonName, out panel._nextAgeName).FillTop(44, 140, 20, 20),
+                    new SceneObject("Progress", new Bar(Look.GoldBar), panel._progressBar).FillTop(16, 228, 18, 18),
                     new SceneObject("Time")
                     {
                         Look.Icon("clock", 28).At(Anchor.Left),
                         Label("Time Left", Look.Amount with { Size = 23 }, out panel._timeLeftLabel).Fill(36, 0, 0, 0),
-                    }.Size(220, 34).At(Anchor.TopLeft, 20, -242),
-                    new SceneObject("Needs", new Panel(Look.Paper))
+                    }.Size(220, 34).At(Anchor.TopLeft, 20, -256),
+                    new SceneObject("Needs", new Panel(Look.IconHollow))
                     {
-                        Label("Requirements", Look.Body with { Size = 19, Color = Look.Ink, SmallestSize = 10 }, out panel._requirement).Fill(14, 8, 12, 8),
-                    }.Fill(18, 286, 300, 112),
-                    Reward(panel).Size(270, 150).At(Anchor.TopRight, -16, -248),
+                        Label("Requirements", Look.Body with { Size = 19, SmallestSize = 10 }, out panel._requirement).Fill(14, 8, 12, 8),
+                    }.Fill(18, 300, 300, 112),
+                    Reward(panel).Size(270, 150).At(Anchor.TopRight, -16, -260),
                 }).Fill(),
                 (panel._noNextAgeGo = Look.Translated("EON_NONE_LEFT", Look.Body with { Size = 24, Align = TextAlign.Center }, "None Left")).Fill(60, 60, 60, 110),
                 new SceneObject("Choices", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })

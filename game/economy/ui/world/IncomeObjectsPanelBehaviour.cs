@@ -16,6 +16,9 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     /// <summary>Shown while there is no life yet.</summary>
     internal SceneObject _noSlot = null!;
 
+    /// <summary>Closes the list while there are families that only researches bring.</summary>
+    internal SceneObject _moreLife = null!;
+
     internal FeatureLockerSwitch _featureLockerMaxAll = null!;
     internal FeatureLockerSwitch _featureLockerEnhanceAll = null!;
     internal ButtonLoader _buttonMaxAll = null!;
@@ -38,16 +41,17 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
         var all = GameManager.IncomeObjects.GetAll();
         foreach (var (index, slot) in _slots)
             slot.SceneObject.SetActive(index < all.Count && all[index].GetIsAbleToBeDisplayed());
-        var isAnyShown = false;
+        var shown = 0;
         foreach (var (index, incomeObject) in all.Index())
         {
             if (!incomeObject.GetIsAbleToBeDisplayed())
                 continue;
-            isAnyShown = true;
+            shown++;
             GetSlot(index).SetIncomeObject(incomeObject);
         }
 
-        _noSlot.SetActive(!isAnyShown);
+        _noSlot.SetActive(shown == 0);
+        _moreLife.SetActive(shown > 0 && shown < all.Count);
     }
 
     public IncomeObjectSlotBehaviour GetSlot(int index)

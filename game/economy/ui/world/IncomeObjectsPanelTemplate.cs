@@ -20,6 +20,13 @@ internal static class IncomeObjectsPanelTemplate
             Look.Translated("WORLD_NO_LIFE", Look.Body with { Size = 22, Align = TextAlign.Center }).FillTop(64, 124, 60, 60),
             new SceneObject("Research", new ButtonLoader("WORLD_GO_TO_RESEARCHES", ButtonColor.Green, panel.ShowResearches)).Size(280, 68).At(Anchor.Top, 0, -204),
         }.Fill(0, 64, 0, 0).Hidden();
+        panel._moreLife = new SceneObject("More Life", new Panel(Look.IconHollow))
+        {
+            Look.Icon("telescope", 52).At(Anchor.Left, 26),
+            Look.Translated("WORLD_MORE_LIFE", Look.Body with { Size = 18, Color = Look.Lilac }).Fill(102, 6, 210, 6),
+            new SceneObject("Research", new ButtonLoader("RESEARCHES_HEADER", ButtonColor.Blue, panel.ShowResearches)).Size(174, 54).At(Anchor.Right, -12),
+        }.Size(0, 84).Hidden();
+        panel._contentParent.Add(panel._moreLife);
         return Look.Drawer("World Panel", panel, Top,
             BuyMode().Size(152, 54).At(Anchor.TopLeft, 16, 0),
             new SceneObject("Shortcuts", new Row { Spacing = 10, CrossAlign = Align.Stretch })
