@@ -63,6 +63,7 @@ public interface IDrag
     void OnDrag(PointerEvent pointer);
 }
 
+/// <summary>Follows every <see cref="IBeginDrag"/>, also when the object was switched off meanwhile.</summary>
 public interface IEndDrag
 {
     void OnEndDrag(PointerEvent pointer);

@@ -98,7 +98,7 @@ public static class Pointers
         if (Event.IsDragging)
         {
             Send<IDrop>(Listener<IDrop>(Event.Target), static (it, e) => it.OnDrop(e));
-            Send<IEndDrag>(Event.Dragged, static (it, e) => it.OnEndDrag(e));
+            Send<IEndDrag>(Event.Dragged, static (it, e) => it.OnEndDrag(e), alsoWhenOff: true);
         }
         else if (_clickTarget != null && Listener<IPointerClick>(Event.Target) == _clickTarget)
         {
@@ -140,13 +140,14 @@ public static class Pointers
         return false;
     }
 
-    private static void Send<T>(SceneObject? to, Action<T, PointerEvent> call) where T : class
+    /// <param name="alsoWhenOff">A list may have taken away the dragged cell; what began with the drag must end all the same.</param>
+    private static void Send<T>(SceneObject? to, Action<T, PointerEvent> call, bool alsoWhenOff = false) where T : class
     {
         if (to is not { IsDestroyed: false })
             return;
         foreach (var component in to.Components.ToArray())
         {
-            if (component is T listener && component.IsRunning)
+            if (component is T listener && (component.IsRunning || alsoWhenOff))
                 component.Guard(_ => call(listener, Event));
         }
     }

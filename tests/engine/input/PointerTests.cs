@@ -53,6 +53,17 @@ public class PointerTests
         Input.ReportButton(false);
         Runtime.Step(0.02);
         Assert.Equal(["item down", "item begin", "item drag", "item drag", "item up", "zone drop", "item end"], _heard);
+
+        item.Get<Listener>()!.CatchesPointer = true;
+        Input.ReportPointer(new Vector2(50, 50));
+        Input.ReportButton(true);
+        Runtime.Step(0.02);
+        Input.ReportPointer(new Vector2(300, 50));
+        Runtime.Step(0.02);
+        item.SetActive(false);
+        Input.ReportButton(false);
+        Runtime.Step(0.02);
+        Assert.Equal("item end", _heard[^1]);
     }
 
     [Fact]
