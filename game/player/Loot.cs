@@ -15,10 +15,9 @@ public sealed class Loot
     {
         var result = new Dictionary<int, double>();
         var total = (ChanceToReward?.Keys.Sum(static weight => (long)weight) ?? 0) + 1;
-        var random = new Random();
         for (var i = 0L; i < amount; i++)
         {
-            foreach (var (id, count) in Pick(random.NextInt64(Math.Max(1, total))) ?? [])
+            foreach (var (id, count) in Pick(Luck.Dice.NextInt64(Math.Max(1, total))) ?? [])
                 result[id] = result.GetValueOrDefault(id) + count;
         }
 

@@ -39,5 +39,7 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
     {
         if (GameManager.Backend.Users.ChangeNickName(_inputField.Text))
             OnClickExitButton();
+        else
+            _inputField.Focus();
     }
 }

@@ -29,7 +29,7 @@ public sealed class AlertManager : Component
         var panel = new SceneObject("Panel", new Panel(Look.Notice), group) { new SceneObject("Text", text).Fill(28, 12, 28, 14) }.Size(600, 92).At(Anchor.Center);
         return new SceneObject("Alert", new Canvas(), new AlertManager { _toAnimate = panel.Box, _text = text, _canvasGroupToAnimate = group })
         {
-            new SceneObject("Place") { panel }.Size(600, 92).At(Anchor.Center, 0, 150),
+            new SceneObject("Place") { panel }.Size(600, 92).At(Anchor.Center, 0, 300),
         }.Fill();
     }
 

@@ -45,6 +45,8 @@ public sealed class ConfirmPopup : PopableObject
         _text.Text = config.text ?? "##";
         _noButton.SceneObject.ChangeActive(!config.HideNoButton);
         _closeButton.ChangeActive(config.ShowCloseButton);
+        // Where there is one answer and no way around it, the game waits for it.
+        IsNotAbleToCloseWithBackButton = config.HideNoButton && !config.ShowCloseButton;
         // All questions share this one screen, so each sets all its texts.
         _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
         _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);

@@ -24,7 +24,7 @@ namespace Tarvello
             {
                 Privacy.IsDataSharingConsentAccepted = isSure;
                 Refresh();
-            }, "DATA_CONSENT_INFO_EXTENDED", Privacy.DataCollectorCompany));
+            }, "DATA_CONSENT_INFO_EXTENDED", Privacy.DataCollectorCompany) { HeaderText = "DO_NOT_SELL_HEADER" });
         }
 
         public void OnClickDoNotSellMyData() => GameMaster.PopupManager.Show(PopAbleType.DoNotSellMyData);

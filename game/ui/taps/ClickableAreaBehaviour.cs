@@ -92,7 +92,7 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     {
         if (!_isAbleToDisplayAutobotClicks)
             return;
-        var (screen, dice) = (Screen.Size, new Random());
+        var (screen, dice) = (Screen.Size, Luck.Dice);
         var rim = new Vector2(MathF.Floor(screen.X * 0.1f), MathF.Floor(screen.Y * 0.1f));
         Display(rim + ((screen - (2 * rim)) * new Vector2(dice.NextSingle(), dice.NextSingle())), TextOf(gain), null);
     }

@@ -7,8 +7,6 @@ public sealed class TipsBehaviour : Component
 {
     private const float FadeTime = 0.2f;
 
-    private static readonly Random Rand = new();
-
     internal Label _tipTxt = null!;
     internal CanvasGroup _txtCnvGroup = null!;
 
@@ -29,7 +27,7 @@ public sealed class TipsBehaviour : Component
     public void ShowNext()
     {
         _tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        var tip = Translations.Instance?.Get(_tipsTags[Rand.Next(_tipsTags.Count)]) ?? "";
+        var tip = Translations.Instance?.Get(_tipsTags[Luck.Dice.Next(_tipsTags.Count)]) ?? "";
         _tween = _txtCnvGroup.TweenAlpha(this, _txtCnvGroup.Alpha, 0, FadeTime, () =>
         {
             _tipTxt.Text = tip;

@@ -58,6 +58,20 @@ public sealed class NoticeTests
     }
 
     [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    [InlineData(false, false, false)]
+    public void TheBackKeyLeavesAQuestionOnlyWhereThereIsAWayOut(bool hasOneAnswer, bool hasCross, bool staysOpen)
+    {
+        using var game = new MainScreen();
+        game.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(null, "CONFIRM_QUIT") { HideNoButton = hasOneAnswer, ShowCloseButton = hasCross });
+        Input.ReportKey(Key.Escape, true);
+        Input.ReportKey(Key.Escape, false);
+        game.Wait(0.5);
+        Assert.Equal(staysOpen, game.IsShown("Question"));
+    }
+
+    [Theory]
     [InlineData("Block Block Unblock", false, false)]
     [InlineData("StartBlocking StartBlocking StartUnblocking", false, true)]
     [InlineData("StartBlocking Block Unblock", false, true)]
