@@ -66,7 +66,6 @@ internal static partial class Look
 
     public static readonly BarStyle GreenBar = BarOf("#70E7A5", "#37C478");
     public static readonly BarStyle GoldBar = BarOf("#FDD577", "#F7A929");
-    public static readonly BarStyle BlueBar = BarOf("#7FDDF7", "#2FA9E0");
     public static readonly BarStyle VioletBar = BarOf("#B69BFF", "#7B5AE6");
 
     public static readonly ControlLook Green = Pill("#5FDE8A", "#34C26B", "#1C8A4C");

@@ -95,7 +95,7 @@ public sealed class WorldPanelTests
     {
         using var game = new ScreensGame([Model(Family.Archeans)]);
         game.Show(PopAbleType.IncomeObjects);
-        Assert.Equal("You need level 5 for this.", game.Text("Max All"));
+        Assert.Equal("You need level 5.", game.Text("Max All"));
         Economy.SetLevel(game.Model, 5);
         GameManager.Pocket.Premium.Initialize(2);
         GameManager.Pocket.Jules.Initialize(35);

@@ -95,7 +95,7 @@ public sealed class NoticeTests
     [Theory]
     [InlineData("ab", "Alert: A name needs at least 3 characters.")]
     [InlineData("a b c", "Alert: A name can't contain spaces.")]
-    [InlineData("<b>Eve", "Alert: A name can't contain <")]
+    [InlineData("<b>Eve", "Alert: Letters and digits only, please: no <")]
     [InlineData("Darwin", null)]
     public void ANameIsLookedAtBeforeItIsSent(string name, string? alert)
     {
