@@ -77,6 +77,22 @@ public sealed class SavesTests
         game.Until(static () => GameManager.IsPlaying, "The game does not go on.");
     }
 
+    /// <summary>Its data is gone, or can't be read.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AServerThatLostItsDataLetsThePlayerGoOn(bool isDamaged)
+    {
+        using var game = new PlayedGame().Play();
+        Change(500);
+        game.Close();
+        Directory.Delete(Path.Combine(game.Folder, "server"), recursive: true);
+        if (isDamaged)
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(game.Folder, "server")).FullName, "server.db"), new string('x', 9000));
+        game.Play();
+        Assert.Equal(500, GameManager.Player.Experience);
+    }
+
     [Fact]
     public void OnceThePlayerIsDeletedNothingComesBack()
     {
