@@ -15,6 +15,16 @@ internal static class Program
             return 2;
         }
 
+        try
+        {
+            GameHost.TakeFiles(options);
+        }
+        catch (IOException fault)
+        {
+            SystemMessage.Show("Tarvello", fault.Message);
+            return 3;
+        }
+
         Runtime.Start();
         PictureStore.Current.PreloadAsync(["world"]).Wait();
         using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = PictureStore.Current.Get("world", 128) });

@@ -5,13 +5,17 @@ namespace Tarvello;
 /// <summary>The game without its window. Whoever steps the frame loop plays it: the window, a script or a test.</summary>
 public static class GameHost
 {
+    private static PlayedFiles? _files;
     private static OwnServer? _server;
+
+    /// <summary>Makes sure that nobody else plays with these files; the start does it too.</summary>
+    /// <exception cref="IOException">Another game does.</exception>
+    public static void TakeFiles(GameOptions options) => _files ??= new PlayedFiles(options.DataFolder);
 
     /// <summary>Call it once the frame loop was started. The game then loads by itself, frame by frame.</summary>
     public static void Start(GameOptions options)
     {
-        if (options.DataFolder is { } folder)
-            DataFolder.Path = folder;
+        TakeFiles(options);
         FontStore.Current.ServeTexts();
         TextIcons.Install();
         GameManager.Forget();
@@ -30,6 +34,8 @@ public static class GameHost
             Task.Run(async () => await line.DisposeAsync()).Wait(TimeSpan.FromSeconds(2));
         _server?.Stop();
         _server = null;
+        _files?.Dispose();
+        _files = null;
         PlatformServices.Current = new PlatformServices();
     }
 

@@ -94,6 +94,15 @@ public sealed class SavesTests
     }
 
     [Fact]
+    public void TwoGamesNeverShareASave()
+    {
+        using var game = new PlayedGame().Play();
+        Assert.Contains(game.Folder, Assert.Throws<IOException>(() => new PlayedFiles(game.Folder)).Message);
+        game.Close();
+        new PlayedFiles(game.Folder).Dispose();
+    }
+
+    [Fact]
     public void OnceThePlayerIsDeletedNothingComesBack()
     {
         using var server = new ListeningServer();
