@@ -21,6 +21,8 @@ public sealed class PictureStore : IDisposable
     private readonly TimeProvider _clock;
     private readonly Dictionary<string, PictureEntry> _entries;
     private readonly Dictionary<(string Id, int Size), Held> _pictures = [];
+    // They may still stand on a screen that was not drawn since, where they must not blink when they are drawn again.
+    private readonly HashSet<(string Id, int Size)> _dropped = [];
     private readonly HashSet<string> _reported = [];
     private readonly TaskFactory _workers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 3).ConcurrentScheduler);
     private int _version;
@@ -63,6 +65,7 @@ public sealed class PictureStore : IDisposable
     public SKImage? Get(string id, float size)
     {
         var key = (id, Fitting(size));
+        bool isAwaited;
         lock (_gate)
         {
             if (_pictures.TryGetValue(key, out var held))
@@ -73,9 +76,10 @@ public sealed class PictureStore : IDisposable
                 if (!IsImmediate)
                     return OtherSize(id);
             }
+            isAwaited = IsImmediate || _dropped.Remove(key);
         }
-        var loading = Load(key);
-        if (IsImmediate)
+        var loading = Load(key, isAwaited);
+        if (isAwaited)
             loading.GetAwaiter().GetResult();
         lock (_gate)
             return _pictures.GetValueOrDefault(key)?.Image ?? OtherSize(id);
@@ -116,7 +120,7 @@ public sealed class PictureStore : IDisposable
         return null;
     }
 
-    private Task Load((string Id, int Size) key)
+    private Task Load((string Id, int Size) key, bool isAwaited = false)
     {
         lock (_gate)
         {
@@ -124,7 +128,7 @@ public sealed class PictureStore : IDisposable
                 return Task.CompletedTask;
             if (_pictures.TryGetValue(key, out var known))
                 return known.Loading;
-            var held = new Held { LastUse = _clock.GetTimestamp() };
+            var held = new Held { LastUse = _clock.GetTimestamp(), IsAwaited = isAwaited };
             _pictures[key] = held;
             return held.Loading = _workers.StartNew(() => Arrive(held, MakeSafely(key.Id, key.Size)));
         }
@@ -143,7 +147,7 @@ public sealed class PictureStore : IDisposable
             MemoryUsed += image.Info.BytesSize64;
             MakeRoom();
         }
-        if (IsImmediate)
+        if (IsImmediate || held.IsAwaited)
             return; // whoever asked has it already
         Interlocked.Increment(ref _version);
         if (Arrived is { } arrived)
@@ -161,6 +165,7 @@ public sealed class PictureStore : IDisposable
             MemoryUsed -= held.Image!.Info.BytesSize64;
             held.Image.Dispose();
             _pictures.Remove(key);
+            _dropped.Add(key);
         }
     }
 
@@ -221,6 +226,7 @@ public sealed class PictureStore : IDisposable
     {
         public SKImage? Image;
         public long LastUse;
+        public bool IsAwaited;
         public Task Loading = Task.CompletedTask;
     }
 }

@@ -91,6 +91,10 @@ public sealed class PictureStoreTests : IDisposable
         store.Get("lock", 64);
         Assert.Equal(store.MemoryBound, store.MemoryUsed);
         Assert.Same(kept, store.Get(ids[0], 64));
+
+        // What had to go may still stand on the screen: it comes back without a gap.
+        store.IsImmediate = false;
+        Assert.NotNull(store.Get(ids[1], 64));
     }
 
     private static void AssertStandIn(SKImage? picture)
