@@ -93,8 +93,11 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!)
         {
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
-            StandardInputEncoding = new UTF8Encoding(false), StandardOutputEncoding = Encoding.UTF8,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            StandardInputEncoding = new UTF8Encoding(false),
+            StandardOutputEncoding = Encoding.UTF8,
         };
         // Started by "dotnet FILE" (as tests are), the file has to be named again.
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")

@@ -79,8 +79,12 @@ public sealed class SceneRendererTests : IDisposable
             var parent = all.Count == 0 || random.Next(3) == 0 ? Scenes.Root : all[random.Next(all.Count)];
             var style = new PanelStyle
             {
-                Fill = Color(), Corners = random.Next(20), FillBottom = random.Next(2) == 0 ? Color() : null,
-                Shadow = random.Next(2) == 0 ? SKColors.Black : default, ShadowBlur = 6, ShadowDrop = 3,
+                Fill = Color(),
+                Corners = random.Next(20),
+                FillBottom = random.Next(2) == 0 ? Color() : null,
+                Shadow = random.Next(2) == 0 ? SKColors.Black : default,
+                ShadowBlur = 6,
+                ShadowDrop = 3,
             };
             var child = new SceneObject("o" + all.Count, new Panel(style)).Size(40 + random.Next(300), 40 + random.Next(300)).At(Anchor.Center, random.Next(-250, 250), random.Next(-400, 400));
             switch (random.Next(7))
