@@ -128,7 +128,7 @@ public sealed partial class Backend
     public List<Item> GetServerItems()
     {
         if (_loggedUser?.Inventory?.GetItems(true) is { } items)
-            return items.ConvertAll(static item => item.Item);
+            return items.ConvertAll(static item => item.GetItem());
         Log.Warning("Readed inventory or user is null");
         return [];
     }

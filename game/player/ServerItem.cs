@@ -7,8 +7,6 @@ public sealed class ServerItem(Item item) : IItem
 {
     private static Inventory<ServerItem>? Inventory => GameManager.Backend.LoggedInUser?.Inventory;
 
-    public Item Item => item;
-
     public int Id => item.Id;
 
     public double Amount => item.Amount;

@@ -183,19 +183,20 @@ internal static partial class Look
         return new SceneObject(name, new Panel(Track)) { new SceneObject("Text", field).Fill(20, 6, 20, 6) }.Size(0, 60);
     }
 
-    /// <summary>Title and close button at the upper edge of a window.</summary>
-    private static SceneObject Header(string tag, PopableObject screen) => new SceneObject("Header")
+    /// <summary>Title and close button at the upper edge of a window. What the back key can't close, the button can't either.</summary>
+    private static SceneObject Header(string tag, PopableObject screen)
     {
-        Translated(tag, Title, "Title").Fill(80, 0, 80, 0),
-        new SceneObject("Close", new Panel(CloseButton.Normal), new Button(screen.OnClickExitButton) { Look = CloseButton })
+        var close = new SceneObject("Close", new Panel(CloseButton.Normal), new Button(screen.OnClickExitButton) { Look = CloseButton })
         {
             new SceneObject("Cross", new Drawing(static (painter, bounds) =>
             {
                 painter.Line(bounds.Left, bounds.Top, bounds.Right, bounds.Bottom, SKColors.White, 6);
                 painter.Line(bounds.Right, bounds.Top, bounds.Left, bounds.Bottom, SKColors.White, 6);
             }) { CatchesPointer = false }).Size(18, 18).At(Anchor.Center, 0, 2),
-        }.Size(54, 54).At(Anchor.Right, -16, 0),
-    }.FillTop(72, 10);
+        }.Size(54, 54).At(Anchor.Right, -16, 0);
+        close.SetActive(!screen.IsNotAbleToCloseWithBackButton);
+        return new SceneObject("Header") { Translated(tag, Title, "Title").Fill(80, 0, 80, 0), close }.FillTop(72, 10);
+    }
 
     private static SceneObject Holder(string name, ReadOnlySpan<SceneObject> content)
     {

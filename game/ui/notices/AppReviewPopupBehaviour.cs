@@ -9,7 +9,8 @@ public sealed class AppReviewPopupBehaviour : PopableObject
 
     public static SceneObject Create()
     {
-        var popup = new AppReviewPopupBehaviour();
+        // The gift comes with either answer, so there is no third way out.
+        var popup = new AppReviewPopupBehaviour { IsNotAbleToCloseWithBackButton = true };
         var reward = RewardChips.Create("Reward", 84, out popup._reward);
         return Look.Dialog("Review", popup, "APP_REVIEW_HEADER", 470,
             Look.Translated("APP_REVIEW_QUESTION", Look.Body with { Size = 23, Align = TextAlign.Center }, "Question").FillTop(110),

@@ -22,6 +22,7 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     /// <summary>While the slider and the field are brought in line with each other, they report nothing.</summary>
     private bool _isShowingAge;
 
+    /// <summary>The game waits for the answers, so there is no way around them.</summary>
     public GdprAgeGateAndPrivacyPopupBehaviour() => IsNotAbleToCloseWithBackButton = true;
 
     private static Privacy Privacy => OrrisKit.GameMaster.Privacy!;

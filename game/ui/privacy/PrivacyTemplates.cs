@@ -23,7 +23,7 @@ internal static class PrivacyTemplates
 
         var age = Look.Field("Age", gate._selectedAgeTextInputField).Size(130, 64).At(Anchor.Top, 0, -122);
         gate._selectedAgeTextInputField.Style = gate._selectedAgeTextInputField.Style with { Align = TextAlign.Center, Size = 30 };
-        var screen = Look.Dialog("Privacy", gate, "PRIVACY_HEADER", 890,
+        return Look.Dialog("Privacy", gate, "PRIVACY_HEADER", 890,
             new SceneObject("Introduction", gate._fewQuestionsText).FillTop(64),
             Look.Translated("PRIVACY_AGE", Look.Heading with { Align = TextAlign.Center }, "Question").FillTop(34, 78),
             Look.IconButton("Younger", "minus", gate.OnClickDecrementAge).Size(64, 64).At(Anchor.Top, -120, -122),
@@ -44,9 +44,6 @@ internal static class PrivacyTemplates
                 new SceneObject("Read More", new ButtonLoader("PRIVACY_DO_NOT_SELL", ButtonColor.Ocean, gate.OpenDoNotSellMyDataLink)).Size(300, 56).At(Anchor.BottomLeft, 18, 16),
             }.FillTop(212, 452),
             new SceneObject("Continue", gate._continueButton).Size(340, 76).At(Anchor.Bottom));
-        // The game waits for the answers, so there is no way around them.
-        screen.Find("Close")!.SetActive(false);
-        return screen;
     }
 
     public static SceneObject DoNotSellMyData()
@@ -60,11 +57,9 @@ internal static class PrivacyTemplates
     public static SceneObject Consent()
     {
         var popup = new PrivacyPolicyPopup { IsNotAbleToCloseWithBackButton = true };
-        var screen = Look.Dialog("Consent", popup, "PRIVACY_HEADER", 420,
+        return Look.Dialog("Consent", popup, "PRIVACY_HEADER", 420,
             Look.Translated("PRIVACY_TERMS", Look.Body with { Size = 22, Align = TextAlign.Center }).Fill(0, 0, 0, 88),
             new SceneObject("Accept", new ButtonLoader("PRIVACY_ACCEPT", ButtonColor.Green, popup.OnClickAccept)).Size(300, 68).At(Anchor.Bottom));
-        screen.Find("Close")!.SetActive(false);
-        return screen;
     }
 
     /// <summary>The privacy answers as a part of the settings.</summary>
