@@ -99,10 +99,10 @@ internal static partial class Look
     public static SceneObject Translated(string tag, TextStyle style, string name = "Text") => new(name, new Label("", style), new TranslatorBehaviour(tag));
 
     /// <summary>A round button that shows only a picture.</summary>
-    public static SceneObject IconButton(string name, string picture, Action onClick, ControlLook? look = null) =>
+    public static SceneObject IconButton(string name, string picture, Action onClick, ControlLook? look = null, float iconSize = 36) =>
         new(name, new Panel((look ?? Purple).Normal), new Button(onClick) { Look = look ?? Purple })
         {
-            Icon(picture, 36).At(Anchor.Center, 0, 2),
+            Icon(picture, iconSize).At(Anchor.Center, 0, 2),
         };
 
     /// <summary>A picture in its hollow, as cards show what they are about.</summary>

@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Tarvello.Benchmarks;
 
-/// <summary>Plays the first ten hours of a new game on the real model and tells when something new came and how fast the world grew.</summary>
+/// <summary>
+/// Plays the first ten hours of a new game on the real model and tells when something new came and how fast the world grew: for a
+/// player who reckons well, and for one who does not reckon at all.
+/// </summary>
 internal static class BalanceRun
 {
     private const double Hours = 10;
@@ -13,16 +16,24 @@ internal static class BalanceRun
     public static Task RunAsync()
     {
         var watch = Stopwatch.StartNew();
+        Play("greedy", new GreedyPlayer().Play);
+        Play("spendthrift", new SpendthriftPlayer().Play);
+        Console.WriteLine($"\nplayed twice {Hours} hours in {watch.Elapsed.TotalSeconds:0.0} s");
+        return Task.CompletedTask;
+    }
+
+    private static void Play(string name, Action<double, double> play)
+    {
         using var game = ContentGame.CreateNew();
-        var player = new GreedyPlayer();
         var news = new News();
         var nextLine = 60.0;
+        Console.WriteLine($"\nThe {name} player");
         Console.WriteLine("  time     income  eon     level after a big bang  [objects of each family]  what was new");
         for (var second = 0.0; second < Hours * 3600; second += Tick)
         {
             game.Clock.Advance(Tick);
             GameManager.Update();
-            player.Play(second, Tick);
+            play(second, Tick);
             news.Look(second);
             if (second < nextLine)
                 continue;
@@ -31,7 +42,5 @@ internal static class BalanceRun
         }
 
         Console.WriteLine(news.Summary());
-        Console.WriteLine($"\nplayed {Hours} hours in {watch.Elapsed.TotalSeconds:0.0} s");
-        return Task.CompletedTask;
     }
 }

@@ -12,15 +12,20 @@ internal sealed class GreedyPlayer
     {
         for (_taps += seconds * TapsPerSecond(second); _taps >= 1; _taps--)
             GameManager.Pocket.Click(false);
+        StartWhatIsNew();
+        while (FindBestObject() is { } best && best.Buy())
+        {
+        }
+    }
+
+    /// <summary>The next eon and the cheapest research, as far as the Jules go.</summary>
+    public static void StartWhatIsNew()
+    {
         GameManager.Ages.GetNextAge()?.Start();
         foreach (var research in GameManager.Researches.GetAbleToBeInvented())
         {
             if (research.Start())
                 break;
-        }
-
-        while (FindBestObject() is { } best && best.Buy())
-        {
         }
     }
 

@@ -18,7 +18,7 @@ internal static class ResearchSlotTemplate
         slot._buttonAccelerate = new ButtonLoader("", ButtonColor.Ocean, slot.OnClickAccelerate) { IsPriceBelow = true };
         slot._buttonWideoAd = new ButtonLoader("", ButtonColor.Gold, slot.OnClickWatchAdButton) { IsPriceBelow = true };
         slot._buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, slot.OnClickVipOnlyButton);
-        slot._buttonCancel = Look.IconButton("Cancel", "close", slot.OnClickCancel, Look.Red).Size(40, 40).At(Anchor.BottomRight, 0, 0).Hidden();
+        slot._buttonCancel = Look.IconButton("Cancel", "close", slot.OnClickCancel, Look.Red, 20).Size(40, 40).At(Anchor.BottomRight, 0, 0).Hidden();
         return new SceneObject("Research", slot._card, slot)
         {
             Look.Framed(slot._preview, 96).At(Anchor.TopLeft, 12, -12),
