@@ -48,6 +48,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
                 return;
             _isInteractable = value;
             RefreshState();
+            Show();
         }
     }
 
@@ -147,9 +148,10 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
         _scaleAtRest = null;
     }
 
+    /// <summary>Only what is switched off itself looks so: a screen that fades in or waits a moment must not turn grey.</summary>
     private void Show()
     {
         if (_look != null && _panel != null)
-            _panel.Style = _look.For(State);
+            _panel.Style = _look.For(State == ControlState.Disabled && _isInteractable ? ControlState.Normal : State);
     }
 }

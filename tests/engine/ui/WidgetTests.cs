@@ -30,6 +30,23 @@ public class WidgetTests
     }
 
     [Fact]
+    public void AButtonTurnsGreyOnlyWhenItIsSwitchedOffItself()
+    {
+        var (light, grey) = (new PanelStyle { Corners = 1 }, new PanelStyle { Corners = 2 });
+        var (button, panel, group) = (new Button { Look = new ControlLook(light) { Disabled = grey } }, new Panel(light), new CanvasGroup { IsInteractable = false });
+        Scenes.Keep(new SceneObject("group", group) { new SceneObject("button", button, panel) });
+        Runtime.Step(0.1);
+        Assert.Equal((ControlState.Disabled, light), (button.State, panel.Style));
+        button.IsInteractable = false;
+        Assert.Equal(grey, panel.Style);
+        group.IsInteractable = true;
+        Runtime.Step(0.1);
+        Assert.Equal(grey, panel.Style);
+        button.IsInteractable = true;
+        Assert.Equal(light, panel.Style);
+    }
+
+    [Fact]
     public void AListReusesItsCellsWhileItScrollsAndStopsAtItsEnds()
     {
         var cells = 0;
