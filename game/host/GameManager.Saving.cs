@@ -6,6 +6,9 @@ namespace TarvelLogic;
 /// </summary>
 public sealed partial class GameManager
 {
+    /// <summary>Clocks of two devices of one player may differ by so much.</summary>
+    private const double LongestClockError = 300;
+
     private GameSave? _save;
     private Config? _config;
     private Player? _player;
@@ -236,10 +239,14 @@ public sealed partial class GameManager
     }
 
     /// <summary>By experience; among equals by the time of the last save.</summary>
-    public static bool IsAhead(Player given, Player current) =>
-        Math.Abs(given.Experience - current.Experience) <= 0.5
-            ? given.Timestamp >= current.Timestamp + 0.1
-            : given.Experience >= current.Experience + 0.1;
+    public static bool IsAhead(Player given, Player current)
+    {
+        if (Math.Abs(given.Experience - current.Experience) > 0.5)
+            return given.Experience >= current.Experience + 0.1;
+        // A copy from the future was made while the clock ran ahead. It must not undo all that is played since, start after start.
+        var isTimeWrong = current.Timestamp > 0 && given.Timestamp > Timer.Timestamp() + LongestClockError;
+        return !isTimeWrong && given.Timestamp >= current.Timestamp + 0.1;
+    }
 
     private void TrySaveGameAsync()
     {

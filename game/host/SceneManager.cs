@@ -32,10 +32,10 @@ public sealed class SceneManager : Component
 
     public int GetRequiredLevel(PopAbleType type) => LevelLocks.GetValueOrDefault(type);
 
-    /// <summary>Brings the world of the current eon; while another is loading, right after it.</summary>
+    /// <summary>Brings the world of the current eon; while another place is loading, right after it.</summary>
     public void LoadWorldScene()
     {
-        if (_loadingWorldRoutine is { IsEnded: false })
+        if (_loadingWorldRoutine is { IsEnded: false } || _loadingSceneRoutine is { IsEnded: false })
             RoutineInvoker.Rise(1, LoadWorldScene);
         else
             _loadingWorldRoutine = RoutineInvoker.Run(LoadCorrectWorldScene());

@@ -122,6 +122,8 @@ public sealed class SavesTests
     // Among equals the later one; else the one with more experience.
     [InlineData(100.4, 100.0, 0.0, false)]
     [InlineData(100.4, 100.0, 0.2, true)]
+    // Saved while the clock ran ahead.
+    [InlineData(100.0, 100.0, 1e6, false)]
     [InlineData(100.0, 100.6, -50, true)]
     [InlineData(100.6, 100.0, 50, false)]
     public void ThePlayerWhoHasComeFurtherWins(double mine, double cloud, double isLaterBy, bool isTaken)

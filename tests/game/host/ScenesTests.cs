@@ -32,6 +32,19 @@ public sealed class ScenesTests
     }
 
     [Fact]
+    public void AnEonThatEndsOnTheWayToHeavenLeavesOnePlace()
+    {
+        using var game = new PlayedGame().Play();
+        GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null);
+        game.Frame();
+        GameManager.Iteration.Data.CurrentAgeType = AgeType.Kambr;
+        EventManager.OnAgeStateChanged?.Invoke();
+        game.Wait(5);
+        Assert.Equal(["World Kambr"], Scenes.LoadedNames);
+        Assert.True(GameMaster.SceneManager.IsVisible(GameSceneType.Main));
+    }
+
+    [Fact]
     public void AReloadFromHeavenBringsTheWorldBack()
     {
         using var game = new PlayedGame().Play();
