@@ -5,7 +5,6 @@ namespace Tarvello;
 /// <summary>The steps of every load that need the server: the log-in, which is tried until it works, and what the server knows better.</summary>
 public sealed partial class LoadingPanelBehaviour
 {
-    private const double SecondsBetweenLoginTests = 0.1;
     private const double SecondsBeforeNextLogin = 0.5;
     private const double LongestWaitForShop = 30;
 
@@ -22,7 +21,7 @@ public sealed partial class LoadingPanelBehaviour
         TryLogin();
         // The user is there before the log-in is over: his guild is still on its way.
         while (_isLoggingIn || !GameMaster.Backend.IsLoggedIn)
-            yield return Wait.Seconds(SecondsBetweenLoginTests);
+            yield return null;
     }
 
     private void TryLogin()

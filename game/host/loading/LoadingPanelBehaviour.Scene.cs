@@ -7,7 +7,6 @@ namespace Tarvello;
 /// <summary>The steps that make all screens, and ask a new player what he has to be asked.</summary>
 public sealed partial class LoadingPanelBehaviour
 {
-    private const double SecondsBetweenSignInTests = 0.5;
     private const double LongestSignIn = 30;
 
     /// <summary>So much of a frame goes to making screens: there are many, and a frame for each would keep the player waiting.</summary>
@@ -23,7 +22,7 @@ public sealed partial class LoadingPanelBehaviour
         var isFinished = false;
         GameCenter.Instance.Initialize(() => isFinished = true);
         while (!isFinished && Math.Abs(Timer.Timestamp() - start) <= LongestSignIn)
-            yield return Wait.Seconds(SecondsBetweenSignInTests);
+            yield return null;
         Log.Info($"Player is logged in is checked if is able: {isFinished} is logged in: {GameCenter.Instance.IsLoggedIn}");
         yield return null;
     }
