@@ -32,7 +32,11 @@ public sealed class Ages(List<AgeModel>? models, bool dontWarnAboutMissingData)
             run.CurrentAgeType = type;
     }
 
-    public void EvaluateAges() => GetAgeInProgress()?.EvaluateFinish();
+    public void EvaluateAges()
+    {
+        Invention.KeepFromFuture(GameManager.Iteration.Data?.CurrentAge);
+        GetAgeInProgress()?.EvaluateFinish();
+    }
 
     /// <summary>The last eon that was presented to the player.</summary>
     public AgeType GetLastShownAgeType() =>

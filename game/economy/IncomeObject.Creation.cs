@@ -29,7 +29,12 @@ public sealed partial class IncomeObject
     /// <summary>What grows by itself costs nothing, brings Watts like what is bought, and counts for no task.</summary>
     public void TickAutomaticCreation()
     {
-        if (!IsAutomaticalyCreated || GetCreationProgress() is not (>= 1 and var progress))
+        if (!IsAutomaticalyCreated)
+            return;
+        // Nothing would grow until a clock that was set back has caught up.
+        if (LastCreationTimestamp > Timer.Timestamp())
+            LastCreationTimestamp = Timer.Timestamp();
+        if (GetCreationProgress() is not (>= 1 and var progress))
             return;
         LastCreationTimestamp = Timer.Timestamp();
         var created = (int)progress;

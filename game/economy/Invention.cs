@@ -19,6 +19,14 @@ internal static class Invention
     public static double GetSecondsLeft(double time, Pair<int, double>? started) =>
         started == null ? time : Timer.GetSecondsLeft(started.Value + time, false);
 
+    /// <summary>After the clock was set back it would go on for as long as that, and an eon can't be cancelled. So it begins anew.</summary>
+    /// <param name="started">Id and start time of what is in progress.</param>
+    public static void KeepFromFuture(Pair<int, double>? started)
+    {
+        if (started?.Value > Timer.Timestamp())
+            started.Value = Timer.Timestamp();
+    }
+
     public static float GetProgress(double time, double secondsLeft)
     {
         var elapsed = time - secondsLeft;

@@ -51,7 +51,11 @@ public sealed class Researches(List<ResearchModel>? models, bool dontWarnAboutMi
         return true;
     }
 
-    public void EvaluateFinished() => GetCurrentlyInvented()?.EvaluateFinish();
+    public void EvaluateFinished()
+    {
+        Invention.KeepFromFuture(GameManager.Iteration.Data?.CurrentResearch);
+        GetCurrentlyInvented()?.EvaluateFinish();
+    }
 
     protected override void OnDataRefreshed()
     {

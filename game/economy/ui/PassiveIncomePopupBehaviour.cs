@@ -89,6 +89,13 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         }
     }
 
+    /// <summary>At the start of the game the first video may still be on its way.</summary>
+    protected override void OnUpdate()
+    {
+        if (!_buttonVideo.SceneObject.IsActiveSelf)
+            SetupVideoButton();
+    }
+
     private void Claim(Action<PassiveIncomeInformation> claim)
     {
         if (_incomeInformation == null)

@@ -16,7 +16,7 @@ internal static class PassiveIncomePopupTemplate
             Look.Translated("PASSIVE_INCOME_TEXT", Look.Body with { Size = 21, Align = TextAlign.Center }, "Explanation").FillTop(54, 182),
             new SceneObject("Time Away", popup._time).FillTop(34, 240),
             new SceneObject("Earned", amount, popup._passiveIncomeInformation).FillTop(80, 286),
-            new SceneObject("Choices", new Column { Spacing = 14, Align = Align.Center })
+            new SceneObject("Choices", new Column { Spacing = 14, Align = Align.End })
             {
                 new SceneObject("Claim Four Times", popup._buttonVideo).Size(0, 78),
                 new SceneObject("Claim as VIP", popup._buttonVipOnly).Size(0, 78),

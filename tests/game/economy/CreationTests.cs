@@ -7,7 +7,7 @@ public sealed class CreationTests
     [InlineData(60, 1, 60)]
     [InlineData(250, 4, 60)]
     [InlineData(100_000, 60, 60)]
-    [InlineData(-500, 0, 560)]
+    [InlineData(-500, 0, 60)]
     public void AFamilyGrowsByItselfAlsoWhileThePlayerIsAway(double away, int created, int secondsLeft)
     {
         using var game = new ModelGame();

@@ -100,6 +100,19 @@ public sealed class ResearchTests
         Assert.Equal(AgeType.Proterozoik, Ages.GetLastShownAgeType());
     }
 
+    [Fact]
+    public void AClockThatWasSetBackHoldsNothingUp()
+    {
+        using var game = Start(jules: 150);
+        Researches.GetById(1)!.Start();
+        Ages.GetNextAge()!.Start();
+        GameManager.Iteration.Data.CurrentResearch!.Value += 86400;
+        GameManager.Iteration.Data.CurrentAge!.Value += 86400;
+        Researches.EvaluateFinished();
+        Ages.EvaluateAges();
+        Assert.Equal((101.0, 3600.0), (Researches.GetById(1)!.SecondsLeft(), Ages.GetNextAge()!.SecondsLeft()));
+    }
+
     private static ModelGame Start(double jules)
     {
         var game = new ModelGame([new ItemModel { Id = Ticket }], new GameSave { Config = new Config { CurrentLastAgeType = AgeType.Kambr } });
