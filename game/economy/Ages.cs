@@ -32,11 +32,7 @@ public sealed class Ages(List<AgeModel>? models, bool dontWarnAboutMissingData)
             run.CurrentAgeType = type;
     }
 
-    public void EvaluateAges()
-    {
-        Invention.KeepFromFuture(GameManager.Iteration.Data?.CurrentAge);
-        GetAgeInProgress()?.EvaluateFinish();
-    }
+    public void EvaluateAges() => GetAgeInProgress()?.EvaluateFinish();
 
     /// <summary>The last eon that was presented to the player.</summary>
     public AgeType GetLastShownAgeType() =>

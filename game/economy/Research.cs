@@ -4,11 +4,9 @@ namespace TarvelLogic;
 
 /// <summary>A step of evolution that takes time and changes the rest of the run.</summary>
 public class Research(ResearchModel? model, bool dontWarnAboutMissingData = false)
-    : DataObject<ResearchModel>(model, dontWarnAboutMissingData), IComparable<Research>
+    : Invention<ResearchModel>(model, dontWarnAboutMissingData), IComparable<Research>
 {
     private readonly List<int> _unlockedResearches = [];
-
-    public int Id => Data.Id;
 
     public int IncomeObjectTargetId => Data.IncomeObjectTargetId;
 
@@ -22,25 +20,13 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
 
     public int SpecieIdToUnlock => Data.SpecieIdToUnlock;
 
-    public double InventionCost => Data.InventionCost;
+    public override bool IsCompleted => GameManager.Iteration.CompletedResearches?.Contains(Id) == true;
 
-    public double InventionTime => Data.InventionTime;
-
-    public Requirements Requirements => Data.Requirements;
-
-    public string Name => GameManager.Language.Get(Data.Name);
-
-    public string Description => GameManager.Language.Get(Data.Description);
-
-    /// <summary>Seconds that it takes this player.</summary>
-    public double CalculatedInventionTime => Invention.GetTime(InventionTime);
-
-    public bool IsCompleted => GameManager.Iteration.CompletedResearches?.Contains(Id) == true;
-
-    public bool IsInProgress => InProgress != null;
-
-    /// <summary>The run's note of the research in progress, if it is this one.</summary>
-    private Pair<int, double>? InProgress => GameManager.Iteration.Data?.CurrentResearch is { } current && current.Key == Id ? current : null;
+    protected override Pair<int, double>? Running
+    {
+        get => GameManager.Iteration.Data?.CurrentResearch;
+        set => GameManager.Iteration.Data.CurrentResearch = value;
+    }
 
     /// <summary>The cheapest comes first.</summary>
     public virtual int CompareTo(Research? other)
@@ -50,81 +36,12 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
         return other == null ? 1 : InventionCost.CompareTo(other.InventionCost);
     }
 
-    public virtual double SecondsLeft() => IsCompleted ? 0 : Invention.GetSecondsLeft(CalculatedInventionTime, InProgress);
-
-    public float GetProgress() => IsInProgress ? Invention.GetProgress(CalculatedInventionTime, SecondsLeft()) : 0;
-
-    public virtual bool InventCanBeStarted() =>
-        !GameManager.Researches.IsInventing && IsAbleToBeResearched() && GameManager.Pocket.Jules.IsEnough(InventionCost);
-
-    public bool Start()
-    {
-        if (!InventCanBeStarted())
-            return false;
-        GameManager.Pocket.Jules.Spend(InventionCost);
-        GameManager.Iteration.Data.CurrentResearch = new Pair<int, double> { Key = Id, Value = Timer.Timestamp() };
-        return true;
-    }
-
-    /// <summary>Gems for the time that is left.</summary>
-    public long CurrentAccelerationCost() => IsCompleted ? 0 : Settings.GetCostForTime((int)SecondsLeft());
-
-    public virtual bool CanBeAccelerated() =>
-        Invention.IsFree || (IsInProgress && !IsCompleted && GameManager.Pocket.Premium.IsEnough(CurrentAccelerationCost()));
-
-    /// <summary>Finishes it at once, for gems.</summary>
-    public bool Accelerate()
-    {
-        if (!IsInProgress || !CanBeAccelerated())
-            return false;
-        if (!Invention.IsFree)
-            GameManager.Pocket.Premium.Spend(CurrentAccelerationCost());
-        FinishNow();
-        return true;
-    }
-
-    public void AccelerateByVipButton()
-    {
-        if (IsInProgress)
-            FinishNow();
-    }
-
-    public void AdWasViewed(bool result)
-    {
-        if (result && !IsCompleted && InProgress is { } progress)
-            progress.Value -= GameManager.Config.ResearchWatchAdSecondsValue;
-    }
-
-    public bool IsAbleToBeSkippedWithTicket() =>
-        !IsCompleted && !IsInProgress && GameManager.Pocket.Jules.IsEnough(InventionCost) && Invention.IsShortEnoughForTicket(CalculatedInventionTime);
-
-    /// <summary>A ticket does it at once, even while another research runs.</summary>
-    public void InstantByTicket()
-    {
-        if (!IsAbleToBeSkippedWithTicket())
-            return;
-        GameManager.Pocket.Jules.Spend(InventionCost);
-        Invention.SpendTicket();
-        Complete();
-    }
-
-    /// <summary>Completes it when its time is up.</summary>
-    public virtual void EvaluateFinish()
-    {
-        if (!IsInProgress || SecondsLeft() > 0)
-            return;
-        GameManager.Iteration.Data.CurrentResearch = null;
-        Complete();
-    }
-
     /// <summary>The Jules are gone.</summary>
     public void CancelResearch()
     {
         if (IsInProgress)
-            GameManager.Iteration.Data.CurrentResearch = null;
+            Running = null;
     }
-
-    public bool IsAbleToBeResearched() => !IsInProgress && IsAbleToBeResearchedOrInProgress();
 
     public bool IsAbleToBeResearchedOrInProgress() => !IsCompleted && Requirements.IsUnlocked();
 
@@ -159,18 +76,12 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
         return text.ToString();
     }
 
-    private void FinishNow()
-    {
-        if (InProgress is not { } progress)
-            return;
-        progress.Value = 0;
-        EvaluateFinish();
-    }
-
-    private void Complete()
+    protected override void Complete()
     {
         var run = GameManager.Iteration;
         run.CompletedResearches?.Add(Id);
+        if (IsInProgress)
+            Running = null;
         var target = IncomeObjectTargetId > 0 ? GameManager.IncomeObjects.GetById(IncomeObjectTargetId) : null;
         if (target == null && (IncomeObjectTargetId > 0 || Data.IncomeTargetWillBeAutomaticalyCreated))
             Log.Error($"Didn't find potential income object by id: {IncomeObjectTargetId}");

@@ -51,11 +51,7 @@ public sealed class Researches(List<ResearchModel>? models, bool dontWarnAboutMi
         return true;
     }
 
-    public void EvaluateFinished()
-    {
-        Invention.KeepFromFuture(GameManager.Iteration.Data?.CurrentResearch);
-        GetCurrentlyInvented()?.EvaluateFinish();
-    }
+    public void EvaluateFinished() => GetCurrentlyInvented()?.EvaluateFinish();
 
     protected override void OnDataRefreshed()
     {
