@@ -9,7 +9,7 @@ internal static class IncomeObjectSlotTemplate
     /// <summary>Added below for a family that grows by itself.</summary>
     public const float CreationHeight = 26;
 
-    public const float EnhanceWidth = 118;
+    public const float EnhanceWidth = 130;
 
     private static readonly TextStyle Name = Look.Heading with { Size = 24, SmallestSize = 14 };
     private static readonly TextStyle Gain = Look.Body with { Size = 20, Color = Look.Gold, Wraps = false };
