@@ -155,7 +155,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
     /// <summary>Closes what is open, then goes back to the world, then offers to leave.</summary>
     private void CheckButtonBack()
     {
-        if (AdViews.TryLeaveBreak())
+        // While the game loads there is no screen to leave, and its questions wait for an answer.
+        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak())
             return;
         if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
             return;

@@ -35,10 +35,9 @@ public static class StringFormat
     /// <summary>A countdown in clock form.</summary>
     public static string Stoper(double timeLeft, bool withoutHours)
     {
-        var time = TimeSpan.FromSeconds(timeLeft);
-        return withoutHours
-            ? $"{time.Minutes:D2}:{time.Seconds:D2}"
-            : $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
+        var seconds = (long)timeLeft;
+        var clock = $"{seconds / 60 % 60:D2}:{seconds % 60:D2}";
+        return withoutHours ? clock : $"{seconds / 3600:D2}:{clock}";
     }
 
     public static string TimeTillNowShort(double timestamp) => TimeTillNowShort(Timer.UnixTimeStampToDateTime(timestamp));

@@ -9,6 +9,19 @@ public sealed class StartTests
         game.Wait(1.5);
         Assert.True(Scenes.IsLoaded("World Archean"), string.Join("\n", game.Log));
         Assert.True(GameManager.Backend.IsLoggedIn);
-        Assert.Empty(game.Errors);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void TheBackKeyAsksNothingWhileTheGameLoads()
+    {
+        using var game = new PlayedGame().Play();
+        game.Close();
+        game.Start();
+        game.Frame();
+        Input.ReportKey(Key.Escape, true);
+        Input.ReportKey(Key.Escape, false);
+        game.Until(static () => GameManager.IsPlaying, "The game does not get through its loading steps.");
+        Assert.Empty(game.Log);
     }
 }
