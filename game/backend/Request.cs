@@ -105,8 +105,7 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         _callbackWasCalled = true;
         try
         {
-            if (response != null)
-                ReplyState.Apply(response, IsUserUpdateEventDisabled());
+            UpdateBeforeFinish(response);
             onFinish?.Invoke(response);
         }
         finally
@@ -131,6 +130,20 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
     internal static string Text(bool value) => value ? "True" : "False";
 
     internal static string Json(object? value) => GameMaster.Serializer.Serialize(value, false);
+
+    /// <summary>A screen that fails over the news must not keep the caller waiting, least of all the log-in.</summary>
+    private void UpdateBeforeFinish(RequestResponse? response)
+    {
+        try
+        {
+            if (response != null)
+                ReplyState.Apply(response, IsUserUpdateEventDisabled());
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"What the answer of {Route()} carries was not taken over whole: {exception}");
+        }
+    }
 
     private void CleanUp()
     {
