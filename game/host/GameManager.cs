@@ -168,7 +168,15 @@ public sealed partial class GameManager
         // So that the income on show is right before the first tap, too, and that of the save just installed.
         Instance._pocket.SetEvents();
         Instance._pocket.ResetCache();
-        EventManager.OnGameStarted?.Invoke();
+        try
+        {
+            EventManager.OnGameStarted?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            // One broken screen must not leave the player behind the loading screen.
+            Log.Exception($"A screen failed when the game started: {exception}");
+        }
     }
 
     /// <summary>Stops the game and sends it through its loading steps.</summary>

@@ -43,15 +43,6 @@ public sealed class AnswerTests
     }
 
     [Fact]
-    public void AScreenThatFailsOverTheNewsKeepsNobodyFromPlaying()
-    {
-        using var game = new PlayedGame();
-        game.Start();
-        EventManager.OnUserRefreshed += static () => throw new InvalidOperationException("A broken screen");
-        game.Until(static () => GameManager.IsPlaying, "The log-in never ends.");
-    }
-
-    [Fact]
     public void AServerThatSaysNothingCountsAsUnreachable()
     {
         using var server = new ListeningServer();

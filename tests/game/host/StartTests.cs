@@ -24,4 +24,17 @@ public sealed class StartTests
         game.Until(static () => GameManager.IsPlaying, "The game does not get through its loading steps.");
         Assert.Empty(game.Log);
     }
+
+    /// <summary>Also when it fails over the news of the log-in.</summary>
+    [Fact]
+    public void OneBrokenScreenKeepsNobodyFromPlaying()
+    {
+        using var game = new PlayedGame();
+        game.Start();
+        EventManager.OnUserRefreshed += Fail;
+        EventManager.OnGameStarted = Fail + EventManager.OnGameStarted;
+        game.Until(static () => GameManager.IsPlaying && Scenes.Root.Find("Game Scene") is { IsActive: true }, "The game does not get through its loading steps.");
+
+        static void Fail() => throw new InvalidOperationException("A broken screen");
+    }
 }
