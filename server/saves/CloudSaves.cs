@@ -27,11 +27,11 @@ internal sealed class CloudSaves : IFeature
 
     private static Reply Store(Call call, Upload upload)
     {
-        // A device whose clock once ran ahead must not lock out everything that it saves later.
+        // A clock that once ran ahead, the device's or this server's, must not lock out everything that is saved later.
         var progress = upload.Progress with { Timestamp = Math.Min(upload.Progress.Timestamp, call.Now) };
 
         // Uploads may overtake each other: the older one has arrived, but it replaces nothing.
-        var held = call.Connection.Rows("select timestamp, experience from saves where user = $1", row => new Progress(row.GetDouble(0), row.GetDouble(1)), call.Player.Id);
+        var held = call.Connection.Rows("select timestamp, experience from saves where user = $1", row => new Progress(row.GetDouble(0) > call.Now ? 0 : row.GetDouble(0), row.GetDouble(1)), call.Player.Id);
         if (held.Count > 0 && held[0].IsAheadOf(progress)) return new Reply();
 
         call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5, $6)",

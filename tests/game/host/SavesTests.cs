@@ -34,9 +34,7 @@ public sealed class SavesTests
     {
         using var game = new PlayedGame().Play();
         Change(150);
-        var isUploaded = false;
-        GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(isStored => isUploaded = isStored);
-        game.Until(() => isUploaded, "The player is not uploaded.");
+        Upload(game);
         Change(200);
         GameManager.SaveImmediate();
         Change(300);
@@ -94,6 +92,20 @@ public sealed class SavesTests
     }
 
     [Fact]
+    public void WhatWasSavedWhileTheClockRanAheadUndoesNothingLater()
+    {
+        using var game = new PlayedGame().Play();
+        Upload(game);
+        game.Restart(-1e6);
+        GameManager.Player.SelectedAge = 44;
+        game.Restart();
+        Assert.Equal(44, GameManager.Player.SelectedAge);
+        Upload(game);
+        game.Restart();
+        Assert.Equal(44, GameManager.Backend.GetLoggedInUserSave()!.SelectedAge);
+    }
+
+    [Fact]
     public void TwoGamesNeverShareASave()
     {
         using var game = new PlayedGame().Play();
@@ -122,8 +134,6 @@ public sealed class SavesTests
     // Among equals the later one; else the one with more experience.
     [InlineData(100.4, 100.0, 0.0, false)]
     [InlineData(100.4, 100.0, 0.2, true)]
-    // Saved while the clock ran ahead.
-    [InlineData(100.0, 100.0, 1e6, false)]
     [InlineData(100.0, 100.6, -50, true)]
     [InlineData(100.6, 100.0, 50, false)]
     public void ThePlayerWhoHasComeFurtherWins(double mine, double cloud, double isLaterBy, bool isTaken)
@@ -156,6 +166,13 @@ public sealed class SavesTests
         run.BoughtIncomeObjects[1] = 20;
         game.Restart();
         Assert.Equal(20, GameManager.Iteration.BoughtIncomeObjects![1]);
+    }
+
+    private static void Upload(PlayedGame game)
+    {
+        var isUploaded = false;
+        GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(isStored => isUploaded = isStored);
+        game.Until(() => isUploaded, "The player is not uploaded.");
     }
 
     private static void Change(double experience, double gems = 0)
