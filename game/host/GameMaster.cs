@@ -127,8 +127,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
         }
 
         Log.Info("Game is going to be paused");
-        _notifications.SheduleAll();
-        SaveUnlessDeleted();
+        SaveAndCallBack();
     }
 
     protected override void OnQuit()
@@ -136,8 +135,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
         // A game that is closed before its save was read has nothing to remember.
         if (GameManager.Player == null)
             return;
-        _notifications.SheduleAll();
-        SaveUnlessDeleted();
+        SaveAndCallBack();
     }
 
     protected override void OnDestroy()
@@ -146,10 +144,12 @@ public sealed class GameMaster : OrrisKit.GameMaster
         base.OnDestroy();
     }
 
-    private static void SaveUnlessDeleted()
+    /// <summary>The save comes first: nothing that fails over a notification may cost it.</summary>
+    private void SaveAndCallBack()
     {
         if (!DontSaveOnAppExit)
             GameManager.SaveImmediate();
+        _notifications.SheduleAll();
     }
 
     /// <summary>Closes what is open, then goes back to the world, then offers to leave.</summary>
