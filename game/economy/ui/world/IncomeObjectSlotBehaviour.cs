@@ -115,12 +115,13 @@ public sealed class IncomeObjectSlotBehaviour : Component
         }
 
         var cost = _incomeObject.BuyCost();
-        var isEnough = GameManager.Pocket.Jules.IsEnough(cost);
+        var count = _incomeObject.GetAmountOfIncomeObjectsToBuy();
+        // A discount may bring the price within reach while the full one, by which the most is reckoned, is not.
+        var isEnough = count > 0 && GameManager.Pocket.Jules.IsEnough(cost);
         var notation = GameManager.Settings.GetCurrencyNotation();
         if (notation == _lastNotation && isEnough == _lastEnough && Math.Abs(cost - _lastCost) <= SameCost)
             return;
         (_lastNotation, _lastEnough, _lastCost) = (notation, isEnough, cost);
-        var count = _incomeObject.GetAmountOfIncomeObjectsToBuy();
         _buttonBuy.IsEnabled = isEnough;
         _buttonBuy.UpdateText(GameManager.Language.Get("WORLD_SLOT_CREATE_BUTTON") + (count > 1 ? $" x{count}" : ""), true);
         _buttonBuy.UpdatePrice(StringFormat.FormatJulesCurrency(cost));
