@@ -96,5 +96,4 @@ internal static class SampleRuns
         foreach (var incomeObject in GameManager.IncomeObjects.GetAll())
             incomeObject.RefreshUserLevel();
     }
-
 }
