@@ -162,6 +162,14 @@ internal static partial class Look
         }.Size(84, 44);
     }
 
+    /// <summary>The same switch for a value that lies elsewhere: it shows what it is told, and a tap only asks for a change.</summary>
+    public static SceneObject Switch(string name, SwitchBehaviour shown, Action onClick)
+    {
+        shown._trueObject = new SceneObject("On", new Panel(TrackFill) { CatchesPointer = false }) { SwitchKnob().At(Anchor.Right) }.Fill(5, 5, 5, 5);
+        shown._falseObject = new SceneObject("Off") { SwitchKnob().At(Anchor.Left) }.Fill(5, 5, 5, 5);
+        return new SceneObject(name, new Panel(Track), new Button(onClick), shown) { shown._trueObject, shown._falseObject }.Size(84, 44);
+    }
+
     /// <summary>A slider in its track; <see cref="NewSlider"/> makes it.</summary>
     public static SceneObject Slider(string name, Slider slider) => new SceneObject(name, new HitArea(), slider)
     {
@@ -182,6 +190,8 @@ internal static partial class Look
         field.Style = Amount with { HasMarkup = false, Wraps = false, SmallestSize = 0, MaxLines = 0 };
         return new SceneObject(name, new Panel(Track)) { new SceneObject("Text", field).Fill(20, 6, 20, 6) }.Size(0, 60);
     }
+
+    private static SceneObject SwitchKnob() => new SceneObject("Knob", new Panel(Knob) { CatchesPointer = false }).Size(34, 34);
 
     /// <summary>Title and close button at the upper edge of a window. What the back key can't close, the button can't either.</summary>
     private static SceneObject Header(string tag, PopableObject screen)

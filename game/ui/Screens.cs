@@ -13,6 +13,7 @@ internal static class Screens
         new(PopAbleType.Private, PrivacyTemplates.AgeGate),
         new(PopAbleType.DoNotSellMyData, PrivacyTemplates.DoNotSellMyData),
         new(PopAbleType.PrivacyPolicyPopup, PrivacyTemplates.Consent),
+        new(PopAbleType.Settings, SettingsTemplate.Create),
         new(PopAbleType.IncomeObjects, IncomeObjectsPanelTemplate.Create),
         new(PopAbleType.Researches, ResearchesPanelTemplate.Create),
         new(PopAbleType.Age, AgePanelTemplate.Create),

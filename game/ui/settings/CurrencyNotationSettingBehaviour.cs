@@ -1,0 +1,28 @@
+namespace Tarvello;
+
+/// <summary>How large numbers are written.</summary>
+public sealed class CurrencyNotationSettingBehaviour : Component
+{
+    internal ButtonLoader _button = null!;
+
+    private readonly Dictionary<CurrencyNotation, string> _notationToLangTag = new()
+    {
+        [CurrencyNotation.Metric] = "METRIC_NOTATION",
+        [CurrencyNotation.Scientific] = "SCIENTIFIC_NOTATION",
+    };
+
+    public void OnClick()
+    {
+        var notation = GameManager.Settings.GetCurrencyNotation();
+        if (notation == CurrencyNotation.Metric)
+            GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Scientific);
+        else if (notation == CurrencyNotation.Scientific)
+            GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Metric);
+        SetupButton();
+    }
+
+    public void SetupButton() =>
+        _button.UpdateText(GameManager.Language.Get(_notationToLangTag.GetValueOrDefault(GameManager.Settings.GetCurrencyNotation(), "")), true);
+
+    protected override void OnEnable() => SetupButton();
+}

@@ -1,0 +1,16 @@
+namespace Tarvello;
+
+internal static class SettingsSamples
+{
+    [Sample("settings")]
+    public static SceneObject New() => SampleGame.Show(PopAbleType.Settings);
+
+    [Sample("settings all changed")]
+    public static SceneObject Changed() => SampleGame.Show(PopAbleType.Settings, static () =>
+    {
+        GameMaster.Settings.IsSoundEnabled = GameMaster.Settings.IsMusicEnabled = GameMaster.Settings.AreAutoresearchNotificationsEnabled = false;
+        GameMaster.Settings.IsLowBatteryUsageEnabled = true;
+        GameManager.Settings.IsStopperEnabled = GameManager.Settings.IsAutoCollectIcomeModifierEnabled = true;
+        GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Scientific);
+    });
+}
