@@ -83,10 +83,11 @@ public sealed class Slider : Control, IBeginDrag, IDrag, IScroll
 
     public void OnScroll(PointerEvent pointer)
     {
-        if (IsDraggable && CanInteract)
+        // Who scrolls a list past a slider does not mean to change it.
+        if (SceneObject.GetInParents<ScrollView>() is { } list)
+            list.OnScroll(pointer);
+        else if (IsDraggable && CanInteract)
             Value += Math.Sign(pointer.Scroll.Y) * (IsWhole ? 1 : (_max - _min) / 20);
-        else
-            SceneObject.GetInParents<ScrollView>()?.OnScroll(pointer);
     }
 
     protected internal override void OnEnable()
