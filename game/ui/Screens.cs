@@ -14,6 +14,8 @@ internal static class Screens
         new(PopAbleType.DoNotSellMyData, PrivacyTemplates.DoNotSellMyData),
         new(PopAbleType.PrivacyPolicyPopup, PrivacyTemplates.Consent),
         new(PopAbleType.Settings, SettingsTemplate.Create),
+        new(PopAbleType.ChooseLanguagePopup, LanguageChooserTemplate.Create),
+        new(PopAbleType.NotificationSettings, NotificationSettingsTemplate.Create),
         new(PopAbleType.IncomeObjects, IncomeObjectsPanelTemplate.Create),
         new(PopAbleType.Researches, ResearchesPanelTemplate.Create),
         new(PopAbleType.Age, AgePanelTemplate.Create),

@@ -13,4 +13,11 @@ internal static class SettingsSamples
         GameManager.Settings.IsStopperEnabled = GameManager.Settings.IsAutoCollectIcomeModifierEnabled = true;
         GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Scientific);
     });
+
+    [Sample("languages")]
+    public static SceneObject Languages() => SampleGame.Show(PopAbleType.ChooseLanguagePopup);
+
+    [Sample("notification settings")]
+    public static SceneObject Notifications() => SampleGame.Show(PopAbleType.NotificationSettings, static () =>
+        GameMaster.Settings.DisabledNotifications = [(int)NotificationsManager.NotificationType.DailyTasks, (int)NotificationsManager.NotificationType.VipExtend]);
 }

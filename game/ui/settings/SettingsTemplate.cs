@@ -12,9 +12,14 @@ internal static class SettingsTemplate
                 Sounds(),
                 Battery(),
                 Notation(),
-                Stopwatch(),
-                Boosts(),
+                Language(),
+                Notifications(),
                 Researches(),
+                Boosts(),
+                Stopwatch(),
+                TopBarPosition(),
+                CloudSave(),
+                Connection(),
                 PrivacyTemplates.SettingSlot(),
             }).Fill());
 
@@ -58,6 +63,48 @@ internal static class SettingsTemplate
         var slot = new AutoresearchNotificationsSettingBehaviour();
         return Line("Research News", "auto research", "SETTINGS_RESEARCH_NEWS", Switch(slot._areEnabled, slot.SwitchNotifications), slot);
     }
+
+    private static SceneObject Language()
+    {
+        var slot = new LanguageSettingBehaviour();
+        return Line("Language", "language", "SETTINGS_LANGUAGE", Button("Choose", "SETTINGS_CHOOSE", slot.ShowChooseLanguagePopup), slot);
+    }
+
+    private static SceneObject Notifications()
+    {
+        var slot = new NotificationSettingBehaviour();
+        return Line("Reminders", "bell", "SETTINGS_NOTIFICATIONS", Button("Manage", "SETTINGS_CHOOSE", slot.OnClickManageNotifications), slot);
+    }
+
+    private static SceneObject TopBarPosition()
+    {
+        var slot = new AdjustTopBarPositionSettingBehaviour { _slider = Look.NewSlider() };
+        slot._slider.Changed += _ => slot.AdjustPosition();
+        return Line("Top Bar Position", "arrow down", "SETTINGS_TOP_BAR", new SceneObject("Position")
+        {
+            Look.Slider("Slider", slot._slider).Fill(12, 6, 84, 6),
+            Look.IconButton("Reset", "repeat", slot.OnClickReset, iconSize: 30).Size(56, 56).At(Anchor.Right),
+        }.Size(330, 56), slot);
+    }
+
+    private static SceneObject CloudSave()
+    {
+        var slot = new CloudSaveSettingBehaviour();
+        return Line("Cloud", "cloud save", "SETTINGS_CLOUD", new SceneObject("Choices", new Row { Spacing = 10, CrossAlign = Align.Stretch })
+        {
+            Button("Save", "SETTINGS_SAVE", slot.OnClickSave, 160),
+            Button("Load", "SETTINGS_LOAD", slot.OnClickLoad, 160),
+        }.Size(330, 56), slot);
+    }
+
+    private static SceneObject Connection()
+    {
+        var slot = new RetryLoginToServerSettingBehaviour();
+        return Line("Connection", "signal", "SETTINGS_CONNECTION", Button("Log In", "SETTINGS_LOG_IN", slot.LoginToServer), slot);
+    }
+
+    private static SceneObject Button(string name, string tag, Action onClick, float width = 190) =>
+        new SceneObject(name, new ButtonLoader(tag, ButtonColor.Blue, onClick)).Size(width, 56);
 
     private static SceneObject Switch(SwitchBehaviour shown, Action onClick) => Look.Switch("Switch", shown, onClick);
 

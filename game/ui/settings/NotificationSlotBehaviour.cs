@@ -1,0 +1,44 @@
+namespace Tarvello;
+
+/// <summary>One kind of reminder, on or off.</summary>
+public sealed class NotificationSlotBehaviour : Component, IListCell
+{
+    internal SwitchBehaviour _areEnabled = new();
+    internal Label _notificationTypeText = null!;
+
+    private Config? _config;
+
+    public void ScrollCellIndex(int index, object data)
+    {
+        _config = data as Config;
+        Setup();
+    }
+
+    public void Setup()
+    {
+        if (_config == null)
+            return;
+        SetupButtons(_config);
+        SetupText(_config);
+    }
+
+    public void SwitchNotifications()
+    {
+        if (_config == null)
+            return;
+        _areEnabled.Value = !_areEnabled.Value;
+        var disabled = GameMaster.Settings.DisabledNotifications;
+        if (_areEnabled.Value)
+            disabled.Remove(_config.notifiactionId);
+        else
+            disabled.Add(_config.notifiactionId);
+        GameMaster.Settings.DisabledNotifications = disabled;
+    }
+
+    private void SetupButtons(Config config) => _areEnabled.SetValue(!GameMaster.Settings.DisabledNotifications.Contains(config.notifiactionId), false);
+
+    private void SetupText(Config config) =>
+        _notificationTypeText.Text = GameManager.Language.Get(GameMaster.NotificationsManager.GetNotificationTextName(config.notifiactionId));
+
+    public sealed record Config(int notifiactionId);
+}

@@ -1,0 +1,111 @@
+using OrrisKit.PopupSystem;
+
+namespace Tarvello.Tests;
+
+/// <summary>What the player sets holds at once, and still does when he comes back.</summary>
+public sealed class SettingsTests
+{
+    [Fact]
+    public void EverySettingWorksAtOnceAndAfterARestart()
+    {
+        using var game = new PlayedGame().Play();
+        game.Wait(6);
+        Assert.Equal("sound 1, music 1, 60 frames, 1.5m, watch False, boosts False, news True, top 0", State());
+        Tap(game, "Top Bar/Settings");
+        foreach (var name in new[] { "Sound/Switch", "Music/Switch", "Battery/Switch", "Numbers/Notation", "Show Stopwatch/Switch", "Use Boosts/Switch", "Research News/Switch", "Position/Slider" })
+            Tap(game, "Slots/" + name);
+        const string changed = "sound 0, music 0, 30 frames, 1.5e6, watch True, boosts True, news False, top -50";
+        Assert.Equal(changed, State());
+
+        game.Restart();
+        game.Wait(6);
+        Assert.Equal(changed, State());
+        Tap(game, "Top Bar/Settings");
+        Tap(game, "Slots/Sound/Switch");
+        Tap(game, "Slots/Position/Reset");
+        Assert.Equal(changed.Replace("sound 0", "sound 1", StringComparison.Ordinal).Replace("top -50", "top 0", StringComparison.Ordinal), State());
+
+        static string State() => string.Create(System.Globalization.CultureInfo.InvariantCulture,
+            $"sound {SoundSystem.Current.VolumeOf(SoundGroup.Effects)}, music {SoundSystem.Current.VolumeOf(SoundGroup.Music)}, {Time.TargetFrameRate} frames, {StringFormat.FormatCurrency(1.5e6)}, watch {Scenes.Root.Find("Stopwatch/Watch")!.IsActive}, boosts {GameManager.Settings.IsAutoCollectIcomeModifierEnabled}, news {GameMaster.InGameNotificationsManger.AreEnabled}, top {Math.Round(GameMaster.Settings.TopBarPosition) + 0.0}");
+    }
+
+    [Fact]
+    public void AChosenLanguageIsSpokenAtOnce()
+    {
+        using var game = new MainScreen();
+        Translations.Instance!._config!.Translations.Add(new LanguageTranslation
+        {
+            Language = SystemLanguage.German, LanguageName = "Deutsch", TwoLetterIsoCode = "de", Translations = [new LanguageEntryModel { Key = "SETTINGS_HEADER", Value = "Einstellungen" }],
+        });
+        game.Show(PopAbleType.Settings);
+        game.Tap("Slots/Language/Choose", 1);
+        Assert.Equal((true, true, false), (game.IsShown("Language 1/Chosen"), game.IsShown("Language 2"), game.IsShown("Language 3")));
+        game.Tap("Language 2");
+        game.Tap("Languages/Close", 1);
+        Assert.Equal(("Einstellungen", "Music"), (game.Text("Settings/Header/Title"), game.Text("Slots/Music/Text")));
+        game.Tap("Slots/Language/Choose", 1);
+        Assert.Equal((false, true), (game.IsShown("Language 1/Chosen"), game.IsShown("Language 2/Chosen")));
+    }
+
+    [Fact]
+    public void ARemindersSwitchIsStoredByItsTap()
+    {
+        using var game = new MainScreen();
+        game.Show(PopAbleType.NotificationSettings);
+        var rows = game.Find("Notifications/List").Get<VirtualList>()!;
+        Assert.Equal(10, rows.Cells.Count);
+        foreach (var (row, disabled) in new[] { (0, "2"), (9, "2, 11"), (0, "11") })
+        {
+            Input.ReportPointer(rows.Cells[row].Find("Switch")!.Box.WorldCenter);
+            Input.ReportButton(true);
+            Input.ReportButton(false);
+            game.Wait(0.3);
+            Assert.Equal(disabled, string.Join(", ", new Settings().DisabledNotifications.Order()));
+        }
+
+        game.Tap("Notifications/Apply", 1);
+        Assert.False(game.IsShown("Notifications/Window"));
+    }
+
+    [Theory]
+    [InlineData("", "Load", "ALERT_CURRENT_CHARACTER_HIGHER_EXP")]
+    [InlineData("{\"Experience\":50}", "Load", "ALERT_CURRENT_CHARACTER_HIGHER_EXP")]
+    [InlineData(null, "Load", "CANT_LOGIN_TO_OUR_NETWORK_ALERT")]
+    [InlineData(null, "Save", "CANT_LOGIN_TO_OUR_NETWORK_ALERT")]
+    public void WhatTheCloudCantDoIsSaidOnce(string? stored, string button, string alert)
+    {
+        using var game = new MainScreen();
+        game.Model.Player.Experience = 50;
+        if (stored != null)
+            game.Model.Login(new UserModel { UserId = "me", Save = stored });
+        game.Show(PopAbleType.Settings);
+        game.Tap("Cloud/" + button);
+        OutsideWork.Settle(TimeSpan.FromSeconds(20));
+        game.Wait(1);
+        Assert.Equal("Alert: " + GameManager.Language.Get(alert), Assert.Single(game.Model.Log, static line => line.StartsWith("Alert", StringComparison.Ordinal)));
+        Assert.False(game.IsShown("Waiting Shield"));
+        Assert.Equal(50, game.Model.Player.Experience);
+    }
+
+    [Fact]
+    public void AGameThatIsAheadComesBackFromTheCloud()
+    {
+        using var game = new PlayedGame().Play();
+        game.Wait(6);
+        GameManager.Backend.LoggedInUser!.Data.Save = GameMaster.Serializer.Serialize(new Player { Experience = 5000, CompletePrivacy = true, Timestamp = TarvelLogic.Timer.Timestamp() }, false);
+        Tap(game, "Top Bar/Settings");
+        Input.ReportPointer(Scenes.Root.Find("Slots/Sound")!.Box.WorldCenter);
+        Input.ReportWheel(new System.Numerics.Vector2(0, -20));
+        game.Wait(1);
+        Tap(game, "Cloud/Load");
+        game.Until(static () => GameManager.IsPlaying && GameManager.Player.Experience >= 5000, "The game from the cloud is not played.");
+    }
+
+    private static void Tap(PlayedGame game, string name)
+    {
+        Input.ReportPointer(Scenes.Root.Find(name)!.Box.WorldCenter);
+        Input.ReportButton(true);
+        Input.ReportButton(false);
+        game.Wait(0.5);
+    }
+}
