@@ -53,7 +53,15 @@ public sealed class GameServer : IAsyncDisposable
     {
         if (_isStopped) return;
         _isStopped = true;
-        await _app.StopAsync();
+        try
+        {
+            await _app.StopAsync();
+        }
+        catch (OperationCanceledException)
+        {
+            // A line that nobody closed in time was cut.
+        }
+
         await _app.DisposeAsync();
         Database.Dispose();
     }
@@ -73,6 +81,8 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseUrls(options.Url);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
+        // Calls are answered in milliseconds; a player who closes his window must not wait for a line that hangs.
+        builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(1.5));
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(database);
         builder.Services.AddLive();
