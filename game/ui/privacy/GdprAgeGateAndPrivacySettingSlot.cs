@@ -22,7 +22,8 @@ public sealed class GdprAgeGateAndPrivacySettingSlot : Component
         {
             Privacy.IsDataSharingConsentAccepted = isSure;
             Refresh();
-        }, "DATA_CONSENT_INFO_EXTENDED", Privacy.DataCollectorCompany) { HeaderText = "DO_NOT_SELL_HEADER" });
+        }, "DATA_CONSENT_INFO_EXTENDED", Privacy.DataCollectorCompany)
+        { HeaderText = "DO_NOT_SELL_HEADER" });
     }
 
     public void OnClickDoNotSellMyData() => GameMaster.PopupManager.Show(PopAbleType.DoNotSellMyData);
