@@ -21,7 +21,9 @@ internal sealed class OwnServer
             ReplacesDamagedData = true,
             Log = static line => EngineLog.Error("Server: " + line),
         };
-        _started = Task.Run(() => StartAsync(options));
+        // From here on, not only once a thread has taken it up: on a clock of its own the game may play seconds until then.
+        var work = OutsideWork.Begin();
+        _started = Task.Run(() => StartAsync(options, work));
         Address = GetAddressAsync();
     }
 
@@ -50,21 +52,24 @@ internal sealed class OwnServer
     private async Task<Uri> GetAddressAsync() => (await _started.ConfigureAwait(false)).Address;
 
     /// <summary>What keeps it from starting, such as a full disk, may pass.</summary>
-    private async Task<GameServer> StartAsync(ServerOptions options)
+    private async Task<GameServer> StartAsync(ServerOptions options, OutsideWork.Token work)
     {
         while (true)
         {
-            try
+            using (work)
             {
-                using var work = OutsideWork.Begin();
-                return await GameServer.StartAsync(options).ConfigureAwait(false);
-            }
-            catch (Exception exception) when (!_stop.IsCancellationRequested)
-            {
-                EngineLog.Error($"The game's own server does not start yet: {exception}");
+                try
+                {
+                    return await GameServer.StartAsync(options).ConfigureAwait(false);
+                }
+                catch (Exception exception) when (!_stop.IsCancellationRequested)
+                {
+                    EngineLog.Error($"The game's own server does not start yet: {exception}");
+                }
             }
 
             await Task.Delay(BetweenTries, _stop.Token).ConfigureAwait(false);
+            work = OutsideWork.Begin();
         }
     }
 }
