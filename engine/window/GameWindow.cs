@@ -77,12 +77,8 @@ public sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
-    /// <summary>Plays until somebody ends the game, then runs its last calls.</summary>
-    public void Run()
-    {
-        RunWhile(static () => true);
-        Runtime.Shutdown();
-    }
+    /// <summary>Plays until somebody ends the game. Its last calls are left to whoever started it.</summary>
+    public void Run() => RunWhile(static () => true);
 
     /// <summary>Plays as long as a condition holds and nobody ends the game.</summary>
     public void RunWhile(Func<bool> condition)
