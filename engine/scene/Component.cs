@@ -14,6 +14,9 @@ public abstract class Component
     private bool _ended;
     private List<Routine>? _routines;
 
+    private Listening? _listeningWhileOn;
+    private Listening? _listeningForLife;
+
     /// <summary>The object that carries this component; there is one before any engine call runs.</summary>
     public SceneObject SceneObject => SceneObjectOrNone ?? throw new InvalidOperationException($"{GetType().Name} is on no scene object yet.");
 
@@ -67,6 +70,23 @@ public abstract class Component
         return Routine.Start(steps, _routines.Add);
     }
 
+    /// <summary>
+    /// Hears the news until this component is switched off, when called from <see cref="OnEnable"/> or later; until its end,
+    /// when called from <see cref="OnCreate"/>.
+    /// </summary>
+    protected void Listen(Notice notice, Action listener) => Listening.Add(notice, listener);
+
+    /// <inheritdoc cref="Listen(Notice, Action)"/>
+    protected void Listen<T>(Notice<T> notice, Action<T> listener) => Listening.Add(notice, listener);
+
+    /// <inheritdoc cref="Listen(Notice, Action)"/>
+    protected void Listen<T1, T2>(Notice<T1, T2> notice, Action<T1, T2> listener) => Listening.Add(notice, listener);
+
+    /// <summary>Hears the news until the component's end, also while it is switched off.</summary>
+    protected void ListenAlways(Notice notice, Action listener) => (_listeningForLife ??= new Listening()).Add(notice, listener);
+
+    private Listening Listening => IsRunning ? _listeningWhileOn ??= new Listening() : _listeningForLife ??= new Listening();
+
     internal void StopRoutines()
     {
         if (_routines == null)
@@ -98,6 +118,7 @@ public abstract class Component
         if (!IsRunning)
             return;
         IsRunning = false;
+        _listeningWhileOn?.End();
         Runtime.Unregister(this);
         Guard(static component => component.OnDisable());
     }
@@ -107,6 +128,7 @@ public abstract class Component
         if (_ended)
             return;
         StopRoutines();
+        _listeningForLife?.End();
         _ended = true;
         if (_wasCreated)
             Guard(static component => component.OnDestroy());

@@ -87,6 +87,7 @@ public static class Runtime
             component.Guard(static c => c.OnQuit());
         Routine.StopAll();
         Scenes.Reset();
+        Notices.Clear();
     }
 
     internal static void Register(Component component)

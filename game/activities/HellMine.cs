@@ -13,7 +13,7 @@ public sealed class HellMine : DataContainer<HellMineModel>
 
     public void Update() { }
 
-    protected override void OnDataRefreshed() => EventManager.OnHellMineRefreshed?.Invoke();
+    protected override void OnDataRefreshed() => EventManager.OnHellMineRefreshed.Invoke();
 }
 
 public sealed class HellMineConfigModel;

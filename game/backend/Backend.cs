@@ -67,7 +67,7 @@ public sealed partial class Backend
         set
         {
             _loggedUser = value;
-            EventManager.OnUserRefreshed?.Invoke();
+            EventManager.OnUserRefreshed.Invoke();
             if (value == null)
                 return;
             GameMaster.Analytics?.SetUserProperty("IsInGuild", string.IsNullOrEmpty(value.GuildId) ? "False" : "True");

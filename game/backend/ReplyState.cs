@@ -21,9 +21,9 @@ internal static class ReplyState
         if (reply.EventProgress is { } progress)
             backend.NewEvents.EventsProgress.Refresh(progress);
         if (reply.User != null || reply.Reward != null)
-            EventManager.OnItemListRefresh?.Invoke();
+            EventManager.OnItemListRefresh.Invoke();
         if (reply.EventProgress != null)
-            EventManager.OnDailyTasksUpdated?.Invoke();
+            EventManager.OnDailyTasksUpdated.Invoke();
         if (reply.IsAccountDeleted)
             ForgetPlayer(backend);
     }

@@ -49,8 +49,8 @@ public sealed class Age(AgeModel? model, bool dontWarnAboutMissingData = false) 
     protected override void Complete()
     {
         GameManager.Ages.SetAge(Type);
-        EventManager.OnResearchesStateChanged?.Invoke();
-        EventManager.OnAgeStateChanged?.Invoke();
+        EventManager.OnResearchesStateChanged.Invoke();
+        EventManager.OnAgeStateChanged.Invoke();
         GameManager.Player.IncrementTaskProgress(TaskType.ProcessAeon, 1);
         if (IsInProgress)
             Running = null;

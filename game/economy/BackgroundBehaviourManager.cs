@@ -20,7 +20,7 @@ public sealed class BackgroundBehaviourManager
         var left = GameManager.Player.Timestamp;
         _passiveIncomeInfo = PassiveIncomeInformation.Calculate(left);
         _passiveIncomeInfo.Add(UnclaimedIncome.Add(left, _passiveIncomeInfo.BasicCurrency));
-        EventManager.OnPassiveIncomeStateChanged?.Invoke();
+        EventManager.OnPassiveIncomeStateChanged.Invoke();
     }
 
     /// <summary>Hands out the result once.</summary>

@@ -57,7 +57,7 @@ public sealed class DynamicIncomeModyfiers
         }
 
         UnregisterOldModyfiers(false);
-        EventManager.OnIncomeModifiersChanged?.Invoke();
+        EventManager.OnIncomeModifiersChanged.Invoke();
     }
 
     public List<IncomeModyfier>? GetIncomeModyfiersForCurrencyType(CurrencyType type, bool unregisterOldOnes)
@@ -91,7 +91,7 @@ public sealed class DynamicIncomeModyfiers
         }
 
         if (isAnyRemoved && invokeCallback)
-            EventManager.OnIncomeModifiersChanged?.Invoke();
+            EventManager.OnIncomeModifiersChanged.Invoke();
     }
 
     /// <summary>The sum of what runs now, or of the given ones, ended or not.</summary>

@@ -91,7 +91,7 @@ public sealed partial class IncomeObject
         GameManager.Pocket.Jules.Spend(cost);
         var watts = GameManager.Pocket.Watts.AddSingle(WattsPerObject * amount, false, true, FamilyType);
         GameManager.Player.IncomeObjectBought(amount);
-        EventManager.OnIncomeStateChanged?.Invoke();
+        EventManager.OnIncomeStateChanged.Invoke();
         _onWattsAdded?.Invoke(watts);
         GameManager.Player.IncrementTaskProgress(TaskType.CreateIncomeObject, amount);
         return true;

@@ -40,7 +40,7 @@ public sealed partial class IncomeObject
         var created = (int)progress;
         Amount += created;
         GameManager.Pocket.Watts.AddSingle(WattsPerObject * created, false, false, Family.Unknown);
-        EventManager.OnIncomeStateChanged?.Invoke();
+        EventManager.OnIncomeStateChanged.Invoke();
         _onIncomeObjectCreated?.Invoke();
     }
 }

@@ -5,6 +5,7 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
 {
     private const int LevelOfEnhancing = 4;
 
+    private readonly Listening _listening = new();
     private Action<double>? _onCurrencyAdded;
     private Action? _onIncomeObjectCreated;
     private Action? _onEnhanceChanged;
@@ -15,8 +16,8 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
         : base(model, dontWarnAboutMissingData)
     {
         _prices = new PriceList(CalculateSingleCost);
-        EventManager.OnGameStarted += RefreshUserLevel;
-        EventManager.OnBigBangDone += RefreshUserLevel;
+        _listening.Add(EventManager.OnGameStarted, RefreshUserLevel);
+        _listening.Add(EventManager.OnBigBangDone, RefreshUserLevel);
     }
 
     public int Id => Data.Id;
@@ -110,8 +111,7 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
 
     protected override void Dispose(bool disposing)
     {
-        EventManager.OnGameStarted -= RefreshUserLevel;
-        EventManager.OnBigBangDone -= RefreshUserLevel;
+        _listening.End();
         base.Dispose(disposing);
     }
 

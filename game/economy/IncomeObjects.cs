@@ -101,7 +101,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
     }
 
     /// <summary>Items have changed what objects earn: whoever shows it works it out anew.</summary>
-    public void ResetCached() => EventManager.OnIncomeModifiersChanged?.Invoke();
+    public void ResetCached() => EventManager.OnIncomeModifiersChanged.Invoke();
 
     protected override void OnDataRefreshed()
     {

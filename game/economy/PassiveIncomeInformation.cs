@@ -93,7 +93,7 @@ public sealed class PassiveIncomeInformation
         _isClaimed = true;
         GetReward().Claim(false, doubled ? Multiplied : 1, false);
         UnclaimedIncome.Forget();
-        EventManager.OnPassiveIncomeClaimed?.Invoke();
+        EventManager.OnPassiveIncomeClaimed.Invoke();
     }
 
     public void ClaimX2() => Claim(true);

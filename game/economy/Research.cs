@@ -100,8 +100,8 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
             run.LastResearchForIncomeObjects?[target.Id] = Id;
         }
 
-        EventManager.OnResearchesStateChanged?.Invoke();
-        EventManager.OnIncomeStateChanged?.Invoke();
+        EventManager.OnResearchesStateChanged.Invoke();
+        EventManager.OnIncomeStateChanged.Invoke();
         GameManager.Player.IncrementTaskProgress(TaskType.Research, 1);
         GameManager.Player.NumberOfResearches++;
         if (Data.IsStoperEnd)

@@ -7,6 +7,7 @@ public sealed class AppReview
 
     private static readonly DateTimeOffset Earliest = new(2018, 8, 2, 10, 0, 0, TimeSpan.Zero);
 
+    private readonly Listening _listening = new();
     private Requirements? _minRequirements;
     private double? _startTimestamp;
 
@@ -15,7 +16,7 @@ public sealed class AppReview
     {
         if (Time.UtcNow < Earliest)
             return;
-        EventManager.Loop -= Check;
+        _listening.End();
         if (GameManager.Player is not { } player)
         {
             Log.Warning("Player in initialization of the app review is still null");
@@ -26,7 +27,7 @@ public sealed class AppReview
             return;
         _minRequirements = new Requirements { Level = 3, MinimumAge = AgeType.Proterozoik };
         ResetCurrentSessionsState();
-        EventManager.Loop += Check;
+        _listening.Add(EventManager.Loop, Check);
     }
 
     public bool IsMeetingTimeRequirement() => Timer.Timestamp() >= _startTimestamp + MIN_TIME_BEFORE_APP_REVIEW;
@@ -35,7 +36,7 @@ public sealed class AppReview
 
     public void SetAsSeen()
     {
-        EventManager.Loop -= Check;
+        _listening.End();
         if (GameManager.Player is { } player)
             player.IsAppReviewAlreadySeen = true;
     }
@@ -44,7 +45,7 @@ public sealed class AppReview
     {
         if (!GameManager.IsPlaying || !IsMeetingTimeRequirement() || GameManager.Player is not { IsAppReviewAlreadySeen: false } || _minRequirements?.IsUnlocked() != true)
             return;
-        EventManager.Loop -= Check;
-        EventManager.OnDisplayAppReview?.Invoke();
+        _listening.End();
+        EventManager.OnDisplayAppReview.Invoke();
     }
 }

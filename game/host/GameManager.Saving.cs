@@ -234,7 +234,7 @@ public sealed partial class GameManager
 
         if (!reloadAndCheckTutorial)
             return;
-        EventManager.OnTutorialStepChanged?.Invoke(player.TutorialStep);
+        EventManager.OnTutorialStepChanged.Invoke(player.TutorialStep);
         Reload();
     }
 

@@ -170,7 +170,7 @@ public sealed partial class GameManager
         Instance._pocket.ResetCache();
         try
         {
-            EventManager.OnGameStarted?.Invoke();
+            EventManager.OnGameStarted.Invoke();
         }
         catch (Exception exception)
         {
@@ -183,7 +183,7 @@ public sealed partial class GameManager
     public static void Reload()
     {
         Instance._isAbleToBeUpdated = false;
-        EventManager.OnNeedToBeReloaded?.Invoke();
+        EventManager.OnNeedToBeReloaded.Invoke();
     }
 
     /// <summary>Works out what was earned while the game was away. From now on the pocket earns again, so that no second is paid twice.</summary>
@@ -225,7 +225,7 @@ public sealed partial class GameManager
 
         if (_isMiniGamePlaying || Math.Abs(now - Player.Timestamp) < TIME_BETWEEN_UPDATE)
             return;
-        EventManager.Loop?.Invoke();
+        EventManager.Loop.Invoke();
         UpdatePocket(now);
         if (IsDue(ref _lastResearchEvaluation, now, TIME_BETWEEN_RESEARCH_EVALUATION))
         {

@@ -111,7 +111,7 @@ public sealed class Settings
         set
         {
             Save(_nick = value, NicknameKey);
-            EventManager.OnPlayerNicknameChanged?.Invoke();
+            EventManager.OnPlayerNicknameChanged.Invoke();
         }
     }
 
@@ -170,7 +170,7 @@ public sealed class Settings
         set
         {
             Save((_isStopperEnabled = value).Value, StopperKey);
-            EventManager.OnStopperSwitchChanged?.Invoke();
+            EventManager.OnStopperSwitchChanged.Invoke();
         }
     }
 
@@ -224,7 +224,7 @@ public sealed class Settings
         Save((_notation = (int)value).Value, NotationKey);
         // The framework writes numbers too, and remembers the same key.
         OrrisKit.GameMaster.Settings?.SetCurrencyNotation((OrrisKit.CurrencyNotation)value);
-        EventManager.OnNotationTypeChanged?.Invoke();
+        EventManager.OnNotationTypeChanged.Invoke();
     }
 
     public string GetTaskName(TaskType type) => GameManager.Language.Get(TaskTags[type].Name);
@@ -257,7 +257,7 @@ public sealed class Settings
         if (!QuickAccessMenu.Remove((int)type))
             QuickAccessMenu.Add((int)type);
         Save(QuickAccessMenu, QuickAccessKey);
-        EventManager.OnQuickMenuStateChanged?.Invoke();
+        EventManager.OnQuickMenuStateChanged.Invoke();
     }
 
     public void ExtendVipStarterPackValidity() => ExtendVipValidity(true);
@@ -288,7 +288,7 @@ public sealed class Settings
         if (isRegistered)
             IsVipWaitingForRegistration = false;
         AlertManager.Show(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION");
-        EventManager.OnVipExtended?.Invoke();
-        EventManager.OnFrameChanged?.Invoke();
+        EventManager.OnVipExtended.Invoke();
+        EventManager.OnFrameChanged.Invoke();
     }
 }

@@ -80,22 +80,15 @@ public sealed class SceneManager : Component
         else if (!GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
         {
             GameMaster.PopupManager.Show(PopAbleType.Shop);
-            EventManager.OnShopOpened?.Invoke();
+            EventManager.OnShopOpened.Invoke();
         }
     }
 
     protected override void OnEnable()
     {
-        EventManager.OnBigBangDone += LoadWorldScene;
-        EventManager.OnAgeStateChanged += LoadWorldScene;
-        OrrisKit.EventManager.OnPopupsStateChanged += TellOfPopups;
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnBigBangDone -= LoadWorldScene;
-        EventManager.OnAgeStateChanged -= LoadWorldScene;
-        OrrisKit.EventManager.OnPopupsStateChanged -= TellOfPopups;
+        Listen(EventManager.OnBigBangDone, LoadWorldScene);
+        Listen(EventManager.OnAgeStateChanged, LoadWorldScene);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, TellOfPopups);
     }
 
     private static void TellOfPopups() => OnPopableObjectStateChanged?.Invoke();

@@ -44,7 +44,7 @@ public sealed class Currency(CurrencyType type)
             if (double.IsNaN(Amount))
                 Log.Error("the currency is NaN");
             incomeObject.NotifyListeners(gain);
-            EventManager.OnCurrencyChanged?.Invoke();
+            EventManager.OnCurrencyChanged.Invoke();
         }
     }
 
@@ -111,7 +111,7 @@ public sealed class Currency(CurrencyType type)
             AddModifiers(ref income, null, false, forIncomeObject);
         var balance = Amount + Math.Round(income, MidpointRounding.ToEven);
         Amount = round ? Math.Floor(balance) : balance;
-        EventManager.OnCurrencyChanged?.Invoke();
+        EventManager.OnCurrencyChanged.Invoke();
         var result = round ? Math.Floor(income) : income;
         switch (Type)
         {

@@ -4,6 +4,7 @@ namespace TarvelLogic;
 public sealed class Inventory
 {
     private readonly List<int> _toRemove = [];
+    private readonly Listening _listening = new();
     private List<Item>? _items;
 
     public Dictionary<int, double>? ItemIdToAmount { get; set; }
@@ -27,10 +28,10 @@ public sealed class Inventory
     public void RegisterEvents()
     {
         UnregisterEvents();
-        EventManager.Loop += Loop;
+        _listening.Add(EventManager.Loop, Loop);
     }
 
-    public void UnregisterEvents() => EventManager.Loop -= Loop;
+    public void UnregisterEvents() => _listening.End();
 
     /// <summary>The same list until something changes.</summary>
     public List<Item> GetItems()
@@ -81,7 +82,7 @@ public sealed class Inventory
         ChangeOrAddValidity(template, validityTimeSec);
         ItemIdToAmount[id] = GetAmount(id) + amount;
         GameManager.IncomeObjects.ResetCached();
-        EventManager.InventoryStateChanged?.Invoke();
+        EventManager.InventoryStateChanged.Invoke();
         Report("earn_virtual_currency", id, amount);
     }
 
@@ -148,7 +149,7 @@ public sealed class Inventory
             GameManager.IncomeObjects.ResetCached();
         }
 
-        EventManager.InventoryStateChanged?.Invoke();
+        EventManager.InventoryStateChanged.Invoke();
     }
 
     private static void Report(string eventName, int id, double amount) => GameMaster.Analytics?.SendEvent(

@@ -17,12 +17,13 @@ public sealed partial class Items : DataObject<ItemTemplates>
     private readonly List<ItemModel> _trophies = [];
     private readonly List<ItemModel> _avatars = [];
     private readonly List<ItemModel> _cachedModItems = [];
+    private readonly Listening _listening = new();
 
     public Items(ItemTemplates? templates, bool dontWarnAboutMissingData)
         : base(templates, dontWarnAboutMissingData)
     {
-        OrrisKit.EventManager.OnInventoryStateChanged += ClearCached;
-        EventManager.InventoryStateChanged += ClearCached;
+        _listening.Add(OrrisKit.EventManager.OnInventoryStateChanged, ClearCached);
+        _listening.Add(EventManager.InventoryStateChanged, ClearCached);
     }
 
     public ItemModel? TryGetTemplateById(int? id) => id is > 0 and var known ? _itemTemplates.GetValueOrDefault(known) : null;
@@ -110,8 +111,7 @@ public sealed partial class Items : DataObject<ItemTemplates>
 
     protected override void Dispose(bool disposing)
     {
-        OrrisKit.EventManager.OnInventoryStateChanged -= ClearCached;
-        EventManager.InventoryStateChanged -= ClearCached;
+        _listening.End();
         base.Dispose(disposing);
     }
 

@@ -12,7 +12,7 @@ public sealed class Lootboxes
             {
                 InputBlocker.Unblock();
                 onFinish?.Invoke();
-                EventManager.InventoryStateChanged?.Invoke();
+                EventManager.InventoryStateChanged.Invoke();
             })
             .Send();
     }

@@ -8,12 +8,14 @@ public sealed partial class Player
     /// <summary>The installed player. One who was replaced hears of nothing any more.</summary>
     private static Player? _listening;
 
+    private readonly Listening _hearing = new();
+
     public void RegisterEvents()
     {
         _listening?.UnregisterEvents();
         _listening = this;
-        EventManager.OnIncomeModifiersChanged += OnIncomeChanged;
-        EventManager.OnIncomeStateChanged += OnIncomeChanged;
+        _hearing.Add(EventManager.OnIncomeModifiersChanged, OnIncomeChanged);
+        _hearing.Add(EventManager.OnIncomeStateChanged, OnIncomeChanged);
         GetInventory().RegisterEvents();
     }
 
@@ -50,8 +52,7 @@ public sealed partial class Player
 
     private void UnregisterEvents()
     {
-        EventManager.OnIncomeModifiersChanged -= OnIncomeChanged;
-        EventManager.OnIncomeStateChanged -= OnIncomeChanged;
+        _hearing.End();
         SaveAbleInventory?.UnregisterEvents();
     }
 }

@@ -37,7 +37,7 @@ public sealed class Reward
         else
             AddToInventory(item, amount);
         if (!silent)
-            EventManager.OnItemClaimed?.Invoke(item, amount);
+            EventManager.OnItemClaimed.Invoke(item, amount);
     }
 
     public bool Claim(bool dontMarkAsClaimed, int mod, bool silent)

@@ -134,7 +134,7 @@ public sealed class User : DataObject<UserModel>
         GameManager.Settings.ExtendVipValidity(false);
         _inventory = null;
         if (!_isUpdateDisabled)
-            EventManager.OnUserRefreshed?.Invoke();
+            EventManager.OnUserRefreshed.Invoke();
     }
 
     protected override void OnDataRefreshed()

@@ -12,7 +12,7 @@ public sealed class Guilds
         {
             _myGuild = value;
             GameManager.Items.ClearCached();
-            EventManager.OnGuildRefreshed?.Invoke();
+            EventManager.OnGuildRefreshed.Invoke();
         }
     }
 

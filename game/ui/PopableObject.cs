@@ -59,7 +59,7 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     public virtual void Hide()
     {
-        EventManager.OnCameraCullingModeSwitched?.Invoke(CameraCullingMode.Normal);
+        EventManager.OnCameraCullingModeSwitched.Invoke(CameraCullingMode.Normal);
         TweenFadeOut();
     }
 
@@ -80,7 +80,7 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
         OnShowAnimationFinished();
     });
 
-    public virtual void OnShowAnimationFinished() => EventManager.OnCameraCullingModeSwitched?.Invoke(CameraCullingMode);
+    public virtual void OnShowAnimationFinished() => EventManager.OnCameraCullingModeSwitched.Invoke(CameraCullingMode);
 
     /// <summary>The waiting step may show this very screen again, so it runs when everything else is done.</summary>
     public virtual void OnHideAnimationFinished()

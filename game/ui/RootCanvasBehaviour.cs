@@ -48,14 +48,12 @@ public sealed class RootCanvasBehaviour : Component
     protected override void OnCreate()
     {
         Instance = this;
-        EventManager.OnNotchAdjusted += ApplyTopRectAdjustment;
+        Listen(EventManager.OnNotchAdjusted, ApplyTopRectAdjustment);
         _yRectHeight = GameMaster.Instance is { IsDestroyed: false } ? (float)GameMaster.Settings.TopBarPosition : 0;
         Refresh();
     }
 
     protected override void OnUpdate() => Refresh();
-
-    protected override void OnDestroy() => EventManager.OnNotchAdjusted -= ApplyTopRectAdjustment;
 
     private void Refresh()
     {

@@ -1,4 +1,3 @@
-using System.Reflection;
 
 namespace Tarvello.Tests;
 
@@ -13,8 +12,6 @@ internal sealed class ModelGame : IDisposable
     /// <param name="save">None is the save of an empty game.</param>
     public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null)
     {
-        ForgetListeners(typeof(EventManager));
-        ForgetListeners(typeof(OrrisKit.EventManager));
         Time.Clock = Clock;
         GameManager.Forget();
         Timer.Reset();
@@ -60,12 +57,6 @@ internal sealed class ModelGame : IDisposable
         GameManager.Forget();
         EngineLog.Written -= Write;
         Time.Clock = TimeProvider.System;
-    }
-
-    private static void ForgetListeners(Type events)
-    {
-        foreach (var field in events.GetFields(BindingFlags.Static | BindingFlags.Public))
-            field.SetValue(null, null);
     }
 
     private void Write(LogLevel level, string message)

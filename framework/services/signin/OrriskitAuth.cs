@@ -70,7 +70,7 @@ public sealed class OrriskitAuth(MobileAndEditorFirebase hub)
             }
         }
 
-        EventManager.OnFirebaseAuthStateChanged?.Invoke();
+        EventManager.OnFirebaseAuthStateChanged.Invoke();
     }
 
     public void AuthOnIdTokenChanged()

@@ -28,19 +28,15 @@ public class PopupBackgroundBehaviour : Component, ISpawnCallbackReceiver
     /// <summary>It listens while it is switched off too, so that it can come back.</summary>
     public virtual void OnSpawned()
     {
-        EventManager.OnPopupsStateChanged += OnPopupsStateChanged;
+        ListenAlways(EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
         Disable(isInstant: true);
     }
 
     public void OnClick() => _setter?.OnClick();
 
-    protected override void OnDestroy() => EventManager.OnPopupsStateChanged -= OnPopupsStateChanged;
-
     private void OnPopupsStateChanged()
     {
-        if (IsDestroyed)
-            EventManager.OnPopupsStateChanged -= OnPopupsStateChanged;
-        else if (_setter is { IsBackgroundRequired: true })
+        if (_setter is { IsBackgroundRequired: true })
             Enable();
         else
             Disable(isInstant: false);

@@ -129,7 +129,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         {
             GoBackTo(_stackedPopups[below]);
             onHidden?.Invoke();
-            EventManager.OnPopupsStateChanged?.Invoke();
+            EventManager.OnPopupsStateChanged.Invoke();
             return;
         }
 
@@ -143,12 +143,12 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
                 waitingShow();
             else
                 Restore();
-            EventManager.OnPopupHidden?.Invoke(hidden.Popup);
+            EventManager.OnPopupHidden.Invoke(hidden.Popup);
             hidden.OnHidden?.Invoke();
         });
         // Otherwise the popup that comes back says so.
         if (_currentPopup != null || _stackedPopups.Count == 0)
-            EventManager.OnPopupsStateChanged?.Invoke();
+            EventManager.OnPopupsStateChanged.Invoke();
     }
 
     public void HideAll(Action? onFinish = null)
@@ -217,7 +217,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         }
 
         popup.SetParameter(parameter);
-        EventManager.OnPopupsStateChanged?.Invoke();
+        EventManager.OnPopupsStateChanged.Invoke();
     }
 
     private void ShowAgainInFront(PopupData<T> front, object? parameter, int forcedDepth, Action? onHidden)
@@ -233,7 +233,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         forcedDepth = AboveTheVisible(forcedDepth);
         _currentPopup = new PopupData<T>(popup, TargetDepth + forcedDepth, forcedDepth, parameter, front.PopupType, onHidden);
         Refill(_currentPopup);
-        EventManager.OnPopupsStateChanged?.Invoke();
+        EventManager.OnPopupsStateChanged.Invoke();
     }
 
     /// <summary>The popup stays where it is and shows what it showed before.</summary>
@@ -297,7 +297,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
                 AnimateHide(entries.Key, () =>
                 {
                     _hiddenWithAll.Remove(entries.Key);
-                    EventManager.OnPopupHidden?.Invoke(entries.Key);
+                    EventManager.OnPopupHidden.Invoke(entries.Key);
                     foreach (var entry in entries)
                         entry.OnHidden?.Invoke();
                 });
@@ -313,7 +313,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
         // Over before this runs: what waited may have to hide all again, because of a popup that was opened meanwhile.
         onFinish?.Invoke();
-        EventManager.OnPopupsStateChanged?.Invoke();
+        EventManager.OnPopupsStateChanged.Invoke();
     }
 
     private PopupData<T>? EntryWithBackground() =>

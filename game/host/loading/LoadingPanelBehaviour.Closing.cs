@@ -37,7 +37,7 @@ public sealed partial class LoadingPanelBehaviour
 
     private static IEnumerator TryDisplayVipStarterPackOffer()
     {
-        EventManager.OnDisplayVipStarterPackOffer?.Invoke();
+        EventManager.OnDisplayVipStarterPackOffer.Invoke();
         yield break;
     }
 

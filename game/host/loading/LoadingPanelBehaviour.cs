@@ -93,12 +93,11 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventManager.OnNeedToBeReloaded += Reload;
+        Listen(EventManager.OnNeedToBeReloaded, Reload);
     }
 
     protected override void OnDestroy()
     {
-        EventManager.OnNeedToBeReloaded -= Reload;
         base.OnDestroy();
     }
 
@@ -132,7 +131,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         StartFadingOut();
         AudioManagerBehaviour.LoadFromSettings();
         GameMaster.Analytics?.SendEvent("ApplicationLoadingFinished");
-        EventManager.OnReload?.Invoke();
+        EventManager.OnReload.Invoke();
         ChooseNamePopupBehaviour.TryShowPopupIfNickNotChosen();
         if (GameMaster.MaxSdkAdsManager is not { } ads)
             return;

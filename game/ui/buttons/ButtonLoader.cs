@@ -147,7 +147,7 @@ public sealed class ButtonLoader : Component
     public void SetTextTag(string key)
     {
         _textToSet = key;
-        OrrisKit.EventManager.OnTranslationChanged?.Invoke();
+        OrrisKit.EventManager.OnTranslationChanged.Invoke();
     }
 
     public void ResetAll()
@@ -188,11 +188,9 @@ public sealed class ButtonLoader : Component
 
     protected override void OnEnable()
     {
-        OrrisKit.EventManager.OnTranslationChanged += Translate;
+        Listen(OrrisKit.EventManager.OnTranslationChanged, Translate);
         Translate();
     }
-
-    protected override void OnDisable() => OrrisKit.EventManager.OnTranslationChanged -= Translate;
 
     /// <summary>Gives the button what no screen has set yet.</summary>
     private void Prepare(TarvelloButton button)

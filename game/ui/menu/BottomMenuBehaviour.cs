@@ -142,20 +142,16 @@ public sealed class BottomMenuBehaviour : Component
 
     protected override void OnEnable()
     {
-        EventManager.OnBigBangStarted += FadeOut;
-        EventManager.OnBigBangDone += FadeIn;
+        Listen(EventManager.OnBigBangStarted, FadeOut);
+        Listen(EventManager.OnBigBangDone, FadeIn);
         GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
-        OrrisKit.EventManager.OnPopupsStateChanged += PopupsStateChanged;
-        EventManager.OnGameStarted += PopupsStateChanged;
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, PopupsStateChanged);
+        Listen(EventManager.OnGameStarted, PopupsStateChanged);
     }
 
     protected override void OnDisable()
     {
-        EventManager.OnBigBangStarted -= FadeOut;
-        EventManager.OnBigBangDone -= FadeIn;
         GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
-        OrrisKit.EventManager.OnPopupsStateChanged -= PopupsStateChanged;
-        EventManager.OnGameStarted -= PopupsStateChanged;
     }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => PopupsStateChanged();

@@ -74,13 +74,7 @@ public sealed class NotificationPopupBehaviour : Component
     protected override void OnCreate()
     {
         Transform.Position = _hiddenPosition;
-        EventManager.OnAddToQueueNotificationPopup += AddToQueue;
-        EventManager.OnShowNotifications += TryShowNotification;
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.OnAddToQueueNotificationPopup -= AddToQueue;
-        EventManager.OnShowNotifications -= TryShowNotification;
+        Listen(EventManager.OnAddToQueueNotificationPopup, AddToQueue);
+        Listen(EventManager.OnShowNotifications, TryShowNotification);
     }
 }

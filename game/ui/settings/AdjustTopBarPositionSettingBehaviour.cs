@@ -11,7 +11,7 @@ public sealed class AdjustTopBarPositionSettingBehaviour : Component
     public void AdjustPosition()
     {
         var position = _slider.Value * Lowest;
-        EventManager.OnNotchAdjusted?.Invoke(position);
+        EventManager.OnNotchAdjusted.Invoke(position);
         GameMaster.Settings.TopBarPosition = position;
     }
 

@@ -85,7 +85,7 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         slot.Reset();
         slot.Set(_parentTransform.Box.FromWorld(screenPosition), text, color);
         slot.Animate();
-        EventManager.OnEnergyAnimationLaunched?.Invoke(new Vector3(screenPosition, 0));
+        EventManager.OnEnergyAnimationLaunched.Invoke(new Vector3(screenPosition, 0));
     }
 
     public void OnAutoBotClicked(double gain)
@@ -121,7 +121,7 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     protected override void OnEnable()
     {
         GameMaster.Events.OnGameSceneChanged += Refresh;
-        EventManager.OnAutoBotClicked += OnAutoBotClicked;
+        Listen(EventManager.OnAutoBotClicked, OnAutoBotClicked);
         Refresh(GameMaster.SceneManager.GetCurrentGameScene());
     }
 
@@ -139,7 +139,6 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     protected override void OnDisable()
     {
         GameMaster.Events.OnGameSceneChanged -= Refresh;
-        EventManager.OnAutoBotClicked -= OnAutoBotClicked;
     }
 
     private static string TextOf(double gain) =>

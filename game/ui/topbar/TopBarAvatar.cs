@@ -5,19 +5,11 @@ internal sealed class TopBarAvatar(Picture face, Label level) : Component
 {
     protected override void OnEnable()
     {
-        EventManager.OnAvatarChanged += Refresh;
-        EventManager.OnGameStarted += Refresh;
-        EventManager.OnBigBangDone += Refresh;
-        EventManager.OnUserRefreshed += Refresh;
+        Listen(EventManager.OnAvatarChanged, Refresh);
+        Listen(EventManager.OnGameStarted, Refresh);
+        Listen(EventManager.OnBigBangDone, Refresh);
+        Listen(EventManager.OnUserRefreshed, Refresh);
         Refresh();
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnAvatarChanged -= Refresh;
-        EventManager.OnGameStarted -= Refresh;
-        EventManager.OnBigBangDone -= Refresh;
-        EventManager.OnUserRefreshed -= Refresh;
     }
 
     private void Refresh()

@@ -112,18 +112,18 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     protected override void OnEnable()
     {
         GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
-        EventManager.OnBigBangStarted += FadeOut;
-        EventManager.OnBigBangDone += FadeIn;
-        EventManager.OnBigBangDone += UpdateEnergyPerSecond;
-        EventManager.OnBigBangDone += UpdateShopButton;
-        EventManager.OnNotationTypeChanged += RefreshInternal;
-        EventManager.OnIncomeStateChanged += UpdateEnergyPerSecond;
-        EventManager.OnIncomeModifiersChanged += UpdateEnergyPerSecond;
-        EventManager.OnGameStarted += UpdateEnergyPerSecond;
-        OrrisKit.EventManager.OnPopupsStateChanged += RefreshDepthAndAvatarSettings;
-        EventManager.OnMainStoryCompleted += RefreshDepthAndAvatarSettings;
-        EventManager.OnUserRefreshed += RefreshExtraLevel;
-        EventManager.OnSkillsStateChanged += RefreshExtraLevel;
+        Listen(EventManager.OnBigBangStarted, FadeOut);
+        Listen(EventManager.OnBigBangDone, FadeIn);
+        Listen(EventManager.OnBigBangDone, UpdateEnergyPerSecond);
+        Listen(EventManager.OnBigBangDone, UpdateShopButton);
+        Listen(EventManager.OnNotationTypeChanged, RefreshInternal);
+        Listen(EventManager.OnIncomeStateChanged, UpdateEnergyPerSecond);
+        Listen(EventManager.OnIncomeModifiersChanged, UpdateEnergyPerSecond);
+        Listen(EventManager.OnGameStarted, UpdateEnergyPerSecond);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, RefreshDepthAndAvatarSettings);
+        Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
+        Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
+        Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
         UpdateShopButton();
     }
 
@@ -141,18 +141,6 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     protected override void OnDisable()
     {
         GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
-        EventManager.OnBigBangStarted -= FadeOut;
-        EventManager.OnBigBangDone -= FadeIn;
-        EventManager.OnBigBangDone -= UpdateEnergyPerSecond;
-        EventManager.OnBigBangDone -= UpdateShopButton;
-        EventManager.OnNotationTypeChanged -= RefreshInternal;
-        EventManager.OnIncomeStateChanged -= UpdateEnergyPerSecond;
-        EventManager.OnIncomeModifiersChanged -= UpdateEnergyPerSecond;
-        EventManager.OnGameStarted -= UpdateEnergyPerSecond;
-        OrrisKit.EventManager.OnPopupsStateChanged -= RefreshDepthAndAvatarSettings;
-        EventManager.OnMainStoryCompleted -= RefreshDepthAndAvatarSettings;
-        EventManager.OnUserRefreshed -= RefreshExtraLevel;
-        EventManager.OnSkillsStateChanged -= RefreshExtraLevel;
     }
 
     private static void Follow(Currency currency, ref double last, CountingLabel label)

@@ -23,20 +23,12 @@ public sealed class FeatureLockerSwitch : SwitchBehaviour
 
     protected override void OnEnable()
     {
-        EventManager.OnGameStarted += Reevaluate;
-        EventManager.OnBigBangDone += Reevaluate;
-        EventManager.OnAgeStateChanged += Reevaluate;
-        EventManager.OnSpecieUnlocked += OnSpecieUnlocked;
+        Listen(EventManager.OnGameStarted, Reevaluate);
+        Listen(EventManager.OnBigBangDone, Reevaluate);
+        Listen(EventManager.OnAgeStateChanged, Reevaluate);
+        Listen(EventManager.OnSpecieUnlocked, OnSpecieUnlocked);
         ShowLevel();
         Reevaluate();
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnGameStarted -= Reevaluate;
-        EventManager.OnBigBangDone -= Reevaluate;
-        EventManager.OnAgeStateChanged -= Reevaluate;
-        EventManager.OnSpecieUnlocked -= OnSpecieUnlocked;
     }
 
     private void Reevaluate()

@@ -48,9 +48,7 @@ public sealed class StopperSwitcher : Component
 
     protected override void OnCreate()
     {
-        EventManager.OnStopperSwitchChanged += Switch;
+        Listen(EventManager.OnStopperSwitchChanged, Switch);
         Switch();
     }
-
-    protected override void OnDestroy() => EventManager.OnStopperSwitchChanged -= Switch;
 }

@@ -13,11 +13,9 @@ public sealed class AnimalsBehaviour : Component
 
     protected override void OnEnable()
     {
-        EventManager.OnResearchesStateChanged += Refresh;
+        Listen(EventManager.OnResearchesStateChanged, Refresh);
         Refresh();
     }
-
-    protected override void OnDisable() => EventManager.OnResearchesStateChanged -= Refresh;
 
     internal readonly record struct Specie(int ResearchId, SceneObject Object);
 }

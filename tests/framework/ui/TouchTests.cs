@@ -10,10 +10,10 @@ public sealed class TouchTests : IDisposable
 
     public TouchTests()
     {
-        EventManager.OnSwipeUpDetected = () => _told.Add("up");
-        EventManager.OnSwipeDownDetected = () => _told.Add("down");
-        EventManager.OnSwipeLeftDetected = () => _told.Add("left");
-        EventManager.OnSwipeRightDetected = () => _told.Add("right");
+        EventManager.OnSwipeUpDetected += () => _told.Add("up");
+        EventManager.OnSwipeDownDetected += () => _told.Add("down");
+        EventManager.OnSwipeLeftDetected += () => _told.Add("left");
+        EventManager.OnSwipeRightDetected += () => _told.Add("right");
     }
 
     [Theory]
@@ -36,9 +36,9 @@ public sealed class TouchTests : IDisposable
         _game.Add(new SwipeManager());
         var blocker = _game.Add(new SwipeBlockComponent());
         blocker.SceneObject.Size(1000, 1000).At(Anchor.Center);
-        EventManager.OnSwipeBlock!();
+        EventManager.OnSwipeBlock.Invoke();
         Drag("0,50");
-        EventManager.OnSwipeUnblock!();
+        EventManager.OnSwipeUnblock.Invoke();
         _game.Frame();
         Drag("0,50");
         Assert.Empty(_told);
@@ -133,7 +133,6 @@ public sealed class TouchTests : IDisposable
 
     public void Dispose()
     {
-        EventManager.OnSwipeUpDetected = EventManager.OnSwipeDownDetected = EventManager.OnSwipeLeftDetected = EventManager.OnSwipeRightDetected = null;
         _game.Dispose();
     }
 

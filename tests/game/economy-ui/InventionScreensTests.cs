@@ -95,7 +95,7 @@ public sealed class InventionScreensTests
         game.Wait(1);
         Assert.Equal([(3, 5)], shown);
         Assert.Equal((5, true, false), (GameManager.Pocket.Premium.Amount, game.IsShown("Eons/Now"), game.IsShown("New Eon")));
-        EventManager.OnAgeStateChanged?.Invoke();
+        EventManager.OnAgeStateChanged.Invoke();
         game.Wait(1);
         Assert.False(game.IsShown("New Eon"));
     }

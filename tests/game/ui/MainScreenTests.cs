@@ -42,11 +42,11 @@ public sealed class MainScreenTests
         using var game = new MainScreen();
         var area = ClickableAreaBehaviour.Instance!;
         area.Refresh(new SceneManager.GameScene());
-        EventManager.OnAutoBotClicked?.Invoke(5);
+        EventManager.OnAutoBotClicked.Invoke(5);
         game.Tap("Tap Area");
         Assert.Empty(game.Find("Gains").GetInChildren<Label>(includeInactive: false));
         area.Refresh(null);
-        EventManager.OnAutoBotClicked?.Invoke(5);
+        EventManager.OnAutoBotClicked.Invoke(5);
         Assert.Contains("5", game.Find("Gains").GetInChildren<Label>(includeInactive: false).Single().Text);
     }
 
@@ -107,7 +107,7 @@ public sealed class MainScreenTests
         var world = Scenes.Keep(WorldTemplate.Create("Archean"));
         Assert.False(world.Find("first cell")!.IsActive);
         GameManager.Iteration.CompletedResearches!.Add(101);
-        EventManager.OnResearchesStateChanged?.Invoke();
+        EventManager.OnResearchesStateChanged.Invoke();
         Assert.True(world.Find("first cell")!.IsActive);
         Assert.False(world.Find("methane microbe")!.IsActive);
     }

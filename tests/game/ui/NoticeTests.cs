@@ -23,18 +23,18 @@ public sealed class NoticeTests
     {
         using var game = new MainScreen();
         Queue("one", "two", "three");
-        EventManager.OnShowNotifications?.Invoke();
+        EventManager.OnShowNotifications.Invoke();
         Assert.Equal("one\r\ntwo\r\nthree", game.Text("Banner"));
         Queue("four");
-        EventManager.OnShowNotifications?.Invoke();
+        EventManager.OnShowNotifications.Invoke();
         game.Wait(3);
         Assert.Equal("", game.Text("Banner"));
         GameMaster.InGameNotificationsManger.SetNotifications(false);
         Queue("never");
-        EventManager.OnShowNotifications?.Invoke();
+        EventManager.OnShowNotifications.Invoke();
         Assert.Equal("four", game.Text("Banner"));
 
-        static void Queue(params string[] texts) => Array.ForEach(texts, static text => EventManager.OnAddToQueueNotificationPopup?.Invoke(text));
+        static void Queue(params string[] texts) => Array.ForEach(texts, static text => EventManager.OnAddToQueueNotificationPopup.Invoke(text));
     }
 
     [Theory]

@@ -70,7 +70,7 @@ public sealed class ScreenTests
     public void HintsAndTheNotchLowerTheInterface(float notch, float banner, double top)
     {
         using var game = new MainScreen();
-        EventManager.OnNotchAdjusted?.Invoke(notch);
+        EventManager.OnNotchAdjusted.Invoke(notch);
         RootCanvasBehaviour.Instance!.SetTopMargin(banner);
         Assert.Equal(top, RootCanvasBehaviour.RectTransform!.AnchorMax.Y, 0.0001);
         Screen.SetPixels(2560, 1280);

@@ -119,17 +119,14 @@ public sealed class AgePanelBehaviour : PopableObject
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.OnResearchesStateChanged += Refresh;
-        EventManager.OnIncomeStateChanged += Refresh;
-        EventManager.OnCurrencyChanged += OnCurrencyChanged;
+        Listen(EventManager.OnResearchesStateChanged, Refresh);
+        Listen(EventManager.OnIncomeStateChanged, Refresh);
+        Listen(EventManager.OnCurrencyChanged, OnCurrencyChanged);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        EventManager.OnResearchesStateChanged -= Refresh;
-        EventManager.OnIncomeStateChanged -= Refresh;
-        EventManager.OnCurrencyChanged -= OnCurrencyChanged;
     }
 
     protected override void OnUpdate()

@@ -27,8 +27,8 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         base.OnSpawned();
         // It listens while it is switched off: that is how it learns that it is wanted.
-        EventManager.OnAgeStateChanged += CheckIfIsAboutToShow;
-        EventManager.OnGameStarted += TakeLastShown;
+        ListenAlways(EventManager.OnAgeStateChanged, CheckIfIsAboutToShow);
+        ListenAlways(EventManager.OnGameStarted, TakeLastShown);
         GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
     }
 
@@ -92,7 +92,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _rewardClaimed = true;
         // The eon has paid it already; now the rest of the game may show it.
         foreach (var item in items.OfType<Item>())
-            EventManager.OnItemClaimed?.Invoke(item, item.Amount);
+            EventManager.OnItemClaimed.Invoke(item, item.Amount);
     }
 
     protected override void OnEnable()
@@ -105,8 +105,6 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     protected override void OnDestroy()
     {
-        EventManager.OnAgeStateChanged -= CheckIfIsAboutToShow;
-        EventManager.OnGameStarted -= TakeLastShown;
         GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
     }
 

@@ -83,7 +83,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         }
 
         _research.Accelerate();
-        EventManager.OnDeactivateResearchSlot?.Invoke();
+        EventManager.OnDeactivateResearchSlot.Invoke();
     }
 
     public void OnClickVipOnlyButton()
@@ -91,7 +91,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         if (_research == null || !GameManager.Player.IsVip())
             return;
         _research.AccelerateByVipButton();
-        EventManager.OnDeactivateResearchSlot?.Invoke();
+        EventManager.OnDeactivateResearchSlot.Invoke();
     }
 
     public void OnClickWatchAdButton()
@@ -140,7 +140,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         SetupTimeLeft();
         SetupProgress();
         if (_research?.IsCompleted == true)
-            EventManager.OnDeactivateResearchSlot?.Invoke();
+            EventManager.OnDeactivateResearchSlot.Invoke();
     }
 
     private static void Show(ButtonLoader button, bool isShown) => button.SceneObject.SetActive(isShown);

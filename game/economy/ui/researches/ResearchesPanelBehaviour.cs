@@ -25,15 +25,13 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.OnDeactivateResearchSlot += RefreshSlots;
-        EventManager.OnResearchesStateChanged += RefreshSlots;
+        Listen(EventManager.OnDeactivateResearchSlot, RefreshSlots);
+        Listen(EventManager.OnResearchesStateChanged, RefreshSlots);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        EventManager.OnDeactivateResearchSlot -= RefreshSlots;
-        EventManager.OnResearchesStateChanged -= RefreshSlots;
     }
 
     /// <summary>A tap meant for a row must not reach the one that has taken its place in this very frame.</summary>

@@ -27,14 +27,12 @@ public sealed class BuyModeButtonBehaviour : Component
     {
         AudioManagerBehaviour.PlayButtonClick();
         GameManager.IncomeObjects.BuyingMode = GameManager.IncomeObjects.BuyingMode == BuyingMode.Max ? BuyingMode.Single : GameManager.IncomeObjects.BuyingMode + 1;
-        EventManager.OnBuyModeChanged?.Invoke();
+        EventManager.OnBuyModeChanged.Invoke();
     }
 
     protected override void OnEnable()
     {
-        EventManager.OnBuyModeChanged += OnBuyModeChanged;
+        Listen(EventManager.OnBuyModeChanged, OnBuyModeChanged);
         OnBuyModeChanged();
     }
-
-    protected override void OnDisable() => EventManager.OnBuyModeChanged -= OnBuyModeChanged;
 }

@@ -48,17 +48,10 @@ public sealed class IncomeModifiersBarBehaviour : Component
 
     protected override void OnEnable()
     {
-        EventManager.OnIncomeModifiersChanged += OnIncomeModifiersChanged;
-        EventManager.OnBigBangDone += OnIncomeModifiersChanged;
-        EventManager.OnGameStarted += OnIncomeModifiersChanged;
+        Listen(EventManager.OnIncomeModifiersChanged, OnIncomeModifiersChanged);
+        Listen(EventManager.OnBigBangDone, OnIncomeModifiersChanged);
+        Listen(EventManager.OnGameStarted, OnIncomeModifiersChanged);
         OnIncomeModifiersChanged();
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnIncomeModifiersChanged -= OnIncomeModifiersChanged;
-        EventManager.OnBigBangDone -= OnIncomeModifiersChanged;
-        EventManager.OnGameStarted -= OnIncomeModifiersChanged;
     }
 
     protected override void OnUpdate() => _bg.SetActive(Array.Exists(_toCheck, static checkedObject => checkedObject.IsActiveSelf));

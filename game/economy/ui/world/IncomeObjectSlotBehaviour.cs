@@ -67,7 +67,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
             incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceProgress);
             incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceTimeModifier);
             incomeObject.AddListenerOnWattsAdded(AnimateWattsTest);
-            incomeObject.AddListenerOnWattsAdded(static watts => EventManager.OnWattsAnimationLaunched?.Invoke(watts));
+            incomeObject.AddListenerOnWattsAdded(static watts => EventManager.OnWattsAnimationLaunched.Invoke(watts));
         }
 
         if (isAnother)
@@ -156,16 +156,14 @@ public sealed class IncomeObjectSlotBehaviour : Component
 
     protected override void OnEnable()
     {
-        EventManager.OnIncomeModifiersChanged += SetupJulesPerSecond;
-        EventManager.OnIncomeStateChanged += SetupBuyButton;
-        EventManager.OnIncomePanelOpened?.Invoke();
+        Listen(EventManager.OnIncomeModifiersChanged, SetupJulesPerSecond);
+        Listen(EventManager.OnIncomeStateChanged, SetupBuyButton);
+        EventManager.OnIncomePanelOpened.Invoke();
     }
 
     protected override void OnDisable()
     {
         _incomeObject?.RemoveListeners();
-        EventManager.OnIncomeModifiersChanged -= SetupJulesPerSecond;
-        EventManager.OnIncomeStateChanged -= SetupBuyButton;
     }
 
     protected override void OnUpdate()

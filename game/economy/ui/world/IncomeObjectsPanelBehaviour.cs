@@ -92,13 +92,12 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.OnResearchesStateChanged += SetSlots;
+        Listen(EventManager.OnResearchesStateChanged, SetSlots);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        EventManager.OnResearchesStateChanged -= SetSlots;
     }
 
     /// <summary>While the player looks, incomes and bars move with every frame.</summary>
