@@ -4,7 +4,7 @@ namespace Tarvello.Engine.Tests.Scene;
 
 public class NoticeTests
 {
-    private static readonly Notice<int> Found = new();
+    private static Notice<int> Found = new();
 
     private readonly List<string> _heard = [];
 
