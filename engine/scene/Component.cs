@@ -87,6 +87,12 @@ public abstract class Component
 
     private Listening Listening => IsRunning ? _listeningWhileOn ??= new Listening() : _listeningForLife ??= new Listening();
 
+    internal void StopListening()
+    {
+        _listeningWhileOn?.End();
+        _listeningForLife?.End();
+    }
+
     internal void StopRoutines()
     {
         if (_routines == null)
@@ -128,7 +134,7 @@ public abstract class Component
         if (_ended)
             return;
         StopRoutines();
-        _listeningForLife?.End();
+        StopListening();
         _ended = true;
         if (_wasCreated)
             Guard(static component => component.OnDestroy());

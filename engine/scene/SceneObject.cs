@@ -278,6 +278,9 @@ public class SceneObject : IEnumerable<SceneObject>
     private void MarkDestroyed()
     {
         IsDestroyed = true;
+        // Its last calls come at the end of the frame; news in between find nobody any more.
+        foreach (var component in _components)
+            component.StopListening();
         foreach (var child in _children)
             child.MarkDestroyed();
     }
