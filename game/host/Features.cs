@@ -7,6 +7,7 @@ internal static class Features
     public static readonly Feature[] All =
     [
         new DialogsFeature(),
+        new MainScreenFeature(),
         new ItemsFeature(),
         new SkillsFeature(),
         new SpeciesFeature(),
@@ -29,7 +30,6 @@ internal static class Features
         new PrivacyFeature(),
         new SettingsFeature(),
         new NotificationsFeature(),
-        new MainScreenFeature(),
     ];
 
     /// <summary>Made once: a delegate for each feature at each tick would be cleaned up again and again.</summary>
