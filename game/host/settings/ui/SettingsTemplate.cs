@@ -13,9 +13,9 @@ internal static class SettingsTemplate
                 Notation(),
                 Language(),
                 TopBarPosition(),
-                Features.All.SelectMany(static feature => feature.SettingLines()),
                 CloudSave(),
                 Connection(),
+                Features.All.SelectMany(static feature => feature.SettingLines()),
             }).Fill());
 
     private static SceneObject Sounds()
