@@ -76,6 +76,7 @@ public sealed class Routine
         catch (Exception exception)
         {
             Fail(exception);
+            Dispose();
             return false;
         }
     }

@@ -15,14 +15,18 @@ public interface IListCell
 public sealed class VirtualList : Component
 {
     private const float Beyond = 80;
+    private const float NearEnd = 4;
 
     private readonly Dictionary<int, SceneObject> _shown = [];
     private readonly Stack<SceneObject> _parked = new();
     private readonly List<float> _lineTops = [0];
-    private IReadOnlyList<object> _items = [];
+    private readonly List<object> _items = [];
+    // One for each entry, not a number until it was measured.
+    private readonly List<float> _heights = [];
     private ScrollView _scroll = null!;
     private float _knownWidth = -1;
     private float _knownHeight = -1;
+    private bool _isAtEnd;
     private int? _wantedIndex;
 
     public required Template Cell { get; init; }
@@ -30,7 +34,7 @@ public sealed class VirtualList : Component
     /// <summary>Height of every cell, when <see cref="HeightOf"/> is not given.</summary>
     public float CellHeight { get; set; } = 100;
 
-    /// <summary>Height of each entry's cell, for lists of unequal ones.</summary>
+    /// <summary>Height of each entry's cell, for lists of unequal ones. Asked once for each entry and width of the list.</summary>
     public Func<object, float>? HeightOf { get; set; }
 
     public int Columns { get; set; } = 1;
@@ -39,10 +43,16 @@ public sealed class VirtualList : Component
 
     public Padding Padding { get; set; }
 
+    /// <summary>Whoever looks at the last entry goes on to the ones that are appended, as in chats.</summary>
+    public bool FollowsEnd { get; set; }
+
     public IReadOnlyList<object> Items => _items;
 
     /// <summary>The cells that exist now, by entry.</summary>
     public IReadOnlyDictionary<int, SceneObject> Cells => _shown;
+
+    /// <summary>The last entry is in view.</summary>
+    public bool IsAtEnd => _wantedIndex is { } index ? index == _items.Count - 1 : _isAtEnd || _items.Count == 0;
 
     /// <summary>Raised when the set of visible cells has changed.</summary>
     public event Action? CellsChanged;
@@ -50,8 +60,8 @@ public sealed class VirtualList : Component
     /// <summary>Shows these entries from the first one.</summary>
     public void RefillFromStart(IEnumerable<object> items)
     {
-        Take(items);
         _wantedIndex = null;
+        Take(items);
         if (IsRunning)
             _scroll.Offset = Vector2.Zero;
         Refresh(all: true);
@@ -72,10 +82,54 @@ public sealed class VirtualList : Component
         Refresh(all: true);
     }
 
+    /// <summary>Puts entries behind the others; the player goes on seeing what he sees, unless he follows the end.</summary>
+    public void Append(params IEnumerable<object> items)
+    {
+        var follows = FollowsEnd && IsAtEnd;
+        var first = _items.Count;
+        _items.AddRange(items);
+        _heights.AddRange(Enumerable.Repeat(float.NaN, _items.Count - first));
+        if (IsRunning)
+            Measure(first);
+        if (follows && IsRunning && first > 0 && _wantedIndex == null)
+            _scroll.GlideTo(_scroll.Range);
+        else if (follows)
+            ScrollTo(_items.Count - 1);
+        Refresh(all: false);
+    }
+
+    /// <summary>Puts entries before the others, such as older messages; the player goes on seeing what he sees.</summary>
+    public void Prepend(params IEnumerable<object> items)
+    {
+        var before = _items.Count;
+        _items.InsertRange(0, items);
+        Renumber(_items.Count - before);
+    }
+
+    /// <summary>Takes the first entries away, such as messages that are too many; the player goes on seeing what he sees.</summary>
+    public void RemoveFirst(int count)
+    {
+        count = Math.Clamp(count, 0, _items.Count);
+        _items.RemoveRange(0, count);
+        Renumber(-count);
+    }
+
     /// <summary>Gives every visible cell its entry again.</summary>
     public void RefreshCells()
     {
         foreach (var (index, cell) in _shown.ToArray())
+            Fill(cell, index);
+    }
+
+    /// <summary>An entry has changed within and may need another height.</summary>
+    public void RefreshEntry(int index)
+    {
+        _heights[index] = float.NaN;
+        if (!IsRunning)
+            return;
+        MeasureInPlace(0);
+        Refresh(all: false);
+        if (_shown.TryGetValue(index, out var cell))
             Fill(cell, index);
     }
 
@@ -108,18 +162,52 @@ public sealed class VirtualList : Component
             return;
         }
 
-        Measure();
+        if (FollowsEnd && _isAtEnd)
+            _wantedIndex ??= _items.Count - 1;
+        MeasureInPlace(0);
         Refresh(all: false);
         GoToWanted();
     }
 
     private void OnScrolled() => Refresh(all: false);
 
+    /// <summary>Entries that stay keep the heights that are known of them.</summary>
     private void Take(IEnumerable<object> items)
     {
-        _items = [.. items];
+        var taken = items.ToArray();
+        var known = new Dictionary<object, float>();
+        for (var i = 0; i < _items.Count && HeightOf != null; i++)
+            known[_items[i]] = _heights[i];
+        _items.Clear();
+        _items.AddRange(taken);
+        _heights.Clear();
+        foreach (var item in taken)
+            _heights.Add(known.GetValueOrDefault(item, float.NaN));
         if (IsRunning)
             Measure();
+    }
+
+    private void Renumber(int by)
+    {
+        if (by == 0)
+            return;
+        if (by > 0)
+            _heights.InsertRange(0, Enumerable.Repeat(float.NaN, by));
+        else
+            _heights.RemoveRange(0, -by);
+        var cells = _shown.ToArray();
+        _shown.Clear();
+        foreach (var (index, cell) in cells)
+        {
+            if (index + by >= 0)
+                _shown[index + by] = cell;
+            else
+                Park(cell);
+        }
+
+        if (IsRunning)
+            MeasureInPlace(by);
+        Refresh(all: true);
     }
 
     /// <summary>The entry stays wanted until the list has got its final size.</summary>
@@ -133,35 +221,51 @@ public sealed class VirtualList : Component
         _scroll.Offset = new Vector2(0, top < offset ? top - Padding.Top : Math.Max(offset, bottom - Box.Height + Padding.Bottom));
     }
 
-    private void Measure()
+    /// <summary>Measures what has changed, and leaves the line at the upper edge of the view where it stands.</summary>
+    /// <param name="movedBy">How many entries have come before it.</param>
+    private void MeasureInPlace(int movedBy)
     {
+        var line = LineAt(_scroll.Offset.Y);
+        var top = _lineTops[line];
+        Measure();
+        var now = Math.Clamp(((line * Columns) + movedBy) / Columns, 0, _lineTops.Count - 1);
+        _scroll.Shift(Math.Max(_lineTops[now] - top, -Math.Max(0, _scroll.Offset.Y)));
+        _scroll.Settle();
+    }
+
+    private void Measure(int first = 0)
+    {
+        if (_knownWidth != Box.Width)
+        {
+            first = 0;
+            for (var i = 0; i < _heights.Count; i++)
+                _heights[i] = float.NaN;
+        }
+
         _knownWidth = Box.Width;
         _knownHeight = Box.Height;
-        _lineTops.Clear();
-        var top = Padding.Top;
-        _lineTops.Add(top);
-        for (var i = 0; i < _items.Count; i += Columns)
+        var line = first / Columns;
+        _lineTops.RemoveRange(line + 1, _lineTops.Count - line - 1);
+        if (line == 0)
+            _lineTops[0] = Padding.Top;
+        for (var i = line * Columns; i < _items.Count; i += Columns)
         {
-            var height = CellHeight;
-            if (HeightOf != null)
-            {
-                height = 0;
-                for (var j = i; j < Math.Min(i + Columns, _items.Count); j++)
-                    height = Math.Max(height, HeightOf(_items[j]));
-            }
-
-            top += height + Spacing.Y;
-            _lineTops.Add(top);
+            var height = HeightOf == null ? CellHeight : 0;
+            for (var j = i; j < Math.Min(i + Columns, _items.Count) && HeightOf != null; j++)
+                height = Math.Max(height, float.IsNaN(_heights[j]) ? _heights[j] = HeightOf(_items[j]) : _heights[j]);
+            _lineTops.Add(_lineTops[^1] + height + Spacing.Y);
         }
 
         var content = _scroll.Content.Box;
-        content.Size = content.Size with { Y = top + Padding.Bottom - (_items.Count > 0 ? Spacing.Y : 0) };
+        content.Size = content.Size with { Y = _lineTops[^1] + Padding.Bottom - (_items.Count > 0 ? Spacing.Y : 0) };
+        _scroll.Settle();
     }
 
     private void Refresh(bool all)
     {
         if (!IsRunning)
             return;
+        _isAtEnd = _scroll.Range.Y - _scroll.Target.Y < NearEnd;
         var from = LineAt(_scroll.Offset.Y - Beyond) * Columns;
         var to = Math.Min(_items.Count, (LineAt(_scroll.Offset.Y + Box.Height + Beyond) + 1) * Columns);
         var hasChanged = false;
@@ -170,8 +274,7 @@ public sealed class VirtualList : Component
             if (index >= from && index < to)
                 continue;
             _shown.Remove(index);
-            _parked.Push(cell);
-            cell.SetActive(false);
+            Park(cell);
             hasChanged = true;
         }
 
@@ -203,10 +306,19 @@ public sealed class VirtualList : Component
         return cell;
     }
 
+    private void Park(SceneObject cell)
+    {
+        _parked.Push(cell);
+        cell.SetActive(false);
+    }
+
     private void Fill(SceneObject cell, int index)
     {
-        foreach (var listener in cell.GetAll<IListCell>().ToArray())
-            listener.ScrollCellIndex(index, _items[index]);
+        foreach (var component in cell.Components.ToArray())
+        {
+            if (component is IListCell listener)
+                component.Guard(_ => listener.ScrollCellIndex(index, _items[index]));
+        }
     }
 
     private void Place(SceneObject cell, int index)

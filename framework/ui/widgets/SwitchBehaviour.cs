@@ -64,6 +64,9 @@ public class SwitchBehaviour : Component
 
     protected override void OnCreate() => Refresh();
 
+    // Its fades end with it, and must not leave both looks half shown.
+    protected override void OnDisable() => Refresh();
+
     private void Fade(SceneObject? faded, CanvasGroup? group, ref Tween? fade, bool isShown)
     {
         fade?.StopAndDestroy();

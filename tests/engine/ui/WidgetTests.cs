@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using static Tarvello.Engine.Tests.Player;
 
 namespace Tarvello.Engine.Tests.Ui;
 
@@ -192,30 +193,6 @@ public class WidgetTests
         player.Trigger("broken");
         Runtime.Step(0.1);
         Assert.Equal("end all the same", calls[^1]);
-    }
-
-    private static void Tap(float x, float y) => Drag(new Vector2(x, y), Vector2.Zero);
-
-    private static void Drag(Vector2 from, Vector2 way)
-    {
-        Input.ReportPointer(from);
-        Input.ReportButton(true);
-        Runtime.Step(1 / 60.0);
-        for (var i = 1; i <= 4 && way != Vector2.Zero; i++)
-        {
-            Input.ReportPointer(from + (way * i / 4));
-            Runtime.Step(1 / 60.0);
-        }
-
-        Input.ReportButton(false);
-        Runtime.Step(1 / 60.0);
-    }
-
-    private static void Press(Key key, bool shift = false, bool control = false)
-    {
-        Input.ReportKey(key, true, shift, control);
-        Input.ReportKey(key, false, shift, control);
-        Runtime.Step(1 / 60.0);
     }
 
     private sealed class Cell : Component, IListCell
