@@ -49,6 +49,9 @@ public abstract class Component
 
     internal bool WasStarted { get; set; }
 
+    /// <summary>Who gives this component its fixed steps while it runs.</summary>
+    internal FixedSteps? StepSource { get; set; }
+
     public T? Get<T>() where T : class => SceneObject.Get<T>();
 
     /// <summary>Takes this one component off its object.</summary>
@@ -69,7 +72,7 @@ public abstract class Component
 
         _routines ??= [];
         _routines.RemoveAll(routine => routine.IsEnded);
-        return Routine.Start(steps, _routines.Add);
+        return Routine.Start(steps, _routines.Add, Stage.Of(this));
     }
 
     /// <summary>
@@ -168,6 +171,7 @@ public abstract class Component
 
     protected internal virtual void OnLateUpdate() { }
 
+    /// <summary>Runs 50 times a second, or as often as the <see cref="Stage"/> above says; <see cref="Time.FixedDelta"/> is the time between.</summary>
     protected internal virtual void OnFixedUpdate() { }
 
     protected internal virtual void OnDisable() { }

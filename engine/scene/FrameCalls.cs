@@ -55,7 +55,7 @@ internal sealed class FrameCalls(string method, Action<Component> call)
             _places[_components[i]!] = i;
     }
 
-    private bool IsWantedBy(Component component)
+    public bool IsWantedBy(Component component)
     {
         var type = component.GetType();
         if (!_wanted.TryGetValue(type, out var isWanted))
