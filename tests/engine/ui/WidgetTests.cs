@@ -159,10 +159,67 @@ public class WidgetTests
         field.Submitted += static _ => throw new InvalidOperationException("meant");
         Press(Key.Enter);
         Assert.Equal("👩‍🚀", submitted);
+        Clipboard.Write("a\nb\r\n");
+        Press(Key.V, control: true);
+        Assert.Equal("👩‍🚀a b", field.Text);
+        Press(Key.A, control: true);
         Press(Key.Backspace);
         Assert.Equal("", field.Text);
         Tap(500, 500);
         Assert.False(field.IsFocused);
+    }
+
+    [Fact]
+    public void AFieldOfSeveralLinesBreaksWrapsAndScrolls()
+    {
+        var submitted = "";
+        var field = new TextField { HasLines = true, EnterSubmits = true, Style = new TextStyle { Size = 20 } };
+        field.Submitted += text => submitted = text;
+        Scenes.Keep(new SceneObject("field", field).Size(200, 80).At(Anchor.BottomLeft));
+        Tap(20, 70);
+        Input.ReportText("one");
+        Press(Key.Enter, control: true);
+        Input.ReportText("three");
+        Press(Key.Enter, shift: true);
+        Press(Key.Enter, shift: true);
+        Assert.Equal(("one\nthree\n\n", ""), (field.Text, submitted));
+
+        // Up over the empty line to the end of "three", and on to "one", which is shorter.
+        Input.ReportText("fourth");
+        Press(Key.Up);
+        Input.ReportText("2");
+        Press(Key.Up);
+        Press(Key.End);
+        Input.ReportText("!");
+        Press(Key.Up);
+        Press(Key.Home);
+        Input.ReportText(">");
+        Assert.Equal(">one\nthree!\n2\nfourth", Typed());
+        Press(Key.Down, shift: true);
+        Press(Key.C, control: true);
+        Assert.Equal("one\nt", Clipboard.Read());
+        Press(Key.Enter);
+        Assert.Equal(field.Text, submitted);
+
+        Clipboard.Write("a\r\nb\n" + string.Join(' ', Enumerable.Repeat("word", 30)));
+        Press(Key.A, control: true);
+        Press(Key.V, control: true);
+        Assert.StartsWith("a\nb\nword", field.Text);
+        SceneRenderer.Shot().Dispose();
+        Assert.InRange(field.CaretPlace.Foot.Y, 0, 20);
+        Press(Key.Home, control: true);
+        SceneRenderer.Shot().Dispose();
+        Assert.InRange(field.CaretPlace.Foot.Y, 45, 60);
+        Input.ReportWheel(new Vector2(0, -2));
+        Frames(1);
+        SceneRenderer.Shot().Dispose();
+        Assert.InRange(field.CaretPlace.Foot.Y, 160, 180);
+
+        string Typed()
+        {
+            Frames(1);
+            return field.Text;
+        }
     }
 
     [Fact]
