@@ -16,6 +16,7 @@ public sealed class VirtualList : Component
 {
     private const float Beyond = 80;
     private const float NearEnd = 4;
+    private const int MostPasses = 8;
 
     private readonly Dictionary<int, SceneObject> _shown = [];
     private readonly Stack<SceneObject> _parked = new();
@@ -26,6 +27,9 @@ public sealed class VirtualList : Component
     private ScrollView _scroll = null!;
     private float _knownWidth = -1;
     private float _knownHeight = -1;
+    // Height of what has not been in view yet. Thousands of texts can't be measured when a chat opens.
+    private float? _usualHeight;
+    private bool _isMeasuring;
     private bool _isAtEnd;
     private int? _wantedIndex;
 
@@ -34,7 +38,7 @@ public sealed class VirtualList : Component
     /// <summary>Height of every cell, when <see cref="HeightOf"/> is not given.</summary>
     public float CellHeight { get; set; } = 100;
 
-    /// <summary>Height of each entry's cell, for lists of unequal ones. Asked once for each entry and width of the list.</summary>
+    /// <summary>Height of each entry's cell, for lists of unequal ones. Asked once for each entry and width of the list, when it comes near the view.</summary>
     public Func<object, float>? HeightOf { get; set; }
 
     public int Columns { get; set; } = 1;
@@ -90,7 +94,11 @@ public sealed class VirtualList : Component
         _items.AddRange(items);
         _heights.AddRange(Enumerable.Repeat(float.NaN, _items.Count - first));
         if (IsRunning)
+        {
+            MeasureEntries(first, _items.Count);
             Measure(first);
+        }
+
         if (follows && IsRunning && first > 0 && _wantedIndex == null)
             _scroll.GlideTo(_scroll.Range);
         else if (follows)
@@ -148,6 +156,7 @@ public sealed class VirtualList : Component
     {
         _scroll.Scrolled += OnScrolled;
         Measure();
+        _scroll.Settle();
         GoToWanted();
         Refresh(all: true);
     }
@@ -183,8 +192,10 @@ public sealed class VirtualList : Component
         _heights.Clear();
         foreach (var item in taken)
             _heights.Add(known.GetValueOrDefault(item, float.NaN));
-        if (IsRunning)
-            Measure();
+        if (!IsRunning)
+            return;
+        Measure();
+        _scroll.Settle();
     }
 
     private void Renumber(int by)
@@ -206,7 +217,11 @@ public sealed class VirtualList : Component
         }
 
         if (IsRunning)
+        {
+            MeasureEntries(0, by);
             MeasureInPlace(by);
+        }
+
         Refresh(all: true);
     }
 
@@ -216,19 +231,67 @@ public sealed class VirtualList : Component
         if (_wantedIndex is not { } index || _items.Count == 0)
             return;
         var line = Math.Clamp(index, 0, _items.Count - 1) / Columns;
-        var (top, bottom) = (_lineTops[line], _lineTops[line + 1] - Spacing.Y);
-        var offset = _scroll.Offset.Y;
-        _scroll.Offset = new Vector2(0, top < offset ? top - Padding.Top : Math.Max(offset, bottom - Box.Height + Padding.Bottom));
+        // On the way there the list learns how high the entries around it really are.
+        for (var pass = 0; pass < MostPasses; pass++)
+        {
+            MeasureView();
+            var (top, bottom) = (_lineTops[line], _lineTops[line + 1] - Spacing.Y);
+            var offset = _scroll.Offset.Y;
+            _scroll.Offset = new Vector2(0, top < offset ? top - Padding.Top : Math.Max(offset, bottom - Box.Height + Padding.Bottom));
+            if (_scroll.Offset.Y == offset)
+                return;
+        }
     }
 
-    /// <summary>Measures what has changed, and leaves the line at the upper edge of the view where it stands.</summary>
-    /// <param name="movedBy">How many entries have come before it.</param>
-    private void MeasureInPlace(int movedBy)
+    private (int From, int To) EntriesInView() => (
+        LineAt(_scroll.Offset.Y - Beyond) * Columns,
+        Math.Min(_items.Count, (LineAt(_scroll.Offset.Y + Box.Height + Beyond) + 1) * Columns));
+
+    /// <summary>Measures what comes into view for the first time. What the player sees already stays where it is.</summary>
+    private void MeasureView()
     {
-        var line = LineAt(_scroll.Offset.Y);
-        var top = _lineTops[line];
+        if (HeightOf == null || _isMeasuring)
+            return;
+        _isMeasuring = true;
+        for (var pass = 0; pass < MostPasses; pass++)
+        {
+            var (from, to) = EntriesInView();
+            var seen = LineAt(_scroll.Offset.Y) * Columns;
+            while (seen < to && float.IsNaN(_heights[seen]))
+                seen++;
+            if (!MeasureEntries(from, to))
+                break;
+            MeasureInPlace(0, (seen < to ? seen : from) / Columns);
+        }
+
+        _isMeasuring = false;
+    }
+
+    /// <returns>Whether any height was not known before.</returns>
+    private bool MeasureEntries(int from, int to)
+    {
+        var hasNew = false;
+        for (var i = from; i < to && HeightOf != null; i++)
+        {
+            if (!float.IsNaN(_heights[i]))
+                continue;
+            _heights[i] = HeightOf(_items[i]);
+            hasNew = true;
+        }
+
+        if (hasNew)
+            _usualHeight ??= _heights.Where(static height => !float.IsNaN(height)).Average();
+        return hasNew;
+    }
+
+    /// <summary>Places all lines anew and leaves one, usually that at the upper edge of the view, where it stands.</summary>
+    /// <param name="movedBy">How many entries have come before it.</param>
+    private void MeasureInPlace(int movedBy, int? line = null)
+    {
+        var kept = line ?? LineAt(_scroll.Offset.Y);
+        var top = _lineTops[kept];
         Measure();
-        var now = Math.Clamp(((line * Columns) + movedBy) / Columns, 0, _lineTops.Count - 1);
+        var now = Math.Clamp(((kept * Columns) + movedBy) / Columns, 0, _lineTops.Count - 1);
         _scroll.Shift(Math.Max(_lineTops[now] - top, -Math.Max(0, _scroll.Offset.Y)));
         _scroll.Settle();
     }
@@ -238,6 +301,7 @@ public sealed class VirtualList : Component
         if (_knownWidth != Box.Width)
         {
             first = 0;
+            _usualHeight = null;
             for (var i = 0; i < _heights.Count; i++)
                 _heights[i] = float.NaN;
         }
@@ -252,22 +316,21 @@ public sealed class VirtualList : Component
         {
             var height = HeightOf == null ? CellHeight : 0;
             for (var j = i; j < Math.Min(i + Columns, _items.Count) && HeightOf != null; j++)
-                height = Math.Max(height, float.IsNaN(_heights[j]) ? _heights[j] = HeightOf(_items[j]) : _heights[j]);
+                height = Math.Max(height, float.IsNaN(_heights[j]) ? _usualHeight ?? CellHeight : _heights[j]);
             _lineTops.Add(_lineTops[^1] + height + Spacing.Y);
         }
 
         var content = _scroll.Content.Box;
         content.Size = content.Size with { Y = _lineTops[^1] + Padding.Bottom - (_items.Count > 0 ? Spacing.Y : 0) };
-        _scroll.Settle();
     }
 
     private void Refresh(bool all)
     {
-        if (!IsRunning)
+        if (!IsRunning || _isMeasuring)
             return;
+        MeasureView();
         _isAtEnd = _scroll.Range.Y - _scroll.Target.Y < NearEnd;
-        var from = LineAt(_scroll.Offset.Y - Beyond) * Columns;
-        var to = Math.Min(_items.Count, (LineAt(_scroll.Offset.Y + Box.Height + Beyond) + 1) * Columns);
+        var (from, to) = EntriesInView();
         var hasChanged = false;
         foreach (var (index, cell) in _shown.ToArray())
         {

@@ -106,6 +106,34 @@ public class ListTests
     }
 
     [Fact]
+    public void OnlyWhatIsSeenIsMeasuredAndNothingJumpsWhenMoreIs()
+    {
+        _list.HeightOf = entry =>
+        {
+            _measured++;
+            return (int)entry % 100 < 50 ? 40 : 160;
+        };
+        _list.RefillFromEnd(Entries(0, 5000));
+        Show();
+        Assert.True(_list.IsAtEnd);
+        Assert.Equal(80, _list.Cells[4999].Box.WorldCenter.Y);
+        Assert.InRange(_measured, 3, 30);
+        MoveTo(new Vector2(50, 50));
+        for (var i = 0; i < 100; i++)
+        {
+            var (index, cell) = _list.Cells.MinBy(static cell => MathF.Abs(cell.Value.Box.WorldCenter.Y - 200));
+            var (place, offset) = (cell.Box.WorldCenter.Y, _scroll.Offset.Y);
+            _scroll.Offset -= new Vector2(0, 90);
+            Assert.Equal(place - 90, _list.Cells[index].Box.WorldCenter.Y, 0.5);
+        }
+
+        _list.ScrollTo(2500);
+        Assert.Contains(2500, _list.Cells.Keys);
+        Assert.InRange(_list.Cells[2500].Box.WorldCenter.Y, 0, 400);
+        Assert.InRange(_measured, 100, 400);
+    }
+
+    [Fact]
     public void WhoReadsTheEndOfAChatFollowsIt()
     {
         _list.FollowsEnd = true;
@@ -162,6 +190,11 @@ public class ListTests
     private void Show(int entries)
     {
         _list.RefillFromStart(Entries(0, entries));
+        Show();
+    }
+
+    private void Show()
+    {
         Scenes.Keep(new SceneObject("list", _scroll, _list, new Mask(), new HitArea()).Size(300, 400).At(Anchor.BottomLeft));
         Frames(1);
     }
