@@ -90,6 +90,9 @@ public abstract class Component
     /// <summary>Hears the news until the component's end, also while it is switched off.</summary>
     protected void ListenAlways(Notice notice, Action listener) => (_listeningForLife ??= new Listening()).Add(notice, listener);
 
+    /// <inheritdoc cref="ListenAlways(Notice, Action)"/>
+    protected void ListenAlways<T>(Notice<T> notice, Action<T> listener) => (_listeningForLife ??= new Listening()).Add(notice, listener);
+
     private Listening Listening => IsRunning ? _listeningWhileOn ??= new Listening() : _listeningForLife ??= new Listening();
 
     internal void StopListening()

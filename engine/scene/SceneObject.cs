@@ -80,6 +80,12 @@ public class SceneObject : IEnumerable<SceneObject>
     /// <summary>Makes the object the last child. An attached, active child comes to life inside this call.</summary>
     public void Add(SceneObject child) => child.SetParent(this);
 
+    public void Add(IEnumerable<SceneObject> children)
+    {
+        foreach (var child in children)
+            Add(child);
+    }
+
     public void SetParent(SceneObject? parent, bool keepsWorldPosition = false)
     {
         if (parent == Parent || IsDestroyed)

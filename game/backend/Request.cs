@@ -150,6 +150,6 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         var cleanUp = _cleanUp;
         _cleanUp = null;
         cleanUp?.Invoke();
-        GameMaster.Events.OnRequestFinished?.Invoke();
+        GameMaster.Events.OnRequestFinished.Invoke();
     }
 }
