@@ -8,9 +8,13 @@ public static class GameHost
     private static PlayedFiles? _files;
     private static OwnServer? _server;
 
-    /// <summary>Makes sure that nobody else plays with these files; the start does it too.</summary>
-    /// <exception cref="IOException">Another game does.</exception>
-    public static void TakeFiles(GameOptions options) => _files ??= new PlayedFiles(options.DataFolder);
+    /// <summary>Makes sure that nobody else plays with these files and that they can be read; the start does it too.</summary>
+    /// <exception cref="IOException">Another game does, or the disk gives nothing.</exception>
+    public static void TakeFiles(GameOptions options)
+    {
+        _files ??= new PlayedFiles(options.DataFolder);
+        _ = Preferences.Current;
+    }
 
     /// <summary>Call it once the frame loop was started. The game then loads by itself, frame by frame.</summary>
     public static void Start(GameOptions options)
