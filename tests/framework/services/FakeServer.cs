@@ -70,5 +70,9 @@ internal sealed class DeadServer : ICloudServer
 
 internal sealed class LateServer : ICloudServer
 {
-    public Task<Uri?> GetAddressAsync() => new TaskCompletionSource<Uri?>().Task;
+    private readonly TaskCompletionSource<Uri?> _address = new();
+
+    public void Come(Uri address) => _address.TrySetResult(address);
+
+    public Task<Uri?> GetAddressAsync() => _address.Task;
 }
