@@ -24,7 +24,7 @@ public static class GameHost
         GameMaster.DontSaveOnAppExit = false;
         _server = options.Server == null ? new OwnServer() : null;
         var address = _server?.Address ?? Task.FromResult(options.Server!);
-        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(address), Connect = () => Connect(address) };
+        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(address), Application = ApplicationInfo.Identity, Connect = () => Connect(address) };
         StartScene.Create();
     }
 

@@ -20,6 +20,9 @@ public sealed class PlatformServices
     /// <summary>Filled by the game, which knows where its server listens.</summary>
     public ICloudServer Server { get; init; } = new NoServer();
 
+    /// <summary>Filled by the game too.</summary>
+    public ApplicationIdentity Application { get; init; } = new("", "", "");
+
     /// <summary>The last call to that server took longer than it may; set by whoever calls it.</summary>
     public bool IsServerSilent { get; internal set; }
 
