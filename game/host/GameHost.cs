@@ -20,13 +20,15 @@ public static class GameHost
     public static void Start(GameOptions options)
     {
         TakeFiles(options);
+        new Logger().Initialize();
         FontStore.Current.ServeTexts();
         TextIcons.Install();
         GameManager.Forget();
         Timer.Reset();
         GameMaster.DontSaveOnAppExit = false;
         _server = options.Server == null ? new OwnServer() : null;
-        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(_server?.Address ?? Task.FromResult(options.Server!)), Connect = Connect };
+        var address = _server?.Address ?? Task.FromResult(options.Server!);
+        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(address), Application = ApplicationInfo.Identity, Connect = () => Connect(address) };
         StartScene.Create();
     }
 
@@ -43,10 +45,10 @@ public static class GameHost
         PlatformServices.Current = new PlatformServices();
     }
 
-    /// <summary>The line for chats and guild parties. It opens once the player is known.</summary>
-    private static LiveClient Connect(Uri address)
+    /// <summary>The line for chats and guild parties. It opens once the player is known, and by then the server is too.</summary>
+    private static LiveClient Connect(Task<Uri> address)
     {
-        var client = new LiveClient(new LiveClientOptions { Server = address, Headers = Identity, Post = MainThread.Post, Clock = Time.Clock });
+        var client = new LiveClient(new LiveClientOptions { Server = () => address.Result, Headers = Identity, Post = MainThread.Post, Clock = Time.Clock });
         client.Start();
         return client;
     }

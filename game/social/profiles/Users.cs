@@ -46,11 +46,12 @@ public sealed class Users
     public void DeleteAccount(bool doNotSellMyData)
     {
         InputBlocker.Block();
-        new DeleteAccountUserRequest(reply =>
+        // Who started without a connection may have no proof yet that the account is his.
+        OrrisKit.GameMaster.Firebase.Auth.RequireToken(() => new DeleteAccountUserRequest(reply =>
         {
             if (reply is { IsAccountDeleted: true } && doNotSellMyData)
                 OrrisKit.GameMaster.Privacy?.SetDontSellMyData(true);
-        }).Finally(InputBlocker.Unblock).Send();
+        }).Finally(InputBlocker.Unblock).Send());
     }
 
     public void ChangeCurrentAvatar(int avatarId, Action? onFinish, bool forceRefresh) { }
