@@ -518,6 +518,6 @@ export function human({ skin = "#e8b088", hair = "#5a3524", shirt = "#e8604c", t
 
 /** How each plan is best turned before the viewer. */
 for (const [plan, yaw, pitch] of [[longneck, 0.42, 0.05], [biped, 0.5, 0.06], [beast, 0.5, 0.08], [crawler, 0.5, 0.28], [flyer, 0.9, -0.55], [bird, 0.5, 0.06],
-    [fish, 0.35, 0.06], [armoured, 0.45, 0.08], [seaReptile, 0.4, 0.14], [whale, 0.4, 0.1], [octopus, 0, 0.12], [insect, 0.5, 0.3], [shelled, 0.4, 0.45],
+    [fish, 0.35, 0.06], [armoured, 0.45, 0.08], [seaReptile, 0.4, 0.14], [whale, 0.4, 0.1], [octopus, 0, 0.12], [insect, 0.5, 0.3], [shelled, 0.4, 0.4],
     [microbe, 0.1, 0.12], [human, 0.65, 0.04]])
     plan.view = { yaw, pitch };

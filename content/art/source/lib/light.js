@@ -13,5 +13,5 @@ export function light(own = {}) {
 
 /** The same world under water: light from above, blue from everywhere. */
 export function seaLight(water = "#1a5fae", own = {}) {
-    return light({ from: [0.15, 0.95, 0.45], key: "#f2fdff", sky: "#b4e6ff", ground: "#4a78c0", rim: "#d8fbff", rimShare: 0.9, low: water, lowShare: 0.42, ...own });
+    return light({ from: [0.15, 0.95, 0.45], key: "#f2fdff", sky: "#a4d8ff", ground: "#4470c0", rim: "#d8fbff", rimShare: 0.9, low: water, lowShare: 0.42, ...own });
 }

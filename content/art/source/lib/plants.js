@@ -145,7 +145,7 @@ export function rock({ color = "#9a94ae", wide = 1, tall = 1, moss = null, seed 
 rock.view = { bump: 3, bumpSize: 16, pitch: 0.15 };
 
 /** A branching coral. */
-export function coral({ color = "#ff7fb0", to = lighter(color, 0.35), size = 1, seed = 1, spread = 0.52, levels = 6, thick = 7 } = {}) {
+export function coral({ color = "#ff7fb0", to = lighter(color, 0.35), size = 1, seed = 1, spread = 0.52, levels = 7, thick = 8.5 } = {}) {
     const random = chance(seed), body = new Body();
     const grow = (x, y, z, angle, long, r, level) => {
         const ex = x + Math.sin(angle) * long, ey = y + Math.cos(angle) * long, ez = z + random.range(-0.3, 0.3) * long, t = level / levels;
@@ -156,7 +156,7 @@ export function coral({ color = "#ff7fb0", to = lighter(color, 0.35), size = 1, 
         grow(ex, ey, ez, angle * 0.92 - turn, long * random.range(0.7, 0.86), r * 0.76, level + 1);
         grow(ex, ey, ez, angle * 0.92 + turn * random.range(0.7, 1.1), long * random.range(0.7, 0.86), r * 0.76, level + 1);
     };
-    grow(0, 0, 0, random.range(-0.08, 0.08), 46 * size, thick * size, 0);
+    grow(0, 0, 0, random.range(-0.08, 0.08), 40 * size, thick * size, 0);
     return body;
 }
 
@@ -256,12 +256,12 @@ volcano.view = { pitch: 0.13, bump: 2.5, bumpSize: 16 };
 
 /** A cloud; wide: length, tall: height of its towers. */
 export function cloud({ color = "#ffffff", to = color, wide = 1, tall = 1, seed = 1, puffs = 15 } = {}) {
-    const random = chance(seed), body = new Body(), half = 92 * wide, peak = random.range(-0.25, 0.25);
+    const random = chance(seed), body = new Body(), half = 92 * wide, peak = random.range(-0.3, 0.3), second = peak + random.range(0.5, 0.8) * (peak > 0 ? -1 : 1);
     for (let i = 0; i < puffs; i++) {
-        const t = (i + 0.5) / puffs * 2 - 1, hill = Math.max(0, 1 - Math.abs(t - peak) ** 1.6) * 46 * tall;
-        for (let y = 0; y <= hill; y += 19) {
-            const r = random.range(15, 24) * (1 - 0.28 * Math.abs(t));
-            body.ball([t * half + random.range(-6, 6), y + random.range(0, 8), random.range(-14, 14)], [r * 1.15, r, r], { color, to: mix(color, to, Math.max(0, 1 - y / 30)), k: 4 });
+        const t = (i + 0.5) / puffs * 2 - 1, hill = (Math.max(0, 1 - Math.abs(t - peak) * 1.9) * 62 + Math.max(0, 1 - Math.abs(t - second) * 2.4) * 34) * tall;
+        for (let y = 0; y <= hill + 1; y += 15) {
+            const r = random.range(14, 25) * (1 - 0.4 * t * t) * (1 - 0.2 * y / (hill + 20));
+            body.ball([t * half + random.range(-7, 7), y + random.range(0, 9), random.range(-12, 12)], [r * 1.12, r, r], { color, to: mix(color, to, Math.max(0, 1 - y / 34)), k: 9 });
         }
     }
     return body;

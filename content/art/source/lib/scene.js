@@ -116,7 +116,7 @@ export function moon(context, { x = 0, y = 200, r = 60, colour = "#fff0cc", dark
  * Clouds with volume. list: [x, y (lower edge), size, { wide, tall, opacity, mirror }]; shapes: how many different ones.
  * base: colour of the lower side, into which they fade.
  */
-export function clouds(context, light, list, { colour = "#ffffff", base = "#d8b8d8", shapes = 4, seed = 1, blur = 0.7, foot = 0.75 } = {}) {
+export function clouds(context, light, list, { colour = "#ffffff", base = "#d8b8d8", shapes = 4, seed = 1, blur = 1, foot = 0.92 } = {}) {
     const known = [];
     for (let i = 0; i < shapes; i++) {
         const made = make(cloud, { color: colour, to: base, seed: seed + i, wide: [1.15, 0.8, 1.5, 1][i % 4], tall: [1.15, 0.85, 0.55, 1.5][i % 4], puffs: [15, 11, 17, 13][i % 4] }, light, { scale: 2, low: 0 });

@@ -117,14 +117,14 @@ void main() {
   float lit = 1.;
   if (shade > 0.) { vec3 l = turn * sun; float s = ao * .25; for (int i = 0; i < 10; i++) { float q = mapAll(p + n * eps * 3. + l * s); lit = min(lit, .5 + .5 * q / (.16 * s)); s += clamp(q, ao * .1, ao * .8); if (lit < .02) break; } lit = mix(1., smoothstep(0., 1., max(lit, 0.)), shade); }
   float fall = dot(v, sun), soft = pow(clamp(fall * .6 + .4, 0., 1.), 1.25);
-  vec3 c = own.rgb * own.rgb;
-  vec3 light = key * key * soft * lit * 1.2 + mix(ground * ground, sky * sky, smoothstep(-1., 1., v.y)) * (.32 + .68 * open) * .78;
+  vec3 c = own.rgb * own.rgb; c = max(mix(vec3(dot(c, vec3(.3, .59, .11))), c, 1.12), 0.);
+  vec3 light = key * key * soft * lit * 1.12 + mix(ground * ground, sky * sky, smoothstep(-1., 1., v.y)) * (.3 + .7 * open) * .56;
   vec3 colour = c * light;
   colour += c * c * key * smoothstep(.5, 0., abs(fall - .05)) * .16 * lit; // light that went through the skin
   vec3 half3 = normalize(sun + vec3(0., 0., 1.));
   float spark = pow(max(dot(v, half3), 0.), mix(14., 160., wet)) * mix(gloss.x, gloss.y, wet);
   colour += key * spark * lit * (.4 + .6 * open);
-  float edge = pow(1. - clamp(v.z, 0., 1.), 2.6);
+  float edge = pow(1. - clamp(v.z, 0., 1.), 2.3);
   float side = smoothstep(-.35, .75, dot(normalize(v.xy + 1e-4), normalize(sun.xy + 1e-4)));
   colour += rim * rim * edge * side * lows.w * (.35 + .65 * open);
   float deep = smoothstep(lows.x, lows.y, at3.y) * lows.z;
@@ -354,7 +354,7 @@ function reach(prim) {
 }
 
 /**
- * The body as a picture. light: see light.js. yaw and pitch turn it before the viewer (radians); bump and bumpSize roughen
+ * The body as a picture. light: see light.js. yaw turns it, pitch shows it from above (radians); bump and bumpSize roughen
  * it; glass 0..1 lets its middle through; stands cuts off what lies below its foot; low: share of the surroundings' colour on the lower half.
  */
 export function sculpt(body, light, { scale = SHARP, yaw = 0, pitch = 0, bump = 0, bumpSize = 6, glass = 0, stands = false, fine = null, ao = null, shade = 0.6, low = light.lowShare ?? 0.35, rim = 1, gloss = 0.12 } = {}) {
@@ -362,7 +362,7 @@ export function sculpt(body, light, { scale = SHARP, yaw = 0, pitch = 0, bump = 
         start();
     const [cy, sy, cp, sp] = [Math.cos(yaw), Math.sin(yaw), Math.cos(pitch), Math.sin(pitch)];
     // Columns: where the viewer's x, y and z lie in the body.
-    const turn = [cy, 0, -sy, sy * sp, cp, cy * sp, sy * cp, -sp, cy * cp];
+    const turn = [cy, 0, -sy, -sy * sp, cp, -cy * sp, sy * cp, sp, cy * cp];
     const seen = ([x, y, z]) => [0, 1, 2].map(i => turn[3 * i] * x + turn[3 * i + 1] * y + turn[3 * i + 2] * z);
     let left = 1e9, bottom = 1e9, right = -1e9, top = -1e9, depth = 1;
     const bounds = body.prims.map(prim => {

@@ -10,7 +10,7 @@ import { places, World } from "../lib/world.js";
 export default async function (job) {
     const world = new World("jurassic", job), { back, front } = world, random = chance(10);
     const sunX = 96, sunY = 418;
-    const land = light({ from: [0.3, 0.72, 0.62], key: "#ffe0c0", sky: "#c8a8f0", ground: "#4f6a80", rim: "#ffe2a0", rimShare: 1.5, low: "#35507a", lowShare: 0.3 });
+    const land = light({ from: [0.32, 0.72, 0.6], key: "#ffe6c8", sky: "#c8a8f0", ground: "#4f6a80", rim: "#ffe2a0", rimShare: 2.1, low: "#35507a", lowShare: 0.3 });
     const sea = seaLight("#1f5cb0", { key: "#f4fbff", rim: "#d0f6ff" });
     const far = light({ ...land, rimShare: 0.7 });
     const air = "#d88aa4";

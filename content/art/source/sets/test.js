@@ -19,5 +19,5 @@ export default async function ({ only }) {
         put(s, made, x + made.x, plan === c.fish || y - (made.height - made.y) > 0 && made.y < made.height * .8 ? y - made.height + made.y : y);
         x += made.width + 12;
     }
-    await save("../art/source/test.webp", s.canvas, 0.9);
+    await save("source/look.webp", s.canvas, 0.9);
 }
