@@ -164,7 +164,7 @@ export function coral({ color = "#ff7fb0", to = lighter(color, 0.35), size = 1, 
 export function tubes({ color = "#f2b03e", to = lighter(color, 0.25), count = 5, tall = 1, seed = 1, dark = "#5a2a3e" } = {}) {
     const random = chance(seed), body = new Body(), holes = [];
     for (let i = 0; i < count; i++) {
-        const x = (i - (count - 1) / 2) * 19, up = random.range(42, 88) * tall, lean = random.range(-0.16, 0.16), z = random.range(-8, 8), r = random.range(8, 10.5), tx = x + up * Math.sin(lean), ty = up * Math.cos(lean);
+        const x = (i - (count - 1) / 2) * 16.5, up = random.range(42, 88) * tall, lean = (x / count) * 0.012 + random.range(-0.07, 0.07), z = i % 2 ? 9 : -7, r = random.range(8.5, 11), tx = x + up * Math.sin(lean), ty = up * Math.cos(lean);
         body.tube([[x, 0, z, r * 0.86], [tx, ty, z, r]], { color: darker(color, 0.14), to, k: 2, steps: 1 });
         holes.push([[tx + Math.sin(lean) * r * 0.75, ty + r * 0.7, z], [r * 0.72, r * 0.95, r * 0.72], lean]);
     }
@@ -172,7 +172,7 @@ export function tubes({ color = "#f2b03e", to = lighter(color, 0.25), count = 5,
         body.cut(at, size, { color: dark, k: 1.6, angle: -lean });
     return body;
 }
-tubes.view = { pitch: 0.38, bump: 0.5, bumpSize: 2.4 };
+tubes.view = { pitch: 0.34 };
 
 /** A brain coral: paint it with bump. */
 export function brain({ color = "#4fc8a0", wide = 1 } = {}) {
@@ -240,6 +240,27 @@ export function coil({ color = "#e8a878", to = "#b86a78", turns = 2.4, size = 1 
     return body;
 }
 
+/** A cliff with a green top, in steps. */
+export function cliff({ color = "#a07a86", grass = "#5aa868", wide = 1, tall = 1, seed = 1 } = {}) {
+    const random = chance(seed), body = new Body();
+    for (let i = 0; i < 7; i++) {
+        const x = (i - 3) * 30 * wide, up = (150 - Math.abs(i - 3) * 27 + random.range(-12, 12)) * tall, z = random.range(-8, 8);
+        body.block([x, up / 2, z], [23 * wide, up / 2, 24], { color: lighter(color, 0.12), to: darker(color, 0.25), round: 9, yaw: random.range(-0.5, 0.5), k: 5 });
+        body.ball([x, up, z], [27 * wide, 9, 28], { color: lighter(grass, 0.1), to: darker(grass, 0.15), k: 3 });
+    }
+    return body;
+}
+cliff.view = { pitch: 0.12, bump: 3, bumpSize: 13 };
+
+/** Smoke over a volcano. */
+export function smoke({ color = "#d8c4e4", to = "#8a74a8" } = {}) {
+    const body = new Body();
+    for (const [x, y, r] of [[0, 8, 9], [-3, 20, 14], [10, 30, 17], [-17, 34, 19], [26, 42, 16], [-40, 44, 15], [4, 48, 23], [-22, 56, 17], [44, 50, 11], [24, 60, 15], [2, 70, 15]])
+        body.ball([x, y, r * 0.3], r, { color, to: mix(color, to, Math.max(0, 1 - y / 60)), k: 3.5 });
+    return body;
+}
+smoke.view = { shade: 0.25, gloss: 0 };
+
 /** A volcano with lava over its lip. */
 export function volcano({ color = "#7a4a80", lava = "#ff6a4a", wide = 1 } = {}) {
     const body = new Body().cone([0, 0, 0], 150, 96 * wide, 30 * wide, { color: mix(color, lava, 0.2), to: color, round: 6 });
@@ -268,5 +289,5 @@ export function cloud({ color = "#ffffff", to = color, wide = 1, tall = 1, seed 
 }
 cloud.view = { shade: 0.25, gloss: 0, fine: 1 };
 
-for (const plan of [conifer, roundTree, palm, puzzleTree, scaleTree, fern, sprout, flower, mushroom, tower, rock, coral, tubes, anemone, kelp, blades, volcano])
+for (const plan of [conifer, roundTree, palm, puzzleTree, scaleTree, fern, sprout, flower, mushroom, tower, rock, coral, tubes, anemone, kelp, blades, volcano, cliff])
     plan.view = { ...plan.view, stands: true };

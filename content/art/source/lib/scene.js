@@ -260,6 +260,30 @@ export function forest(context, trees, line, rows, { air = "#c88aa8", seed = 6, 
     }
 }
 
+/** Water that falls from `top` to `bottom`, with spray at its foot. */
+export function waterfall(context, x, top, bottom, wide, { colour = "#d8f0ff", shade = "#7ab0d8", seed = 7 } = {}) {
+    const random = chance(seed);
+    context.fillStyle = gradient(context, 0, top, 0, bottom, colour, mix(colour, shade, 0.6), colour);
+    context.beginPath();
+    context.moveTo(x - wide * 0.42, top);
+    context.quadraticCurveTo(x, top - 5, x + wide * 0.42, top);
+    context.lineTo(x + wide * 0.6, bottom);
+    context.lineTo(x - wide * 0.6, bottom);
+    context.fill();
+    context.lineCap = "round";
+    for (let i = 0; i < wide * 1.6; i++) {
+        const at = random.range(-0.42, 0.42), y = random.range(top, bottom - 20), long = random.range(16, 50);
+        context.strokeStyle = alpha(random() < 0.6 ? "#ffffff" : shade, random.range(0.3, 0.75));
+        context.lineWidth = random.range(0.8, 2.2);
+        context.beginPath();
+        context.moveTo(x + at * wide * (1 + 0.35 * (y - top) / (bottom - top)), y);
+        context.lineTo(x + at * wide * (1 + 0.35 * Math.min(1, (y + long - top) / (bottom - top))), Math.min(bottom, y + long));
+        context.stroke();
+    }
+    for (let i = 0; i < 9; i++)
+        glow(context, x + random.range(-0.9, 0.9) * wide, bottom - random.range(-4, 12), random.range(0.4, 0.9) * wide, "#ffffff", 0.5, 0.5);
+}
+
 /** Mist over the land: soft flat banks. */
 export function mist(context, { y = 470, colour = "#ffd0c0", strength = 0.35, count = 14, seed = 8, size = 260, flat = 0.12 } = {}) {
     const random = chance(seed);

@@ -10,8 +10,9 @@ import { places, World } from "../lib/world.js";
 export default async function (job) {
     const world = new World("jurassic", job), { back, front } = world, random = chance(10);
     const sunX = 96, sunY = 418;
-    const land = light({ from: [0.32, 0.72, 0.6], key: "#ffe6c8", sky: "#c8a8f0", ground: "#4f6a80", rim: "#ffe2a0", rimShare: 2.1, low: "#35507a", lowShare: 0.3 });
+    const land = light({ from: [0.32, 0.72, 0.6], key: "#ffe6c8", sky: "#c8a8f0", ground: "#4f6a80", rim: "#ffe2a0", rimShare: 3, low: "#35507a", lowShare: 0.3 });
     const sea = seaLight("#1f5cb0", { key: "#f4fbff", rim: "#d0f6ff" });
+    const reefLight = seaLight("#3a5ab8", { key: "#fffaf0", sky: "#c4e0ff", ground: "#7a78b8", rim: "#f0fcff", lowShare: 0.2 });
     const far = light({ ...land, rimShare: 0.7 });
     const air = "#d88aa4";
 
@@ -30,6 +31,7 @@ export default async function (job) {
     scene.range(back, { y: 436, high: 44, seed: 5, peaks: 0.75, wide: 230, colour: "#b070a8", mist: "#ffb894", sunX, rim: "#ffd8b8" });
     const cone = scene.haze(make(plants.volcano, { color: "#6c3f86", lava: "#ff7050" }, far, {}), air, 0.16, 0.5);
     put(back, cone, -186, 462, 0.92);
+    put(back, scene.haze(make(plants.smoke, {}, clouds, { low: 0 }), "#d890b8", 0.12), -186, 326, 1.2);
     put(back, scene.haze(cone, air, 0.2, 0.3), 760, 458, 0.7);
     put(back, scene.haze(cone, air, 0.3, 0.4), -1010, 456, 0.5);
     scene.range(back, { y: 455, high: 20, seed: 8, wide: 330, colour: "#a8638c", mist: "#e89a98", rim: "#ffcfa8" });
@@ -40,13 +42,17 @@ export default async function (job) {
     ];
     const treeFern = make(plants.palm, { nuts: null, tall: 0.8, leaves: 11, seed: 4 }, land, { scale: 2 });
     const hills = scene.hill(back, { y: 474, high: 9, seed: 2, top: "#8a7a86", bottom: "#5a8878", rim: "#ffc8a0" });
-    scene.forest(back, [...trees, trees[2], trees[3]], hills, [[0.62, 0.27, 3, 150], [0.48, 0.36, 9, 110]], { air: "#a8708e" });
+    scene.forest(back, [...trees, trees[2], trees[3]], hills, [[0.62, 0.27, 3, 150], [0.48, 0.36, 9, 110]], { air: "#84509a" });
     const middle = scene.hill(back, { y: 498, high: 10, seed: 6, top: "#5f9a78", bottom: "#357060", rim: "#ffd8a0" });
     scene.mist(back, { y: 492, colour: "#ffc8a8", strength: 0.26 });
-    scene.forest(back, [...trees, treeFern], middle, [[0.3, 0.5, 5, 64]], { air: "#8a6a8a", gap: x => x > -70 && x < 240 });
+    scene.forest(back, [...trees, treeFern], middle, [[0.3, 0.5, 5, 64]], { air: "#6a4a90", gap: x => x > -70 && x < 240 });
     const meadow = scene.hill(back, { y: 520, high: 8, seed: 9, top: "#4fa070", bottom: "#26604f", rim: "#d8e0a0" });
     scene.grass(back, meadow, { colours: ["#256a50", "#3a8a62", "#5fae70", "#8cc87c"], count: 3600 });
     scene.forest(back, trees.slice(0, 2), () => 545, [[0.06, 0.95, 0, 14]], { air: "#7a5a80", gap: x => x > -286 && x < 420 || x < -1180 });
+    const cliffs = make(plants.cliff, { color: "#a8708c" }, land, { scale: 2 });
+    for (const [x, y, size, share] of [[-930, 548, 1.5, 0.3], [-1010, 556, 1.15, 0.1], [1090, 540, 1.1, 0.35]])
+        put(back, scene.haze(cliffs, "#b0689a", share), x, y, size, { mirror: x < -1000 });
+    scene.waterfall(back, -936, 326, 566, 30, { colour: "#ffe4ec", shade: "#a890d0" });
     const palms = [make(plants.palm, { seed: 2 }, land, {}), make(plants.palm, { seed: 7, tall: 0.8, lean: -14 }, land, {})];
     for (const [which, x, y, size] of [[1, 243, 548, 0.9], [0, 322, 556, 1.18], [0, 700, 552, 1.05], [1, 780, 556, 0.9], [1, -620, 552, 1], [0, -1190, 554, 1.1], [0, 1180, 552, 1.15]])
         put(back, scene.shadow(palms[which], [[0, 34]]), x, y, size);
@@ -58,13 +64,13 @@ export default async function (job) {
 
     // ---- the sea
     scene.sea(back, { stops: [[0, "#5ad4d8"], [0.16, "#32a8d4"], [0.45, "#2678c4"], [0.8, "#2456a4"], [1, "#24468c"]], strength: 0.42 });
-    const reef = [make(plants.coral, { color: "#ff7fb0", seed: 3 }, sea, {}), make(plants.coral, { color: "#9a7af0", seed: 8 }, sea, {}), make(plants.coral, { color: "#f0a860", seed: 12 }, sea, {})];
-    const sponge = [make(plants.tubes, { color: "#f0a83a", seed: 2 }, sea, {}), make(plants.tubes, { color: "#f0609a", seed: 5, count: 3 }, sea, {}), make(plants.tubes, { color: "#b89a5a", seed: 9 }, sea, {})];
-    const brains = [make(plants.brain, { color: "#3fc0a0" }, sea, {}), make(plants.brain, { color: "#ff8a6a" }, sea, {})];
-    const weeds = [make(plants.kelp, { seed: 1 }, sea, {}), make(plants.kelp, { seed: 4, color: "#3f8f70" }, sea, {}), make(plants.kelp, { seed: 6, tall: 0.75 }, sea, {})];
-    const flowers = [make(plants.anemone, { color: "#ff6fb4" }, sea, {}), make(plants.anemone, { color: "#4fe0c0" }, sea, {}), make(plants.anemone, { color: "#ffc04a", arms: 36 }, sea, {})];
+    const reef = [make(plants.coral, { color: "#ff5f96", seed: 3 }, reefLight, {}), make(plants.coral, { color: "#8a64f0", seed: 8 }, reefLight, {}), make(plants.coral, { color: "#ff9448", seed: 12 }, reefLight, {})];
+    const sponge = [make(plants.tubes, { color: "#ffb02e", seed: 2 }, reefLight, {}), make(plants.tubes, { color: "#f0609a", seed: 5, count: 3 }, reefLight, {}), make(plants.tubes, { color: "#c88ae0", seed: 9 }, reefLight, {})];
+    const brains = [make(plants.brain, { color: "#3fc0a0" }, reefLight, {}), make(plants.brain, { color: "#ff8a6a" }, reefLight, {})];
+    const weeds = [make(plants.kelp, { seed: 1 }, reefLight, {}), make(plants.kelp, { seed: 4, color: "#3f8f70" }, reefLight, {}), make(plants.kelp, { seed: 6, tall: 0.75 }, reefLight, {})];
+    const flowers = [make(plants.anemone, { color: "#ff5aa4" }, reefLight, {}), make(plants.anemone, { color: "#4fe0c0" }, reefLight, {}), make(plants.anemone, { color: "#ffc04a", arms: 36 }, reefLight, {})];
     const deep = chance(21);
-    scene.forest(back, [...reef, sponge[0], weeds[2]], () => 1010, [[0.84, 0.5, -22, 34], [0.7, 0.62, 0, 30]], { air: "#2a68b4", seed: 3 });
+    scene.forest(back, [...reef, sponge[0], weeds[2]], () => 1010, [[0.84, 0.55, 14, 30], [0.7, 0.66, 30, 24]], { air: "#2a68b4", seed: 3 });
     const floor = scene.seabed(back, { y: 1030, high: 10, seed: 4, top: "#5a94c4", bottom: "#3a68a8", light: "#c0e8ff", strength: 0.4, grains: 200 });
     for (const [x, count] of [[-122, 4], [166, 5], [-560, 5], [620, 4], [-960, 5], [1000, 5]])
         for (let i = 0; i < count; i++)
@@ -72,10 +78,20 @@ export default async function (job) {
     const middles = [[reef[2], -206, 0.62], [reef[0], -300, 0.72], [brains[0], -22, 0.9], [sponge[2], 78, 0.82], [reef[1], 236, 0.7], [reef[0], 318, 0.66], [reef[1], -470, 0.8], [sponge[0], -640, 0.8], [brains[1], -760, 1], [reef[0], -860, 0.8], [reef[2], -1080, 0.9], [sponge[1], -1200, 0.9], [reef[2], 470, 0.8], [brains[1], 570, 0.9], [reef[1], 740, 0.8], [sponge[2], 880, 0.9], [reef[0], 1100, 0.9], [reef[2], 1220, 0.8]];
     for (const [what, x, size] of middles)
         put(back, scene.shadow(scene.haze(what, "#3a78b8", 0.24, 0.34), [[0, 46]], { colour: "#0c2a60" }), x, floor(x) + 16, size, { mirror: deep() < 0.5 });
-    const sand = scene.seabed(back, { y: 1084, high: 9, seed: 7, top: "#f2d8b4", bottom: "#9a8aa0", strength: 0.5 });
+    const sand = scene.seabed(back, { y: 1084, high: 9, seed: 7, top: "#f2d8b4", bottom: "#a08cac", strength: 0.8, size: 130 });
     const near = [[reef[0], -318, 1.08, 60], [sponge[0], -236, 0.98, 72], [brains[0], -166, 1.04, 86], [flowers[0], -94, 1.02, 90], [brains[1], 144, 1.06, 88], [flowers[1], 222, 1.06, 90], [reef[1], 300, 1.08, 58], [sponge[1], 336, 1, 84],
         [reef[2], -470, 1.1, 60], [flowers[2], -560, 1, 88], [sponge[1], -660, 1, 70], [reef[1], -790, 1.2, 64], [brains[1], -890, 1.1, 86], [flowers[1], -990, 1, 90], [reef[0], -1120, 1.2, 60], [sponge[0], -1220, 1.1, 80],
         [brains[0], 450, 1, 84], [reef[2], 540, 1.1, 60], [flowers[0], 650, 1.05, 90], [sponge[0], 760, 1, 72], [reef[0], 880, 1.2, 60], [brains[1], 980, 1, 88], [flowers[2], 1070, 1, 90], [reef[1], 1200, 1.2, 62]];
+    const tuft = [make(plants.blades, { color: "#3fae88" }, reefLight, {}), make(plants.blades, { color: "#7ac860", seed: 4, tall: 0.7 }, reefLight, {}), make(plants.coral, { color: "#ffd04a", levels: 5, seed: 5, size: 0.62 }, reefLight, {}), make(plants.rock, { color: "#8a88b8", moss: "#6ab898" }, reefLight, {})];
+    for (let i = 0; i < 64; i++) {
+        const x = -1270 + i * 40 + deep.range(-14, 14);
+        near.push([deep.pick(tuft), x, deep.range(0.42, 0.75), deep.range(10, 64)]);
+        if (i % 2 || Math.abs(x) > 380)
+            near.push([deep.pick([...tuft, brains[i % 2]]), x + 20, deep.range(0.7, 1), deep.range(150, 190)]);
+    }
+    for (const one of near) // beside the portrait window the reef reaches lower
+        if (Math.abs(one[1]) > 380 && one[3] < 140)
+            [one[2], one[3]] = [one[2] * 1.12, one[3] + 34 + Math.abs(one[1] * 7 % 40)];
     for (const [what, x, size, lower] of near.sort((one, other) => one[3] - other[3]))
         put(back, scene.shadow(what, [[0, 60]], { colour: "#3a2a5a", strength: 0.5 }), x, sand(x) + lower, size);
     const star = make(plants.starfish, {}, sea, {}), ammonite = make(plants.coil, {}, sea, {});
@@ -87,13 +103,11 @@ export default async function (job) {
     scene.closeUp(front, [[weeds[0], -352, 1290, 1.5], [weeds[1], -372, 1290, 1.25], [weeds[1], 356, 1290, 1.5], [weeds[2], 372, 1290, 1.5], [weeds[0], -1262, 1290, 1.7], [weeds[1], 1262, 1290, 1.7], [weeds[2], 800, 1290, 1.4], [weeds[2], -820, 1290, 1.4]]);
 
     // ---- in the sky
-    const smoke = make(plants.cloud, { color: "#cbb8dc", to: "#8f7aa8", wide: 0.5, tall: 1.3, puffs: 8, seed: 9 }, clouds, { low: 0 });
-    world.add("smoke", smoke, { X: -186, Y: 300, Depth: 1, Motion: "Hover", Range: [5, 3], Seconds: 9 });
     const ringed = (() => {
         const ball = make(() => new (animals.Body)().ball([0, 0, 0], 25, { color: "#ffb070", to: "#e0607a" }).paint([0, 6, 0], [40, 2.6, 40], { color: "#ffd8a0", k: 2, angle: 0.3 }).paint([0, -8, 0], [40, 3.4, 40], { color: "#c8507a", k: 2, angle: 0.3 }).ring([0, 0, 0], 38, 3.4, { color: "#ffe09a", flat: 3.4, angle: 0, yaw: 0 }), {}, land, { pitch: 1.2, yaw: 0, shade: 0.4 });
         return together([[ball, 0, 0, 1, { turn: -0.45 }]]);
     })();
-    world.add("planet", scene.haze(ringed, "#b070b0", 0.12), { X: 262, Y: 212, Depth: 0, Motion: "Hover", Range: [2, 3], Seconds: 14 });
+    put(back, scene.haze(ringed, "#b070b0", 0.12), 262, 212);
     const meteor = (() => {
         const s = sheet(120, 90);
         s.translate(20, 70);
@@ -116,7 +130,7 @@ export default async function (job) {
     const shoot = make(plants.sprout, {}, land, {});
     world.add("fern", fern, { X: 0, Y: 562, Depth: 5, Family: 4, Count: [3, 14], Places: [[-232, 0, 0.9], [252, 3, 1], [-20, 6, 0.6], [-350, 0, 1.15], [330, 4, 0.85], [-96, -6, 0.66], [560, 2, 1.1], [-520, 0, 1], [820, 0, 1.1], [-780, 4, 1.1], [1020, 0, 1], [-1000, 0, 1], [1180, 2, 1.2], [-1190, 2, 1.1]] });
     world.add("cycad", cycad, { X: 0, Y: 546, Depth: 3, Family: 4, Count: [1, 8], Places: [[-292, 0, 0.95], [208, -8, 0.6], [-116, -12, 0.6], [420, 0, 1], [-460, 0, 1.1], [660, 0, 0.9], [-840, 0, 1], [960, 0, 1.1]] });
-    world.add("shoot", shoot, { X: 0, Y: 572, Depth: 6, Motion: "Sway", Seconds: 6, Family: 4, Count: [2, 8], Places: [[-334, 2, 1.15], [318, 2, 1.2], [268, 0, -0.85], [-500, 0, 1], [470, 0, -1], [-720, 2, 1.2], [880, 0, 1.1], [-1080, 0, -1.1]] });
+    world.add("shoot", shoot, { X: 0, Y: 572, Depth: 6, Family: 4, Count: [2, 8], Places: [[-334, 2, 1.15], [318, 2, 1.2], [268, 0, -0.85], [-500, 0, 1], [470, 0, -1], [-720, 2, 1.2], [880, 0, 1.1], [-1080, 0, -1.1]] });
     const puzzle = scene.shadow(make(plants.puzzleTree, {}, land, {}), [[0, 36]]);
     world.add("puzzle-tree", puzzle, { X: 0, Y: 548, Depth: 2, Research: 410, Count: [8, 8], Places: [[-248, 0, 0.92], [284, -4, 1.06], [-332, 5, 1.14], [-470, -4, 0.9], [560, 2, 1.1], [880, 0, 1], [-760, 0, 1.15], [-1060, 2, 1]] });
 
@@ -129,6 +143,8 @@ export default async function (job) {
     world.add("calf", calf, { X: -76, Y: 564, Depth: 4, Motion: "Walk", Range: [12, 0], Seconds: 26, Research: 310, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [34, -18, 0.8], [460, 0, 1.1], [-520, -4, 1], [760, 0, 1]] });
     const hunter = scene.shadow(make(animals.biped, { color: "#4a9af0", crest: "#ffb070" }, land, { size: 0.74 }), [[0, 22], [12, 20]]);
     world.add("hunter", hunter, { X: -182, Y: 552, Depth: 3, Motion: "Walk", Range: [22, 0], Seconds: 22, Family: 3, Count: [1, 6], Places: [[0, 0, 1], [62, 5, 0.86], [-420, 0, 1], [620, 0, 1], [-720, 2, 1.1], [1000, 0, 1.1]] });
+    const plated = scene.shadow(make(animals.beast, { color: "#e0a050", plates: "#f0605a", tail: "thick", ears: 0, head: 0.72, neck: 0, bulk: 1.25 }, land, { size: 0.95, left: true }), [[-26, 26], [26, 26]]);
+    world.add("plated", plated, { X: 880, Y: 560, Depth: 4, Motion: "Breathe", Seconds: 5, Count: [3, 3], Places: [[0, 0, 1], [-96, -8, 0.66], [-1560, 0, -0.95]] });
     const violet = make(animals.bird, { color: "#9a63f0", belly: "#ff9ac0", wing: "#3f8ff0" }, land, { size: 0.8, left: true }), green = make(animals.bird, { color: "#2fa88f", belly: "#ffd080", wing: "#3a4a9a", crest: "#ff8a5a" }, land, { size: 0.66 });
     world.add("bird-violet", violet, { X: 70, Y: 418, Depth: 5, On: "longneck", Research: 311 });
     world.add("bird-green", green, { X: 108, Y: 419, Depth: 5, On: "longneck", Research: 311 });
@@ -150,24 +166,26 @@ export default async function (job) {
     const cloudOf = places(chance(5), 22, 150, 30, 20, { sizes: [0.7, 1] });
     world.add("far-school", scene.haze(together(cloudOf.map(([x, y, size]) => [tiny, x, y, size])), "#2f8fd4", 0.5), { X: 120, Y: 712, Depth: 5, Motion: "Swim", Range: [60, 8], Seconds: 70, Count: [3, 3], Places: [[0, 0, 1], [-760, 30, 1], [800, 20, 1]] });
     const gold = make(animals.fish, { color: "#ffae2a", fin: "#ff7a3a" }, sea, { size: 0.98 });
-    world.add("goldfish", gold, { X: -120, Y: 880, Depth: 7, Motion: "School", Range: [90, 26], Seconds: 44, Family: 3, Count: [3, 16], Places: places(chance(3), 16, 190, 84, 47, { sizes: [0.72, 1] }) });
+    world.add("goldfish", gold, { X: -120, Y: 880, Depth: 7, Motion: "School", Range: [90, 26], Seconds: 44, Family: 3, Count: [3, 12], Places: places(chance(3), 12, 176, 80, 50, { sizes: [0.72, 1] }) });
     const banded = make(animals.fish, { color: "#3f7ff0", bands: ["#fff4e0", "#ffb43a"], tall: 1.15, fin: "#2a4fc0" }, sea, { size: 0.8 });
-    world.add("banded", banded, { X: 250, Y: 970, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 36, Family: 3, Count: [2, 6], Places: places(chance(9), 6, 100, 44, 42, { sizes: [0.8, 1] }) });
+    world.add("banded", banded, { X: 250, Y: 970, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 36, Family: 3, Count: [2, 4], Places: places(chance(9), 4, 80, 40, 42, { sizes: [0.8, 1] }) });
     for (const X of [-760, 760])
         world.add("goldfish", gold, { X, Y: 840, Depth: 7, Motion: "School", Range: [140, 30], Seconds: 50, Family: 3, Count: [3, 12], Places: places(chance(X + 900), 12, 180, 80, 48, { sizes: [0.72, 1] }) });
     world.add("reptile", make(animals.seaReptile, { color: "#8a5cf0", spot: "#e8d0ff", belly: "#d8b8ff" }, sea, { size: 1.14 }), { X: 0, Y: 800, Depth: 7, Motion: "Swim", Path: [-20, 10, -30], Seconds: 40 });
     const squid = make(animals.octopus, { long: 0.8, color: "#e05ab8", to: "#b83aa0" }, sea, { size: 0.82, turn: 0.5 });
     world.add("squid", together([[squid, 0, 0, 1, { turn: -0.6 }]]), { X: -268, Y: 722, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 8, Count: [2, 2], Places: [[0, 0, 1], [860, 40, -1]] });
     const bell = make(animals.jellyBell, { color: "#5a9aff" }, sea, { glass: 0.35 }), arms = make(animals.jellyArms, { color: "#b08aff" }, sea, {});
-    world.add("jelly", together([[arms, 0, 0], [bell, 0, 0]]), { X: 300, Y: 905, Depth: 6, Motion: "Hover", Range: [8, 18], Seconds: 9, Count: [4, 4], Places: [[0, 0, 0.95], [-420, -140, 0.6], [250, -60, 1], [-860, 20, 1]] });
+    world.add("jelly", together([[arms, 0, 0], [bell, 0, 0]]), { X: 300, Y: 905, Depth: 6, Motion: "Hover", Range: [8, 18], Seconds: 9, Count: [3, 3], Places: [[0, 0, 0.95], [250, -60, 1], [-860, 20, 1]] });
+    const tentacles = make(animals.octopus, { color: "#ff9a7a", to: "#e8607a", arms: 7 }, sea, { size: 0.5, pitch: 0 });
+    world.add("ammonite", together([[tentacles, 21, -12, 1, { turn: -1.9 }], [make(plants.coil, { color: "#ffc890", to: "#c0587a" }, sea, { size: 1.1 }), 0, 0]]), { X: 196, Y: 824, Depth: 6, Motion: "Swim", Range: [26, 14], Seconds: 30, Count: [3, 3], Places: [[0, 0, 0.72], [330, -60, 1.1], [-720, 90, 1.1]] });
     const octopus = scene.shadow(make(animals.octopus, { color: "#ffb04a", to: "#f0568a" }, sea, { size: 1.06 }), [[0, 44, 14]], { colour: "#3a2a5a" });
     world.add("octopus", octopus, { X: 34, Y: 1158, Depth: 8, Motion: "Breathe", Seconds: 5 });
     world.add("crab", scene.shadow(make(animals.shelled, { kind: "crab", color: "#f0486a" }, sea, { size: 0.86 }), [[0, 24]], { colour: "#3a2a5a" }), { X: -34, Y: 1180, Depth: 8, Motion: "Walk", Range: [16, 0], Seconds: 19, Count: [3, 3], Places: [[0, 0, 1], [640, 0, 1], [-600, 0, 1]] });
 
-    // ---- what is too small to see, as sparks
-    const wide = (seed, count, y0, y1) => { const r = chance(seed); return Array.from({ length: count }, (_, i) => [Math.round((i % 2 ? r.range(-340, 340) : r.range(-1240, 1240)) * (i < 3 ? 0.25 : 1)), Math.round(r.range(y0, y1)), Math.round(r.range(0.7, 1.2) * 100) / 100]); };
-    for (const [name, colour, family, seed, y0, y1] of [["archeans", "#ffc04a", 1, 31, 1030, 1120], ["bacteria", "#a8f070", 2, 32, 980, 1090], ["protists", "#6ad8ff", 6, 33, 690, 1000]])
-        world.add(name, spark(colour), { X: 0, Y: 0, Depth: 8, Motion: "Hover", Range: [10, 14], Seconds: 11, Family: family, Count: [3, 14], Places: wide(seed, 14, y0, y1) });
+    // ---- what is too small to see, as sparks: a picture is a little cloud of them
+    const wide = (y0, y1, seed) => { const r = chance(seed); return [-150, 190, -560, 620, -900, 940, -1180, 1190, -720, 760].map(x => [x + Math.round(r.range(-60, 60)), Math.round(r.range(y0, y1)), 1]); };
+    for (const [name, colour, family, seed, y0, y1] of [["archeans", "#ffc04a", 1, 31, 1060, 1110], ["bacteria", "#b0f070", 2, 32, 1000, 1050], ["protists", "#7ae0ff", 6, 33, 760, 980]])
+        world.add(name, sparks(colour, seed), { X: 0, Y: 0, Depth: 8, Motion: "Hover", Range: [10, 12], Seconds: 12, Family: family, Count: [2, 10], Places: wide(y0, y1, seed) });
     const knight = (() => {
         const made = make(animals.microbe, { kind: "whip", color: "#3aa0e8", to: "#8af0ff" }, sea, { size: 1.05, low: 0.1 }), s = sheet(110, 110);
         s.translate(55, 55);
@@ -175,15 +193,18 @@ export default async function (job) {
         put(s, made, 0, 3);
         return thing(s.canvas, 55, 55);
     })();
-    world.add("knight", knight, { X: 0, Y: 0, Depth: 8, Motion: "Hover", Range: [16, 12], Seconds: 6, Research: 610, Family: 6, Count: [3, 10], Places: [[-40, 776, 1], [-96, 732, 0.72], [26, 716, 0.6], [-320, 830, 0.7], [300, 744, 0.7], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
+    world.add("knight", knight, { X: 0, Y: 0, Depth: 8, Motion: "Hover", Range: [16, 12], Seconds: 6, Research: 610, Family: 6, Count: [3, 8], Places: [[-40, 776, 1], [-104, 716, 0.72], [300, 740, 0.76], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
     await world.finish();
 
-    function spark(colour) {
-        const s = sheet(32, 32);
-        s.translate(16, 16);
-        glow(s, 0, 0, 16, colour, 0.75);
-        glow(s, 0, 0, 6, lighter(colour, 0.7), 1);
-        return thing(s.canvas, 16, 16);
+    function sparks(colour, seed) {
+        const s = sheet(150, 80), r = chance(seed);
+        s.translate(75, 40);
+        for (let i = 0; i < 7; i++) {
+            const x = (i - 3) * 19 + r.range(-6, 6), y = r.range(-24, 24), size = r.range(0.5, 1.1);
+            glow(s, x, y, 14 * size, colour, 0.7);
+            glow(s, x, y, 5 * size, lighter(colour, 0.7), 1);
+        }
+        return thing(s.canvas, 75, 40);
     }
     function bubble(own, kinds, colours) {
         const s = sheet(84, 84);

@@ -31,8 +31,8 @@ export async function proof({ proof: eon, wide, young, owned, at = 11, bare, cro
             const host = list.find(other => other.Picture === entry.On);
             if (host)
                 now.y = host.Y - (host.Y - now.y) * pose(host, [0, 0, 1], 0, t, width).high;
-            if (Math.abs(now.x) < width / 2 + 100 && !["Still", undefined].includes(entry.Motion))
-                moving++;
+            if (Math.abs(now.x) < width / 2 && entry.Motion && entry.Motion !== "Still")
+                moving += entry.Motion === "Walk" ? 0.4 : 1; // who walks rests most of the time
             const stands = entry.On || ["Still", "Sway", "Breathe", "Walk", undefined].includes(entry.Motion);
             context.save();
             context.globalAlpha = now.opacity;
@@ -52,7 +52,7 @@ export async function proof({ proof: eon, wide, young, owned, at = 11, bare, cro
         context.fill();
         context.fillRect(wide ? left : -width / 2, 1184, wide ? right - left : width, 96);
     }
-    log(`${moving} pieces move`);
+    log(`${Math.round(moving)} pieces move`);
     let out = context.canvas;
     if (crop) {
         const [x, y, w, h] = crop.split(",").map(Number);
