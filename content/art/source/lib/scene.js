@@ -5,6 +5,8 @@ import { cloud } from "./plants.js";
 import { make } from "./sculpt.js";
 import { HEIGHT, LAND, WATER, WIDTH } from "./world.js";
 
+export { over };
+
 const L = -WIDTH / 2, R = WIDTH / 2;
 
 // ---- changes to things

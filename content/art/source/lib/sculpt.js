@@ -444,6 +444,9 @@ export function sculpt(body, light, { scale = SHARP, yaw = 0, pitch = 0, bump = 
  * Plans look to the right; left turns them round, still lit from the same side.
  */
 export function make(plan, own, light, { size = 1, left = false, ...how } = {}) {
-    const body = plan(own).sized(size), view = plan.view ?? {};
-    return left ? sculpt(body.turned(), light, { ...view, ...how, yaw: -(how.yaw ?? view.yaw ?? 0) }) : sculpt(body, light, { ...view, ...how });
+    const began = performance.now(), body = plan(own).sized(size), view = plan.view ?? {};
+    const made = left ? sculpt(body.turned(), light, { ...view, ...how, yaw: -(how.yaw ?? view.yaw ?? 0) }) : sculpt(body, light, { ...view, ...how });
+    if (performance.now() - began > 2500)
+        log(`${plan.name}: ${((performance.now() - began) / 1000).toFixed(1)} s, ${body.prims.length} shapes, ${made.canvas.width} x ${made.canvas.height}`);
+    return made;
 }

@@ -41,11 +41,12 @@ export default async function (job) {
         make(plants.roundTree, { color: "#4f9f62", seed: 3 }, land, { scale: 2 }), make(plants.roundTree, { color: "#5fa865", seed: 5, tall: 0.7, wide: 1.2 }, land, { scale: 2 }),
     ];
     const treeFern = make(plants.palm, { nuts: null, tall: 0.8, leaves: 11, seed: 4 }, land, { scale: 2 });
-    const hills = scene.hill(back, { y: 474, high: 9, seed: 2, top: "#8a7a86", bottom: "#5a8878", rim: "#ffc8a0" });
-    scene.forest(back, [...trees, trees[2], trees[3]], hills, [[0.62, 0.27, 3, 150], [0.48, 0.36, 9, 110]], { air: "#84509a" });
+    const dusk = [make(plants.conifer, { color: "#8a5aa8", trunk: "#6a3a78" }, land, {}), make(plants.roundTree, { color: "#8f5fae", trunk: "#6a3a78", seed: 3 }, land, {}), make(plants.roundTree, { color: "#a0649e", trunk: "#6a3a78", seed: 5, tall: 0.7, wide: 1.2 }, land, {})];
+    const hills = scene.hill(back, { y: 474, high: 9, seed: 2, top: "#a8688e", bottom: "#6a7a88", rim: "#ffc8a0" });
+    scene.forest(back, dusk, hills, [[0.5, 0.27, 3, 150], [0.22, 0.36, 9, 110]], { air: "#d07a9c" });
     const middle = scene.hill(back, { y: 498, high: 10, seed: 6, top: "#5f9a78", bottom: "#357060", rim: "#ffd8a0" });
     scene.mist(back, { y: 492, colour: "#ffc8a8", strength: 0.26 });
-    scene.forest(back, [...trees, treeFern], middle, [[0.3, 0.5, 5, 64]], { air: "#6a4a90", gap: x => x > -70 && x < 240 });
+    scene.forest(back, [...trees, treeFern], middle, [[0.2, 0.5, 5, 60]], { air: "#4a5aa0", gap: x => x > -70 && x < 240 });
     const meadow = scene.hill(back, { y: 520, high: 8, seed: 9, top: "#4fa070", bottom: "#26604f", rim: "#d8e0a0" });
     scene.grass(back, meadow, { colours: ["#256a50", "#3a8a62", "#5fae70", "#8cc87c"], count: 3600 });
     scene.forest(back, trees.slice(0, 2), () => 545, [[0.06, 0.95, 0, 14]], { air: "#7a5a80", gap: x => x > -286 && x < 420 || x < -1180 });
@@ -60,7 +61,7 @@ export default async function (job) {
     for (const [x, size] of [[-146, 0.62], [-560, 1.1], [505, 0.9], [940, 1.2], [-900, 0.8]])
         put(back, scene.shadow(stone, [[0, 40]]), x, 568, size);
     scene.shore(back, { sand: "#d8ae90", wet: "#7a6a80" });
-    scene.mirror(back, { tint: "#6a9ab0", share: 0.24, sunX, glitter: "#fff0c0" });
+    scene.mirror(back, { tint: "#9a78c8", share: 0.14, sunX, glitter: "#ffe8b0" });
 
     // ---- the sea
     scene.sea(back, { stops: [[0, "#5ad4d8"], [0.16, "#32a8d4"], [0.45, "#2678c4"], [0.8, "#2456a4"], [1, "#24468c"]], strength: 0.42 });
@@ -136,15 +137,20 @@ export default async function (job) {
 
     // ---- animals of the land
     const hero = make(animals.longneck, { color: "#2fbf86", belly: "#a8e8b0" }, land, { size: 1.13, left: true });
+    // The low sun shines around its back.
+    const lit = scene.over(hero, own => {
+        own.globalCompositeOperation = "source-atop";
+        glow(own, sunX - 84, sunY - 563, 92, "#ffe7a0", 0.6);
+    });
     const heroFeet = [[-46, 34, -2], [-24, 30, -1], [50, 34, -2], [70, 30, -1]];
-    world.add("longneck", scene.shadow(hero, heroFeet, { strength: 0.6 }), { X: 84, Y: 563, Depth: 4, Motion: "Breathe", Seconds: 4, Research: 310 });
-    world.add("longneck-mirror", scene.reflection(hero, {}), { X: 84, Y: 577, Depth: 4, Research: 310 });
+    world.add("longneck", scene.shadow(lit, heroFeet, { strength: 0.6 }), { X: 84, Y: 563, Depth: 4, Motion: "Breathe", Seconds: 4, Research: 310 });
+    world.add("longneck-mirror", scene.reflection(hero, { strength: 0.8, share: 0.2 }), { X: 84, Y: 577, Depth: 4, Research: 310 });
     const calf = scene.shadow(make(animals.longneck, { color: "#5fcf7a", neck: 0.72 }, land, { size: 0.42, left: true }), [[-18, 18], [20, 18]]);
-    world.add("calf", calf, { X: -76, Y: 564, Depth: 4, Motion: "Walk", Range: [12, 0], Seconds: 26, Research: 310, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [34, -18, 0.8], [460, 0, 1.1], [-520, -4, 1], [760, 0, 1]] });
+    world.add("calf", calf, { X: -76, Y: 564, Depth: 4, Motion: "Walk", Range: [12, 0], Seconds: 26, Research: 310, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [34, -18, 0.8], [520, 0, 1.2], [-470, -4, 1.2], [566, -12, 0.8]] });
     const hunter = scene.shadow(make(animals.biped, { color: "#4a9af0", crest: "#ffb070" }, land, { size: 0.74 }), [[0, 22], [12, 20]]);
-    world.add("hunter", hunter, { X: -182, Y: 552, Depth: 3, Motion: "Walk", Range: [22, 0], Seconds: 22, Family: 3, Count: [1, 6], Places: [[0, 0, 1], [62, 5, 0.86], [-420, 0, 1], [620, 0, 1], [-720, 2, 1.1], [1000, 0, 1.1]] });
+    world.add("hunter", hunter, { X: -182, Y: 552, Depth: 3, Motion: "Walk", Range: [22, 0], Seconds: 22, Family: 3, Count: [1, 6], Places: [[0, 0, 1], [62, 5, 0.86], [-500, 0, 1.1], [1270, 0, 1], [-1000, 2, 1.1], [1330, 4, 0.8]] });
     const plated = scene.shadow(make(animals.beast, { color: "#e0a050", plates: "#f0605a", tail: "thick", ears: 0, head: 0.72, neck: 0, bulk: 1.25 }, land, { size: 0.95, left: true }), [[-26, 26], [26, 26]]);
-    world.add("plated", plated, { X: 880, Y: 560, Depth: 4, Motion: "Breathe", Seconds: 5, Count: [3, 3], Places: [[0, 0, 1], [-96, -8, 0.66], [-1560, 0, -0.95]] });
+    world.add("plated", plated, { X: 880, Y: 560, Depth: 4, Motion: "Breathe", Seconds: 5, Count: [3, 3], Places: [[0, 0, 1.1], [-112, -8, 0.66], [-1700, 0, -1]] });
     const violet = make(animals.bird, { color: "#9a63f0", belly: "#ff9ac0", wing: "#3f8ff0" }, land, { size: 0.8, left: true }), green = make(animals.bird, { color: "#2fa88f", belly: "#ffd080", wing: "#3a4a9a", crest: "#ff8a5a" }, land, { size: 0.66 });
     world.add("bird-violet", violet, { X: 70, Y: 418, Depth: 5, On: "longneck", Research: 311 });
     world.add("bird-green", green, { X: 108, Y: 419, Depth: 5, On: "longneck", Research: 311 });
@@ -170,7 +176,7 @@ export default async function (job) {
     const banded = make(animals.fish, { color: "#3f7ff0", bands: ["#fff4e0", "#ffb43a"], tall: 1.15, fin: "#2a4fc0" }, sea, { size: 0.8 });
     world.add("banded", banded, { X: 250, Y: 970, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 36, Family: 3, Count: [2, 4], Places: places(chance(9), 4, 80, 40, 42, { sizes: [0.8, 1] }) });
     for (const X of [-760, 760])
-        world.add("goldfish", gold, { X, Y: 840, Depth: 7, Motion: "School", Range: [140, 30], Seconds: 50, Family: 3, Count: [3, 12], Places: places(chance(X + 900), 12, 180, 80, 48, { sizes: [0.72, 1] }) });
+        world.add("goldfish", gold, { X, Y: 840, Depth: 7, Motion: "School", Range: [140, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 48, { sizes: [0.72, 1] }) });
     world.add("reptile", make(animals.seaReptile, { color: "#8a5cf0", spot: "#e8d0ff", belly: "#d8b8ff" }, sea, { size: 1.14 }), { X: 0, Y: 800, Depth: 7, Motion: "Swim", Path: [-20, 10, -30], Seconds: 40 });
     const squid = make(animals.octopus, { long: 0.8, color: "#e05ab8", to: "#b83aa0" }, sea, { size: 0.82, turn: 0.5 });
     world.add("squid", together([[squid, 0, 0, 1, { turn: -0.6 }]]), { X: -268, Y: 722, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 8, Count: [2, 2], Places: [[0, 0, 1], [860, 40, -1]] });
