@@ -224,17 +224,17 @@ export function starfish({ color = "#ffa24e" } = {}) {
     }
     return body;
 }
-/** A coiled shell: ammonite, snail or nautilus. */
+/** A coiled shell (ammonite, snail, nautilus); its mouth is below and opens to the right. */
 export function coil({ color = "#e8a878", to = "#b86a78", turns = 2.4, size = 1 } = {}) {
     const points = [];
     for (let i = 0; i <= 46; i++) {
-        const t = i / 46, a = -t * turns * Math.PI * 2 + 0.6, r = 22 * size * (1 - t) ** 1.25 + 1;
-        points.push([Math.cos(a) * r, 22 * size + Math.sin(a) * r, 0, 9.6 * size * (1 - t) ** 1.1 + 1.1]);
+        const t = i / 46, a = -t * turns * Math.PI * 2 - Math.PI / 2, r = 22 * size * (1 - t) ** 1.25 + 1;
+        points.push([Math.cos(a) * r, 31 * size + Math.sin(a) * r, 0, 9.6 * size * (1 - t) ** 1.1 + 1.1]);
     }
     const body = new Body().tube(points, { color, to, steps: 1 });
     for (let i = 0; i < 26; i++) {
         const [x, y, , r] = points[i];
-        const a = Math.atan2(y - 22 * size, x);
+        const a = Math.atan2(y - 31 * size, x);
         body.paint([x, y, r], [r * 1.1, 0.8, r * 2], { color: darker(to, 0.1), k: 0.8, angle: a, share: 0.65 });
     }
     return body;

@@ -430,11 +430,14 @@ export function seabed(context, { y = 1085, high = 14, seed = 12, wide = 380, to
         context.stroke();
     }
     const dance = caustics(1600, 120, { size, flat: 2.4, seed });
-    context.globalAlpha = strength;
-    context.globalCompositeOperation = "soft-light";
+    // What the light leaves out is a little darker.
+    context.fillStyle = alpha(darker(bottom, 0.15), strength * 0.22);
+    context.fillRect(L, y - high, WIDTH, HEIGHT - y + high);
+    context.globalCompositeOperation = "overlay";
+    context.globalAlpha = Math.min(1, strength);
     context.drawImage(dance, L, y - high, WIDTH, HEIGHT - y + high);
     context.globalCompositeOperation = "screen";
-    context.globalAlpha = strength * 0.5;
+    context.globalAlpha = Math.min(1, strength * 0.7);
     context.drawImage(dance, L, y - high, WIDTH, HEIGHT - y + high);
     context.globalCompositeOperation = "source-over";
     context.globalAlpha = 1;

@@ -249,6 +249,10 @@ export class Body {
         const r = Array.isArray(radius) ? radius : [radius, radius, radius];
         return this.#add(1, [...middle, 0], [...r, 0], [angle, yaw, 0, 0], style, 2);
     }
+    /** Colours the skin inside a block: windows, boards. */
+    patch(middle, half, { round = 0.5, angle = 0, yaw = 0, ...style } = {}) {
+        return this.#add(2, [...middle, round], [...half, 0], [angle, yaw, 0, 0], style, 2);
+    }
     /** Colours the skin along a line. */
     stripe(points, { steps = 4, ...style } = {}) {
         const all = points.length > 2 ? curve(points, steps) : points;

@@ -140,7 +140,7 @@ export default async function (job) {
     // The low sun shines around its back.
     const lit = scene.over(hero, own => {
         own.globalCompositeOperation = "source-atop";
-        glow(own, sunX - 84, sunY - 563, 92, "#ffe7a0", 0.6);
+        glow(own, sunX - 84, sunY - 563, 92, "#ffe7a0", 0.45);
     });
     const heroFeet = [[-46, 34, -2], [-24, 30, -1], [50, 34, -2], [70, 30, -1]];
     world.add("longneck", scene.shadow(lit, heroFeet, { strength: 0.6 }), { X: 84, Y: 563, Depth: 4, Motion: "Breathe", Seconds: 4, Research: 310 });
@@ -182,8 +182,8 @@ export default async function (job) {
     world.add("squid", together([[squid, 0, 0, 1, { turn: -0.6 }]]), { X: -268, Y: 722, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 8, Count: [2, 2], Places: [[0, 0, 1], [860, 40, -1]] });
     const bell = make(animals.jellyBell, { color: "#5a9aff" }, sea, { glass: 0.35 }), arms = make(animals.jellyArms, { color: "#b08aff" }, sea, {});
     world.add("jelly", together([[arms, 0, 0], [bell, 0, 0]]), { X: 300, Y: 905, Depth: 6, Motion: "Hover", Range: [8, 18], Seconds: 9, Count: [3, 3], Places: [[0, 0, 0.95], [250, -60, 1], [-860, 20, 1]] });
-    const tentacles = make(animals.octopus, { color: "#ff9a7a", to: "#e8607a", arms: 7 }, sea, { size: 0.5, pitch: 0 });
-    world.add("ammonite", together([[tentacles, 21, -12, 1, { turn: -1.9 }], [make(plants.coil, { color: "#ffc890", to: "#c0587a" }, sea, { size: 1.1 }), 0, 0]]), { X: 196, Y: 824, Depth: 6, Motion: "Swim", Range: [26, 14], Seconds: 30, Count: [3, 3], Places: [[0, 0, 0.72], [330, -60, 1.1], [-720, 90, 1.1]] });
+    const tentacles = make(animals.octopus, { color: "#ff9a7a", to: "#e8607a", arms: 7 }, sea, { size: 0.62, pitch: 0 });
+    world.add("ammonite", together([[tentacles, 16, -11, 1, { turn: -1.5 }], [make(plants.coil, { color: "#ffc890", to: "#c0587a" }, sea, { size: 1.1 }), 0, 0]]), { X: 196, Y: 824, Depth: 6, Motion: "Swim", Range: [26, 14], Seconds: 30, Count: [3, 3], Places: [[0, 0, 0.72], [330, -60, 1.1], [-720, 90, 1.1]] });
     const octopus = scene.shadow(make(animals.octopus, { color: "#ffb04a", to: "#f0568a" }, sea, { size: 1.06 }), [[0, 44, 14]], { colour: "#3a2a5a" });
     world.add("octopus", octopus, { X: 34, Y: 1158, Depth: 8, Motion: "Breathe", Seconds: 5 });
     world.add("crab", scene.shadow(make(animals.shelled, { kind: "crab", color: "#f0486a" }, sea, { size: 0.86 }), [[0, 24]], { colour: "#3a2a5a" }), { X: -34, Y: 1180, Depth: 8, Motion: "Walk", Range: [16, 0], Seconds: 19, Count: [3, 3], Places: [[0, 0, 1], [640, 0, 1], [-600, 0, 1]] });
@@ -199,7 +199,7 @@ export default async function (job) {
         put(s, made, 0, 3);
         return thing(s.canvas, 55, 55);
     })();
-    world.add("knight", knight, { X: 0, Y: 0, Depth: 8, Motion: "Hover", Range: [16, 12], Seconds: 6, Research: 610, Family: 6, Count: [3, 8], Places: [[-40, 776, 1], [-104, 716, 0.72], [300, 740, 0.76], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
+    world.add("knight", knight, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 12], Seconds: 6, Research: 610, Family: 6, Count: [3, 8], Places: [[-40, 776, 1], [-104, 716, 0.72], [300, 740, 0.76], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
     await world.finish();
 
     function sparks(colour, seed) {
