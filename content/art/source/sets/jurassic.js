@@ -54,6 +54,7 @@ export default async function (job) {
     for (const [x, y, size, share] of [[-930, 548, 1.5, 0.3], [-1010, 556, 1.15, 0.1], [1090, 540, 1.1, 0.35]])
         put(back, scene.haze(cliffs, "#b0689a", share), x, y, size, { mirror: x < -1000 });
     scene.waterfall(back, -936, 326, 566, 30, { colour: "#ffe4ec", shade: "#a890d0" });
+    glow(back, sunX, 512, 420, "#ffd080", 0.4, 0.13); // the sun's light on the meadow
     const palms = [make(plants.palm, { seed: 2 }, land, {}), make(plants.palm, { seed: 7, tall: 0.8, lean: -14 }, land, {})];
     for (const [which, x, y, size] of [[1, 243, 548, 0.9], [0, 322, 556, 1.18], [0, 700, 552, 1.05], [1, 780, 556, 0.9], [1, -620, 552, 1], [0, -1190, 554, 1.1], [0, 1180, 552, 1.15]])
         put(back, scene.shadow(palms[which], [[0, 34]]), x, y, size);
@@ -101,7 +102,7 @@ export default async function (job) {
 
     // ---- the front sheet
     scene.edge(front, { below: "#8cecec" });
-    scene.closeUp(front, [[weeds[0], -352, 1290, 1.5], [weeds[1], -372, 1290, 1.25], [weeds[1], 356, 1290, 1.5], [weeds[2], 372, 1290, 1.5], [weeds[0], -1262, 1290, 1.7], [weeds[1], 1262, 1290, 1.7], [weeds[2], 800, 1290, 1.4], [weeds[2], -820, 1290, 1.4]]);
+    scene.closeUp(front, [[weeds[0], -350, 1290, 1.06], [weeds[1], -366, 1290, 0.86], [weeds[1], 354, 1290, 1.02], [weeds[2], 368, 1290, 1.2], [weeds[0], -654, 1290, 1.5], [weeds[1], -676, 1290, 1.3], [weeds[1], 656, 1290, 1.5], [weeds[0], 676, 1290, 1.2], [weeds[0], -1262, 1290, 1.7], [weeds[1], 1262, 1290, 1.7], [weeds[2], -960, 1290, 1.3], [weeds[2], 980, 1290, 1.3]], { blur: 3.4, colour: "#0d3f66", share: 0.62, opacity: 0.92 });
 
     // ---- in the sky
     const ringed = (() => {
@@ -154,7 +155,7 @@ export default async function (job) {
     const violet = make(animals.bird, { color: "#9a63f0", belly: "#ff9ac0", wing: "#3f8ff0" }, land, { size: 0.8, left: true }), green = make(animals.bird, { color: "#2fa88f", belly: "#ffd080", wing: "#3a4a9a", crest: "#ff8a5a" }, land, { size: 0.66 });
     world.add("bird-violet", violet, { X: 70, Y: 418, Depth: 5, On: "longneck", Research: 311 });
     world.add("bird-green", green, { X: 108, Y: 419, Depth: 5, On: "longneck", Research: 311 });
-    world.add("bird-flying", make(animals.bird, { color: "#e86a9a", belly: "#ffe0a0", wing: "#8a5af0", open: 1, legs: 0.3 }, land, { size: 0.72 }), { X: -70, Y: 340, Depth: 5, Motion: "Fly", Range: [96, 16], Seconds: 24, Research: 311, Count: [3, 3], Places: [[0, 0, 1], [620, -20, 1], [-600, 10, 1]] });
+    world.add("bird-flying", make(animals.bird, { color: "#e86a9a", belly: "#ffe0a0", wing: "#8a5af0", open: 1, legs: 0.3 }, land, { size: 0.72 }), { X: -196, Y: 330, Depth: 5, Motion: "Fly", Range: [72, 14], Seconds: 24, Research: 311, Count: [3, 3], Places: [[0, 0, 1], [620, -20, 1], [-600, 10, 1]] });
 
     // ---- fungi on the shore
     const cup = scene.shadow(together([[make(plants.mushroom, { color: "#d8a880", dots: null, wide: 0.7 }, land, { size: 0.6 }), 0, 0], [make(plants.mushroom, { color: "#e8b890", dots: null, wide: 0.7 }, land, { size: 0.42 }), 15, 1]]), [[4, 22]]);
