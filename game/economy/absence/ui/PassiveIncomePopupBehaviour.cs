@@ -29,7 +29,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     public void SetupVideoButton()
     {
-        var isShown = !GameManager.Player.IsVip() && (VideoTicket.IsOwned || VideoTicket.IsVideoReady);
+        var isShown = !GameManager.Player.IsVip() && VideoTicket.IsUsable;
         _buttonVideo.SceneObject.SetActive(isShown);
         if (!isShown)
             return;
@@ -64,13 +64,9 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             _buttonVideo.IsEnabled = false;
             Log.Error("Can't claim income information for the video, information is null");
         }
-        else if (VideoTicket.TrySpend())
+        else
         {
-            Claim(static information => information.ClaimX2());
-        }
-        else if (VideoTicket.IsVideoReady)
-        {
-            GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(result =>
+            VideoTicket.Use("passive_income_x2", result =>
             {
                 if (result)
                 {
@@ -80,12 +76,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
                 SetupVipOnlyButton();
                 SetupVideoButton();
-            }, "passive_income_x2");
-        }
-        else
-        {
-            _buttonVideo.IsEnabled = false;
-            Log.Error("Can't claim income information for vide because video ad is not ready");
+            });
         }
     }
 

@@ -14,7 +14,7 @@ internal static class ResearchesPanelTemplate
             _emptyInfo = Look.Empty("telescope", "RESEARCHES_EMPTY", "Nothing Left").Fill(0, 64, 0, 0).Hidden(),
             _loopVerticalScroll = new VirtualList
             {
-                Cell = ResearchSlotTemplate.Create, CellHeight = ResearchSlotTemplate.Height, Spacing = new Vector2(0, 8), Padding = new Padding(16, 0, 16, 12),
+                Cell = ResearchSlotBehaviour.Create, CellHeight = ResearchSlotBehaviour.Height, Spacing = new Vector2(0, 8), Padding = new Padding(16, 0, 16, 12),
             },
         };
         return Look.Drawer("Researches", panel, Top,
