@@ -121,8 +121,8 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
         Complete();
     }
 
-    /// <summary>Completes it when its time is up.</summary>
-    public virtual void EvaluateFinish()
+    /// <summary>Completes it when its time is up, or when a save says that it was reached and still goes on.</summary>
+    public void EvaluateFinish()
     {
         if (InProgress is not { } started)
             return;

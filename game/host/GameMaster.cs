@@ -159,7 +159,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
     private void CheckButtonBack()
     {
         // While the game loads there is no screen to leave, and its questions wait for an answer.
-        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak())
+        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || BottomMenuBehaviour.TryFoldMenuMore())
             return;
         if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
             return;
