@@ -98,6 +98,11 @@ public sealed class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterLanguage(new Language());
         GameManager.SetSocial(GameCenter.Instance);
         AdViews.Install();
+        Listen(WebLinks.NotOpened, static address =>
+        {
+            Clipboard.Write(address);
+            AlertManager.Show("NO_BROWSER_ALERT", address);
+        });
         _loading?.SetActive(true);
     }
 

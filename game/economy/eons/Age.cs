@@ -11,6 +11,9 @@ public sealed class Age(AgeModel? model, bool dontWarnAboutMissingData = false) 
 
     public override bool IsCompleted => GameManager.Ages.CurrentAge() >= Type;
 
+    /// <summary>It is announced, and comes with a later version of the game.</summary>
+    public bool IsComingSoon => Type == GameManager.Config.CurrentLastAgeType;
+
     public bool IsAnyEonInProgress => Running != null;
 
     protected override Pair<int, double>? Running
@@ -20,9 +23,6 @@ public sealed class Age(AgeModel? model, bool dontWarnAboutMissingData = false) 
     }
 
     protected override double Price => GetInventionCost();
-
-    /// <summary>It is announced, and comes with a later version of the game.</summary>
-    private bool IsComingSoon => Type == GameManager.Config.CurrentLastAgeType;
 
     /// <summary>What it costs this player in Jules.</summary>
     public double GetInventionCost()

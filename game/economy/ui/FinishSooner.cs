@@ -147,6 +147,6 @@ internal sealed class FinishSooner : Component
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;
-        _timeLeftLabel.Text = StringFormat.Stoper(seconds, withoutHours: false);
+        _timeLeftLabel.Text = StringFormat.Duration(seconds);
     }
 }

@@ -3,6 +3,8 @@ namespace TarvelLogic;
 /// <summary>Profiles: other players', and changes of one's own.</summary>
 public sealed class Users
 {
+    internal const int CouponLength = 9;
+
     private const int ShortestNick = 3;
     private const int LongestNick = 12;
 
@@ -41,6 +43,37 @@ public sealed class Users
                 AlertManager.Show("WE_COULDNT_UPDATE_YOUR_NICKNAME");
         }).Finally(InputBlocker.Unblock).Send();
         return true;
+    }
+
+    /// <param name="onClaimed">Called only when the coupon was worth something.</param>
+    public void RedeemCoupon(string coupon, Action? onClaimed = null)
+    {
+        if (coupon.Length != CouponLength)
+        {
+            AlertManager.Show("WRONG_COUPON_CHARACTERS_COUNT", CouponLength);
+            return;
+        }
+
+        InputBlocker.Block();
+        new GetCouponRequest(coupon, reply =>
+        {
+            if (reply is not { Status: ResponseStatus.Ok })
+            {
+                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+                return;
+            }
+
+            var code = reply.GetData<ReedemCode>() ?? new ReedemCode();
+            if (code.GetStatus() == RedeemCodeStatus.Ok && code.GetReward() is { } reward)
+            {
+                reward.Claim(false, 1, false);
+                onClaimed?.Invoke();
+            }
+            else
+            {
+                AlertManager.Show(code.GetStatus() == RedeemCodeStatus.Claimed ? "CLAIMED_COUPON_CODE" : "WRONG_COUPON_CODE");
+            }
+        }).Finally(InputBlocker.Unblock).Send();
     }
 
     public void DeleteAccount(bool doNotSellMyData)

@@ -28,16 +28,18 @@ internal static class WorldTemplate
     private static (SceneObject World, AnimalsBehaviour.Specie[] Creatures) Build(string eon)
     {
         var landscape = Landscapes.Value[eon];
-        var world = new SceneObject("Scenery")
+        var clouds = new CloudsBehaviour();
+        var world = new SceneObject("Scenery", clouds)
         {
             new SceneObject("Landscape", new Drawing((painter, bounds) => painter.Cached((nameof(Landscape), eon), bounds, (canvas, size) => LandscapeArtist.Draw(canvas, size, landscape)))).Fill(),
+            clouds._particleSystem,
         };
         var creatures = new List<AnimalsBehaviour.Specie>();
         foreach (var thing in landscape.Things)
         {
             var made = new SceneObject(thing.Picture, new Picture(thing.Picture) { CatchesPointer = false }, new Inhabiting(thing))
                 .Size(thing.Size, thing.Size).At(Anchor.Top, thing.X, -thing.Y + thing.Size).PivotAt(0.5f, 0);
-            world.Add(made);
+            (thing.Picture == "cloud" ? clouds._particleSystem : world).Add(made);
             if (thing.Research > 0)
                 creatures.Add(new(thing.Research, made));
         }

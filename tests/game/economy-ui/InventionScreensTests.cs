@@ -17,7 +17,7 @@ public sealed class InventionScreensTests
         Assert.True(game.IsEnabled("A First Cell/Invent"));
         Complete(1);
         game.Wait(0.1);
-        Assert.True(game.IsShown("Nothing Left"));
+        Assert.True(game.IsShown("All Found Out"));
     }
 
     [Theory]

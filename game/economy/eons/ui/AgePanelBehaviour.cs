@@ -52,8 +52,7 @@ public sealed class AgePanelBehaviour : PopableObject
         };
     }
 
-    /// <summary>Announced, and comes with a later version.</summary>
-    private bool IsComingSoon => _nextAge != null && _nextAge.Type == GameManager.Config.CurrentLastAgeType;
+    private bool IsComingSoon => _nextAge is { IsComingSoon: true };
 
     public static SceneObject Create()
     {

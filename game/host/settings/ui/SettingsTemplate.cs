@@ -4,8 +4,10 @@ internal static class SettingsTemplate
 {
     private const float Gap = 8;
 
-    public static SceneObject Create() =>
-        Look.Page("Settings", new SettingsPanelBehaviour { IsTopBarVisible = true }, "SETTINGS_HEADER",
+    public static SceneObject Create()
+    {
+        var panel = new SettingsPanelBehaviour { IsTopBarVisible = true };
+        return Look.Page("Settings", panel, "SETTINGS_HEADER",
             Look.List("Slots", new SceneObject("Rows", new Column { Spacing = Gap, FitsContent = true })
             {
                 Sounds(),
@@ -15,8 +17,10 @@ internal static class SettingsTemplate
                 TopBarPosition(),
                 CloudSave(),
                 Connection(),
+                panel._redeemCouponSettings,
                 Features.All.SelectMany(static feature => feature.SettingLines()),
             }).Fill());
+    }
 
     private static SceneObject Sounds()
     {

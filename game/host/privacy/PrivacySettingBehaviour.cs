@@ -1,0 +1,13 @@
+namespace Tarvello;
+
+/// <summary>Asks the questions of the first start once more, for who gave a wrong age.</summary>
+public sealed class PrivacySettingBehaviour : Component
+{
+    public void ShowPrivacy2Popup()
+    {
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.Private))
+            GameMaster.PopupManager.Show(PopAbleType.Private);
+    }
+
+    internal SceneObject Line() => SettingsRows.Line("Privacy Answers", "privacy", "SETTINGS_PRIVACY", SettingsRows.Button("Answer Anew", "SETTINGS_ANSWER_ANEW", ShowPrivacy2Popup), this);
+}
