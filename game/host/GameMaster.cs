@@ -141,7 +141,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
     protected override void OnQuit()
     {
         // A game that is closed before its save was read has nothing to remember.
-        if (GameManager.Player == null)
+        if (GameManager.PlayerOrNone == null)
             return;
         SaveAndCallBack();
     }

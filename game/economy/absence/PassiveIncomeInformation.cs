@@ -13,7 +13,7 @@ public sealed class PassiveIncomeInformation
     {
         get
         {
-            if (GameManager.Config is not { } config)
+            if (GameManager.ConfigOrNone is not { } config)
                 return 0;
             var seconds = config.MaxSecondsOffPassiveIncome;
             GameManager.Skills.AddModifier(ref seconds, SkillType.PassiveIncomeMaxOfflineTimeModifier);

@@ -219,7 +219,7 @@ public sealed partial class Settings
     private static void Save<T>(T value, string key) => GameManager.PlayerData.Save(value, key);
 
     private static int AnyFreeAvatar() =>
-        GameManager.Config?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
+        GameManager.ConfigOrNone?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
 
     private void OnVipAnswered(RequestResponse? reply)
     {
