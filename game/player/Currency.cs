@@ -142,7 +142,7 @@ public sealed class Currency(CurrencyType type)
             _ => null,
         };
         if (alert != null)
-            AlertManager.Show(alert, StringFormat.FormatCurrency(value));
+            new Alert(alert, StringFormat.FormatCurrency(value)).Raise();
         return false;
     }
 

@@ -226,7 +226,7 @@ public sealed partial class Settings
         var isRegistered = reply is { Status: ResponseStatus.Ok };
         if (isRegistered)
             IsVipWaitingForRegistration = false;
-        AlertManager.Show(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION");
+        new Alert(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION").Raise();
         EventManager.OnVipExtended.Invoke();
         EventManager.OnFrameChanged.Invoke();
     }

@@ -141,7 +141,7 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
         var party = GameManager.Backend.GuildParty;
         if (party.IsBoosted)
         {
-            AlertManager.Show("ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE", GetName());
+            new Alert("ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE", GetName()).Raise();
             return;
         }
 

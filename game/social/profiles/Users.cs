@@ -15,13 +15,13 @@ public sealed class Users
     public bool ValidateNick(string name)
     {
         if (name.Length < ShortestNick)
-            AlertManager.Show("ALERT_NICK_TOO_SHORT", ShortestNick);
+            new Alert("ALERT_NICK_TOO_SHORT", ShortestNick).Raise();
         else if (name.Length > LongestNick)
-            AlertManager.Show("ALERT_NICK_TOO_LONG", LongestNick);
+            new Alert("ALERT_NICK_TOO_LONG", LongestNick).Raise();
         else if (name.Contains(' '))
-            AlertManager.Show("ALERT_NICK_CONTAINS_SPACE_CHAR");
+            new Alert("ALERT_NICK_CONTAINS_SPACE_CHAR").Raise();
         else if (ForbiddenInNick.FirstOrDefault(name.Contains) is var forbidden and not '\0')
-            AlertManager.Show("ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR", forbidden);
+            new Alert("ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR", forbidden).Raise();
         else
             return true;
         return false;
@@ -40,7 +40,7 @@ public sealed class Users
             if (reply is { Status: ResponseStatus.Ok })
                 GameManager.Settings.CurrentNickname = nick;
             else
-                AlertManager.Show("WE_COULDNT_UPDATE_YOUR_NICKNAME");
+                new Alert("WE_COULDNT_UPDATE_YOUR_NICKNAME").Raise();
         }).Finally(InputBlocker.Unblock).Send();
         return true;
     }
@@ -50,7 +50,7 @@ public sealed class Users
     {
         if (coupon.Length != CouponLength)
         {
-            AlertManager.Show("WRONG_COUPON_CHARACTERS_COUNT", CouponLength);
+            new Alert("WRONG_COUPON_CHARACTERS_COUNT", CouponLength).Raise();
             return;
         }
 
@@ -59,7 +59,7 @@ public sealed class Users
         {
             if (reply is not { Status: ResponseStatus.Ok })
             {
-                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+                new Alert("WE_CANT_CONNECT_TO_SERVER").Raise();
                 return;
             }
 
@@ -71,7 +71,7 @@ public sealed class Users
             }
             else
             {
-                AlertManager.Show(code.GetStatus() == RedeemCodeStatus.Claimed ? "CLAIMED_COUPON_CODE" : "WRONG_COUPON_CODE");
+                new Alert(code.GetStatus() == RedeemCodeStatus.Claimed ? "CLAIMED_COUPON_CODE" : "WRONG_COUPON_CODE").Raise();
             }
         }).Finally(InputBlocker.Unblock).Send();
     }

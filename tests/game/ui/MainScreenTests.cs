@@ -109,7 +109,7 @@ public sealed class MainScreenTests
         GameManager.Player.NumberOfDoneBigBangs = 1;
         EventManager.OnBigBangDone.Invoke();
         game.Tap("Top Bar/Shop");
-        Assert.Equal(2, game.Model.Log.Count(static line => line.StartsWith("Alert: This part of the world is still asleep", StringComparison.Ordinal)));
+        Assert.Equal(["SCREEN_NOT_READY", "SCREEN_NOT_READY"], game.Model.Alerts);
     }
 
     [Theory]

@@ -114,7 +114,7 @@ public sealed class SettingsTests
         game.Tap("Cloud/" + button);
         OutsideWork.Settle(TimeSpan.FromSeconds(20));
         game.Wait(1);
-        Assert.Equal("Alert: " + GameManager.Language.Get(alert), Assert.Single(game.Model.Log, static line => line.StartsWith("Alert", StringComparison.Ordinal)));
+        Assert.Equal([alert], game.Model.Alerts);
         Assert.False(game.IsShown("Waiting Shield"));
         Assert.Equal(50, game.Model.Player.Experience);
     }
