@@ -3,7 +3,7 @@ namespace TarvelLogic;
 /// <summary>What the game earned while nobody played. Only claiming it pays.</summary>
 public sealed class PassiveIncomeInformation
 {
-    private const int Multiplied = 4;
+    internal const int Multiplied = 4;
     private const double LeastToShow = 0.01;
 
     private bool _isClaimed;

@@ -3,8 +3,6 @@ namespace Tarvello;
 /// <summary>Offers what the world has earned while the player was away.</summary>
 public sealed class PassiveIncomePopupBehaviour : PopableObject
 {
-    private const int Multiplied = 4;
-
     /// <summary>One for all: there is only one absence to tell of.</summary>
     private static PassiveIncomeInformation? _incomeInformation;
 
@@ -24,7 +22,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     public void SetupVipOnlyButton()
     {
         _buttonVipOnly.SceneObject.SetActive(GameManager.Player.IsVip());
-        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_CLAIM", Multiplied), true);
+        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_CLAIM", PassiveIncomeInformation.Multiplied), true);
     }
 
     public void SetupVideoButton()
@@ -34,7 +32,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         if (!isShown)
             return;
         _buttonVideo.UpdateColor(ButtonColor.Gold);
-        _buttonVideo.UpdateText(GameManager.Language.Get("BUTTON_PASSIVE_INCOME_BUTTON_VIDEO", Multiplied), true);
+        _buttonVideo.UpdateText(GameManager.Language.Get("BUTTON_PASSIVE_INCOME_BUTTON_VIDEO", PassiveIncomeInformation.Multiplied), true);
         _buttonVideo.UpdateIcon(VideoTicket.Icon);
         _buttonVideo.IsEnabled = true;
     }
