@@ -3,8 +3,7 @@ namespace TarvelLogic;
 /// <summary>Profiles: other players', and changes of one's own.</summary>
 public sealed class Users
 {
-    internal const int CouponLength = 9;
-
+    private const int CouponLength = 9;
     private const int ShortestNick = 3;
     private const int LongestNick = 12;
 
@@ -15,13 +14,13 @@ public sealed class Users
     public bool ValidateNick(string name)
     {
         if (name.Length < ShortestNick)
-            new Alert("ALERT_NICK_TOO_SHORT", ShortestNick).Raise();
+            AlertManager.Show("ALERT_NICK_TOO_SHORT", ShortestNick);
         else if (name.Length > LongestNick)
-            new Alert("ALERT_NICK_TOO_LONG", LongestNick).Raise();
+            AlertManager.Show("ALERT_NICK_TOO_LONG", LongestNick);
         else if (name.Contains(' '))
-            new Alert("ALERT_NICK_CONTAINS_SPACE_CHAR").Raise();
+            AlertManager.Show("ALERT_NICK_CONTAINS_SPACE_CHAR");
         else if (ForbiddenInNick.FirstOrDefault(name.Contains) is var forbidden and not '\0')
-            new Alert("ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR", forbidden).Raise();
+            AlertManager.Show("ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR", forbidden);
         else
             return true;
         return false;
@@ -40,39 +39,31 @@ public sealed class Users
             if (reply is { Status: ResponseStatus.Ok })
                 GameManager.Settings.CurrentNickname = nick;
             else
-                new Alert("WE_COULDNT_UPDATE_YOUR_NICKNAME").Raise();
+                AlertManager.Show("WE_COULDNT_UPDATE_YOUR_NICKNAME");
         }).Finally(InputBlocker.Unblock).Send();
         return true;
     }
 
-    /// <param name="onClaimed">Called only when the coupon was worth something.</param>
-    public void RedeemCoupon(string coupon, Action? onClaimed = null)
+    public void RedeemCoupon(string coupon)
     {
         if (coupon.Length != CouponLength)
         {
-            new Alert("WRONG_COUPON_CHARACTERS_COUNT", CouponLength).Raise();
+            AlertManager.Show("WRONG_COUPON_CHARACTERS_COUNT", CouponLength);
             return;
         }
 
         InputBlocker.Block();
-        new GetCouponRequest(coupon, reply =>
+        new GetCouponRequest(coupon, static reply =>
         {
+            var code = reply?.GetData<ReedemCode>();
             if (reply is not { Status: ResponseStatus.Ok })
-            {
-                new Alert("WE_CANT_CONNECT_TO_SERVER").Raise();
-                return;
-            }
-
-            var code = reply.GetData<ReedemCode>() ?? new ReedemCode();
-            if (code.GetStatus() == RedeemCodeStatus.Ok && code.GetReward() is { } reward)
-            {
+                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+            else if (code?.GetStatus() == RedeemCodeStatus.Claimed)
+                AlertManager.Show("CLAIMED_COUPON_CODE");
+            else if (code?.GetStatus() == RedeemCodeStatus.Ok && code.GetReward() is { } reward)
                 reward.Claim(false, 1, false);
-                onClaimed?.Invoke();
-            }
             else
-            {
-                new Alert(code.GetStatus() == RedeemCodeStatus.Claimed ? "CLAIMED_COUPON_CODE" : "WRONG_COUPON_CODE").Raise();
-            }
+                AlertManager.Show("WRONG_COUPON_CODE");
         }).Finally(InputBlocker.Unblock).Send();
     }
 

@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>Takes the code of a coupon.</summary>
 public sealed class RedeemCouponPopup : PopableObject
 {
-    internal readonly TextField _inputField = new() { CharacterLimit = Users.CouponLength };
+    internal readonly TextField _inputField = new();
 
     public static SceneObject Create()
     {
@@ -21,11 +21,14 @@ public sealed class RedeemCouponPopup : PopableObject
         _inputField.Focus();
     }
 
-    public void OnClickRedeem() => GameManager.Backend.Users.RedeemCoupon(_inputField.Text.Trim(), () =>
+    public void OnClickRedeem() => GameManager.Backend.Users.RedeemCoupon(_inputField.Text.Trim());
+
+    protected override void OnEnable()
     {
-        if (IsRunning)
-            OnClickExitButton();
-    });
+        base.OnEnable();
+        // The code was worth something.
+        Listen(EventManager.OnItemClaimed, (_, _) => OnClickExitButton());
+    }
 }
 
 /// <summary>Leads to the coupon's window.</summary>
