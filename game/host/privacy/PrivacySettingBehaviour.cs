@@ -9,5 +9,9 @@ public sealed class PrivacySettingBehaviour : Component
             GameMaster.PopupManager.Show(PopAbleType.Private);
     }
 
-    internal SceneObject Line() => SettingsRows.Line("Privacy Answers", "privacy", "SETTINGS_PRIVACY", SettingsRows.Button("Answer Anew", "SETTINGS_ANSWER_ANEW", ShowPrivacy2Popup), this);
+    internal SceneObject Line()
+    {
+        var ask = SettingsRows.Button("Answer Anew", "SETTINGS_ANSWER_ANEW", ShowPrivacy2Popup);
+        return SettingsRows.Line("Privacy Answers", "privacy", "SETTINGS_PRIVACY", ask, this);
+    }
 }

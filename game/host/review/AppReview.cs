@@ -43,7 +43,7 @@ public sealed class AppReview
 
     private void Check()
     {
-        if (!GameManager.IsPlaying || !IsMeetingTimeRequirement() || GameManager.PlayerOrNone is not { IsAppReviewAlreadySeen: false } || _minRequirements?.IsUnlocked() != true)
+        if (!GameManager.IsPlaying || !IsMeetingTimeRequirement() || GameManager.Player.IsAppReviewAlreadySeen || _minRequirements?.IsUnlocked() != true)
             return;
         _listening.End();
         EventManager.OnDisplayAppReview.Invoke();

@@ -47,7 +47,8 @@ public sealed partial class Settings
     private readonly Setting<bool> _vipWaiting = new("is_vip_waiting_for_registration", false);
     private readonly Setting<double> _staminaPotionVideo = new("player_stamina_pot_ts", 0);
     private readonly Setting<List<int>> _emojis = new("emojis", []);
-    private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () => EventManager.OnQuickMenuStateChanged.Invoke());
+    private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () =>
+        EventManager.OnQuickMenuStateChanged.Invoke());
     private (double Experience, double Timestamp)? _storedPlayer;
     private double _lastTry;
 

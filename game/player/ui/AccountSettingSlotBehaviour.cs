@@ -10,6 +10,9 @@ public sealed class AccountSettingSlotBehaviour : Component
                 GameManager.Backend.Users.DeleteAccount(false);
         }, "DELETE_ACC_CONFIRMATION_TEXT"));
 
-    internal SceneObject Line() =>
-        SettingsRows.Line("Account", "avatar astronaut", "SETTINGS_ACCOUNT", new SceneObject("Delete", new ButtonLoader("DELETE_ACC", ButtonColor.Red, OnClick)).Size(250, 56), this);
+    internal SceneObject Line()
+    {
+        var delete = new SceneObject("Delete", new ButtonLoader("DELETE_ACC", ButtonColor.Red, OnClick)).Size(250, 56);
+        return SettingsRows.Line("Account", "avatar astronaut", "SETTINGS_ACCOUNT", delete, this);
+    }
 }

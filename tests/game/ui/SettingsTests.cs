@@ -12,8 +12,8 @@ public sealed class SettingsTests
         game.Wait(6);
         Assert.Equal("sound 1, music 1, 60 frames, 1.5m, watch False, boosts False, news True, clouds True, top 0, edge 0", State());
         Tap(game, "Top Bar/Settings");
-        foreach (var name in new[] { "Sound/Switch", "Music/Switch", "Battery/Switch", "Numbers/Notation", "Position/Slider", "Show Stopwatch/Switch", "Use Boosts/Switch", "Research News/Switch", "Clouds/Switch" })
-            Tap(game, "Slots/" + name);
+        foreach (var name in new[] { "Sound", "Music", "Battery", "Numbers/Notation", "Position/Slider", "Show Stopwatch", "Use Boosts", "Research News", "Clouds" })
+            Tap(game, name.Contains('/') ? "Slots/" + name : $"Slots/{name}/Switch");
         const string changed = "sound 0, music 0, 30 frames, 1.5e6, watch True, boosts True, news False, clouds False, top -50, edge 50";
         Assert.Equal(changed, State());
 
@@ -25,8 +25,12 @@ public sealed class SettingsTests
         Tap(game, "Slots/Position/Reset");
         Assert.Equal(changed.Replace("sound 0", "sound 1", StringComparison.Ordinal).Replace("top -50, edge 50", "top 0, edge 0", StringComparison.Ordinal), State());
 
-        static string State() => string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"sound {SoundSystem.Current.VolumeOf(SoundGroup.Effects)}, music {SoundSystem.Current.VolumeOf(SoundGroup.Music)}, {Time.TargetFrameRate} frames, {StringFormat.FormatCurrency(1.5e6)}, watch {Scenes.Root.Find("Stopwatch/Watch")!.IsActive}, boosts {GameManager.Settings.IsAutoCollectIcomeModifierEnabled}, news {GameMaster.InGameNotificationsManger.AreEnabled}, clouds {Scenes.Root.Find("World/Clouds")!.IsActive}, top {Math.Round(GameMaster.Settings.TopBarPosition) + 0.0}, edge {RoomAtTheTop()}");
+        static string State() => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"""
+            sound {SoundSystem.Current.VolumeOf(SoundGroup.Effects)}, music {SoundSystem.Current.VolumeOf(SoundGroup.Music)}, {Time.TargetFrameRate} frames,
+            {StringFormat.FormatCurrency(1.5e6)}, watch {Scenes.Root.Find("Stopwatch/Watch")!.IsActive}, boosts {GameManager.Settings.IsAutoCollectIcomeModifierEnabled},
+            news {GameMaster.InGameNotificationsManger.AreEnabled}, clouds {Scenes.Root.Find("World/Clouds")!.IsActive},
+            top {Math.Round(GameMaster.Settings.TopBarPosition) + 0.0}, edge {RoomAtTheTop()}
+            """).ReplaceLineEndings(" ");
     }
 
     [Fact]

@@ -146,12 +146,15 @@ public sealed class IncomeObjectSlotBehaviour : Component
             var progress = _incomeObject.GetEnhanceProgress();
             ShowEnhancing(
                 GameManager.Language.Get("ENHANCE_LEVEL", _incomeObject.GetCurrentEnhanceStep() + 1),
-                progress < 1 ? GameManager.Language.Get("ENHANCE_PROGRESS", _incomeObject.GetEnhanceValue(), _incomeObject.GetEnhanceMilestone()) : GameManager.Language.Get("ENHANCE_AVAILABLE"),
+                progress < 1
+                    ? GameManager.Language.Get("ENHANCE_PROGRESS", _incomeObject.GetEnhanceValue(), _incomeObject.GetEnhanceMilestone())
+                    : GameManager.Language.Get("ENHANCE_AVAILABLE"),
                 progress, _incomeObject.IsAbleToBeEnhanced());
         }
     }
 
-    public void UpdateEnhanceTimeModifier() => _timeModifier.Text = _incomeObject?.IsEnhanceActive() == true && _incomeObject.GetEnhanceTimePercentOff() is > 0 and var percent
+    public void UpdateEnhanceTimeModifier() => _timeModifier.Text =
+        _incomeObject?.IsEnhanceActive() == true && _incomeObject.GetEnhanceTimePercentOff() is > 0 and var percent
         ? GameManager.Language.Get("ENHANCE_TIME_MODIFIER", percent)
         : "";
 

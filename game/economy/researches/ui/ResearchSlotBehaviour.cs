@@ -7,6 +7,8 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
 {
     internal const float Height = 150;
 
+    private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12 };
+
     private const string TAG_MOD_FORMAT = "+{0} {1}";
 
     internal readonly ButtonLoader _buttonInvent;
@@ -17,7 +19,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         WaitsForStory = true, Finished = EventManager.OnDeactivateResearchSlot.Invoke,
     };
     internal readonly Label _nameLabel = new("", Look.Heading with { Size = 23, SmallestSize = 13 });
-    internal readonly Label _descriptionLabel = new("", Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12 });
+    internal readonly Label _descriptionLabel = new("", Description);
     internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 15, SmallestSize = 10 });
     internal readonly Label _familyModLabel = new("", Look.Tiny with { Size = 17, SmallestSize = 11 });
     internal readonly Picture _preview = new();
@@ -34,7 +36,10 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch) { IsPriceBelow = true };
         _buttonCancel = Look.IconButton("Cancel", "close", OnClickCancel, Look.Red, 20).Hidden();
         _unlocksGo = new SceneObject("Unlocks", _unlocksLabel);
-        _familyModGo = new SceneObject("Multiplier", new Panel(Look.GreenBadge) { CatchesPointer = false }) { new SceneObject("Text", _familyModLabel).Fill(4, 0, 4, 0) };
+        _familyModGo = new SceneObject("Multiplier", new Panel(Look.GreenBadge) { CatchesPointer = false })
+        {
+            new SceneObject("Text", _familyModLabel).Fill(4, 0, 4, 0),
+        };
     }
 
     public static SceneObject Create()

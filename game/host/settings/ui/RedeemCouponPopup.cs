@@ -36,5 +36,6 @@ public sealed class RedeemCouponSettingPopup : Component
 {
     public void OnClickButton() => GameMaster.PopupManager.Show(PopAbleType.RedeemCouponPopup);
 
-    internal SceneObject Line() => SettingsRows.Line("Coupon", "gift", "SETTINGS_COUPON", SettingsRows.Button("Enter", "SETTINGS_ENTER_CODE", OnClickButton), this);
+    internal SceneObject Line() =>
+        SettingsRows.Line("Coupon", "gift", "SETTINGS_COUPON", SettingsRows.Button("Enter", "SETTINGS_ENTER_CODE", OnClickButton), this);
 }

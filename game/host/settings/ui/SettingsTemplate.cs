@@ -27,8 +27,10 @@ internal static class SettingsTemplate
         var slot = new SoundsSettingBehaviour();
         return new SceneObject("Sounds", slot)
         {
-            SettingsRows.Line("Sound", "sound on", "SETTINGS_SOUND", Look.Switch("Switch", slot._soundSwitch, slot.OnClickSoundSwitch)).FillTop(SettingsRows.Height),
-            SettingsRows.Line("Music", "music", "SETTINGS_MUSIC", Look.Switch("Switch", slot._musicSwitch, slot.OnClickMusicSwitch)).FillBottom(SettingsRows.Height),
+            SettingsRows.Line("Sound", "sound on", "SETTINGS_SOUND", Look.Switch("Switch", slot._soundSwitch, slot.OnClickSoundSwitch))
+                .FillTop(SettingsRows.Height),
+            SettingsRows.Line("Music", "music", "SETTINGS_MUSIC", Look.Switch("Switch", slot._musicSwitch, slot.OnClickMusicSwitch))
+                .FillBottom(SettingsRows.Height),
         }.Size(0, 2 * SettingsRows.Height + Gap);
     }
 
@@ -42,7 +44,8 @@ internal static class SettingsTemplate
     private static SceneObject Language()
     {
         var slot = new LanguageSettingBehaviour();
-        return SettingsRows.Line("Language", "language", "SETTINGS_LANGUAGE", SettingsRows.Button("Choose", "SETTINGS_CHOOSE", slot.ShowChooseLanguagePopup), slot);
+        var choose = SettingsRows.Button("Choose", "SETTINGS_CHOOSE", slot.ShowChooseLanguagePopup);
+        return SettingsRows.Line("Language", "language", "SETTINGS_LANGUAGE", choose, slot);
     }
 
     private static SceneObject TopBarPosition()
