@@ -6,7 +6,7 @@ internal sealed class EonsFeature : Feature
 
     public override IEnumerable<PopupToLoad> Popups =>
     [
-        new(PopAbleType.Age, AgePanelTemplate.Create),
+        new(PopAbleType.Age, AgePanelBehaviour.Create),
         new(PopAbleType.NewAgePresentation, NewEonPresentationTemplate.Create),
     ];
 

@@ -4,4 +4,6 @@ namespace Tarvello;
 internal sealed class ProfileFeature : Feature
 {
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create)];
+
+    public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
 }

@@ -3,6 +3,7 @@ namespace TarvelLogic;
 /// <summary>Profiles: other players', and changes of one's own.</summary>
 public sealed class Users
 {
+    private const int CouponLength = 9;
     private const int ShortestNick = 3;
     private const int LongestNick = 12;
 
@@ -41,6 +42,29 @@ public sealed class Users
                 AlertManager.Show("WE_COULDNT_UPDATE_YOUR_NICKNAME");
         }).Finally(InputBlocker.Unblock).Send();
         return true;
+    }
+
+    public void RedeemCoupon(string coupon)
+    {
+        if (coupon.Length != CouponLength)
+        {
+            AlertManager.Show("WRONG_COUPON_CHARACTERS_COUNT", CouponLength);
+            return;
+        }
+
+        InputBlocker.Block();
+        new GetCouponRequest(coupon, static reply =>
+        {
+            var code = reply?.GetData<ReedemCode>();
+            if (reply is not { Status: ResponseStatus.Ok })
+                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+            else if (code?.GetStatus() == RedeemCodeStatus.Claimed)
+                AlertManager.Show("CLAIMED_COUPON_CODE");
+            else if (code?.GetStatus() == RedeemCodeStatus.Ok && code.GetReward() is { } reward)
+                reward.Claim(false, 1, false);
+            else
+                AlertManager.Show("WRONG_COUPON_CODE");
+        }).Finally(InputBlocker.Unblock).Send();
     }
 
     public void DeleteAccount(bool doNotSellMyData)

@@ -72,6 +72,7 @@ public sealed class ScreenTests
         using var game = new MainScreen();
         EventManager.OnNotchAdjusted.Invoke(notch);
         RootCanvasBehaviour.Instance!.SetTopMargin(banner);
+        game.Wait(0.4);
         Assert.Equal(top, RootCanvasBehaviour.RectTransform!.AnchorMax.Y, 0.0001);
         Screen.SetPixels(2560, 1280);
         game.Wait(0.1);
