@@ -37,6 +37,7 @@ public static class Runtime
         HitShape.Reset();
         _fixedTime = 0;
         IsPaused = IsQuitting = false;
+        Faults.Forget();
     }
 
     /// <summary>A frame without a picture: what tests and the play tool step.</summary>
@@ -88,6 +89,7 @@ public static class Runtime
         Routine.StopAll();
         Scenes.Reset();
         Notices.Clear();
+        Faults.Forget();
     }
 
     internal static void Register(Component component)

@@ -108,8 +108,9 @@ public sealed class GameMaster : OrrisKit.GameMaster
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        GameManager.Update();
-        NetworkManager.Loop();
+        // Whatever fails here, the back key and the next frame still work.
+        Faults.Guard(GameManager.Update);
+        Faults.Guard(NetworkManager.Loop);
         if (Input.WasKeyReleased(Key.Escape))
             CheckButtonBack();
     }

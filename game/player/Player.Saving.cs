@@ -10,6 +10,9 @@ public sealed partial class Player
 
     private readonly Listening _hearing = new();
 
+    /// <summary>Rises with every save and upload, whatever the clock says.</summary>
+    public long SaveNumber { get; set; }
+
     public void RegisterEvents()
     {
         _listening?.UnregisterEvents();

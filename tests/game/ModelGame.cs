@@ -1,3 +1,4 @@
+using Tarvello.Scriptables;
 
 namespace Tarvello.Tests;
 
@@ -10,7 +11,8 @@ internal sealed class ModelGame : IDisposable
     public static readonly double Start = 1_800_000_000;
 
     /// <param name="save">None is the save of an empty game.</param>
-    public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null)
+    /// <param name="authored">None is content without anything but the given items.</param>
+    public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null, ScriptableObjectConfigsManager? authored = null)
     {
         Time.Clock = Clock;
         GameManager.Forget();
@@ -24,10 +26,9 @@ internal sealed class ModelGame : IDisposable
         Scenes.Keep(AlertManager.Create());
         GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
-        GameManager.Items.Refresh(new ItemTemplates { Items = [.. Currencies, .. items ?? []] });
         save ??= new GameSave();
         save.Config ??= new Config();
-        GameManager.ReInitialize(save);
+        GameModels.Install(authored ?? Nothing([.. Currencies, .. items ?? []]), save);
     }
 
     /// <summary>The first three ids always stand for the currencies.</summary>
@@ -37,6 +38,18 @@ internal sealed class ModelGame : IDisposable
         new() { Id = 2, NameTag = "Watts", Amount = 1 },
         new() { Id = 3, NameTag = "Gems", Amount = 1 },
     ];
+
+    /// <summary>Content that has nothing but these items.</summary>
+    public static ScriptableObjectConfigsManager Nothing(List<ItemModel> items) => new()
+    {
+        Items = new ItemTemplates { Items = items },
+        Researches = new ResearchesConfig(),
+        IncomeObjects = new IncomeObjectsConfig(),
+        QuestsAndAchievements = new QuestsAndAchievements(),
+        StoryLine = new StoryLineDatabase(),
+        InApps = new SpecialOffersConfiguration(),
+        InGameShopConfig = new GameShopConfigurations(),
+    };
 
     public ManualClock Clock { get; } = new(DateTimeOffset.FromUnixTimeSeconds((long)Start));
 

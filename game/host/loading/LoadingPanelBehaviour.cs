@@ -41,18 +41,8 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         InitializeMessaging(),
         InitializeTranslations(),
         InitializeFacebook(),
-        UpdateIaoffs(),
-        UpdateItems(),
-        UpdateShop(),
-        UpdateStoryLine(),
-        UpdateGuildPartyMilestonesConfig(),
-        UpdateFeatureLocks(),
-        UpdateGuildShopProducts(),
+        .. Features.All.Select(LoadContent),
         LoadSave(),
-        UpdateResearches(),
-        UpdateIncomeObjects(),
-        UpdateQuestsAndAchievements(),
-        InitializeGameManager(),
         TryLogInToGPGS(),
         LoadSoulOfTheGodRendererBehaviour(),
         .. _popupsToPrepare.Select(SpawnPopup),
@@ -94,11 +84,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     {
         base.OnCreate();
         Listen(EventManager.OnNeedToBeReloaded, Reload);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
     }
 
     protected override void OnStart()

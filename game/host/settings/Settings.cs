@@ -237,7 +237,7 @@ public sealed class Settings : GameplaySettings
         get => _prem ??= Load(PremKey, 0.0);
         set
         {
-            if (!GameMaster.DontSaveOnAppExit)
+            if (!GameMaster.DontSaveOnAppExit && value != Prem)
                 Save((_prem = value).Value, PremKey);
         }
     }
@@ -251,6 +251,16 @@ public sealed class Settings : GameplaySettings
 
     /// <summary>Sets the newest save aside, because it can't be read, and answers with the next best.</summary>
     public string? FallBackToOlderSave() => _savedGames.ReadOlder();
+
+    /// <summary>The save before a player from the cloud takes its place.</summary>
+    public void SetSaveAside() => _savedGames.SetAside("cloud");
+
+    /// <summary>An older game drops what it doesn't know of a newer one's save.</summary>
+    public void KeepSaveOfNewerGame(int? version)
+    {
+        if (version > GameContent.Version)
+            _savedGames.SetAside("older_game");
+    }
 
     public void MarkOfferAsShown(int id)
     {

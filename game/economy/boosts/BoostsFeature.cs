@@ -1,0 +1,11 @@
+namespace Tarvello;
+
+/// <summary>Timed multipliers, and the bar that shows them.</summary>
+internal sealed class BoostsFeature : Feature
+{
+    public override IEnumerable<TemplateToLoad> Parts => [new(IncomeModifiersBarTemplate.Create, 50)];
+
+    public override void Install(GameSave save) => GameManager.DynamicIncomeModyfiers.Initialize(save);
+
+    public override void Keep(GameSave save) => save.CurrModifiers = save.Player.RunningBoosts = GameManager.DynamicIncomeModyfiers.GetSave();
+}

@@ -1,0 +1,20 @@
+namespace Tarvello;
+
+internal sealed class EonsFeature : Feature
+{
+    private Beat _evaluation = new(1);
+
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.Age, AgePanelTemplate.Create),
+        new(PopAbleType.NewAgePresentation, NewEonPresentationTemplate.Create),
+    ];
+
+    public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Ages.Refresh(authored.Researches.Ages);
+
+    public override void Tick(double now)
+    {
+        if (_evaluation.IsDue(now))
+            GameManager.Ages.EvaluateAges();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tarvello;
+
+internal sealed class ResearchesFeature : Feature
+{
+    private Beat _evaluation = new(1);
+
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Researches, ResearchesPanelTemplate.Create)];
+
+    public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Researches.Refresh(authored.Researches.Researches);
+
+    public override void Install(GameSave save) => GameManager.Autoresearch.Initialize();
+
+    public override void Tick(double now)
+    {
+        if (_evaluation.IsDue(now))
+            GameManager.Researches.EvaluateFinished();
+    }
+}

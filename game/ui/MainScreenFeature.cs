@@ -1,0 +1,12 @@
+namespace Tarvello;
+
+/// <summary>What always surrounds the world.</summary>
+internal sealed class MainScreenFeature : Feature
+{
+    public override IEnumerable<TemplateToLoad> Parts =>
+    [
+        new(StopperSwitcher.Create, 60),
+        new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
+        new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
+    ];
+}
