@@ -32,10 +32,13 @@ internal static class Features
         new MainScreenFeature(),
     ];
 
+    /// <summary>Made once: a delegate for each feature at each tick would be cleaned up again and again.</summary>
+    private static readonly Action<double>[] Ticks = [.. All.Select(static feature => (Action<double>)feature.Tick)];
+
     /// <summary>One that fails is reported and harms no other.</summary>
     public static void Tick(double now)
     {
-        foreach (var feature in All)
-            Faults.Guard(feature.Tick, now);
+        foreach (var tick in Ticks)
+            Faults.Guard(tick, now);
     }
 }

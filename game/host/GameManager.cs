@@ -50,10 +50,13 @@ public sealed partial class GameManager
     private INetworkManager? _networkManager;
     private ISocial? _social;
 
+    private readonly Action<double> _updatePocket;
     private bool _isMiniGamePlaying;
     private bool _isAbleToBeUpdated;
     private double _lastSaveTimeStamp;
     private double _lastPocketUpdateTs;
+
+    private GameManager() => _updatePocket = UpdatePocket;
 
     public static GameManager Instance => _instance ??= new GameManager();
 
@@ -212,7 +215,7 @@ public sealed partial class GameManager
         if (_isMiniGamePlaying || Math.Abs(now - Player.Timestamp) < TIME_BETWEEN_UPDATE)
             return;
         EventManager.Loop.Invoke();
-        Faults.Guard(UpdatePocket, now);
+        Faults.Guard(_updatePocket, now);
         Features.Tick(now);
         Player.Timestamp = now;
         TrySaveGameAsync();
