@@ -7,6 +7,9 @@ public sealed class UserModel
 {
     public string UserId { get; set; } = "";
 
+    /// <summary>Rises with every change, so that a late answer brings back no older record.</summary>
+    public long Number { get; set; }
+
     /// <summary>Empty until one is chosen.</summary>
     public string NickName { get; set; } = "";
 
