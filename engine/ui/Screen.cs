@@ -29,9 +29,20 @@ public static class Screen
     /// <summary>Something visible changed since the last picture. Every setter that changes the picture says so.</summary>
     public static bool IsDirty { get; private set; } = true;
 
+    /// <summary>By <see cref="Time.UnscaledNow"/>: until then no picture is left out.</summary>
+    internal static double EveryPictureUntil { get; private set; }
+
     public static event Action? SizeChanged;
 
     public static void MarkDirty() => IsDirty = true;
+
+    /// <summary>
+    /// To save power the window leaves out pictures while only small things move. A wheel that comes to rest, cards that turn
+    /// and games say here for how long they want them all.
+    /// </summary>
+    public static void ShowEveryPicture(double seconds) => EveryPictureUntil = Math.Max(EveryPictureUntil, Time.UnscaledNow + seconds);
+
+    internal static void Reset() => EveryPictureUntil = 0;
 
     /// <summary>Called by whoever has drawn the picture.</summary>
     public static void MarkDrawn() => IsDirty = false;

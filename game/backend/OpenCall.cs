@@ -14,7 +14,7 @@ public sealed class OpenCall
     public ParamLists? Lists { get; set; }
     public string? EventId { get; set; }
 
-    /// <summary>Device time of the first try.</summary>
+    /// <summary>Server time of the first try.</summary>
     public double Time { get; set; }
 }
 

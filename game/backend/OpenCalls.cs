@@ -9,6 +9,10 @@ public sealed class OpenCalls
 {
     private const string Key = "open_calls";
     private const int MostSettledAtOnce = 50;
+
+    /// <summary>The server forgets an answer after 30 days and would then act once more.</summary>
+    private const double LongestOpenSeconds = 29 * 86400;
+
     private const double ShortestPause = 30;
     private const double LongestPause = 1800;
 
@@ -45,7 +49,7 @@ public sealed class OpenCalls
             Params = values,
             Lists = lists,
             EventId = request.GetHeaders().GetValueOrDefault(Request.HEADER_EVENT_ID),
-            Time = Timer.Timestamp(),
+            Time = Timer.ServerTimestamp(),
         });
         Store();
     }
@@ -58,8 +62,9 @@ public sealed class OpenCalls
             return;
         if (reply!.Status != ResponseStatus.Ok || !string.IsNullOrEmpty(reply.Alert))
         {
-            // Nothing was given or taken.
+            // Nothing was given or taken, so no save has to hold it.
             Carried.Apply(request, reply);
+            (player.AppliedCalls ??= []).Add(call.Id);
             Calls.Remove(call);
             Store();
             return;
@@ -67,11 +72,24 @@ public sealed class OpenCalls
 
         if (IsApplied(call))
             return;
-        (player.AppliedCalls ??= []).Add(call.Id);
-        Carried.Apply(request, reply);
-        if (Takers.TryGetValue(call.Route, out var take))
-            Faults.Guard(() => take(reply, call));
-        GameManager.SaveImmediate();
+        try
+        {
+            // Gems are noted beside the save, so both reach the disk at once.
+            Preferences.Current.Together(() =>
+            {
+                (player.AppliedCalls ??= []).Add(call.Id);
+                Carried.Apply(request, reply);
+                if (Takers.TryGetValue(call.Route, out var take))
+                    Faults.Guard(() => take(reply, call));
+                GameManager.SaveImmediate();
+            });
+        }
+        catch (IOException exception)
+        {
+            // The call stays open, so it is answered once more, or the next save crosses it out.
+            Log.Error($"What {call.Route} has brought is not saved yet: {exception.Message}");
+        }
+
         CrossOut();
     }
 
@@ -79,6 +97,8 @@ public sealed class OpenCalls
     internal void SendAgain()
     {
         CrossOut();
+        if (Calls.RemoveAll(static call => Timer.ServerTimestamp() - call.Time > LongestOpenSeconds) > 0)
+            Store();
         foreach (var call in Calls.ToArray())
         {
             if (call.Account == Account && !IsApplied(call) && !_underWay.Contains(call.Id))

@@ -123,7 +123,7 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         finally
         {
             _end.SetResult(isAlert ? null : response);
-            GameMaster.Events.OnRequestFinished?.Invoke();
+            GameMaster.Events.OnRequestFinished.Invoke();
         }
     }
 

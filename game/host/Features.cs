@@ -8,6 +8,7 @@ internal static class Features
     [
         new BackendFeature(),
         new DialogsFeature(),
+        new MainScreenFeature(),
         new ItemsFeature(),
         new SkillsFeature(),
         new SpeciesFeature(),
@@ -32,7 +33,6 @@ internal static class Features
         new PrivacyFeature(),
         new SettingsFeature(),
         new NotificationsFeature(),
-        new MainScreenFeature(),
     ];
 
     /// <summary>Made once: a delegate for each feature at each tick would be cleaned up again and again.</summary>

@@ -74,6 +74,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     protected override IJsonSerializer CreateSerializer() => new JsonSerializer();
 
+    protected override OrriskitConfig GetOrriskitConfig() => new();
+
     protected override PrivacyConfig GetPrivacyConfig() => new VantorPrivacyConfig().GetConfig();
 
     protected override void ShowAlertInternal(string stringTag) => AlertManager.Show(stringTag);

@@ -46,7 +46,7 @@ public sealed class SceneManager : Component
         var left = _currentGameScene;
         yield return LoadWorld();
         if (left != null && _currentGameScene == null)
-            GameMaster.Events.OnGameSceneChanged?.Invoke(null);
+            GameMaster.Events.OnGameSceneChanged.Invoke(null);
     }
 
     /// <param name="type"><see cref="GameSceneType.Main"/> goes back to the world.</param>
@@ -121,7 +121,7 @@ public sealed class SceneManager : Component
         if (shown != null)
             yield return Scenes.Unload(shown.SceneName);
         yield return Scenes.Load(scene.SceneName);
-        GameMaster.Events.OnGameSceneChanged?.Invoke(scene);
+        GameMaster.Events.OnGameSceneChanged.Invoke(scene);
         yield return TransitionPanel.Hide();
         onFinish?.Invoke();
     }
@@ -130,7 +130,7 @@ public sealed class SceneManager : Component
     {
         yield return TransitionPanel.Show();
         yield return LoadWorld();
-        GameMaster.Events.OnGameSceneChanged?.Invoke(null);
+        GameMaster.Events.OnGameSceneChanged.Invoke(null);
         yield return TransitionPanel.Hide();
         onFinish?.Invoke();
     }

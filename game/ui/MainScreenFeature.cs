@@ -9,4 +9,6 @@ internal sealed class MainScreenFeature : Feature
         new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
         new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
     ];
+
+    public override IEnumerable<SceneObject> SettingLines() => [new StopperSwitcherSettingBehaviour().Line("Show Stopwatch", "clock", "SETTINGS_STOPWATCH")];
 }

@@ -60,10 +60,12 @@ internal static class Screens
         made.Get<ISpawnCallbackReceiver>()?.OnSpawned();
     }
 
+    public static bool Exists(PopAbleType type) => Array.Exists(Popups, popup => popup.Type == type);
+
     /// <summary>Opens a screen from the main screen. One that nobody has made yet says so instead of leaving the tap unanswered.</summary>
     public static void Open(PopAbleType type, object? parameter = null)
     {
-        if (Array.Exists(Popups, popup => popup.Type == type))
+        if (Exists(type))
             GameMaster.PopupManager.Show(type, parameter);
         else
             AlertManager.Show("SCREEN_NOT_READY");

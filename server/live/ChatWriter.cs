@@ -34,8 +34,9 @@ internal sealed class ChatWriter(LiveDatabase live, TimeProvider clock)
         if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now.ToUnixTimeMilliseconds() <= end * 1000) throw new LiveRefusal("Banned.");
         if (messages.Exists(entry => entry.Message.UserId == player.UserId && entry.Message.Ts > (now - Pause).ToUnixTimeMilliseconds())) throw new LiveRefusal("Too fast.");
 
-        var tag = live.At(writing, "GuildTags/" + player.GuildId).Read<string>();
-        var nick = player.GuildId != "" && !string.IsNullOrEmpty(tag) ? $"<color=#006CBC>{tag}</color> {player.NickName}" : player.NickName;
+        // The game shows the name as markup, so the tag must not bring any of its own.
+        var tag = player.GuildId == "" ? null : live.At(writing, "GuildTags/" + player.GuildId).Read<string>()?.Replace("<", "").Replace(">", "");
+        var nick = string.IsNullOrEmpty(tag) ? player.NickName : $"<color=#006CBC>{tag}</color> {player.NickName}";
         var message = new Message(player.UserId, player.Avatar, player.Frame, nick, words, now.ToUnixTimeMilliseconds(), player.Rank);
         var outdated = messages.Where((entry, place) => place <= messages.Count - MostMessages || entry.Message.Ts < (now - OldestMessage).ToUnixTimeMilliseconds());
         live.Set(writing, [.. outdated.Select(entry => ($"{path}/{entry.Key}", (object?)null)), ($"{path}/{key}", message)]);

@@ -10,6 +10,9 @@ internal sealed class ResearchesFeature : Feature
 
     public override void Install(GameSave save) => GameManager.Autoresearch.Initialize();
 
+    public override IEnumerable<SceneObject> SettingLines() =>
+        [new AutoresearchNotificationsSettingBehaviour().Line("Research News", "auto research", "SETTINGS_RESEARCH_NEWS")];
+
     public override void Tick(double now)
     {
         if (_evaluation.IsDue(now))

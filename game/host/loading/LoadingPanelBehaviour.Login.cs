@@ -16,13 +16,21 @@ public sealed partial class LoadingPanelBehaviour
             yield break;
         }
 
+        // Who has just waited for a silent server hears of it now, not after one more long wait.
+        var isServerSilent = PlatformServices.Current.IsServerSilent;
         while (true)
         {
-            var login = GameMaster.Backend.LogInAsync();
-            yield return login;
-            var result = login.IsCompletedSuccessfully ? login.Result : LogInResult.Refused;
+            var result = LogInResult.NoAnswer;
+            if (!isServerSilent)
+            {
+                var login = GameMaster.Backend.LogInAsync();
+                yield return login;
+                result = login.IsCompletedSuccessfully ? login.Result : LogInResult.Refused;
+            }
+
             if (result == LogInResult.LoggedIn)
                 yield break;
+            isServerSilent = false;
             var isAnswered = false;
             GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, AskToTryAgain(result, () => isAnswered = true), _loadingPanelCanvas.Order + 10);
             yield return Wait.Until(() => isAnswered);

@@ -120,7 +120,9 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         ChooseNamePopupBehaviour.TryShowPopupIfNickNotChosen();
         if (GameMaster.MaxSdkAdsManager is not { } ads)
             return;
-        if (GameManager.StoryLine.IsBaseStoryCompleted && !GameManager.Player.IsVip() && !GameManager.Player.OnePurchaseCompleted)
+        // Who hasn't even a name yet is busy with the game's first steps.
+        var isSettled = GameManager.StoryLine.IsBaseStoryCompleted && !string.IsNullOrEmpty(GameManager.Settings.CurrentNickname);
+        if (isSettled && !GameManager.Player.IsVip() && !GameManager.Player.OnePurchaseCompleted)
             ads.ShowBannerAd(BannerPosition.TopCenter, height => RootCanvasBehaviour.Instance?.SetTopMargin(height));
         else
             ads.HideBannerAds();

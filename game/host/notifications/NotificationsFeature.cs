@@ -6,4 +6,10 @@ internal sealed class NotificationsFeature : Feature
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.NotificationSettings, NotificationSettingsTemplate.Create)];
 
     public override IEnumerable<TemplateToLoad> Parts => [new(NotificationPopupBehaviour.Create, 8000)];
+
+    public override IEnumerable<SceneObject> SettingLines()
+    {
+        var slot = new NotificationSettingBehaviour();
+        yield return SettingsRows.Line("Reminders", "bell", "SETTINGS_NOTIFICATIONS", SettingsRows.Button("Manage", "SETTINGS_CHOOSE", slot.OnClickManageNotifications), slot);
+    }
 }

@@ -9,4 +9,6 @@ internal sealed class PrivacyFeature : Feature
         new(PopAbleType.DoNotSellMyData, PrivacyTemplates.DoNotSellMyData),
         new(PopAbleType.PrivacyPolicyPopup, PrivacyTemplates.Consent),
     ];
+
+    public override IEnumerable<SceneObject> SettingLines() => [PrivacyTemplates.SettingSlot()];
 }

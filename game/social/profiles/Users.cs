@@ -1,28 +1,18 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>Profiles: other players', and changes of one's own.</summary>
 public sealed class Users
 {
-    private const int ShortestNick = 3;
-    private const int LongestNick = 12;
     private const int CouponLength = 9;
-
-    /// <summary>The first of them that a name holds is shown to the player.</summary>
-    private const string ForbiddenInNick = "_!#$%^&*()<>_-+={}:;'\",./?|[] ";
 
     /// <summary>Tells the player what is wrong with a name.</summary>
     public bool ValidateNick(string name)
     {
-        if (name.Length < ShortestNick)
-            AlertManager.Show("ALERT_NICK_TOO_SHORT", ShortestNick);
-        else if (name.Length > LongestNick)
-            AlertManager.Show("ALERT_NICK_TOO_LONG", LongestNick);
-        else if (name.Contains(' '))
-            AlertManager.Show("ALERT_NICK_CONTAINS_SPACE_CHAR");
-        else if (ForbiddenInNick.FirstOrDefault(name.Contains) is var forbidden and not '\0')
-            AlertManager.Show("ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR", forbidden);
-        else
+        if (NicknameRule.Check(name, out var argument) is not { } fault)
             return true;
+        AlertManager.Show(fault, argument);
         return false;
     }
 
@@ -120,6 +110,10 @@ public sealed class Users
     {
         using (InputBlocker.While())
         {
+            // Who started without a connection may have no proof yet that the account is his.
+            var signIn = new TaskCompletionSource();
+            OrrisKit.GameMaster.Firebase.Auth.RequireToken(signIn.SetResult);
+            await signIn.Task;
             if (await new DeleteAccountUserRequest().AskAsync() is { IsAccountDeleted: true } && doNotSellMyData)
                 OrrisKit.GameMaster.Privacy?.SetDontSellMyData(true);
         }

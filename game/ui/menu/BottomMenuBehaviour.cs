@@ -144,14 +144,9 @@ public sealed class BottomMenuBehaviour : Component
     {
         Listen(EventManager.OnBigBangStarted, FadeOut);
         Listen(EventManager.OnBigBangDone, FadeIn);
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, PopupsStateChanged);
         Listen(EventManager.OnGameStarted, PopupsStateChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
     }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => PopupsStateChanged();

@@ -120,7 +120,7 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
 
     protected override void OnEnable()
     {
-        GameMaster.Events.OnGameSceneChanged += Refresh;
+        Listen(GameMaster.Events.OnGameSceneChanged, Refresh);
         Listen(EventManager.OnAutoBotClicked, OnAutoBotClicked);
         Refresh(GameMaster.SceneManager.GetCurrentGameScene());
     }
@@ -134,11 +134,6 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
             root.IsInteractable = true;
         else if (Time.UnscaledNow < end && root.IsInteractable && !GameMaster.PopupManager.IsAnythingOpened())
             root.IsInteractable = false;
-    }
-
-    protected override void OnDisable()
-    {
-        GameMaster.Events.OnGameSceneChanged -= Refresh;
     }
 
     private static string TextOf(double gain) =>

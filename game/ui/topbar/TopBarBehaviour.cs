@@ -111,7 +111,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     protected override void OnEnable()
     {
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
         Listen(EventManager.OnBigBangStarted, FadeOut);
         Listen(EventManager.OnBigBangDone, FadeIn);
         Listen(EventManager.OnBigBangDone, UpdateEnergyPerSecond);
@@ -136,11 +136,6 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Follow(GameManager.Pocket.Jules, ref _lastJules, _julesCurrencyLabel);
         Follow(GameManager.Pocket.Watts, ref _lastWatts, _wattsCurrencyLabel);
         Follow(GameManager.Pocket.Premium, ref _lastPremium, _omegaCurrencyLabel);
-    }
-
-    protected override void OnDisable()
-    {
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
     }
 
     private static void Follow(Currency currency, ref double last, CountingLabel label)

@@ -47,7 +47,7 @@ internal sealed class Visitor(ServerProcess server, string device)
         var listening = new TaskCompletionSource();
         _live = new LiveClient(new LiveClientOptions
         {
-            Server = server.Address,
+            Server = () => server.Address,
             Headers = () => new Dictionary<string, string> { ["deviceId"] = device, ["userId"] = _game.UserId },
             Post = action => action(),
         });

@@ -103,7 +103,15 @@ public sealed class SettingsTests
 
     private static void Tap(PlayedGame game, string name)
     {
-        Input.ReportPointer(Scenes.Root.Find(name)!.Box.WorldCenter);
+        var wanted = Scenes.Root.Find(name)!;
+        // Below the fold: scrolled up first, as a player would.
+        if (wanted.Box.WorldCenter.Y < 130 && wanted.GetInParents<ScrollView>() is { } list)
+        {
+            list.VerticalPosition = 0;
+            game.Wait(0.1);
+        }
+
+        Input.ReportPointer(wanted.Box.WorldCenter);
         Input.ReportButton(true);
         Input.ReportButton(false);
         game.Wait(0.5);

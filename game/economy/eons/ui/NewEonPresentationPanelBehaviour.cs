@@ -29,7 +29,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         // It listens while it is switched off: that is how it learns that it is wanted.
         ListenAlways(EventManager.OnAgeStateChanged, CheckIfIsAboutToShow);
         ListenAlways(EventManager.OnGameStarted, TakeLastShown);
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
+        ListenAlways(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
     }
 
     public void CheckIfIsAboutToShow()
@@ -102,11 +102,6 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     }
 
     protected override void OnUpdate() => _rays.Box.Rotation = (float)(Time.UnscaledNow * DegreesPerSecond % 360);
-
-    protected override void OnDestroy()
-    {
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
-    }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => CheckIfIsAboutToShow();
 
