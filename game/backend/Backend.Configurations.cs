@@ -48,7 +48,8 @@ public sealed partial class Backend
         }
 
         T? fetched;
-        using (InputBlocker.While())
+        // While the game loads, there is nothing to tap anyway.
+        using (GameManager.IsPlaying ? InputBlocker.While() : null)
             fetched = await FetchAsync<T>(type);
         onFinish?.Invoke(fetched);
     }

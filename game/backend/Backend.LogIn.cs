@@ -19,7 +19,7 @@ public sealed partial class Backend
     private const double SecondsBetweenLogIns = 60;
 
     private Task<LogInResult>? _loggingIn;
-    private double _lastLogIn = double.NegativeInfinity;
+    private double _lastLogIn;
 
     /// <summary>The newest user record. After a log-in it begins anew, since the server may have lost its data.</summary>
     private long _userNumber;
@@ -43,7 +43,7 @@ public sealed partial class Backend
     /// <summary>For a player whom the server suddenly refuses.</summary>
     /// <returns>Whether it is worth to ask the server again.</returns>
     internal async Task<bool> LogInAnewAsync() =>
-        (_loggingIn != null || Math.Abs(Time.UnscaledNow - _lastLogIn) >= SecondsBetweenLogIns) && await JoinLogIn() == LogInResult.LoggedIn;
+        (_loggingIn != null || Math.Abs(Timer.Timestamp() - _lastLogIn) >= SecondsBetweenLogIns) && await JoinLogIn() == LogInResult.LoggedIn;
 
     internal bool IsNews(UserModel model)
     {
@@ -59,7 +59,7 @@ public sealed partial class Backend
             return await _loggingIn;
         try
         {
-            _lastLogIn = Time.UnscaledNow;
+            _lastLogIn = Timer.Timestamp();
             return await (_loggingIn = RunLogIn());
         }
         finally

@@ -71,7 +71,7 @@ public sealed class Users
         if (GameManager.Player.GetVipValiditySecondsLeft() < 1)
             return;
         RequestResponse? answer;
-        using (InputBlocker.While())
+        using (forceRefresh ? null : InputBlocker.While())
             answer = await new ChangeFrameRequest(frameId).AskAsync();
         var isChanged = answer is { Status: ResponseStatus.Ok };
         if (isChanged)

@@ -91,6 +91,39 @@ public sealed class AnswerTests
     }
 
     [Fact]
+    public void NoRecordOfAnAnswerHarmsAnother()
+    {
+        using var server = new ListeningServer();
+        using var game = new PlayedGame { Server = server.Address }.Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        var stamina = 0;
+        Carried.On<HellMineModel>("brokenThing", static _ => throw new InvalidOperationException("A screen fails over it."));
+        Carried.On<UserModel>("newThing", thing => stamina = thing.Stamina);
+        Ask(new { Number = 7, NickName = "Ann", Save = "{}", Stats = "s" });
+        Ask(new { Number = 8, NickName = "Eve" });
+        Ask(new { Number = 6, NickName = "Old" });
+        var user = GameManager.Backend.LoggedInUser!;
+        Assert.Equal(("Eve", "{}", "s"), (user.NickName, user.Save, user.Stats));
+        Assert.Equal((gems + 15, 4), (GameManager.Pocket.Premium.Amount, stamina));
+
+        void Ask(object user)
+        {
+            server.AnswerCall = _ => new
+            {
+                status = 200,
+                serverTimestamp = ServerTime,
+                brokenThing = new { MineType = 2 },
+                user,
+                reward = new { Items = new[] { new { TemplateId = 3, Amount = 5 } } },
+                newThing = new { Stamina = 4 },
+            };
+            var asked = new GetMailboxRequest().AskAsync();
+            game.Until(() => asked.IsCompleted, "The call never ends.");
+            server.AnswerCall = static _ => null;
+        }
+    }
+
+    [Fact]
     public void AConfigurationIsAnsweredFromTheDeviceAndFetchedOnceInFiveMinutes()
     {
         using var server = new ListeningServer

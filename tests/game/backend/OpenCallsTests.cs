@@ -60,6 +60,20 @@ public sealed class OpenCallsTests
         Assert.True(GameManager.Player.AppliedCalls is null or []);
     }
 
+    [Fact]
+    public void TheGamesOwnServerRedeemsACodeOnceThoughTheGameIsKilledMeanwhile()
+    {
+        using var game = new PlayedGame().Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        GameManager.Backend.Users.RedeemCoupon("FIRSTCELL");
+        game.Kill();
+        game.Play();
+        game.Until(() => GameManager.Pocket.Premium.Amount > gems, "The gift is lost.");
+        GameManager.Backend.Users.RedeemCoupon("FIRSTCELL");
+        game.Wait(40);
+        Assert.Equal(gems + 50, GameManager.Pocket.Premium.Amount);
+    }
+
     /// <summary>Acts once on each request id and keeps its answer, as the game's server does.</summary>
     private sealed class GivingServer : IDisposable
     {
