@@ -87,6 +87,17 @@ public sealed class LogInTests
         static bool IsBlocked() => new[] { "Waiting Shield", "Busy Shield" }.Any(static shield => Scenes.Root.Find(shield) is { IsActive: true });
     }
 
+    /// <summary>A device's id opens its account, so each server learns another one. The server of this machine knows its players by the plain one.</summary>
+    [Fact]
+    public void WhoRunsOneServerCantPlayAsHisVisitorsOnTheNext()
+    {
+        string[] servers = ["http://a.example:5001", "http://b.example:5001", "http://a.example:5002", "http://127.0.0.1:40123", "http://localhost:5001"];
+        var ids = servers.Select(static server => ServerDevice.IdFor(new Uri(server), "device")).ToArray();
+        Assert.Equal(["device", "device"], ids[3..]);
+        Assert.Equal(4, ids.Distinct().Count());
+        Assert.Equal(ids[0], ServerDevice.IdFor(new Uri("https://A.example:5001/"), "device"));
+    }
+
     private static GameServer Start(string folder, Uri? address = null) => Task.Run(() => GameServer.StartAsync(new ServerOptions
     {
         DataFolder = Directory.CreateDirectory(folder).FullName,
