@@ -137,7 +137,7 @@ public sealed class NetworkManager : INetworkManager
         for (var pause = FirstPause; ; pause *= 2)
         {
             Log($"Route {url}\r\n:");
-            var settled = calls.GetSettled();
+            var settled = request.IsPartOfLogIn ? [] : calls.GetSettled();
             var sending = FetchAsync(CreateRequest(request, url, values, lists, settled));
             yield return sending;
             var answer = sending.Result;

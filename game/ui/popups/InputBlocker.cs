@@ -84,6 +84,13 @@ public sealed class InputBlocker : Component
             _instance = this;
     }
 
+    /// <summary>It lives as long as the game. What was under way when that ended must not block the next one.</summary>
+    protected override void OnDestroy()
+    {
+        if (_instance == this)
+            _refCount = 0;
+    }
+
     protected override void OnEnable()
     {
         _isBlocking.SetValue(false, false);

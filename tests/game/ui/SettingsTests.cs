@@ -83,7 +83,7 @@ public sealed class SettingsTests
         OutsideWork.Settle(TimeSpan.FromSeconds(20));
         game.Wait(1);
         Assert.Equal("Alert: " + GameManager.Language.Get(alert), Assert.Single(game.Model.Log, static line => line.StartsWith("Alert", StringComparison.Ordinal)));
-        Assert.False(game.IsShown("Waiting Shield"));
+        Assert.False(game.IsShown("Busy Shield"));
         Assert.Equal(50, game.Model.Player.Experience);
     }
 
