@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>
@@ -6,9 +8,6 @@ namespace TarvelLogic;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>Clocks of two devices of one player may differ by so much.</summary>
-    private const double LongestClockError = 300;
-
     private GameSave? _save;
     private Config? _config;
     private Player? _player;
@@ -262,17 +261,10 @@ public sealed partial class GameManager
         Reload();
     }
 
-    /// <summary>By experience; among equals by the number of saves, which no wrong clock can change; by the time only where an old record has none.</summary>
-    public static bool IsAhead(Player given, Player current)
-    {
-        if (Math.Abs(given.Experience - current.Experience) > 0.5)
-            return given.Experience >= current.Experience + 0.1;
-        if (given.SaveNumber > 0 && current.SaveNumber > 0)
-            return given.SaveNumber > current.SaveNumber;
-        // A copy from the future was made while the clock ran ahead. It must not undo all that is played since, start after start.
-        var isTimeWrong = current.Timestamp > 0 && given.Timestamp > Timer.Timestamp() + LongestClockError;
-        return !isTimeWrong && given.Timestamp >= current.Timestamp + 0.1;
-    }
+    /// <summary>By the rule that the server goes by, too.</summary>
+    public static bool IsAhead(Player given, Player current) => SaveOrder.IsAhead(ProgressOf(given), ProgressOf(current));
+
+    private static SaveProgress ProgressOf(Player player) => new(player.Experience, player.SaveNumber, player.Timestamp);
 
     private void TrySaveGameAsync()
     {
