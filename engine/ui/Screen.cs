@@ -32,7 +32,7 @@ public static class Screen
     /// <summary>By <see cref="Time.UnscaledNow"/>: until then no picture is left out.</summary>
     internal static double EveryPictureUntil { get; private set; }
 
-    public static event Action? SizeChanged;
+    public static Notice SizeChanged = new();
 
     public static void MarkDirty() => IsDirty = true;
 
@@ -61,6 +61,6 @@ public static class Screen
         SafeArea = ((Size.X - column) / 2, column);
         Scenes.Root.Box.Size = Size;
         MarkDirty();
-        EngineLog.Shield("Something does not follow the window's size", static () => SizeChanged?.Invoke());
+        SizeChanged.Invoke();
     }
 }
