@@ -12,7 +12,9 @@ public sealed class UserSaveAsyncSender
             return;
         }
 
-        // A copy, so that the text is one moment of the player.
+        // A copy, so that the text is one moment of the player, and one that the device remembers too.
+        GameManager.BringUpToDate();
+        GameManager.SaveSoon();
         var player = DataObject<Player>.CopyDataInternal(GameManager.Player);
         GameMaster.Serializer.SerializeAsync(player, text => SendSerializedUserRequest(text, result), false);
     }
