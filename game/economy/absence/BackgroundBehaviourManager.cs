@@ -23,6 +23,8 @@ public sealed class BackgroundBehaviourManager
         var information = PassiveIncomeInformation.Calculate(player.Timestamp);
         information.Add(player.UnclaimedIncome);
         player.UnclaimedIncome = information.BasicCurrency;
+        // The next absence would begin where this one did, and only so many hours of it are paid.
+        GameManager.SaveSoon();
         _offered?.Withdraw();
         _passiveIncomeInfo = _offered = information;
         EventManager.OnPassiveIncomeStateChanged.Invoke();

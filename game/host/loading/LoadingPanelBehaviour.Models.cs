@@ -20,6 +20,9 @@ public sealed partial class LoadingPanelBehaviour
     {
         GameManager.LoadSave(GameMaster.Settings.GameSave);
         GameMaster.Settings.KeepSaveOfNewerGame(GameManager.Save?.Version);
+        // From now on it is a save of this game, so the copy stays what it is, and the newer game will fill in its content again.
+        if (GameManager.Save is { } save)
+            save.Version = Math.Min(save.Version, GameContent.Version);
         yield return null;
         for (var tries = 0; !GameManager.TryInstall(GameManager.Save); tries++)
         {

@@ -166,7 +166,6 @@ public sealed partial class GameManager
         if (game is not { _save: { } save, _player: { } player, _isInstalled: true })
             return;
         player.SaveNumber++;
-        player.SaveToSettings();
         save.Player = player;
         if (game._iteration.Data is { } run)
         {
@@ -176,6 +175,8 @@ public sealed partial class GameManager
 
         foreach (var feature in Features.All)
             Faults.Guard(feature.Keep, save);
+        // Last, since it keeps a copy: that, too, is one moment.
+        player.SaveToSettings();
     }
 
     /// <summary>Merges newer built-in content into the save. The numbers stay when the server's are newer.</summary>
