@@ -121,7 +121,7 @@ public sealed partial class Settings : GameplaySettings
         get => _prem.Value;
         set
         {
-            if (!GameMaster.DontSaveOnAppExit && value != Prem)
+            if (!GameMaster.DontSaveOnAppExit)
                 _prem.Value = value;
         }
     }
