@@ -88,7 +88,7 @@ internal sealed class WorldView : Component
         if (lifted == _lifted)
             return;
         _lifted = lifted;
-        Get<WorldCamera>()!.Position = new Vector2(0, -Lift * Curves.EaseInOut(lifted));
+        SceneObject.GetInParents<WorldCamera>()!.Position = new Vector2(0, -Lift * Curves.EaseInOut(lifted));
     }
 
     private void Rebuild()
