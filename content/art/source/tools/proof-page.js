@@ -10,12 +10,23 @@ export async function proof({ proof: eon, wide, young, owned, at = 11, bare, cro
     const before = researches.filter(research => order.indexOf(research.Requirements?.MinimumAge ?? order[0]) < own);
     const researched = new Set((young ? before : researches).map(research => research.Id));
     const number = Number(owned ?? (young ? 5 : 130)), state = { researched, owned: Object.fromEntries([1, 2, 3, 4, 5, 6].map(family => [family, number])) };
-    const width = wide ? 2276 : 720, scale = wide ? 0.84375 : 1, context = canvas(width * scale, 1280 * scale).getContext("2d");
+    // In a wide window the interface is a column at the right; the world's middle is that of the free part.
+    const column = wide ? 948 : 0, width = wide ? 2276 : 720, free = width - column, scale = wide ? 0.84375 : 1, context = canvas(width * scale, 1280 * scale).getContext("2d");
     context.imageSmoothingQuality = "high";
     context.scale(scale, scale);
-    context.translate(width / 2, 0);
+    context.translate(free / 2, 0);
     const [back, front] = await Promise.all(["back", "front"].map(name => load(`${folder}/${name}.webp`)));
-    context.drawImage(back, -1280, 0, 2560, 1280);
+    const sheet = picture => {
+        context.drawImage(picture, -1280, 0, 2560, 1280);
+        if (wide) { // beyond its edge it goes on mirrored
+            context.save();
+            context.translate(2559, 0); // one unit over the edge, or a line of nothing shows
+            context.scale(-1, 1);
+            context.drawImage(picture, -1280, 0, 2560, 1280);
+            context.restore();
+        }
+    };
+    sheet(back);
     const pictures = new Map();
     for (const entry of list)
         if (!pictures.has(entry.Picture))
@@ -27,11 +38,11 @@ export async function proof({ proof: eon, wide, young, owned, at = 11, bare, cro
             const picture = pictures.get(entry.Picture);
             if (!picture)
                 return;
-            const now = pose(entry, place, index, t, width), w = entry.Width * now.wide, h = entry.Height * now.high;
+            const now = pose(entry, place, index, t, free), w = entry.Width * now.wide, h = entry.Height * now.high;
             const host = list.find(other => other.Picture === entry.On);
             if (host)
-                now.y = host.Y - (host.Y - now.y) * pose(host, [0, 0, 1], 0, t, width).high;
-            if (Math.abs(now.x) < width / 2 && entry.Motion && entry.Motion !== "Still")
+                now.y = host.Y - (host.Y - now.y) * pose(host, [0, 0, 1], 0, t, free).high;
+            if (Math.abs(now.x) < free / 2 && entry.Motion && entry.Motion !== "Still")
                 moving += entry.Motion === "Walk" ? 0.4 : 1; // who walks rests most of the time
             const stands = entry.On || ["Still", "Sway", "Breathe", "Walk", undefined].includes(entry.Motion);
             context.save();
@@ -43,9 +54,9 @@ export async function proof({ proof: eon, wide, young, owned, at = 11, bare, cro
             context.drawImage(picture, -Math.abs(w) / 2, stands ? -h : -h / 2, Math.abs(w), h);
             context.restore();
         });
-    context.drawImage(front, -1280, 0, 2560, 1280);
+    sheet(front);
     if (!bare) {
-        const left = wide ? width / 2 - 780 / scale - 20 : -width / 2 + 8, right = width / 2 - 8;
+        const left = wide ? free / 2 : -width / 2 + 8, right = wide ? free / 2 + 924 : width / 2 - 8;
         context.fillStyle = "rgba(36,22,84,0.86)";
         context.beginPath();
         context.roundRect(left, 14, right - left, 92, 18);
