@@ -1,6 +1,7 @@
 // Life from the first stems to the great heat: plans like those in creatures.js and plants.js, looking to the right.
 import { alpha, chance, darker, gradient, lighter, mix, put, sheet, thing, trim } from "./core.js";
 import { Body, make } from "./sculpt.js";
+export { Body };
 import { sparks } from "./tiny.js";
 
 const smile = (body, points, color) => body.stripe(points.map(([x, y, z, r]) => [x, y, body.skin(x, y, z < 0 ? -1 : 1) ?? z, r]), { color, k: 0.5, share: 0.8 });
@@ -153,7 +154,10 @@ export function walker({ color = "#5cc45e", belly = "#e8f0a0", spot = darker(col
         body.both(side => body.paint([x, y, z * side], [r * 1.3, r, r * 1.8], { color: spot, k: 1.5, share: 0.7 }));
     body.both(side => {
         body.ball([64, 68, 9.5 * side], [7.6, 7.6, 7], { color, k: 3.5 });
-        body.eye([66.5, 69.5, 15 * side], 5, { side, white: "#fffbe8" });
+        if (side > 0)
+            body.eye([66.5, 69.5, 15], 5, { white: "#fffbe8" });
+        else
+            body.ball([66, 71.5, -11], [7, 7.4, 6], { color: "#fffbe8", wet: 1 }).ball([70, 73.5, -8], [4.4, 5, 4.6], { color: "#1b1430", wet: 1 });
         body.paint([76, 54, 15 * side], [5, 3.4, 6], { color: "#ff8f86", k: 3, share: 0.6 });
         body.paint([96, 59, 5 * side], 1.4, { color: darker(color, 0.55), k: 0.5 });
     });
