@@ -7,7 +7,7 @@ namespace Engine;
 /// Pictures of what is slow to draw, made once at the window's sharpness and kept while they are in use. They are painted
 /// by the processor and handed to the graphics card as textures, so that no look costs a shader of its own.
 /// </summary>
-public sealed class PictureCache(GRContext? context = null, long capacity = 96 * 1024 * 1024) : IDisposable
+public sealed class PictureCache(GRContext? context = null, long capacity = 40 * 1024 * 1024) : IDisposable
 {
     private const int TrimsBetweenSweeps = 600;
 

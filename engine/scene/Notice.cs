@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Engine;
 
 /// <summary>
@@ -22,7 +20,7 @@ public sealed class Notice : NoticeBase<Action>
             }
             catch (Exception exception)
             {
-                Report(listener, exception);
+                Faults.Report(listener, exception);
             }
         }
     }
@@ -44,7 +42,7 @@ public sealed class Notice<T> : NoticeBase<Action<T>>
             }
             catch (Exception exception)
             {
-                Report(listener, exception);
+                Faults.Report(listener, exception);
             }
         }
     }
@@ -66,7 +64,7 @@ public sealed class Notice<T1, T2> : NoticeBase<Action<T1, T2>>
             }
             catch (Exception exception)
             {
-                Report(listener, exception);
+                Faults.Report(listener, exception);
             }
         }
     }
@@ -75,13 +73,7 @@ public sealed class Notice<T1, T2> : NoticeBase<Action<T1, T2>>
 /// <summary>What all notices share: their listeners, in the order in which they came.</summary>
 public abstract class NoticeBase<TListener> : INotice where TListener : Delegate
 {
-    private readonly string _name;
-
-    protected NoticeBase([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
-    {
-        _name = $"{Path.GetFileName(file)}:{line}";
-        Notices.Register(this);
-    }
+    protected NoticeBase() => Notices.Register(this);
 
     /// <summary>Replaced at every change, so that a running call keeps its own.</summary>
     protected TListener[] Listeners { get; private set; } = [];
@@ -105,9 +97,6 @@ public abstract class NoticeBase<TListener> : INotice where TListener : Delegate
 
     /// <summary>Who was taken off by an earlier listener of the same news hears it no more.</summary>
     protected bool IsStillThere(TListener[] called, TListener listener) => ReferenceEquals(called, Listeners) || Array.IndexOf(Listeners, listener) >= 0;
-
-    protected void Report(TListener listener, Exception exception) =>
-        EngineLog.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed over the news of {_name}: {exception}");
 }
 
 /// <summary>What one listener hears, so that it can stop listening in one call. Components have <see cref="Component.Listen(Notice, Action)"/>.</summary>

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Saves power while the player only watches, or does something else: as long as just small things move, such as breathing
 /// creatures and running numbers, fewer pictures a second are enough. The game itself goes on at its full rate. A touch or
-/// a large movement brings all pictures back at once.
+/// a large movement brings all pictures back at once, and so does whoever asks <see cref="Screen.ShowEveryPicture"/>.
 /// </summary>
 internal sealed class CalmPicture
 {
@@ -19,7 +19,7 @@ internal sealed class CalmPicture
 
     public void Wake(double now) => _awakeUntil = Math.Max(_awakeUntil, now + CalmAfterTouch);
 
-    public bool IsDue(double now) => now < _awakeUntil || now - _lastPicture >= (1 / PicturesASecond) - 0.001;
+    public bool IsDue(double now) => now < _awakeUntil || now < Screen.EveryPictureUntil || now - _lastPicture >= (1 / PicturesASecond) - 0.001;
 
     public void Drawn(double now, IReadOnlyList<SKRectI> places)
     {

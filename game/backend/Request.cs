@@ -54,7 +54,7 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         };
         if (GameMaster.Settings.MessagingToken is { } token)
             headers[HEADER_FIREBASE_MSG_TOKEN] = token;
-        if (GameManager.Player is { } player)
+        if (GameManager.PlayerOrNone is { } player)
             headers[HEADER_CURRENT_EXP] = Text(player.Experience);
         if (GameManager.Social is { } social && social.IsLoggedIn())
             headers[HEADER_GAME_CENTER_ID] = social.GetGameCenterId();
@@ -150,6 +150,6 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         var cleanUp = _cleanUp;
         _cleanUp = null;
         cleanUp?.Invoke();
-        GameMaster.Events.OnRequestFinished?.Invoke();
+        GameMaster.Events.OnRequestFinished.Invoke();
     }
 }

@@ -10,6 +10,10 @@ public sealed partial class Player
 
     private readonly Listening _hearing = new();
 
+    /// <summary>Rises with every save and upload, whatever the clock says.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public long SaveNumber { get; set; }
+
     public void RegisterEvents()
     {
         _listening?.UnregisterEvents();

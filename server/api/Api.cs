@@ -121,14 +121,15 @@ internal sealed class Api
     private void Admit(Route route, Caller caller)
     {
         var user = caller.Device == "" ? null : _database.Read(store => Identity.UserOf(store, caller.Device));
-        if (!_limits.Allows(route, user ?? caller.Address, Now())) throw Refusal.TooOften();
-        if (user == null || user != caller.UserId)
+        var isPlayer = user != null && user == caller.UserId;
+        var isTooOften = !_limits.Allows(route, user ?? caller.Address, Now());
+        if (isTooOften || (route.IsForPlayers && !isPlayer))
         {
-            // Who has deleted his account may still ask whether it worked.
-            if (route.IsForPlayers && _database.Read(store => KeptReplies.Find(store, route, caller)) == null) throw Refusal.Unauthorized();
-            return;
+            // Whoever asks again for an answer that is ready gets it: also when he has asked often, or deleted the account meanwhile.
+            if (_database.Read(store => KeptReplies.Find(store, route, caller)) == null) throw isTooOften ? Refusal.TooOften() : Refusal.Unauthorized();
         }
-        _seen.Note(user, Now());
+        if (!isPlayer) return;
+        _seen.Note(caller.UserId, Now());
         // Written beside the call: an answer that stays a little longer harms nobody.
         if (caller.Settled.Count > 0) _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
     }

@@ -20,8 +20,14 @@ public sealed class PlatformServices
     /// <summary>Filled by the game, which knows where its server listens.</summary>
     public ICloudServer Server { get; init; } = new NoServer();
 
-    /// <summary>Makes the line to the realtime database of the server at an address; filled by the game too.</summary>
-    public Func<Uri, ILiveDatabase>? Connect { get; init; }
+    /// <summary>Filled by the game too.</summary>
+    public ApplicationIdentity Application { get; init; } = new("", "", "");
+
+    /// <summary>The last call to that server took longer than it may; set by whoever calls it.</summary>
+    public bool IsServerSilent { get; internal set; }
+
+    /// <summary>Makes the line to the realtime database of that server, which may open later; filled by the game too.</summary>
+    public Func<ILiveDatabase>? Connect { get; init; }
 
     public ICloudLibrary Cloud { get => field ??= new LocalCloud(Server, Connect); init; }
 

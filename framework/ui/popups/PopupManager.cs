@@ -81,7 +81,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
         void ShowNow() => Show(kind, parameter, forcedDepth, onHidden);
         if (popup.GetHideAll() && IsAnythingOpened())
-            HideAll(ShowNow);
+            HideAll(() => ShowUnlessLate(kind, ShowNow));
         else if (_currentPopup != null && !popup.GetDontConceal())
             Conceal(_currentPopup, ShowNow);
         else
@@ -92,7 +92,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     public void ShowOrRefresh(T kind, object? parameter = null)
     {
         if (_registeredPopups.TryGetValue(kind, out var popup) && popup.IsVisible)
-            popup.Setup(parameter);
+            Fill(popup, parameter);
         else
             Show(kind, parameter);
     }
@@ -121,14 +121,14 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         }
         else
         {
-            onHidden?.Invoke();
+            Tell(onHidden);
             return;
         }
 
         if (below >= 0 && IsOf(_stackedPopups[below], kind) && hidden.Popup.IsVisible)
         {
             GoBackTo(_stackedPopups[below]);
-            onHidden?.Invoke();
+            Tell(onHidden);
             EventManager.OnPopupsStateChanged.Invoke();
             return;
         }
@@ -138,13 +138,13 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         var waitingShow = TakeWaitingShow(hidden.Popup);
         AnimateHide(hidden.Popup, () =>
         {
-            onHidden?.Invoke();
+            Tell(onHidden);
             if (waitingShow != null)
                 waitingShow();
             else
                 Restore();
             EventManager.OnPopupHidden.Invoke(hidden.Popup);
-            hidden.OnHidden?.Invoke();
+            Tell(hidden.OnHidden);
         });
         // Otherwise the popup that comes back says so.
         if (_currentPopup != null || _stackedPopups.Count == 0)
@@ -185,6 +185,41 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             popup.AnimateHide(onFinish);
     }
 
+    /// <summary>A popup that fails over its content still has its place among the others.</summary>
+    private static void Fill(IPopup popup, object? parameter)
+    {
+        try
+        {
+            popup.Setup(parameter);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"{popup.GetType().Name} could not show what it was given: {exception}");
+        }
+    }
+
+    /// <summary>Whoever waited for the end of a popup must not keep the next one away by a fault of his own.</summary>
+    private static void Tell(Action? waiting)
+    {
+        try
+        {
+            waiting?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"{waiting!.Method.DeclaringType?.Name}.{waiting.Method.Name} failed after a popup was hidden: {exception}");
+        }
+    }
+
+    /// <summary>What the player opened while everything else faded away was his last wish.</summary>
+    private void ShowUnlessLate(T kind, Action show)
+    {
+        if (IsAnythingOpened())
+            Log.Info($"{kind} was asked for first, but something else is open by now");
+        else
+            show();
+    }
+
     /// <summary>A popup over one that was lifted out of the common order is lifted with it, or it would lie beneath.</summary>
     private int AboveTheVisible(int forcedDepth) =>
         _stackedPopups.Where(static entry => entry.Popup.IsVisible).Select(static entry => entry.ForcedDepth).Append(forcedDepth).Max();
@@ -204,14 +239,14 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         {
             popup.SetDepth(depth);
             if (!popup.IsSameParameter(parameter))
-                popup.Setup(parameter);
+                Fill(popup, parameter);
         }
         else
         {
             popup.AnimateShow(() =>
             {
                 popup.IsVisible = true;
-                popup.Setup(parameter);
+                Fill(popup, parameter);
             });
             popup.SetDepth(depth);
         }
@@ -252,7 +287,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     private static void Refill(PopupData<T> entry)
     {
         entry.Popup.SetDepth(entry.Depth);
-        entry.Popup.Setup(entry.Data);
+        Fill(entry.Popup, entry.Data);
         entry.Popup.SetParameter(entry.Data);
     }
 
@@ -299,7 +334,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
                     _hiddenWithAll.Remove(entries.Key);
                     EventManager.OnPopupHidden.Invoke(entries.Key);
                     foreach (var entry in entries)
-                        entry.OnHidden?.Invoke();
+                        Tell(entry.OnHidden);
                 });
             }
 

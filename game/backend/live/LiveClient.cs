@@ -9,8 +9,8 @@ namespace Tarvello.Live;
 
 public sealed record LiveClientOptions
 {
-    /// <summary>The game server's address.</summary>
-    public required Uri Server { get; init; }
+    /// <summary>The game server's address. Asked for each new connection, after the headers.</summary>
+    public required Func<Uri> Server { get; init; }
 
     /// <summary>Asked for each new connection: the headers that say who plays. Null while nobody is logged in.</summary>
     public required Func<IReadOnlyDictionary<string, string>?> Headers { get; init; }
@@ -182,7 +182,7 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 
     private HubConnection Build(IReadOnlyDictionary<string, string> headers)
     {
-        var line = new HubConnectionBuilder().WithUrl(new Uri(_options.Server, "/live"), connection =>
+        var line = new HubConnectionBuilder().WithUrl(new Uri(_options.Server(), "/live"), connection =>
         {
             connection.SkipNegotiation = true;
             connection.Transports = HttpTransportType.WebSockets;

@@ -14,7 +14,7 @@ public sealed class DynamicIncomeModyfiers
         _ended.Clear();
         foreach (var type in Enum.GetValues<CurrencyType>())
             _incomeModyfiers[type] = [];
-        foreach (var (type, models) in save.CurrModifiers ?? [])
+        foreach (var (type, models) in save.Player.RunningBoosts ?? save.CurrModifiers ?? [])
         {
             foreach (var model in models ?? [])
             {
@@ -83,7 +83,7 @@ public sealed class DynamicIncomeModyfiers
             {
                 if (!running[i].IsEnded())
                     continue;
-                _ended.RemoveAll(static modyfier => modyfier.EndTimestamp() < GameManager.Player?.Timestamp);
+                _ended.RemoveAll(static modyfier => modyfier.EndTimestamp() < GameManager.PlayerOrNone?.Timestamp);
                 _ended.Add(running[i]);
                 running.RemoveAt(i);
                 isAnyRemoved = true;

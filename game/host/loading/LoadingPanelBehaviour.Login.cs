@@ -18,7 +18,11 @@ public sealed partial class LoadingPanelBehaviour
             yield break;
         }
 
-        TryLogin();
+        // Who has just waited for a silent server hears of it now, not after one more long wait.
+        if (PlatformServices.Current.IsServerSilent)
+            OnLoginFinished(false);
+        else
+            TryLogin();
         // The user is there before the log-in is over: his guild is still on its way.
         while (_isLoggingIn || !GameMaster.Backend.IsLoggedIn)
             yield return null;

@@ -41,18 +41,8 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         InitializeMessaging(),
         InitializeTranslations(),
         InitializeFacebook(),
-        UpdateIaoffs(),
-        UpdateItems(),
-        UpdateShop(),
-        UpdateStoryLine(),
-        UpdateGuildPartyMilestonesConfig(),
-        UpdateFeatureLocks(),
-        UpdateGuildShopProducts(),
+        .. Features.All.Select(LoadContent),
         LoadSave(),
-        UpdateResearches(),
-        UpdateIncomeObjects(),
-        UpdateQuestsAndAchievements(),
-        InitializeGameManager(),
         TryLogInToGPGS(),
         LoadSoulOfTheGodRendererBehaviour(),
         .. _popupsToPrepare.Select(SpawnPopup),
@@ -96,11 +86,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         Listen(EventManager.OnNeedToBeReloaded, Reload);
     }
 
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-    }
-
     protected override void OnStart()
     {
         base.OnStart();
@@ -118,7 +103,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         StopFade();
         EnableComponents(true);
         SceneObject.SetActive(true);
-        _world.Add(WorldTemplate.CreateScenery(LastEon().ToString()));
+        _world.Add(WorldTemplate.CreateScenery(LastEon(), WorldLife.Young));
         _canvasGroup.Enable(true);
     }
 
@@ -135,7 +120,9 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         ChooseNamePopupBehaviour.TryShowPopupIfNickNotChosen();
         if (GameMaster.MaxSdkAdsManager is not { } ads)
             return;
-        if (GameManager.StoryLine.IsBaseStoryCompleted && !GameManager.Player.IsVip() && !GameManager.Player.OnePurchaseCompleted)
+        // Who hasn't even a name yet is busy with the game's first steps.
+        var isSettled = GameManager.StoryLine.IsBaseStoryCompleted && !string.IsNullOrEmpty(GameManager.Settings.CurrentNickname);
+        if (isSettled && !GameManager.Player.IsVip() && !GameManager.Player.OnePurchaseCompleted)
             ads.ShowBannerAd(BannerPosition.TopCenter, height => RootCanvasBehaviour.Instance?.SetTopMargin(height));
         else
             ads.HideBannerAds();

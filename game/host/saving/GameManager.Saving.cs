@@ -2,7 +2,7 @@ namespace TarvelLogic;
 
 /// <summary>
 /// The save: one record with the player and all that belongs to him. It is written every 30 seconds from a copy, so that the
-/// text is one moment of the game, and at once when the game is left.
+/// text is one moment of the game, soon after what is rare and dear, and at once when the game is left.
 /// </summary>
 public sealed partial class GameManager
 {
@@ -14,6 +14,11 @@ public sealed partial class GameManager
     private Player? _player;
     private Action<string>? _saveDelegate;
     private Func<string?>? _loadConfigFunc;
+
+    /// <summary>A save that was installed half must never take the place of the good one.</summary>
+    private bool _isInstalled;
+
+    private bool _isSaveDue;
 
     /// <summary>Counts the saves, so that a slow one never replaces a newer one.</summary>
     private int _saveNumber;
@@ -40,41 +45,47 @@ public sealed partial class GameManager
         Instance._save = serializer.Deserialize<GameSave>(save);
     }
 
-    /// <summary>Installs a save into the models.</summary>
+    /// <summary>Installs a save into the models. When that fails half-way, it throws, and nothing is written until another is installed whole.</summary>
     public static void ReInitialize(GameSave? save)
     {
         if (save == null)
             return;
         var game = Instance;
+        game._isInstalled = false;
+        OlderLayouts.Convert(save);
         game._save = save;
         game._player = save.Player;
         game._config = save.Config;
-        game._loots.Initialize(save);
         save.Player.Initialize();
-        save.Player.IterationData ??= new IterationData();
-        // The first run begins with the first save; later ones begin with a big bang.
-        if (save.Player.IterationData.StartTs <= 0)
-            save.Player.IterationData.StartTs = Timer.Timestamp();
-        game._iteration.Refresh(save.Player.IterationData);
+        game._iteration.Refresh(save.Player.IterationData!);
         game._pocket.Jules.Initialize(game._iteration.Jules);
         game._pocket.Watts.Initialize(game._iteration.Watts);
         game._pocket.Premium.Initialize(save.Player.Premium);
-
-        game._skills.Initialize(save);
-        game._species.Initialize(save);
-        game._dynamicIncomeModyfiers.Initialize(save);
-        game._specialOffers.Initialize(save);
-        game._gifts.Initialize(save);
-        game._shop.Initialize(save);
-        game._modifiers.Set(save);
-        game._crafts.Initialize(save);
-        game._dailyTasks.InitializeDailyTasks(save);
-        game._appReview.Initialize();
+        foreach (var feature in Features.All)
+            feature.Take(save);
+        foreach (var feature in Features.All)
+            feature.Install(save);
         save.Player.RegisterEvents();
-        game._statistics.RegisterEvents();
-        game._autobot.Initialize();
-        game._autoresearch.Initialize();
+        game._isInstalled = true;
         Log.Info("Initialized GameManager with correct save");
+    }
+
+    /// <summary>As <see cref="ReInitialize"/>, for a save that may be broken.</summary>
+    /// <returns>False when it can't be played.</returns>
+    internal static bool TryInstall(GameSave? save)
+    {
+        if (save is not { Player: not null, Config: not null })
+            return false;
+        try
+        {
+            ReInitialize(save);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"The save can't be installed: {exception}");
+            return false;
+        }
     }
 
     /// <summary>The save of a new game, read afresh.</summary>
@@ -115,6 +126,12 @@ public sealed partial class GameManager
 
     public static void SaveImmediate() => SaveGame(true);
 
+    /// <summary>
+    /// Something rare and dear has changed: gems, an eon, a claim. It is saved with the frame in which it happened, so that a game
+    /// which is killed has all of it or nothing.
+    /// </summary>
+    public static void SaveSoon() => Instance._isSaveDue = true;
+
     public static void SaveGame(bool saveImmediate)
     {
         if (!IsPlaying && !saveImmediate)
@@ -125,25 +142,36 @@ public sealed partial class GameManager
 
         var game = Instance;
         game._lastSaveTimeStamp = Timer.Timestamp();
+        game._isSaveDue = false;
         // Without a player there is nothing to keep, and an empty save must not take the place of a good one.
-        if (game._save is not { } save || game._player is not { } player)
+        if (game is not { _save: { } save, _player: not null, _isInstalled: true })
             return;
-        player.SaveToSettings();
-        save.Player = player;
-        save.CurrModifiers = game._dynamicIncomeModyfiers.GetSave();
-        save.Species = game._species.GetSave();
-        if (game._iteration.Data is { } run)
-        {
-            run.JulesNew = game._pocket.Jules.Amount;
-            run.WattsNew = game._pocket.Watts.Amount;
-        }
-
+        BringUpToDate();
         Log.Info("LOGIC: SAVING GAME");
         var number = ++game._saveNumber;
         if (saveImmediate)
             game.Store(GameMaster.Serializer.Serialize(save, false));
         else
             GameMaster.Serializer.SerializeAsync(save.Snapshot(), text => game.OnSaveAnyscSerializationFinished(text, number), false);
+    }
+
+    /// <summary>Brings all balances and states into the record: what is saved or uploaded after it is one moment of the player.</summary>
+    public static void BringUpToDate()
+    {
+        var game = Instance;
+        if (game is not { _save: { } save, _player: { } player, _isInstalled: true })
+            return;
+        player.SaveNumber++;
+        player.SaveToSettings();
+        save.Player = player;
+        if (game._iteration.Data is { } run)
+        {
+            run.JulesNew = game._pocket.Jules.Amount;
+            run.WattsNew = game._pocket.Watts.Amount;
+        }
+
+        foreach (var feature in Features.All)
+            Faults.Guard(feature.Keep, save);
     }
 
     /// <summary>Merges newer built-in content into the save. The numbers stay when the server's are newer.</summary>
@@ -158,24 +186,10 @@ public sealed partial class GameManager
 
         if (game._config == null || game._config.Version < config.Config?.Version)
             save.Config = game._config = config.Config;
-        save.Skills = config.Skills;
-        save.Crafts = config.Crafts;
-        save.SpecialOffers = config.SpecialOffers;
-        save.GiftTemplates = config.GiftTemplates;
-        save.ShopProducts = config.ShopProducts;
-        save.Modifiers = config.Modifiers;
-        save.Loots = config.Loots;
-        save.DailyTasks = config.DailyTasks;
-        save.DailyMilestones = config.DailyMilestones;
-        game._crafts.Initialize(config);
-        game._skills.Initialize(config);
-        game._species.UpdateModels(config.Species);
-        game._specialOffers.UpdateModels(config.SpecialOffers);
-        game._gifts.UpdateModels(config.GiftTemplates);
-        game._shop.Update(config.ShopProducts);
-        game._modifiers.Set(config);
-        game._loots.Initialize(config);
-        game._dailyTasks.InitializeDailyTasks(config);
+        foreach (var (member, _) in GameContent.PartsOfNewGame)
+            member.SetValue(save, member.GetValue(config));
+        foreach (var feature in Features.All)
+            Faults.Guard(feature.Take, config);
         save.Version = config.Version;
         Log.Info("LOGIC: UPDATING MODELS");
     }
@@ -191,13 +205,20 @@ public sealed partial class GameManager
 
     public static void UpdateRemoteShop(ShopRemoteData config) => Shop.RemoteData = config;
 
-    /// <summary>Puts a whole new save in the place of the current one.</summary>
+    /// <summary>Puts a whole new save in the place of the current one, which stays when the new one can't be installed.</summary>
     public void OverrideSave(GameSave clearConfig)
     {
-        _save = clearConfig;
+        var replaced = _save;
+        var gems = GameMaster.Settings.Prem;
         GameMaster.Settings.Prem = clearConfig.Player.Premium;
-        ReInitialize(_save);
-        SaveGame(true);
+        if (TryInstall(clearConfig))
+        {
+            SaveGame(true);
+            return;
+        }
+
+        GameMaster.Settings.Prem = gems;
+        TryInstall(replaced);
     }
 
     /// <summary>Takes a player from the cloud when he has come further than the local one.</summary>
@@ -209,7 +230,7 @@ public sealed partial class GameManager
             return;
         }
 
-        if (Player is { } current && !IsAhead(player, current))
+        if (PlayerOrNone is { } current && !IsAhead(player, current))
         {
             Log.Info("Skipping reassignment of the player, it's same as earlier");
             return;
@@ -221,6 +242,9 @@ public sealed partial class GameManager
             return;
         }
 
+        // Should the choice turn out wrong, nobody's progress is gone.
+        SaveImmediate();
+        GameMaster.Settings.SetSaveAside();
         save.Player = player;
         Instance.OverrideSave(save);
         if (Backend.LoggedInUser is { } user)
@@ -238,11 +262,13 @@ public sealed partial class GameManager
         Reload();
     }
 
-    /// <summary>By experience; among equals by the time of the last save.</summary>
+    /// <summary>By experience; among equals by the number of saves, which no wrong clock can change; by the time only where an old record has none.</summary>
     public static bool IsAhead(Player given, Player current)
     {
         if (Math.Abs(given.Experience - current.Experience) > 0.5)
             return given.Experience >= current.Experience + 0.1;
+        if (given.SaveNumber > 0 && current.SaveNumber > 0)
+            return given.SaveNumber > current.SaveNumber;
         // A copy from the future was made while the clock ran ahead. It must not undo all that is played since, start after start.
         var isTimeWrong = current.Timestamp > 0 && given.Timestamp > Timer.Timestamp() + LongestClockError;
         return !isTimeWrong && given.Timestamp >= current.Timestamp + 0.1;
@@ -250,7 +276,7 @@ public sealed partial class GameManager
 
     private void TrySaveGameAsync()
     {
-        if (Math.Abs(Timer.Timestamp() - _lastSaveTimeStamp) >= SECONDS_BETWEEN_SAVES)
+        if (_isSaveDue || Math.Abs(Timer.Timestamp() - _lastSaveTimeStamp) >= SECONDS_BETWEEN_SAVES)
             SaveGame(false);
     }
 

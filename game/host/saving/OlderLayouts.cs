@@ -1,41 +1,51 @@
 namespace Tarvello;
 
-/// <summary>Saves once kept the run beside the player, and its state in the records of researches, ages and income objects. Each player is moved once.</summary>
+/// <summary>
+/// Saves once kept the run beside the player, and its state in the records of researches, ages and income objects. Each player is
+/// moved once.
+/// </summary>
 internal static class OlderLayouts
 {
-    public static void MoveRunIntoPlayer(GameSave save)
+    public static void Convert(GameSave save)
     {
         var player = save.Player;
-        if (player.IterationDataWasTransfered)
-            return;
-        player.IterationDataWasTransfered = true;
-        player.IterationData = save.IterationData ?? new IterationData();
-        if (save.IterationData == null)
-            return;
+        if (!player.IterationDataWasTransfered)
+        {
+            player.IterationDataWasTransfered = true;
+            player.IterationData = save.IterationData;
+            if (player.IterationData is { } moved)
+                MoveInventions(save, moved);
+        }
 
-        var run = GameManager.Iteration;
-        run.Refresh(player.IterationData);
+        var run = player.IterationData ??= new IterationData();
+        // The first run begins with the first save; later ones begin with a big bang.
+        if (run.StartTs <= 0)
+            run.StartTs = Timer.Timestamp();
+        if (player.IncomeObjectsWereTransfered)
+            return;
+        player.IncomeObjectsWereTransfered = true;
+        MoveIncomeObjects(save, new Iteration(run, true));
+    }
+
+    private static void MoveInventions(GameSave save, IterationData run)
+    {
         foreach (var research in save.Researches ?? [])
         {
             if (research.InventionStartTimestamp <= 0)
                 continue;
-            run.CompletedResearches!.Add(research.Id);
-            run.Data.CurrentResearch = null;
+            (run.CompletedResearches ??= []).Add(research.Id);
+            run.CurrentResearch = null;
         }
 
-        run.Data.CurrentAgeType = (save.Ages ?? []).Values
+        run.CurrentAgeType = (save.Ages ?? []).Values
             .Where(static age => age?.InventionStartTimestamp > 0)
             .Select(static age => age!.Type)
             .Append(AgeType.Archean)
             .Max();
     }
 
-    public static void MoveIncomeObjectsIntoRun(GameSave save)
+    private static void MoveIncomeObjects(GameSave save, Iteration run)
     {
-        var run = GameManager.Iteration;
-        if (save.Player.IncomeObjectsWereTransfered || run.Data == null)
-            return;
-        save.Player.IncomeObjectsWereTransfered = true;
         foreach (var (id, model) in save.IncomeObjects ?? [])
         {
             if (model == null)

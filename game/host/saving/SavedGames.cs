@@ -9,6 +9,7 @@ internal sealed class SavedGames
     private const string Key = "new_player_game_save";
     private const string PreviousKey = "new_player_game_save_previous";
     private const string UnreadableKey = "new_player_game_save_unreadable_";
+    private const string AsideKey = "new_player_game_save_before_";
     private const string LegacyKey = "player_game_save";
 
     private string? _text;
@@ -47,6 +48,13 @@ internal sealed class SavedGames
             previous = GameContent.DefaultGameData;
         Keep(previous);
         return _text;
+    }
+
+    /// <summary>Keeps a copy of the newest save before something takes its place that may know less: one for each reason.</summary>
+    public void SetAside(string reason)
+    {
+        if (!string.IsNullOrEmpty(_text))
+            GameplaySettings.SaveRawJson(_text, AsideKey + reason);
     }
 
     private void Keep(string? text)

@@ -3,7 +3,7 @@ using QuickAccessButton = Tarvello.QuickAccessMenuBehaviour.QuickAccessButton;
 namespace TarvelLogic;
 
 /// <summary>What the device remembers of its player, beside the save: his id and name, how he likes to play, what waits for the server.</summary>
-public sealed class Settings
+public sealed partial class Settings
 {
     public const string EXP_BOOST_MULTIPLIER_VALUE = "exp_boost_multiplier_value";
     public const string EXP_BOOST_REWARDED_VIDEO_COOLDOWN = "exp_boost_video_cooldown";
@@ -11,24 +11,7 @@ public sealed class Settings
     public const string FREE_POTS_FOR_VIDEO_AMOUNT = "free_stamina_pot_video_amount";
 
     private const string PlayerSaveKey = "gs_player_save";
-    private const string UserIdKey = "ffuid";
-    private const string NicknameKey = "gs_current_nickname";
-    private const string AvatarKey = "gs_current_avatar_id";
-    private const string FrameKey = "gs_current_frame_id";
-    private const string LastGuildsKey = "last_guilds_24";
-    private const string LastGuildsDayKey = "last_guilds_24_day";
-    private const string LastEventDrawKey = "gs_event_last_event_collection_draw";
-    private const string BuyingModeKey = "gs_buying_mode";
-    private const string NotationKey = "gs_currency_notation_v4";
-    private const string AutoCollectKey = "gs_is_autocollect_enabled";
-    private const string StopperKey = "gs_is_stopper_enabled";
-    private const string AutoGuildInviteKey = "gs_is_autoguildinvite_enabled";
     private const string ChatViewKey = "chat_view_ts_";
-    private const string EventLogKey = "are_event_log_notifications_enabled";
-    private const string VipWaitingKey = "is_vip_waiting_for_registration";
-    private const string StaminaPotKey = "player_stamina_pot_ts";
-    private const string EmojisKey = "emojis";
-    private const string QuickAccessKey = "quick_access_menu";
 
     private const double SecondsBetweenVipTries = 10;
     private const double SecondsInDay = 86400;
@@ -52,24 +35,30 @@ public sealed class Settings
     };
 
     private readonly Dictionary<string, double> _chatViewTimestamps = [];
+    private readonly Setting<string?> _userId = new("ffuid", null);
+    private readonly Setting<string?> _nick = new("gs_current_nickname", null, static () => EventManager.OnPlayerNicknameChanged.Invoke());
+    private readonly Setting<int> _avatar = new("gs_current_avatar_id", 0);
+    private readonly Setting<int> _frame = new("gs_current_frame_id", 0);
+    private readonly Setting<List<string>> _lastGuilds = new("last_guilds_24", []);
+    private readonly Setting<double> _lastGuildsDay = new("last_guilds_24_day", 0);
+    private readonly Setting<int> _lastEventCollectionDraw = new("gs_event_last_event_collection_draw", 0);
+    private readonly Setting<int> _buyingMode = new("gs_buying_mode", (int)BuyingMode.Max);
+    private readonly Setting<int> _notation = new("gs_currency_notation_v4", (int)CurrencyNotation.Metric);
+    private readonly Setting<bool> _vipWaiting = new("is_vip_waiting_for_registration", false);
+    private readonly Setting<double> _staminaPotionVideo = new("player_stamina_pot_ts", 0);
+    private readonly Setting<List<int>> _emojis = new("emojis", []);
+    private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () =>
+        EventManager.OnQuickMenuStateChanged.Invoke());
     private (double Experience, double Timestamp)? _storedPlayer;
-    private string? _userId;
-    private string? _nick;
-    private int? _currentAvatarId;
-    private int? _currentFrameId;
-    private List<string>? _lastGuilds;
-    private int? _lastEventCollectionDraw;
-    private int? _buyingMode;
-    private int? _notation;
-    private bool? _isAutoCollectEnabled;
-    private bool? _isStopperEnabled;
-    private bool? _isAutoGuildInviteEnabled;
-    private bool? _areEventLogEnabled;
-    private bool? _isVipWaitingForRegistration;
-    private double? _staminaPotVidTs;
-    private List<int>? _emojis;
-    private HashSet<int>? _quickAcces;
     private double _lastTry;
+
+    internal Setting<bool> AutoCollect { get; } = new("gs_is_autocollect_enabled", false);
+
+    internal Setting<bool> Stopper { get; } = new("gs_is_stopper_enabled", false, static () => EventManager.OnStopperSwitchChanged.Invoke());
+
+    internal Setting<bool> AutoGuildInvite { get; } = new("gs_is_autoguildinvite_enabled", true);
+
+    internal Setting<bool> EventLogNotifications { get; } = new("are_event_log_notifications_enabled", true);
 
     /// <summary>A second copy of the player's record. It is replaced by one that is ahead in experience or time.</summary>
     public Player? PlayerSave
@@ -99,110 +88,62 @@ public sealed class Settings
     }
 
     /// <summary>The id by which the server knows this device's player.</summary>
-    public string? UserId
-    {
-        get => string.IsNullOrEmpty(_userId) ? _userId = Load<string?>(UserIdKey, null) : _userId;
-        set => Save(_userId = value, UserIdKey);
-    }
+    public string? UserId { get => _userId.Value; set => _userId.Value = value; }
 
-    public string? CurrentNickname
-    {
-        get => string.IsNullOrEmpty(_nick) ? _nick = Load<string?>(NicknameKey, null) : _nick;
-        set
-        {
-            Save(_nick = value, NicknameKey);
-            EventManager.OnPlayerNicknameChanged.Invoke();
-        }
-    }
+    public string? CurrentNickname { get => _nick.Value; set => _nick.Value = value; }
 
-    /// <summary>Until one is chosen, one of those that everybody has.</summary>
+    /// <summary>Until one is chosen, one of those that everybody has: drawn once, then his.</summary>
     public int CurrentAvatarId
     {
-        get => _currentAvatarId ??= Load(AvatarKey, AnyFreeAvatar());
-        set => Save((_currentAvatarId = value).Value, AvatarKey);
+        get
+        {
+            if (_avatar.Value == 0 && AnyFreeAvatar() is > 0 and var drawn)
+                _avatar.Value = drawn;
+            return _avatar.Value;
+        }
+        set => _avatar.Value = value;
     }
 
     /// <summary>Frames are for VIP players.</summary>
-    public int CurrentFrameId
-    {
-        get => GameManager.Player.IsVip() ? _currentFrameId ??= Load(FrameKey, 0) : 0;
-        set => Save((_currentFrameId = value).Value, FrameKey);
-    }
+    public int CurrentFrameId { get => GameManager.Player.IsVip() ? _frame.Value : 0; set => _frame.Value = value; }
 
     /// <summary>The guilds that the automatic invitation brought the player into within the last 24 hours.</summary>
     public List<string> ListOfGuildIdsThatBeenMemberOfSinceLast24HByAutoInviteByAutoInvite
     {
         get
         {
-            _lastGuilds ??= Load<List<string>?>(LastGuildsKey, null) ?? [];
-            if (Math.Abs(Timer.Timestamp() - Load(LastGuildsDayKey, 0.0)) >= SecondsInDay)
-                _lastGuilds.Clear();
-            return _lastGuilds;
+            if (Math.Abs(Timer.Timestamp() - _lastGuildsDay.Value) >= SecondsInDay)
+                _lastGuilds.Value.Clear();
+            return _lastGuilds.Value;
         }
         set
         {
-            Save(_lastGuilds = value, LastGuildsKey);
-            Save(Timer.Timestamp(), LastGuildsDayKey);
+            _lastGuilds.Value = value;
+            _lastGuildsDay.Value = Timer.Timestamp();
         }
     }
 
-    public AgeType LastEventCollectionDraw
-    {
-        get => (AgeType)(_lastEventCollectionDraw ??= Load(LastEventDrawKey, 0));
-        set => Save((_lastEventCollectionDraw = (int)value).Value, LastEventDrawKey);
-    }
+    public AgeType LastEventCollectionDraw { get => (AgeType)_lastEventCollectionDraw.Value; set => _lastEventCollectionDraw.Value = (int)value; }
 
-    public BuyingMode CurrentBuyingMode
-    {
-        get => GetCurrentBuyingMode();
-        set => SetCurrentBuyingMode(value, false);
-    }
+    public BuyingMode CurrentBuyingMode { get => GetCurrentBuyingMode(); set => SetCurrentBuyingMode(value, false); }
 
-    public bool IsAutoCollectIcomeModifierEnabled
-    {
-        get => _isAutoCollectEnabled ??= Load(AutoCollectKey, false);
-        set => Save((_isAutoCollectEnabled = value).Value, AutoCollectKey);
-    }
+    public bool IsAutoCollectIcomeModifierEnabled { get => AutoCollect.Value; set => AutoCollect.Value = value; }
 
-    public bool IsStopperEnabled
-    {
-        get => _isStopperEnabled ??= Load(StopperKey, false);
-        set
-        {
-            Save((_isStopperEnabled = value).Value, StopperKey);
-            EventManager.OnStopperSwitchChanged.Invoke();
-        }
-    }
+    public bool IsStopperEnabled { get => Stopper.Value; set => Stopper.Value = value; }
 
-    public bool IsAutoGuildInviteEnabled
-    {
-        get => _isAutoGuildInviteEnabled ??= Load(AutoGuildInviteKey, true);
-        set => Save((_isAutoGuildInviteEnabled = value).Value, AutoGuildInviteKey);
-    }
+    public bool IsAutoGuildInviteEnabled { get => AutoGuildInvite.Value; set => AutoGuildInvite.Value = value; }
 
-    public bool AreEventLogNotificationsEnabled
-    {
-        get => _areEventLogEnabled ??= Load(EventLogKey, true);
-        set => Save((_areEventLogEnabled = value).Value, EventLogKey);
-    }
+    public bool AreEventLogNotificationsEnabled { get => EventLogNotifications.Value; set => EventLogNotifications.Value = value; }
 
     /// <summary>VIP was bought, and the server does not know it yet.</summary>
-    public bool IsVipWaitingForRegistration
-    {
-        get => _isVipWaitingForRegistration ??= Load(VipWaitingKey, false);
-        set => Save((_isVipWaitingForRegistration = value).Value, VipWaitingKey);
-    }
+    public bool IsVipWaitingForRegistration { get => _vipWaiting.Value; set => _vipWaiting.Value = value; }
 
-    public double StaminaPotionVideoTs
-    {
-        get => _staminaPotVidTs ??= Load(StaminaPotKey, 0.0);
-        set => Save((_staminaPotVidTs = value).Value, StaminaPotKey);
-    }
+    public double StaminaPotionVideoTs { get => _staminaPotionVideo.Value; set => _staminaPotionVideo.Value = value; }
 
-    public List<int> Emojis => _emojis ??= Load<List<int>?>(EmojisKey, null) ?? [];
+    public List<int> Emojis => _emojis.Value;
 
     /// <summary>Numbers of <see cref="QuickAccessButton"/>.</summary>
-    public HashSet<int> QuickAccessMenu => _quickAcces ??= Load<HashSet<int>?>(QuickAccessKey, null) ?? [(int)QuickAccessButton.Chat];
+    public HashSet<int> QuickAccessMenu => _quickAccess.Value;
 
     /// <summary>What it costs in gems not to wait.</summary>
     public static int GetCostForTime(int seconds) => seconds switch
@@ -212,16 +153,16 @@ public sealed class Settings
         _ => seconds / 180 + 25,
     };
 
-    public BuyingMode GetCurrentBuyingMode() => (BuyingMode)(_buyingMode ??= Load(BuyingModeKey, (int)BuyingMode.Max));
+    public BuyingMode GetCurrentBuyingMode() => (BuyingMode)_buyingMode.Value;
 
-    /// <param name="fireEvent">Nobody listens: the screen that changes the mode shows it itself.</param>
-    public void SetCurrentBuyingMode(BuyingMode value, bool fireEvent) => Save((_buyingMode = (int)value).Value, BuyingModeKey);
+    /// <param name="fireEvent">Without effect: the screen that changes the mode shows it itself.</param>
+    public void SetCurrentBuyingMode(BuyingMode value, bool fireEvent) => _buyingMode.Value = (int)value;
 
-    public CurrencyNotation GetCurrencyNotation() => (CurrencyNotation)(_notation ??= Load(NotationKey, (int)CurrencyNotation.Metric));
+    public CurrencyNotation GetCurrencyNotation() => (CurrencyNotation)_notation.Value;
 
     public void SetCurrencyNotation(CurrencyNotation value)
     {
-        Save((_notation = (int)value).Value, NotationKey);
+        _notation.Value = (int)value;
         // The framework writes numbers too, and remembers the same key.
         OrrisKit.GameMaster.Settings?.SetCurrencyNotation((OrrisKit.CurrencyNotation)value);
         EventManager.OnNotationTypeChanged.Invoke();
@@ -249,15 +190,14 @@ public sealed class Settings
         if (Emojis.Contains(id))
             return;
         Emojis.Add(id);
-        Save(Emojis, EmojisKey);
+        _emojis.Save();
     }
 
     public void SwitchQuickAccessMenuBtn(QuickAccessButton type)
     {
         if (!QuickAccessMenu.Remove((int)type))
             QuickAccessMenu.Add((int)type);
-        Save(QuickAccessMenu, QuickAccessKey);
-        EventManager.OnQuickMenuStateChanged.Invoke();
+        _quickAccess.Save();
     }
 
     public void ExtendVipStarterPackValidity() => ExtendVipValidity(true);
@@ -280,14 +220,14 @@ public sealed class Settings
     private static void Save<T>(T value, string key) => GameManager.PlayerData.Save(value, key);
 
     private static int AnyFreeAvatar() =>
-        GameManager.Config?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
+        GameManager.ConfigOrNone?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
 
     private void OnVipAnswered(RequestResponse? reply)
     {
         var isRegistered = reply is { Status: ResponseStatus.Ok };
         if (isRegistered)
             IsVipWaitingForRegistration = false;
-        AlertManager.Show(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION");
+        new Alert(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION").Raise();
         EventManager.OnVipExtended.Invoke();
         EventManager.OnFrameChanged.Invoke();
     }

@@ -1,52 +1,48 @@
 namespace Tarvello;
 
-/// <summary>What the device remembers for the game, beside the save itself (see <see cref="SavedGames"/>).</summary>
-public sealed class Settings : GameplaySettings
+/// <summary>
+/// What the device remembers for the game, beside the save itself (see <see cref="SavedGames"/>). A feature that remembers more adds
+/// its <see cref="Setting{T}"/> in its own folder, as another part of this class.
+/// </summary>
+public sealed partial class Settings : GameplaySettings
 {
-    private const string TAG_DISPLAYED_SPECIES = "player_displayed_unlocked_species";
-    private const string TAG_CHEAT_SPECIAL_OFFERS = "cheat_special_offers_enabled";
-    private const string TAG_AUDIO = "player_audio";
-    private const string TAG_ASKED_FOR_NOTIFICATIONS = "player_asked_for_notifications";
-    private const string TAG_LOW_BATTERY_USAGE = "are_low_battery_usage_enabled";
-    private const string TAG_CHOSEN_LANGUAGE = "player_chosen_language";
-    private const string TAG_SOUND_ENABLED = "is_sound_enabled";
-    private const string TAG_MUSIC_ENABLED = "is_music_enabled";
-    private const string TAG_SHOWN_OFFERS = "shown_offers";
-    private const string TAG_INGAME_NOTIFICATIONS_ENABLED = "ingame_notifications";
-    private const string TAG_CLOUD_ACTIVE = "are_clouds_active";
-    private const string DisabledNotificationsKey = "enabled_notifiactions";
-    private const string SeenItemsKey = "inventory_seen_items";
-    private const string SeenTrophiesKey = "inventory_seen_trophies";
-    private const string SeenAvatarsKey = "inventory_seen_avatars";
-    private const string SentEventsKey = "sent_analytic_events";
-    private const string SkillTokenKey = "is_skill_token_received";
-    private const string GdprKey = "is_gdpr_accepted";
-    private const string LoggingKey = "is_IsLoggingEnabled";
-    private const string HiddenCraftsKey = "hidden_crafts";
-    private const string DailyTaskViewKey = "daily_task_view_timestamp";
-    private const string TopBarPositionKey = "top_bar_position";
-    private const string AgeAdViewKey = "age_ad_view_timestamp";
-    private const string MessagingTokenKey = "firebase_msg_token";
-    private const string PremKey = "playerpcur";
-
     /// <summary>The oldest shown offers are forgotten in one go when the list is full.</summary>
     private const int MostShownOffers = 30;
     private const int ForgottenOffers = 10;
 
     private readonly SavedGames _savedGames = new();
-    private HashSet<int>? _displayedSpecies;
-    private HashSet<int>? _disabledNotifications;
-    private List<int>? _shownOffers;
-    private HashSet<int>? _seenItems;
-    private HashSet<int>? _seenTrophies;
-    private HashSet<int>? _seenAvatars;
-    private HashSet<string>? _sentEvents;
-    private bool? _isGDPRAccepted;
-    private HashSet<int>? _hiddenCrafts;
-    private double? _ageAdViewTimestamp;
+    private readonly Setting<HashSet<int>> _displayedSpecies = new("player_displayed_unlocked_species", []);
+    private readonly Setting<bool> _cheatSpecialOffers = new("cheat_special_offers_enabled", false);
+    private readonly Setting<AudioSnapshots> _audioSnapshot = new("player_audio", AudioSnapshots.Default);
+    private readonly Setting<bool> _askedForNotifications = new("player_asked_for_notifications", false);
+    private readonly Setting<string> _chosenLanguage = new("player_chosen_language", "10");
+    private readonly Setting<HashSet<int>> _disabledNotifications = new("enabled_notifiactions", []);
+    private readonly Setting<List<int>> _shownOffers = new("shown_offers", []);
+    private readonly Setting<HashSet<int>> _seenItems = new("inventory_seen_items", []);
+    private readonly Setting<HashSet<int>> _seenTrophies = new("inventory_seen_trophies", []);
+    private readonly Setting<HashSet<int>> _seenAvatars = new("inventory_seen_avatars", []);
+    private readonly Setting<HashSet<string>> _sentEvents = new("sent_analytic_events", []);
+    private readonly Setting<bool> _skillTokenReceived = new("is_skill_token_received", false);
+    private readonly Setting<bool> _gdprAccepted = new("is_gdpr_accepted", false);
+    private readonly Setting<bool> _logging = new("is_IsLoggingEnabled", false);
+    private readonly Setting<HashSet<int>> _hiddenCrafts = new("hidden_crafts", []);
+    private readonly Setting<double> _dailyTaskView = new("daily_task_view_timestamp", 0, static () => GameMaster.Events.DailyTasksViewed.Invoke());
+    private readonly Setting<double> _topBarPosition = new("top_bar_position", 0);
+    private readonly Setting<double> _ageAdView = new("age_ad_view_timestamp", 0);
+    private readonly Setting<string?> _messagingToken = new("firebase_msg_token", null);
+    private readonly Setting<double> _prem = new("playerpcur", 0);
     private bool _areFakeRewardedAdsEnabled = true;
-    private string? _msgToken;
-    private double? _prem;
+
+    internal Setting<bool> Sound { get; } = new("is_sound_enabled", true, AudioManagerBehaviour.LoadFromSettings);
+
+    internal Setting<bool> Music { get; } = new("is_music_enabled", true, AudioManagerBehaviour.LoadFromSettings);
+
+    internal Setting<bool> LowBatteryUsage { get; } = new("are_low_battery_usage_enabled", false, GameMaster.RefreshBatteryUsage);
+
+    internal Setting<bool> Clouds { get; } = new("are_clouds_active", true, static () => EventManager.OnCloudSettingsChanged.Invoke());
+
+    internal Setting<bool> AutoresearchNotifications { get; } = new("ingame_notifications", true,
+        static () => GameMaster.InGameNotificationsManger.SetNotifications(GameMaster.Settings.AreAutoresearchNotificationsEnabled));
 
     /// <summary>The text of the whole save.</summary>
     public string? GameSave
@@ -70,175 +66,63 @@ public sealed class Settings : GameplaySettings
     public GameShopConfigurations? ShopConfigs =>
         GameContent.Text("game_shops") is { } text ? GameMaster.Serializer.Deserialize<GameShopConfigurations>(text) : null;
 
-    public HashSet<int> DisplayedSpecies
-    {
-        get => _displayedSpecies ??= LoadSet<int>(TAG_DISPLAYED_SPECIES);
-        set => Save(_displayedSpecies = value, TAG_DISPLAYED_SPECIES);
-    }
+    public HashSet<int> DisplayedSpecies { get => _displayedSpecies.Value; set => _displayedSpecies.Value = value; }
 
-    public bool CheatSpecialOffersEnabled
-    {
-        get => Load(TAG_CHEAT_SPECIAL_OFFERS, false);
-        set => Save(value, TAG_CHEAT_SPECIAL_OFFERS);
-    }
+    public bool CheatSpecialOffersEnabled { get => _cheatSpecialOffers.Value; set => _cheatSpecialOffers.Value = value; }
 
-    public AudioSnapshots AudioSnapshot
-    {
-        get => Load(TAG_AUDIO, AudioSnapshots.Default);
-        set => Save(value, TAG_AUDIO);
-    }
+    public AudioSnapshots AudioSnapshot { get => _audioSnapshot.Value; set => _audioSnapshot.Value = value; }
 
-    public bool WasPlayerAskedForPushNotificationsOnIos
-    {
-        get => Load(TAG_ASKED_FOR_NOTIFICATIONS, false);
-        set => Save(value, TAG_ASKED_FOR_NOTIFICATIONS);
-    }
+    public bool WasPlayerAskedForPushNotificationsOnIos { get => _askedForNotifications.Value; set => _askedForNotifications.Value = value; }
 
-    public bool IsLowBatteryUsageEnabled
-    {
-        get => Load(TAG_LOW_BATTERY_USAGE, false);
-        set => Save(value, TAG_LOW_BATTERY_USAGE);
-    }
+    public bool IsLowBatteryUsageEnabled { get => LowBatteryUsage.Value; set => LowBatteryUsage.Value = value; }
 
-    public string CurrentLanguage
-    {
-        get => Load(TAG_CHOSEN_LANGUAGE, "10");
-        set => Save(value, TAG_CHOSEN_LANGUAGE);
-    }
+    public string CurrentLanguage { get => _chosenLanguage.Value; set => _chosenLanguage.Value = value; }
 
     /// <summary>The kinds of local notifications that the player switched off.</summary>
-    public HashSet<int> DisabledNotifications
-    {
-        get => _disabledNotifications ??= LoadSet<int>(DisabledNotificationsKey);
-        set => Save(_disabledNotifications = value, DisabledNotificationsKey);
-    }
+    public HashSet<int> DisabledNotifications { get => _disabledNotifications.Value; set => _disabledNotifications.Value = value; }
 
-    public bool AreAutoresearchNotificationsEnabled
-    {
-        get => Load(TAG_INGAME_NOTIFICATIONS_ENABLED, true);
-        set
-        {
-            GameMaster.InGameNotificationsManger.SetNotifications(value);
-            Save(value, TAG_INGAME_NOTIFICATIONS_ENABLED);
-        }
-    }
+    public bool AreAutoresearchNotificationsEnabled { get => AutoresearchNotifications.Value; set => AutoresearchNotifications.Value = value; }
 
-    public bool AreCloudsEnabled
-    {
-        get => Load(TAG_CLOUD_ACTIVE, true);
-        set => Save(value, TAG_CLOUD_ACTIVE);
-    }
+    public bool AreCloudsEnabled { get => Clouds.Value; set => Clouds.Value = value; }
 
-    public bool IsSoundEnabled
-    {
-        get => Load(TAG_SOUND_ENABLED, true);
-        set
-        {
-            Save(value, TAG_SOUND_ENABLED);
-            AudioManagerBehaviour.LoadFromSettings();
-        }
-    }
+    public bool IsSoundEnabled { get => Sound.Value; set => Sound.Value = value; }
 
-    public bool IsMusicEnabled
-    {
-        get => Load(TAG_MUSIC_ENABLED, true);
-        set
-        {
-            Save(value, TAG_MUSIC_ENABLED);
-            AudioManagerBehaviour.LoadFromSettings();
-        }
-    }
+    public bool IsMusicEnabled { get => Music.Value; set => Music.Value = value; }
 
-    public List<int> IdsOfShownOffers
-    {
-        get => _shownOffers ??= Load<List<int>?>(TAG_SHOWN_OFFERS, null) ?? [];
-        set => Save(_shownOffers = value, TAG_SHOWN_OFFERS);
-    }
+    public List<int> IdsOfShownOffers { get => _shownOffers.Value; set => _shownOffers.Value = value; }
 
-    public HashSet<int> SeenItems
-    {
-        get => _seenItems ??= LoadSet<int>(SeenItemsKey);
-        set => Save(_seenItems = value, SeenItemsKey);
-    }
+    public HashSet<int> SeenItems { get => _seenItems.Value; set => _seenItems.Value = value; }
 
-    public HashSet<int> SeenTrophies
-    {
-        get => _seenTrophies ??= LoadSet<int>(SeenTrophiesKey);
-        set => Save(_seenTrophies = value, SeenTrophiesKey);
-    }
+    public HashSet<int> SeenTrophies { get => _seenTrophies.Value; set => _seenTrophies.Value = value; }
 
-    public HashSet<int> SeenAvatars
-    {
-        get => _seenAvatars ??= LoadSet<int>(SeenAvatarsKey);
-        set => Save(_seenAvatars = value, SeenAvatarsKey);
-    }
+    public HashSet<int> SeenAvatars { get => _seenAvatars.Value; set => _seenAvatars.Value = value; }
 
-    public HashSet<string> SentEvents
-    {
-        get => _sentEvents ??= LoadSet<string>(SentEventsKey);
-        set => Save(_sentEvents = value, SentEventsKey);
-    }
+    public HashSet<string> SentEvents { get => _sentEvents.Value; set => _sentEvents.Value = value; }
 
-    public bool IsSkillTokenReceived
-    {
-        get => Load(SkillTokenKey, false);
-        set => Save(value, SkillTokenKey);
-    }
+    public bool IsSkillTokenReceived { get => _skillTokenReceived.Value; set => _skillTokenReceived.Value = value; }
 
-    public bool IsGDPRAccepted
-    {
-        get => _isGDPRAccepted ??= Load(GdprKey, false);
-        set => Save((_isGDPRAccepted = value).Value, GdprKey);
-    }
+    public bool IsGDPRAccepted { get => _gdprAccepted.Value; set => _gdprAccepted.Value = value; }
 
-    public bool IsLoggingEnabled
-    {
-        get => Load(LoggingKey, false);
-        set => Save(value, LoggingKey);
-    }
+    public bool IsLoggingEnabled { get => _logging.Value; set => _logging.Value = value; }
 
-    public HashSet<int> HiddenCrafts
-    {
-        get => _hiddenCrafts ??= LoadSet<int>(HiddenCraftsKey);
-        set => Save(_hiddenCrafts = value, HiddenCraftsKey);
-    }
+    public HashSet<int> HiddenCrafts { get => _hiddenCrafts.Value; set => _hiddenCrafts.Value = value; }
 
-    public double DailyTaskViewTimestamp
-    {
-        get => Load(DailyTaskViewKey, 0.0);
-        set
-        {
-            Save(value, DailyTaskViewKey);
-            GameMaster.Events.DailyTasksViewed?.Invoke();
-        }
-    }
+    public double DailyTaskViewTimestamp { get => _dailyTaskView.Value; set => _dailyTaskView.Value = value; }
 
-    public double TopBarPosition
-    {
-        get => Load(TopBarPositionKey, 0.0);
-        set => Save(value, TopBarPositionKey);
-    }
+    public double TopBarPosition { get => _topBarPosition.Value; set => _topBarPosition.Value = value; }
 
-    public double AgeAdViewTimestamp
-    {
-        get => _ageAdViewTimestamp ??= Load(AgeAdViewKey, 0.0);
-        set => Save((_ageAdViewTimestamp = value).Value, AgeAdViewKey);
-    }
+    public double AgeAdViewTimestamp { get => _ageAdView.Value; set => _ageAdView.Value = value; }
 
-    public string? MessagingToken
-    {
-        get => _msgToken ??= Load<string?>(MessagingTokenKey, null);
-        set => Save(_msgToken = value, MessagingTokenKey);
-    }
+    public string? MessagingToken { get => _messagingToken.Value; set => _messagingToken.Value = value; }
 
     /// <summary>The premium balance once more, beside the save.</summary>
     public double Prem
     {
-        get => _prem ??= Load(PremKey, 0.0);
+        get => _prem.Value;
         set
         {
-            if (!GameMaster.DontSaveOnAppExit)
-                Save((_prem = value).Value, PremKey);
+            if (!GameMaster.DontSaveOnAppExit && value != Prem)
+                _prem.Value = value;
         }
     }
 
@@ -252,6 +136,16 @@ public sealed class Settings : GameplaySettings
     /// <summary>Sets the newest save aside, because it can't be read, and answers with the next best.</summary>
     public string? FallBackToOlderSave() => _savedGames.ReadOlder();
 
+    /// <summary>The save before a player from the cloud takes its place.</summary>
+    public void SetSaveAside() => _savedGames.SetAside("cloud");
+
+    /// <summary>An older game drops what it doesn't know of a newer one's save.</summary>
+    public void KeepSaveOfNewerGame(int? version)
+    {
+        if (version > GameContent.Version)
+            _savedGames.SetAside("older_game");
+    }
+
     public void MarkOfferAsShown(int id)
     {
         var shown = IdsOfShownOffers;
@@ -260,6 +154,4 @@ public sealed class Settings : GameplaySettings
         shown.Add(id);
         IdsOfShownOffers = shown;
     }
-
-    private static HashSet<T> LoadSet<T>(string key) => Load<HashSet<T>?>(key, null) ?? [];
 }

@@ -120,7 +120,7 @@ public sealed class AudioManagerBehaviour : Component
         }
 
         Instance = this;
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
         SetupCorrectSoundtrack(Soundtrack.None, true);
         foreach (var clip in _soundtrackClips)
             clip.Source.Play();
@@ -132,7 +132,6 @@ public sealed class AudioManagerBehaviour : Component
         if (Instance != this)
             return;
         Instance = null;
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
         foreach (var clip in _soundtrackClips)
             clip.Source.Stop();
     }

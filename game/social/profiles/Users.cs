@@ -3,6 +3,7 @@ namespace TarvelLogic;
 /// <summary>Profiles: other players', and changes of one's own.</summary>
 public sealed class Users
 {
+    private const int CouponLength = 9;
     private const int ShortestNick = 3;
     private const int LongestNick = 12;
 
@@ -43,14 +44,38 @@ public sealed class Users
         return true;
     }
 
+    public void RedeemCoupon(string coupon)
+    {
+        if (coupon.Length != CouponLength)
+        {
+            AlertManager.Show("WRONG_COUPON_CHARACTERS_COUNT", CouponLength);
+            return;
+        }
+
+        InputBlocker.Block();
+        new GetCouponRequest(coupon, static reply =>
+        {
+            var code = reply?.GetData<ReedemCode>();
+            if (reply is not { Status: ResponseStatus.Ok })
+                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+            else if (code?.GetStatus() == RedeemCodeStatus.Claimed)
+                AlertManager.Show("CLAIMED_COUPON_CODE");
+            else if (code?.GetStatus() == RedeemCodeStatus.Ok && code.GetReward() is { } reward)
+                reward.Claim(false, 1, false);
+            else
+                AlertManager.Show("WRONG_COUPON_CODE");
+        }).Finally(InputBlocker.Unblock).Send();
+    }
+
     public void DeleteAccount(bool doNotSellMyData)
     {
         InputBlocker.Block();
-        new DeleteAccountUserRequest(reply =>
+        // Who started without a connection may have no proof yet that the account is his.
+        OrrisKit.GameMaster.Firebase.Auth.RequireToken(() => new DeleteAccountUserRequest(reply =>
         {
             if (reply is { IsAccountDeleted: true } && doNotSellMyData)
                 OrrisKit.GameMaster.Privacy?.SetDontSellMyData(true);
-        }).Finally(InputBlocker.Unblock).Send();
+        }).Finally(InputBlocker.Unblock).Send());
     }
 
     public void ChangeCurrentAvatar(int avatarId, Action? onFinish, bool forceRefresh) { }

@@ -14,6 +14,8 @@ public sealed class BottomMenuBehaviour : Component
     internal CanvasGroup _menuMoreCnvGroup = null!;
     internal CanvasGroup _moreButtonCnvGroup = null!;
 
+    private static BottomMenuBehaviour? _instance;
+
     private Tween? _fadeTween;
     private Tween? _fadeMoreTween;
     private Tween? _fadeMoreBtnTween;
@@ -73,6 +75,12 @@ public sealed class BottomMenuBehaviour : Component
         if (GameMaster.SceneManager.IsVisible(GameSceneType.Heaven))
             return;
         EnableMenuMore(false, instant: false);
+        if (GameMaster.SceneManager.GetByType(GameSceneType.Heaven) is not { IsOpen: true })
+        {
+            AlertManager.Show("SCREEN_NOT_READY");
+            return;
+        }
+
         RequireLogin(static () => GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null));
     }
 
@@ -94,6 +102,15 @@ public sealed class BottomMenuBehaviour : Component
     {
         AudioManagerBehaviour.PlayButtonClick();
         RequireLogin(() => Show(PopAbleType.Leaderboard, LeaderboardType.Experience));
+    }
+
+    /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
+    public static bool TryFoldMenuMore()
+    {
+        if (_instance is not { IsDestroyed: false, _isMenuMoreEnabled: true })
+            return false;
+        _instance.EnableMenuMore(false, instant: false);
+        return true;
     }
 
     public void ShowHideMenuMore()
@@ -140,18 +157,15 @@ public sealed class BottomMenuBehaviour : Component
 
     public void FadeOut() => FadeMenu(false);
 
+    protected override void OnCreate() => _instance = this;
+
     protected override void OnEnable()
     {
         Listen(EventManager.OnBigBangStarted, FadeOut);
         Listen(EventManager.OnBigBangDone, FadeIn);
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, PopupsStateChanged);
         Listen(EventManager.OnGameStarted, PopupsStateChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
     }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => PopupsStateChanged();

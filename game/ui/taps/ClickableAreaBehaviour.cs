@@ -120,7 +120,7 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
 
     protected override void OnEnable()
     {
-        GameMaster.Events.OnGameSceneChanged += Refresh;
+        Listen(GameMaster.Events.OnGameSceneChanged, Refresh);
         Listen(EventManager.OnAutoBotClicked, OnAutoBotClicked);
         Refresh(GameMaster.SceneManager.GetCurrentGameScene());
     }
@@ -136,18 +136,14 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
             root.IsInteractable = false;
     }
 
-    protected override void OnDisable()
-    {
-        GameMaster.Events.OnGameSceneChanged -= Refresh;
-    }
-
     private static string TextOf(double gain) =>
         $"+{GameManager.Pocket.StringRepresentation?.ValueInString ?? StringFormat.FormatCurrency(gain)}{IconStringGetter.GetIcon(TextIcon.Jule)}";
 
     private void Tap(Vector2 position)
     {
         var gain = GameManager.Pocket.Click(false);
-        if (Screen.Size.Y - position.Y > LandscapeArtist.SeaLine)
+        WorldView.Current?.Touch(position);
+        if (WorldView.Current?.IsWater(position) == true)
         {
             TapSoundPlayer.OnClickWater();
             _splash.Emit(SparksOfTap, position);

@@ -48,7 +48,7 @@ internal sealed class Visitor(ServerProcess server, GameClient game)
     {
         var client = new LiveClient(new LiveClientOptions
         {
-            Server = server.Address,
+            Server = () => server.Address,
             Headers = () => new Dictionary<string, string> { ["deviceId"] = game.DeviceId, ["userId"] = game.UserId },
             Post = static action => action(),
         });

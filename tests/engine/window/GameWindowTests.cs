@@ -95,6 +95,9 @@ public sealed unsafe class GameWindowTests : IDisposable
         Assert.InRange(PicturesIn(20, 21, 700), 55, 60);
         calm.Wake(30);
         Assert.Equal(60, PicturesIn(30, 31, 100));
+        Runtime.Start();
+        Screen.ShowEveryPicture(41);
+        Assert.Equal(60, PicturesIn(40, 41, 100));
 
         int PicturesIn(double from, double to, int size)
         {

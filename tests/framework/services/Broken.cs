@@ -74,7 +74,7 @@ internal static class Broken
         public string GetString(string key) => inner.GetString(key);
     }
 
-    private sealed class Social(Task start) : ISocialSdk
+    internal sealed class Social(Task start) : ISocialSdk
     {
         public Task InitializeAsync() => start;
 

@@ -15,6 +15,9 @@ internal sealed class ServicesGame : SampleApplication
 
     public bool IsDoNotSellDemanded { get; private set; }
 
+    /// <summary>How many still keep the player from tapping.</summary>
+    public int Blocks { get; private set; }
+
     public static ManualClock Clock { get; private set; } = new(DateTimeOffset.UnixEpoch);
 
     public static DataSink Sink => PlatformServices.Current.Sink;
@@ -91,6 +94,10 @@ internal sealed class ServicesGame : SampleApplication
 
     public static IReadOnlyList<string> Told(string? receiver = null) =>
         [.. Sink.Entries.Where(entry => receiver == null || entry.Receiver == receiver).Select(static entry => entry.ToString())];
+
+    public override Action BlockInput() => () => Blocks++;
+
+    public override Action<bool> UnblockInput() => _ => Blocks--;
 
     protected override PrivacyConfig GetPrivacyConfig() => new(
         () => _answers[0], value => _answers[0] = value,

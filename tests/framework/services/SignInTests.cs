@@ -51,6 +51,20 @@ public sealed class SignInTests
         Assert.False(Auth.User.IsLinked(AuthProvider.Email));
     }
 
+    [Fact]
+    public void A_token_that_arrives_after_the_sign_out_is_dropped()
+    {
+        ServicesGame.StartServices();
+        _accounts.Delay = new TaskCompletionSource();
+        Auth.RefreshToken(false, true);
+
+        Auth.SignOut();
+        _accounts.Delay.SetResult();
+        ServicesGame.Run(0.2);
+
+        Assert.Null(Auth.Token);
+    }
+
     [Theory]
     [InlineData("password", null, true, 2)]
     [InlineData("password", "", false, 1)]
@@ -94,6 +108,8 @@ public sealed class SignInTests
         /// <summary>Tokens; "!19" stands for a failure with that number.</summary>
         public Queue<string> Answers { get; set; } = new();
 
+        public TaskCompletionSource? Delay { get; set; }
+
         public IAccount? CurrentUser { get; private set; }
 
         public Task<IAccount?> SignInAnonymouslyAsync()
@@ -131,10 +147,12 @@ public sealed class SignInTests
 
         public IReadOnlyList<AccountProviderEntry>? Providers => Email == null ? _providers : [new("password", "ann", Email), .. _providers];
 
-        public Task<string> GetTokenAsync(bool forceRefresh)
+        public async Task<string> GetTokenAsync(bool forceRefresh)
         {
+            if (accounts.Delay is { } delay)
+                await delay.Task;
             var answer = accounts.Answers.Count > 0 ? accounts.Answers.Dequeue() : "token-of-ann";
-            return answer[0] == '!' ? Task.FromException<string>(new AccountException((AccountError)int.Parse(answer[1..]), "failed")) : Task.FromResult(answer);
+            return answer[0] == '!' ? throw new AccountException((AccountError)int.Parse(answer[1..]), "failed") : answer;
         }
 
         public Task<IAccount?> LinkAsync(AccountCredential credential)

@@ -131,6 +131,27 @@ public sealed class TouchTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AListThatIsHandedADragMovesWithIt()
+    {
+        var list = new ScrollView { Content = new SceneObject("rows").Size(400, 3000) };
+        _game.Add(new DragInputModule());
+        _game.Add(list).SceneObject.Size(400, 400).At(Anchor.TopLeft);
+        _game.Add(new Dragged(), new HitArea()).SceneObject.Size(400, 400).At(Anchor.BottomLeft);
+        Input.ReportPointer(new Vector2(50, 50));
+        Input.ReportButton(true);
+        _game.Frame();
+        foreach (var y in new[] { 80, 120, 160 })
+        {
+            Input.ReportPointer(new Vector2(50, y));
+            if (y == 120)
+                DragInputModule.SetDraggedObject(list);
+            _game.Frame();
+        }
+
+        Assert.Equal(80, list.Offset.Y);
+    }
+
     public void Dispose()
     {
         _game.Dispose();

@@ -65,7 +65,7 @@ internal sealed class LiveWorld : IAsyncDisposable
     {
         var client = new LiveClient(new LiveClientOptions
         {
-            Server = _line.Address,
+            Server = () => _line.Address,
             Headers = () => new Dictionary<string, string> { ["deviceId"] = device, ["userId"] = userId },
             Post = Main.Post,
             // However busy the machine is.

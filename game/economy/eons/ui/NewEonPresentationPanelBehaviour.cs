@@ -13,11 +13,11 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     internal Label _eonName = null!;
     internal Label _eonDescription = null!;
     internal SceneObject _button = null!;
-    internal EonView _eonView = null!;
+    internal readonly EonView _eonView = new(0.72f);
     internal SceneObject _planet = null!;
     internal SceneObject _rays = null!;
     internal Particles _sparks = null!;
-    internal RewardChips _reward = null!;
+    internal readonly RewardChips _reward = new(108);
 
     private AgeType _currentAgeType;
     private bool _rewardClaimed = true;
@@ -29,7 +29,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         // It listens while it is switched off: that is how it learns that it is wanted.
         ListenAlways(EventManager.OnAgeStateChanged, CheckIfIsAboutToShow);
         ListenAlways(EventManager.OnGameStarted, TakeLastShown);
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
+        ListenAlways(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
     }
 
     public void CheckIfIsAboutToShow()
@@ -102,11 +102,6 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     }
 
     protected override void OnUpdate() => _rays.Box.Rotation = (float)(Time.UnscaledNow * DegreesPerSecond % 360);
-
-    protected override void OnDestroy()
-    {
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
-    }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => CheckIfIsAboutToShow();
 

@@ -1,0 +1,9 @@
+namespace Tarvello;
+
+/// <summary>The player's name and face.</summary>
+internal sealed class ProfileFeature : Feature
+{
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create)];
+
+    public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
+}
