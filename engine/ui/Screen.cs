@@ -41,7 +41,7 @@ public static class Screen
     /// <summary>By <see cref="Time.UnscaledNow"/>: until then no picture is left out.</summary>
     internal static double EveryPictureUntil { get; private set; }
 
-    public static event Action? SizeChanged;
+    public static Notice SizeChanged = new();
 
     public static void MarkDirty() => IsDirty = true;
 
@@ -72,6 +72,6 @@ public static class Screen
         FreeWidth = isWide ? SafeArea.Left : Size.X;
         Scenes.Root.Box.Size = Size;
         MarkDirty();
-        EngineLog.Shield("Something does not follow the window's size", static () => SizeChanged?.Invoke());
+        SizeChanged.Invoke();
     }
 }

@@ -108,6 +108,7 @@ export function moon(context, { x = 0, y = 200, r = 60, colour = "#fff0cc", dark
         }
         if (phase < 1) {
             own.globalCompositeOperation = "destination-out";
+            own.fillStyle = "#000";
             own.beginPath();
             own.arc(x - r * 2 * phase, y - r * 0.25, r * 1.02, 0, 7);
             own.fill();

@@ -361,7 +361,46 @@ function reach(prim) {
  * The body as a picture. light: see light.js. yaw turns it, pitch shows it from above (radians); bump and bumpSize roughen
  * it; glass 0..1 lets its middle through; stands cuts off what lies below its foot; low: share of the surroundings' colour on the lower half.
  */
-export function sculpt(body, light, { scale = SHARP, yaw = 0, pitch = 0, bump = 0, bumpSize = 6, glass = 0, stands = false, fine = null, ao = null, shade = 0.6, low = light.lowShare ?? 0.35, rim = 1, gloss = 0.12 } = {}) {
+export function sculpt(body, light, how = {}) {
+    const key = name(JSON.stringify([SHADER, String(paint), body.prims.map(prim => prim.data), light, how]));
+    const known = recall(key);
+    if (known)
+        return known;
+    const made = paint(body, light, how);
+    keep(key, made);
+    return made;
+}
+
+/** A short name for a long text. */
+function name(text) {
+    let [a, b] = [0xdeadbeef, 0x41c6ce57];
+    for (let i = 0; i < text.length; i++) {
+        a = Math.imul(a ^ text.charCodeAt(i), 2654435761);
+        b = Math.imul(b ^ text.charCodeAt(i), 1597334677);
+    }
+    return [a ^ (b >>> 15), b ^ (a >>> 13)].map(value => (value >>> 0).toString(16).padStart(8, "0")).join("");
+}
+// A kept body: a line of 64 letters with its measures, then its pixels.
+function recall(key) {
+    const request = new XMLHttpRequest();
+    request.open("GET", `/kept/${key}`, false);
+    request.overrideMimeType("text/plain; charset=x-user-defined");
+    request.send();
+    if (request.status !== 200)
+        return null;
+    const text = request.responseText, [width, height, x, y, scale] = JSON.parse(text.slice(0, 64));
+    const context = canvas(width, height).getContext("2d"), image = context.createImageData(width, height);
+    for (let i = 0; i < image.data.length; i++)
+        image.data[i] = text.charCodeAt(i + 64) & 255;
+    context.putImageData(image, 0, 0);
+    return thing(context.canvas, x, y, scale);
+}
+function keep(key, made) {
+    const { width, height } = made.canvas, measures = JSON.stringify([width, height, Number(made.x.toFixed(4)), Number(made.y.toFixed(4)), made.scale]).padEnd(64);
+    fetch(`/kept/${key}`, { method: "POST", body: new Blob([measures, made.canvas.getContext("2d").getImageData(0, 0, width, height).data]) });
+}
+
+function paint(body, light, { scale = SHARP, yaw = 0, pitch = 0, bump = 0, bumpSize = 6, glass = 0, stands = false, fine = null, ao = null, shade = 0.6, low = light.lowShare ?? 0.35, rim = 1, gloss = 0.12 } = {}) {
     if (!gl)
         start();
     const [cy, sy, cp, sp] = [Math.cos(yaw), Math.sin(yaw), Math.cos(pitch), Math.sin(pitch)];

@@ -59,7 +59,7 @@ export default async function (job) {
     for (const [which, x, y, size] of [[1, 243, 548, 0.9], [0, 322, 556, 1.18], [0, 700, 552, 1.05], [1, 780, 556, 0.9], [1, -620, 552, 1], [0, -1190, 554, 1.1], [0, 1180, 552, 1.15]])
         put(back, scene.shadow(palms[which], [[0, 34]]), x, y, size);
     const stone = make(plants.rock, { color: "#9a8cae", moss: "#5f9a68" }, land, {});
-    for (const [x, size] of [[-146, 0.62], [-560, 1.1], [505, 0.9], [940, 1.2], [-900, 0.8]])
+    for (const [x, size] of [[-318, 0.62], [-560, 1.1], [505, 0.9], [940, 1.2], [-900, 0.8]])
         put(back, scene.shadow(stone, [[0, 40]]), x, 568, size);
     scene.shore(back, { sand: "#d8ae90", wet: "#7a6a80" });
     scene.mirror(back, { tint: "#9a78c8", share: 0.14, sunX, glitter: "#ffe8b0" });
@@ -80,7 +80,7 @@ export default async function (job) {
     const middles = [[reef[2], -206, 0.62], [reef[0], -300, 0.72], [brains[0], -22, 0.9], [sponge[2], 78, 0.82], [reef[1], 236, 0.7], [reef[0], 318, 0.66], [reef[1], -470, 0.8], [sponge[0], -640, 0.8], [brains[1], -760, 1], [reef[0], -860, 0.8], [reef[2], -1080, 0.9], [sponge[1], -1200, 0.9], [reef[2], 470, 0.8], [brains[1], 570, 0.9], [reef[1], 740, 0.8], [sponge[2], 880, 0.9], [reef[0], 1100, 0.9], [reef[2], 1220, 0.8]];
     for (const [what, x, size] of middles)
         put(back, scene.shadow(scene.haze(what, "#3a78b8", 0.24, 0.34), [[0, 46]], { colour: "#0c2a60" }), x, floor(x) + 16, size, { mirror: deep() < 0.5 });
-    const sand = scene.seabed(back, { y: 1084, high: 9, seed: 7, top: "#f2d8b4", bottom: "#a08cac", strength: 0.8, size: 130 });
+    const sand = scene.seabed(back, { y: 1084, high: 9, seed: 7, top: "#ffe2b4", bottom: "#b894a4", strength: 0.8, size: 130 });
     const near = [[reef[0], -318, 1.08, 60], [sponge[0], -236, 0.98, 72], [brains[0], -166, 1.04, 86], [flowers[0], -94, 1.02, 90], [brains[1], 144, 1.06, 88], [flowers[1], 222, 1.06, 90], [reef[1], 300, 1.08, 58], [sponge[1], 336, 1, 84],
         [reef[2], -470, 1.1, 60], [flowers[2], -560, 1, 88], [sponge[1], -660, 1, 70], [reef[1], -790, 1.2, 64], [brains[1], -890, 1.1, 86], [flowers[1], -990, 1, 90], [reef[0], -1120, 1.2, 60], [sponge[0], -1220, 1.1, 80],
         [brains[0], 450, 1, 84], [reef[2], 540, 1.1, 60], [flowers[0], 650, 1.05, 90], [sponge[0], 760, 1, 72], [reef[0], 880, 1.2, 60], [brains[1], 980, 1, 88], [flowers[2], 1070, 1, 90], [reef[1], 1200, 1.2, 62]];
@@ -149,7 +149,7 @@ export default async function (job) {
     const calf = scene.shadow(make(animals.longneck, { color: "#5fcf7a", neck: 0.72 }, land, { size: 0.42, left: true }), [[-18, 18], [20, 18]]);
     world.add("calf", calf, { X: -76, Y: 564, Depth: 4, Motion: "Walk", Range: [12, 0], Seconds: 26, Research: 310, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [34, -18, 0.8], [520, 0, 1.2], [-470, -4, 1.2], [566, -12, 0.8]] });
     const hunter = scene.shadow(make(animals.biped, { color: "#4a9af0", crest: "#ffb070" }, land, { size: 0.74 }), [[0, 22], [12, 20]]);
-    world.add("hunter", hunter, { X: -182, Y: 552, Depth: 3, Motion: "Walk", Range: [22, 0], Seconds: 22, Family: 3, Count: [1, 6], Places: [[0, 0, 1], [62, 5, 0.86], [-500, 0, 1.1], [1270, 0, 1], [-1000, 2, 1.1], [1330, 4, 0.8]] });
+    world.add("hunter", hunter, { X: -182, Y: 552, Depth: 3, Motion: "Walk", Range: [22, 0], Seconds: 22, Family: 3, Count: [1, 6], Places: [[0, 0, 1], [-66, -9, 0.78], [-500, 0, 1.1], [1270, 0, 1], [-1000, 2, 1.1], [1390, 4, 0.8]] });
     const plated = scene.shadow(make(animals.beast, { color: "#e0a050", plates: "#f0605a", tail: "thick", ears: 0, head: 0.72, neck: 0, bulk: 1.25 }, land, { size: 0.95, left: true }), [[-26, 26], [26, 26]]);
     world.add("plated", plated, { X: 880, Y: 560, Depth: 4, Motion: "Breathe", Seconds: 5, Count: [3, 3], Places: [[0, 0, 1.1], [-112, -8, 0.66], [-1700, 0, -1]] });
     const violet = make(animals.bird, { color: "#9a63f0", belly: "#ff9ac0", wing: "#3f8ff0" }, land, { size: 0.8, left: true }), green = make(animals.bird, { color: "#2fa88f", belly: "#ffd080", wing: "#3a4a9a", crest: "#ff8a5a" }, land, { size: 0.66 });
@@ -165,7 +165,7 @@ export default async function (job) {
 
     // ---- archeans: guests of the giants, in a bubble that lets us see how small they are
     const guests = bubble(land, ["rod", "amoeba", "rod"], ["#ffb040", "#ff7a8a", "#ffd860"]);
-    world.add("guests", guests, { X: 84, Y: 506, Depth: 5, Motion: "Hover", Range: [5, 5], Seconds: 7, Research: 110, Family: 1, Count: [1, 4], Places: [[0, 0, 1], [-156, -20, 0.62], [470, 0, 1], [-520, -10, 1]] });
+    world.add("guests", guests, { X: 84, Y: 506, Depth: 5, Motion: "Hover", Range: [5, 5], Seconds: 7, Research: 110, Family: 1, Count: [1, 4], Places: [[0, 0, 1], [-196, -74, 0.62], [470, 0, 1], [-520, -10, 1]] });
 
     // ---- the sea
     world.add("far-reptile", scene.haze(make(animals.seaReptile, { color: "#5a7ad8" }, sea, { size: 0.62 }), "#2a74c0", 0.66), { X: -250, Y: 872, Depth: 5, Motion: "Swim", Range: [70, 12], Seconds: 60 });

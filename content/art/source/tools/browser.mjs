@@ -1,7 +1,7 @@
 // Opens a page of this folder in headless Chromium and takes from it what it paints.
 import { spawn, spawnSync } from "node:child_process";
 import { createServer } from "node:http";
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join, normalize, resolve, sep } from "node:path";
 import { fileURLToPath } from "node:url";
@@ -9,6 +9,8 @@ import { fileURLToPath } from "node:url";
 export const source = resolve(dirname(fileURLToPath(import.meta.url)), "..");
 export const art = resolve(source, "..");
 const content = resolve(art, "..");
+// Sculpted bodies are kept from run to run: a changed world then paints only what changed.
+const kept = join(tmpdir(), "tarvello-art");
 const types = { html: "text/html", js: "text/javascript", json: "application/json", webp: "image/webp", ttf: "font/ttf", png: "image/png" };
 
 function inside(folder, path) {
@@ -36,7 +38,12 @@ export async function run(job, save, seconds = 1200) {
             request.on("end", () => {
                 const bytes = Buffer.concat(parts);
                 let failed = null;
-                if (path === "/log") console.log(bytes.toString());
+                if (path.startsWith("/kept/")) {
+                    // Written aside first: several painters may run at once.
+                    const file = inside(kept, path.slice(6));
+                    writeFileSync(`${file}.${process.pid}`, bytes);
+                    renameSync(`${file}.${process.pid}`, file);
+                } else if (path === "/log") console.log(bytes.toString());
                 else if (path === "/done") finish(bytes.toString());
                 else if (path === "/save")
                     try { save(url.searchParams.get("path"), bytes); } catch (error) { failed = error; finish(String(error)); }
@@ -44,7 +51,7 @@ export async function run(job, save, seconds = 1200) {
             });
             return;
         }
-        const file = inside(content, path);
+        const file = path.startsWith("/kept/") ? inside(kept, path.slice(6)) : inside(content, path);
         if (!file || !existsSync(file) || !statSync(file).isFile()) {
             response.writeHead(404).end();
             return;
@@ -52,6 +59,7 @@ export async function run(job, save, seconds = 1200) {
         response.writeHead(200, { "Content-Type": types[file.split(".").pop()] ?? "application/octet-stream", "Cache-Control": "no-store" });
         response.end(readFileSync(file));
     });
+    mkdirSync(kept, { recursive: true });
     await new Promise(done => server.listen(0, "127.0.0.1", done));
     const profile = mkdtempSync(join(tmpdir(), "art-"));
     const flags = ["--headless", "--use-angle=swiftshader", "--enable-unsafe-swiftshader", "--no-first-run", "--disable-extensions",

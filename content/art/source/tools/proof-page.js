@@ -20,7 +20,7 @@ export async function proof({ proof: eon, wide, young, owned, at = 11, bare, cro
         context.drawImage(picture, -1280, 0, 2560, 1280);
         if (wide) { // beyond its edge it goes on mirrored
             context.save();
-            context.translate(2560, 0);
+            context.translate(2559, 0); // one unit over the edge, or a line of nothing shows
             context.scale(-1, 1);
             context.drawImage(picture, -1280, 0, 2560, 1280);
             context.restore();
