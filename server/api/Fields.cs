@@ -48,7 +48,7 @@ internal sealed class Fields(Func<string, StringValues> find)
         }
         catch (OperationCanceledException) when (!http.RequestAborted.IsCancellationRequested)
         {
-            throw new Refusal(408, "The call took too long to arrive.");
+            throw new Refusal(503, "The call took too long to arrive.");
         }
     }
 
