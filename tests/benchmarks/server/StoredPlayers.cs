@@ -14,10 +14,10 @@ internal static class StoredPlayers
 
     private const string Stats = """{"Clicks":12345,"Researches":67}""";
 
-    /// <summary>The first players have the longest that anybody can make others load, in signs that grow on their way.</summary>
+    /// <summary>The first players have the longest that anybody can make others load.</summary>
     public const int Boasters = 50;
 
-    private static readonly string LongStats = $$"""{"a":"{{string.Concat(Enumerable.Repeat("\\\"", 1010))}}"}""";
+    private static readonly string LongStats = "{" + string.Join(',', Enumerable.Range(0, 200).Select(i => $"\"{i}\":1")) + "}";
 
     /// <summary>He has his account already.</summary>
     public static GameClient Player(ServerProcess server, int number) => new(server, Device(number)) { UserId = Identity.FirstUserOf(Identity.KeyOf(Device(number))) };
