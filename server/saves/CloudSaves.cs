@@ -57,7 +57,8 @@ internal sealed class CloudSaves : IFeature
     {
         var (user, progress) = (call.Player.Id, upload.Progress);
         // Uploads may overtake each other: the older one has arrived, but it replaces nothing.
-        var held = call.Connection.Rows("select experience, number, timestamp from saves where user = $1", row => new SaveProgress(row.GetDouble(0), row.GetInt64(1), row.GetDouble(2)), user);
+        var held = call.Connection.Rows("select experience, number, timestamp from saves where user = $1",
+            row => new SaveProgress(row.GetDouble(0), row.GetInt64(1), row.GetDouble(2)), user);
         if (held.Count > 0 && SaveOrder.IsAhead(held[0], progress)) return new Reply();
 
         call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5)", user, progress.Experience, progress.SaveNumber, progress.Timestamp, upload.Save);
@@ -71,7 +72,8 @@ internal sealed class CloudSaves : IFeature
     {
         var user = envelope.User!;
         user.Save = call.Connection.Value<string>("select save from saves where user = $1", user.UserId) ?? "";
-        (user.Stats, user.YesterdayStats) = call.Connection.Rows("select stats, yesterday_stats from profiles where user = $1", row => (row.GetString(0), row.GetString(1)), user.UserId)[0];
+        (user.Stats, user.YesterdayStats) = call.Connection.Rows("select stats, yesterday_stats from profiles where user = $1",
+            row => (row.GetString(0), row.GetString(1)), user.UserId)[0];
     }
 
     /// <summary>Looks only at the outermost members: the rest is the game's own.</summary>

@@ -33,7 +33,9 @@ internal static class ServerStrangers
         var others = 1_000;
         Console.WriteLine($"before: log-in {Median(await TimesAsync(20)):0.0} ms, {server.Memory:0} MB");
 
-        var lines = await Task.WhenAll(Enumerable.Range(0, Silent).Select(i => FallSilentAsync(server, StoredPlayers.Player(server, i % 2 == 0 ? 200 : StoredPlayers.Count + i))));
+        // Half of them by one player, the others by people whom the server doesn't know.
+        var silent = Enumerable.Range(0, Silent).Select(i => StoredPlayers.Player(server, i % 2 == 0 ? 200 : StoredPlayers.Count + i));
+        var lines = await Task.WhenAll(silent.Select(who => FallSilentAsync(server, who)));
         var clients = Enumerable.Range(0, 4).Select(_ => Listen(server, StoredPlayers.Player(server, 300), Listeners / 4)).ToArray();
         var work = Enumerable.Range(0, Costly).Select(i => AskAsync(server, i, end.Token)).Append(TalkAsync(server, end.Token)).ToArray();
 
@@ -53,7 +55,8 @@ internal static class ServerStrangers
         var median = Median(times);
         var holds = median <= LongestLogIn && memory <= MostMemory;
         if (!holds) Environment.ExitCode = 1;
-        Console.WriteLine($"meanwhile: log-in {median:0.0} ms (bound {LongestLogIn:0}, longest {times.Max():0}), at most {memory:0} MB (bound {MostMemory:0}){(holds ? "" : "  TOO MUCH")}");
+        Console.WriteLine($"meanwhile: log-in {median:0.0} ms (bound {LongestLogIn:0}, longest {times.Max():0})");
+        Console.WriteLine($"at most {memory:0} MB (bound {MostMemory:0}){(holds ? "" : "\nTOO MUCH")}");
 
         async Task<List<double>> TimesAsync(int count)
         {
@@ -77,7 +80,16 @@ internal static class ServerStrangers
     {
         var line = new TcpClient();
         await line.ConnectAsync(IPAddress.Loopback, server.Address.Port);
-        var head = $"POST /api/users/saveUser HTTP/1.1\r\nHost: x\r\ndeviceId: {who.DeviceId}\r\nuserId: {who.UserId}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {Content.Length}\r\n\r\n";
+        var head = $"""
+            POST /api/users/saveUser HTTP/1.1
+            Host: x
+            deviceId: {who.DeviceId}
+            userId: {who.UserId}
+            Content-Type: application/x-www-form-urlencoded
+            Content-Length: {Content.Length}
+
+
+            """.ReplaceLineEndings("\r\n");
         try
         {
             await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(head));
