@@ -9,18 +9,14 @@ internal static class Program
         try
         {
             options = GameOptions.Read(arguments);
+            GameHost.TakeFiles(options);
         }
         catch (FormatException fault)
         {
-            Console.Error.WriteLine($"{fault.Message}\n\n{GameOptions.Usage}");
+            SystemMessage.Show("Tarvello", $"{fault.Message}\n\n{GameOptions.Usage}");
             return 2;
         }
-
-        try
-        {
-            GameHost.TakeFiles(options);
-        }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             SystemMessage.Show("Tarvello", fault.Message);
             return 3;
