@@ -134,7 +134,7 @@ public sealed class ApiTests : IDisposable
         SimpleEngineWebRequest.SendGet<ApiResponseModel>(address, answer => texts.Add(answer?.Data ?? "none"));
         SimpleEngineWebRequest.SendPost<ApiResponseModel>(address, [], answer => texts.Add(answer?.Data ?? "none"));
         RoutineInvoker.Run(SimpleEngineWebRequest.Send(address, raw.Add));
-        ApiGame.Until(() => raw.Count == 1 && _game.Server.Asked.Count == 3);
+        ApiGame.Until(() => raw.Count == 1 && texts.Count == (heard == null ? 0 : 2) && _game.Server.Asked.Count == 3);
         ServicesGame.Run(1);
 
         Assert.Equal(heard == null ? [] : [heard, heard], texts);
