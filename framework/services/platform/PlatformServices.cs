@@ -50,5 +50,8 @@ public sealed class PlatformServices
 
     public IGameService GameService { get; init; } = new NoGameService();
 
+    /// <summary>False while the device has no way out.</summary>
+    public Func<bool> HasNetwork { get; init; } = System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable;
+
     public IWebBrowser Browser { get; init; } = new SystemBrowser();
 }
