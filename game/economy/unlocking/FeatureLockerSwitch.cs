@@ -34,7 +34,7 @@ public sealed class FeatureLockerSwitch : SwitchBehaviour
     private void Reevaluate()
     {
         // Screens are made before there is a player.
-        if (GameManager.Player != null)
+        if (GameManager.PlayerOrNone != null)
             SetValue(_unlockRequirement.IsUnlocked(), false);
     }
 

@@ -121,6 +121,11 @@ public sealed class WorldPanelTests
         Claim(ScreensGame.WattsBoost, 1);
         game.Wait(0.5);
         Assert.Equal((1, false), (Boosts(), game.IsShown("Boosts/Total")));
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.Equal(0, game.Find("Boosts").Get<CanvasGroup>()!.Alpha);
+        GameMaster.PopupManager.Hide();
+        game.Wait(0.5);
+        Assert.Equal(1, game.Find("Boosts").Get<CanvasGroup>()!.Alpha);
         Claim(ScreensGame.JulesBoost, 2);
         game.Wait(0.5);
         Assert.Equal((2, true), (Boosts(), game.IsShown("Boosts/Total")));

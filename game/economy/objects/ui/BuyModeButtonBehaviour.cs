@@ -26,7 +26,8 @@ public sealed class BuyModeButtonBehaviour : Component
     public void OnClickChangeBuyMode()
     {
         AudioManagerBehaviour.PlayButtonClick();
-        GameManager.IncomeObjects.BuyingMode = GameManager.IncomeObjects.BuyingMode == BuyingMode.Max ? BuyingMode.Single : GameManager.IncomeObjects.BuyingMode + 1;
+        var mode = GameManager.IncomeObjects.BuyingMode;
+        GameManager.IncomeObjects.BuyingMode = mode == BuyingMode.Max ? BuyingMode.Single : mode + 1;
         EventManager.OnBuyModeChanged.Invoke();
     }
 

@@ -6,6 +6,7 @@ namespace Tarvello;
 public sealed class IncomeObjectSlotBehaviour : Component
 {
     private const double SameCost = 0.005;
+    private const float ShortestCountdown = 10;
 
     internal ButtonLoader _buttonBuy = null!;
     internal Label _nameLabel = null!;
@@ -145,12 +146,15 @@ public sealed class IncomeObjectSlotBehaviour : Component
             var progress = _incomeObject.GetEnhanceProgress();
             ShowEnhancing(
                 GameManager.Language.Get("ENHANCE_LEVEL", _incomeObject.GetCurrentEnhanceStep() + 1),
-                progress < 1 ? GameManager.Language.Get("ENHANCE_PROGRESS", _incomeObject.GetEnhanceValue(), _incomeObject.GetEnhanceMilestone()) : GameManager.Language.Get("ENHANCE_AVAILABLE"),
+                progress < 1
+                    ? GameManager.Language.Get("ENHANCE_PROGRESS", _incomeObject.GetEnhanceValue(), _incomeObject.GetEnhanceMilestone())
+                    : GameManager.Language.Get("ENHANCE_AVAILABLE"),
                 progress, _incomeObject.IsAbleToBeEnhanced());
         }
     }
 
-    public void UpdateEnhanceTimeModifier() => _timeModifier.Text = _incomeObject?.IsEnhanceActive() == true && _incomeObject.GetEnhanceTimePercentOff() is > 0 and var percent
+    public void UpdateEnhanceTimeModifier() => _timeModifier.Text =
+        _incomeObject?.IsEnhanceActive() == true && _incomeObject.GetEnhanceTimePercentOff() is > 0 and var percent
         ? GameManager.Language.Get("ENHANCE_TIME_MODIFIER", percent)
         : "";
 
@@ -206,7 +210,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
     {
         Show(_incomeJules, _incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
         Show(_ownedAmount, _incomeObject?.Amount ?? 0, isAnother);
-        _timeToGetLabel.Text = _incomeObject == null ? "" : "/ " + StringFormat.Stoper(_incomeObject.GetTimeForIncome(), withoutHours: true);
+        _timeToGetLabel.Text = _incomeObject == null ? "" : "/ " + StringFormat.Duration(_incomeObject.GetTimeForIncome());
     }
 
     private void SetupPreview()
@@ -235,11 +239,12 @@ public sealed class IncomeObjectSlotBehaviour : Component
     private void ShowCycle()
     {
         _progressBar.Value = IsOwned ? _incomeObject!.Progress() : 0;
-        var seconds = IsOwned ? Math.Max(0, _incomeObject!.SecondsLeft()) : -1;
+        // The bar alone tells of a short cycle; a number that changes all the time only flickers.
+        var seconds = IsOwned && _incomeObject!.GetTimeForIncome() >= ShortestCountdown ? Math.Max(0, _incomeObject.SecondsLeft()) : -1;
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;
-        _timerLabel.Text = seconds < 0 ? "" : StringFormatter.Stopper(seconds);
+        _timerLabel.Text = seconds < 0 ? "" : StringFormat.Duration(seconds);
     }
 
     private void ShowNextCreation()
@@ -249,7 +254,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
         if (seconds == _lastSecondsTillNextCreation)
             return;
         _lastSecondsTillNextCreation = seconds;
-        _textTillNextCreation.Text = seconds < 0 ? "" : GameManager.Language.Get("WORLD_SLOT_NEXT_OBJECT", StringFormatter.Stopper(seconds));
+        _textTillNextCreation.Text = seconds < 0 ? "" : GameManager.Language.Get("WORLD_SLOT_NEXT_OBJECT", StringFormat.Duration(seconds));
     }
 
     private void ShowEnhancing(string level, string text, float progress, bool isPossible)

@@ -105,7 +105,8 @@ internal static class IncomeObjectSlotTemplate
 
     private static SceneObject Label(string name, TextStyle style, out Label label) => new(name, label = new Label("", style));
 
-    private static SceneObject Fitting(string name, TextStyle style, out Label label) => new SceneObject(name, label = new Label("", style) { FitsWidth = true }).Size(0, 24);
+    private static SceneObject Fitting(string name, TextStyle style, out Label label) =>
+        new SceneObject(name, label = new Label("", style) { FitsWidth = true }).Size(0, 24);
 
     /// <summary>A text that rises and fades over its place.</summary>
     private static SceneObject Floating(string name, float size, out TextAnimation animation) =>

@@ -18,7 +18,8 @@ internal static class IncomeObjectsPanelTemplate
         {
             Look.Icon("first cell", 90).At(Anchor.Top, 0, -24),
             Look.Translated("WORLD_NO_LIFE", Look.Body with { Size = 22, Align = TextAlign.Center }).FillTop(64, 124, 60, 60),
-            new SceneObject("Research", new ButtonLoader("WORLD_GO_TO_RESEARCHES", ButtonColor.Green, panel.ShowResearches)).Size(280, 68).At(Anchor.Top, 0, -204),
+            new SceneObject("Research", new ButtonLoader("WORLD_GO_TO_RESEARCHES", ButtonColor.Green, panel.ShowResearches))
+                .Size(280, 68).At(Anchor.Top, 0, -204),
         }.Fill(0, 64, 0, 0).Hidden();
         panel._moreLife = new SceneObject("More Life", new Panel(Look.IconHollow))
         {
