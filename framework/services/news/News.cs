@@ -59,17 +59,7 @@ public sealed class News : DataObject<NewsModel>
 
     public bool HasTimer() => Data is { HasTimeFrame: true };
 
-    public string PublishDate()
-    {
-        try
-        {
-            return Timer.DateFromTimestamp(Data?.NewsTimestamp ?? 0, DateTimeKind.Local).ToString("g", CultureInfo.CurrentCulture);
-        }
-        catch (ArgumentOutOfRangeException)
-        {
-            return "";
-        }
-    }
+    public string PublishDate() => Timer.DateFromTimestamp(Data?.NewsTimestamp ?? 0, DateTimeKind.Local).ToString("g", CultureInfo.CurrentCulture);
 
     public NewsComponent? GetFirstParagraph()
     {

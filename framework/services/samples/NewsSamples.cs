@@ -15,7 +15,7 @@ internal static class NewsSamples
     [Sample("news feed")]
     public static SceneObject Feed()
     {
-        var list = new SceneObject("Cards", new Column { Spacing = 16, FitsContent = true }).FillTop(100, 0, 0, 0);
+        var list = new SceneObject("Cards", new Column { Spacing = 16, FitsContent = true }).FillTop(100).PivotAt(0.5f, 1);
         var feed = new NewsFeedBehaviour(Card, list);
         return Screen("NEWS", feed, news => feed.SetupNewses(news), new SceneObject("List", new Mask(), new ScrollView { Content = list }, new HitArea()).Fill(24, 110, 24, 24));
     }
@@ -23,7 +23,7 @@ internal static class NewsSamples
     [Sample("news article")]
     public static SceneObject Article()
     {
-        var body = new SceneObject("Body", new Column { Spacing = 14, Padding = new Padding(22, 14), FitsContent = true }).FillTop(100, 330, 24, 24);
+        var body = new SceneObject("Body", new Column { Spacing = 14, Padding = new Padding(22, 14), FitsContent = true }).FillTop(100, 330, 24, 24).PivotAt(0.5f, 1);
         var head = Head(out var parts);
         var view = new NewsBehaviour(body, head,
         [
@@ -56,7 +56,7 @@ internal static class NewsSamples
     {
         var (text, more) = (new Label("", Small with { MaxLines = 2 }), PillButton("More", "READ MORE", VioletPill, textSize: 17));
         var badge = new SceneObject("New", new Panel(RedPill.Normal)) { Text("NEW", Caption with { Color = SKColors.White }).Fill() }.Size(62, 30).At(Anchor.TopRight, -12, -12);
-        var ground = new Panel(CardGround);
+        var ground = new Panel(SampleLook.Card);
         var head = Head(out var parts);
         var card = new MiniNewsBehaviour(text, more) { _badgeNew = badge, _bodyBg = ground };
         return new SceneObject("Card", [ground, card, head, .. others])
@@ -67,9 +67,6 @@ internal static class NewsSamples
             badge,
         };
     }
-
-    /// <summary>White takes the colour of the article.</summary>
-    private static readonly PanelStyle CardGround = new() { Fill = SKColors.White, Corners = 20 };
 
     private static BaseNewsBehaviour Head(out SceneObject parts)
     {

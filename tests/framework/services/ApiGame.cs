@@ -3,13 +3,14 @@ namespace OrrisKit.Tests;
 /// <summary>A signed-in game whose framework API is the test's own server.</summary>
 internal sealed class ApiGame : IDisposable
 {
-    public ApiGame(string remoteConfig = "{}", IDocumentDatabase? documents = null)
+    public ApiGame(string remoteConfig = "{}", IDocumentDatabase? documents = null, IAccountService? accounts = null, IGameService? games = null)
     {
         Server = new FakeServer { RemoteConfig = remoteConfig };
         Game = ServicesGame.Start(new PlatformServices
         {
             Server = Server,
-            Cloud = new TestCloud(() => new LocalCloud(Server).DefaultApplication! with { Documents = documents ?? new LocalDocuments() }),
+            Cloud = new TestCloud(() => Services(documents, accounts)),
+            GameService = games ?? new NoGameService(),
             CrashReporter = Crashes,
             Application = new ApplicationIdentity("1.2.3", "build", "com.example.game"),
             HasNetwork = () => HasNetwork,
@@ -18,7 +19,14 @@ internal sealed class ApiGame : IDisposable
         GameMaster.OrriskitConfig = new OrriskitConfig { FunctionsURL = Server.Address.AbsoluteUri.TrimEnd('/') };
     }
 
-    public FakeServer Server { get; }
+    public FakeServer Server
+    {
+        get
+        {
+            ServicesGame.Enter();
+            return field;
+        }
+    }
 
     public bool HasNetwork { get; set; } = true;
 
@@ -40,6 +48,12 @@ internal sealed class ApiGame : IDisposable
     {
         Until(() => task.IsCompleted);
         return task.Result;
+    }
+
+    private CloudApplication Services(IDocumentDatabase? documents, IAccountService? accounts)
+    {
+        var usual = new LocalCloud(Server).DefaultApplication!;
+        return usual with { Documents = documents ?? usual.Documents, Accounts = accounts ?? usual.Accounts };
     }
 
     public void Dispose()

@@ -10,7 +10,14 @@ public sealed class DocumentTests : IDisposable
 
     public DocumentTests() => _game = new ApiGame(documents: _database);
 
-    private static FirebaseFirestore Firestore => GameMaster.Firebase.Firestore;
+    private static FirebaseFirestore Firestore
+    {
+        get
+        {
+            ServicesGame.Enter();
+            return GameMaster.Firebase.Firestore;
+        }
+    }
 
     public void Dispose() => _game.Dispose();
 

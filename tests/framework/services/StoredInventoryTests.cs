@@ -9,7 +9,14 @@ public sealed class StoredInventoryTests : IDisposable
 
     public StoredInventoryTests() => _game = new ApiGame(documents: _database);
 
-    private static FirebaseFirestore Firestore => GameMaster.Firebase.Firestore;
+    private static FirebaseFirestore Firestore
+    {
+        get
+        {
+            ServicesGame.Enter();
+            return GameMaster.Firebase.Firestore;
+        }
+    }
 
     public void Dispose() => _game.Dispose();
 

@@ -1,4 +1,5 @@
 using Engine;
+using SkiaSharp;
 
 namespace OrrisKit;
 
@@ -7,10 +8,13 @@ public sealed class MiniNewsBehaviour(Label shortenDescriptionOrFirstParagraph, 
 {
     internal readonly Label _shortenDescriptionOrFirstParagraph = shortenDescriptionOrFirstParagraph;
     internal readonly SceneObject _buttonReadMore = buttonReadMore;
-    internal Graphic? _headerBg;
-    internal Graphic? _bodyBg;
+    internal Panel? _headerBg;
+    internal Panel? _bodyBg;
     internal SceneObject? _badgeNew;
     internal BaseNewsBehaviour? _baseNewsBehaviour;
+
+    private PanelStyle? _usualHeader;
+    private PanelStyle? _usualBody;
 
     /// <summary>Stands on the card's own object unless the card was given another.</summary>
     public BaseNewsBehaviour? BaseNewsBehaviour => _baseNewsBehaviour ??= Get<BaseNewsBehaviour>();
@@ -23,14 +27,21 @@ public sealed class MiniNewsBehaviour(Label shortenDescriptionOrFirstParagraph, 
         var hasMore = news.IsReadMoreAvailable();
         _buttonReadMore.ChangeActive(news.IsHtml || hasMore);
         SetupBadge();
-        if (news.BodyColor is { } body)
-            _bodyBg?.Color = body;
-        if (news.HeaderColor is { } header)
-            _headerBg?.Color = header;
+        Tint(_bodyBg, news.BodyColor, ref _usualBody);
+        Tint(_headerBg, news.HeaderColor, ref _usualHeader);
         news.MarkAsOld();
         if (!hasMore)
             news.MarkSeen();
     }
 
     public void SetupBadge() => _badgeNew.ChangeActive(_news is { IsSeen: false });
+
+    /// <summary>A card is used again for other articles, so it remembers its own look.</summary>
+    private static void Tint(Panel? ground, SKColor? color, ref PanelStyle? usual)
+    {
+        if (ground == null)
+            return;
+        usual ??= ground.Style;
+        ground.Style = color is { } fill ? usual with { Fill = fill, FillBottom = null } : usual;
+    }
 }
