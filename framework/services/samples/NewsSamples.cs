@@ -54,7 +54,7 @@ internal static class NewsSamples
 
     private static SceneObject CardOf(params Component[] others)
     {
-        var (text, more) = (new Label("", Small with { MaxLines = 2 }), PillButton("More", "READ MORE", VioletPill, textSize: 17));
+        var (text, more) = (new Label("", Small with { MaxLines = 2 }), PillButton("More", "READ MORE", OrangePill, textSize: 17));
         var badge = new SceneObject("New", new Panel(RedPill.Normal)) { Text("NEW", Caption with { Color = SKColors.White }).Fill() }.Size(62, 30).At(Anchor.TopRight, -12, -12);
         var ground = new Panel(SampleLook.Card);
         var head = Head(out var parts);
@@ -187,6 +187,7 @@ internal static class NewsSamples
 
         protected override void OnStart()
         {
+            GameplaySettings.DeleteKey(NewsStorage.NEWS_SEEN_IDS);
             var system = new NewsSystem(this);
             system.OnDataRefreshed(Articles());
             show(system.GetNewsList());
