@@ -39,7 +39,8 @@ public sealed partial class AddressableManager
         return made;
     }
 
-    public void Instantiate(AssetReference reference, SceneObject? parent, Action<SceneObject?>? finished) => InstantiateSceneObject(reference, parent, finished, null);
+    public void Instantiate(AssetReference reference, SceneObject? parent, Action<SceneObject?>? finished) =>
+        InstantiateSceneObject(reference, parent, finished, null);
 
     public void InstantiateSceneObject(AssetReference reference, SceneObject? parent, Action<SceneObject?>? finished, ProgressCallback? progress) =>
         HandOver(InstantiateAsync(reference, parent, progress), finished);

@@ -69,9 +69,10 @@ public static class DocumentFields
 
         public override bool CanConvert(Type objectType) => true;
 
-        public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer) => throw new NotSupportedException();
+        public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer) =>
+            throw new NotSupportedException();
 
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
-            (value is DateTimeOffset time && time != default ? new JValue(time) : value is DateTimeOffset ? (JToken)ServerTime : JToken.FromObject(value!)).WriteTo(writer);
+            (value is DateTimeOffset time && time == default ? (JToken)ServerTime : JToken.FromObject(value!)).WriteTo(writer);
     }
 }

@@ -27,7 +27,8 @@ public class WriteBatch(IDocumentDatabase database)
         Writes.Add(new(document, option == SetOptions.Overwrite ? DocumentWriteKind.Overwrite : DocumentWriteKind.Merge, DocumentFields.From(data)));
 
     /// <summary>The document has to exist.</summary>
-    public void Update(DocumentReference document, IReadOnlyDictionary<string, object?> data) => Writes.Add(new(document, DocumentWriteKind.Update, DocumentFields.From(data)));
+    public void Update(DocumentReference document, IReadOnlyDictionary<string, object?> data) =>
+        Writes.Add(new(document, DocumentWriteKind.Update, DocumentFields.From(data)));
 
     public void Delete(DocumentReference document) => Writes.Add(new(document, DocumentWriteKind.Delete, new JObject()));
 

@@ -51,8 +51,10 @@ public sealed class FirebaseFirestore(MobileAndEditorFirebase hub)
     public void Initialize(IFirestoreConfig? firestoreConfig)
     {
         Firestore = hub.Application?.Documents;
-        if (firestoreConfig != null)
-            (Firestore as IConfigurableDocumentDatabase)?.Configure(firestoreConfig.Host is { Length: > 0 } host ? host : null, isPersistenceEnabled: false, firestoreConfig.IsSslEnabled);
+        if (firestoreConfig == null || Firestore is not IConfigurableDocumentDatabase database)
+            return;
+        var host = firestoreConfig.Host is { Length: > 0 } named ? named : null;
+        database.Configure(host, isPersistenceEnabled: false, firestoreConfig.IsSslEnabled);
     }
 
     public CollectionReference Collection(string path) => new(path);
@@ -156,7 +158,8 @@ public sealed class FirebaseFirestore(MobileAndEditorFirebase hub)
 
     public Task Transation(Func<DocumentTransaction, Task> callback) => Transaction(callback);
 
-    public Task<T> Transation<T>(Func<DocumentTransaction, Task<T>> callback) => DocumentTransaction.RunAsync(Database, callback).Within(LongestTransaction, Service);
+    public Task<T> Transation<T>(Func<DocumentTransaction, Task<T>> callback) =>
+        DocumentTransaction.RunAsync(Database, callback).Within(LongestTransaction, Service);
 
     public Task Transaction(Func<DocumentTransaction, Task> task) => Transation(async transaction =>
     {

@@ -101,7 +101,8 @@ namespace Orriskit
     using OrrisKit;
 
     /// <summary>Keeps one data object for each document of a collection, and disposes it when the document is gone.</summary>
-    public abstract class FirestoreDataObjectsCollectionListener<T, K>(CollectionReference collectionReference) : FirestoreCollectionListener(collectionReference)
+    public abstract class FirestoreDataObjectsCollectionListener<T, K>(CollectionReference collectionReference)
+        : FirestoreCollectionListener(collectionReference)
         where T : FirestoreDocumentDataObject<K>
         where K : class
     {

@@ -9,7 +9,8 @@ namespace OrrisKit;
 /// back. Games derive theirs from it.
 /// </summary>
 /// <param name="reference">None while nobody is signed in; then reading and writing fail.</param>
-public class FirestoreDocumentDataObject<T>(DocumentReference? reference, T? data, bool dontWarnAboutMissingData) : DataObject<T>(data, dontWarnAboutMissingData)
+public class FirestoreDocumentDataObject<T>(DocumentReference? reference, T? data, bool dontWarnAboutMissingData)
+    : DataObject<T>(data, dontWarnAboutMissingData)
     where T : class
 {
     private readonly bool _mayBeMissing = dontWarnAboutMissingData;
@@ -148,7 +149,8 @@ public class FirestoreDocumentDataObject<T>(DocumentReference? reference, T? dat
 }
 
 /// <summary>The same, kept in step with every change of the document.</summary>
-public class FirestoreDocumentDataObjectListener<T>(DocumentReference? reference, T? data, bool dontWarnAboutMissingData) : FirestoreDocumentDataObject<T>(reference, data, dontWarnAboutMissingData)
+public class FirestoreDocumentDataObjectListener<T>(DocumentReference? reference, T? data, bool dontWarnAboutMissingData)
+    : FirestoreDocumentDataObject<T>(reference, data, dontWarnAboutMissingData)
     where T : class
 {
     private IDisposable? _registration;

@@ -2,7 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace OrrisKit;
 
-/// <summary>Documents in collections. Its calls fail with a <see cref="DocumentException"/>; listeners are called on the main thread, on a later frame.</summary>
+/// <summary>
+/// Documents in collections. Its calls fail with a <see cref="DocumentException"/>; listeners are called on the main thread, on a
+/// later frame.
+/// </summary>
 public interface IDocumentDatabase
 {
     /// <summary>Also for a missing document.</summary>

@@ -49,7 +49,8 @@ public sealed class LocalDocuments : IDocumentDatabase
         Listen(new Listener(this, changed => changed == document, change => onChanged(change.Changes[0].Document)), () => [Get(document)], tellsAbsent: true);
 
     public IDisposable Listen(CollectionReference collection, Action<QuerySnapshot> onChanged) =>
-        Listen(new Listener(this, collection.Contains, onChanged), () => [.. _documents.Keys.Select(static path => new DocumentReference(path)).Where(collection.Contains).Select(Get)], tellsAbsent: false);
+        Listen(new Listener(this, collection.Contains, onChanged),
+            () => [.. _documents.Keys.Select(static path => new DocumentReference(path)).Where(collection.Contains).Select(Get)], tellsAbsent: false);
 
     private static Task Fail(DocumentError error, string message) => Task.FromException(new DocumentException(error, message));
 
@@ -61,7 +62,8 @@ public sealed class LocalDocuments : IDocumentDatabase
         switch (write.Kind)
         {
             case DocumentWriteKind.Merge:
-                known.Merge(fields, new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace, MergeNullValueHandling = MergeNullValueHandling.Merge });
+                known.Merge(fields,
+                    new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Replace, MergeNullValueHandling = MergeNullValueHandling.Merge });
                 return known;
             case DocumentWriteKind.Update:
                 foreach (var (name, value) in fields)
@@ -78,7 +80,8 @@ public sealed class LocalDocuments : IDocumentDatabase
         {
             Load();
             _listeners.Add(listener);
-            listener.Tell(new QuerySnapshot([.. present().Where(snapshot => tellsAbsent || snapshot.Exists).Select(static snapshot => new DocumentChange(DocumentChangeKind.Added, snapshot))]));
+            var found = present().Where(snapshot => tellsAbsent || snapshot.Exists);
+            listener.Tell(new QuerySnapshot([.. found.Select(static snapshot => new DocumentChange(DocumentChangeKind.Added, snapshot))]));
         }
 
         return listener;
@@ -87,7 +90,9 @@ public sealed class LocalDocuments : IDocumentDatabase
     private DocumentSnapshot Get(DocumentReference document)
     {
         Load();
-        return _documents.TryGetValue(document.Path, out var stored) ? new(document, (JObject)stored.Fields.DeepClone(), stored.Version) : new(document, null, 0);
+        return _documents.TryGetValue(document.Path, out var stored)
+            ? new(document, (JObject)stored.Fields.DeepClone(), stored.Version)
+            : new(document, null, 0);
     }
 
     private void Put(DocumentReference document, JObject? fields)
@@ -152,7 +157,8 @@ public sealed class LocalDocuments : IDocumentDatabase
 
     private static JToken Unmark(JToken value) => value switch
     {
-        JObject { Count: 1 } time when time[TimeMark] is { Type: JTokenType.Integer } milliseconds => new JValue(DateTimeOffset.FromUnixTimeMilliseconds((long)milliseconds)),
+        JObject { Count: 1 } time when time[TimeMark] is { Type: JTokenType.Integer } milliseconds =>
+            new JValue(DateTimeOffset.FromUnixTimeMilliseconds((long)milliseconds)),
         JObject nested => new JObject(nested.Properties().Select(static property => new JProperty(property.Name, Unmark(property.Value)))),
         JArray list => new JArray(list.Select(Unmark)),
         _ => value,

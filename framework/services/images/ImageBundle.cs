@@ -36,7 +36,8 @@ public sealed class ImageBundle
     public string ImageUrl { get; set; } = "";
 
     /// <summary>A picture without caching; the caller disposes it.</summary>
-    public static SKImage? GetTexture(ImageBundle bundle) => bundle.Type == ImageBundleType.Undefined ? null : GetTexture(Convert.FromBase64String(bundle.Encoded), bundle.Type);
+    public static SKImage? GetTexture(ImageBundle bundle) =>
+        bundle.Type == ImageBundleType.Undefined ? null : GetTexture(Convert.FromBase64String(bundle.Encoded), bundle.Type);
 
     /// <exception cref="InvalidDataException">These bytes are no picture that the game shows.</exception>
     public static SKImage GetTexture(byte[] bytes, ImageBundleType type) =>

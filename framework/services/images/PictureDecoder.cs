@@ -19,7 +19,8 @@ internal static class PictureDecoder
         var info = codec.Info;
         if (info.Width is < 1 or > LongestSide || info.Height is < 1 or > LongestSide)
             throw new InvalidDataException($"The picture measures {info.Width} x {info.Height}, at most {LongestSide} a side are shown.");
-        using var pixels = new SKBitmap(new SKImageInfo(info.Width, info.Height, SKImageInfo.PlatformColorType, info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        using var pixels = new SKBitmap(
+            new SKImageInfo(info.Width, info.Height, SKImageInfo.PlatformColorType, info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
         if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
             throw new InvalidDataException("The picture is damaged.");
         pixels.SetImmutable();

@@ -117,8 +117,9 @@ public static class UrlImageCache
                     File.Move(path + ".new", path, overwrite: true);
                 }
 
+                var record = new UrlImageFileData { Created = now, LastUsed = now, FileName = key, Extension = Extension, Url = address };
                 if (!File.Exists(RecordFile(key)))
-                    File.WriteAllText(RecordFile(key), GameMaster.Serializer.Serialize(new UrlImageFileData { Created = now, LastUsed = now, FileName = key, Extension = Extension, Url = address }, false));
+                    File.WriteAllText(RecordFile(key), GameMaster.Serializer.Serialize(record, false));
                 lock (_inWritesOnPath)
                     _inWritesOnPath.Remove(path);
             }
@@ -151,7 +152,8 @@ public static class UrlImageCache
     {
         try
         {
-            if (serializer.Deserialize<UrlImageFileData>(File.ReadAllText(record)) is not { } data || data.LastUsed + daysLifeTime * SecondsInDay > Timer.ServerTimestamp())
+            if (serializer.Deserialize<UrlImageFileData>(File.ReadAllText(record)) is not { } data
+                || data.LastUsed + daysLifeTime * SecondsInDay > Timer.ServerTimestamp())
                 return;
             File.Delete(record);
             // A damaged record may name any file.

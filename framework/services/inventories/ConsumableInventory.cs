@@ -4,7 +4,8 @@ using OrrisKit.Networking;
 namespace OrrisKit;
 
 /// <summary>One inventory of slots: says what it holds and what still fits in.</summary>
-public sealed class ConsumableInventory(ConsumableInventoryConfiguration configuration, ConsumableInventoryModel? model) : DataObject<ConsumableInventoryModel>(model, true)
+public sealed class ConsumableInventory(ConsumableInventoryConfiguration configuration, ConsumableInventoryModel? model)
+    : DataObject<ConsumableInventoryModel>(model, true)
 {
     private readonly double _slot = configuration.MaxAmountPerSlot > 0
         ? configuration.MaxAmountPerSlot

@@ -53,7 +53,8 @@ public sealed class News : DataObject<NewsModel>
 
     public bool IsNew => _system?.IsNew(Id) == true;
 
-    public List<NewsComponent> GetComponents() => [.. (Data?.Components ?? []).Where(static model => model != null).Select(model => new NewsComponent(model, _system))];
+    public List<NewsComponent> GetComponents() =>
+        [.. (Data?.Components ?? []).Where(static model => model != null).Select(model => new NewsComponent(model, _system))];
 
     public bool IsTimeAppear() => !HasAppearTime || Timer.ServerTimestamp() >= NewsAppearTime;
 
@@ -84,7 +85,9 @@ public sealed class News : DataObject<NewsModel>
     public NewsComponent? GetHeader() => GetComponents().Find(static component => component.Type == NewsComponentType.HeaderGraphic);
 
     public ImageBundle? GetHeaderBundle() =>
-        Components.Find(static component => component.Type == NewsComponentType.HeaderGraphic) is { } header ? header.Image : _system?.Configuration.DefaultHeaderBundle;
+        Components.Find(static component => component.Type == NewsComponentType.HeaderGraphic) is { } header
+            ? header.Image
+            : _system?.Configuration.DefaultHeaderBundle;
 
     public void MarkSeen()
     {

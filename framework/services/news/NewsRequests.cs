@@ -41,7 +41,8 @@ namespace OrrisKit.Requests
     /// <summary>Asks only for articles that the caller doesn't have. The news system takes the whole feed as a configuration instead.</summary>
     public sealed class DownloadNewsesRequest(double lastNewsTimestamp, List<NewsChecksumModel>? checksums = null) : BaseNewsRequest
     {
-        private readonly string _requestModel = GameMaster.Serializer.Serialize(new NewsesRequestBodyModel { LastNewsTimestamp = lastNewsTimestamp, Checksums = checksums ?? [] }, false);
+        private readonly string _requestModel = GameMaster.Serializer.Serialize(
+            new NewsesRequestBodyModel { LastNewsTimestamp = lastNewsTimestamp, Checksums = checksums ?? [] }, false);
 
         public override string Path() => base.Path() + "/download";
 

@@ -17,17 +17,20 @@ internal static class NewsSamples
     {
         var list = new SceneObject("Cards", new Column { Spacing = 16, FitsContent = true }).FillTop(100).PivotAt(0.5f, 1);
         var feed = new NewsFeedBehaviour(Card, list);
-        return Screen("NEWS", feed, news => feed.SetupNewses(news), new SceneObject("List", new Mask(), new ScrollView { Content = list }, new HitArea()).Fill(24, 110, 24, 24));
+        var view = new SceneObject("List", new Mask(), new ScrollView { Content = list }, new HitArea()).Fill(24, 110, 24, 24);
+        return Screen("NEWS", feed, news => feed.SetupNewses(news), view);
     }
 
     [Sample("news article")]
     public static SceneObject Article()
     {
-        var body = new SceneObject("Body", new Column { Spacing = 14, Padding = new Padding(22, 14), FitsContent = true }).FillTop(100, 330, 24, 24).PivotAt(0.5f, 1);
+        var column = new Column { Spacing = 14, Padding = new Padding(22, 14), FitsContent = true };
+        var body = new SceneObject("Body", column).FillTop(100, 330, 24, 24).PivotAt(0.5f, 1);
         var head = Head(out var parts);
         var view = new NewsBehaviour(body, head,
         [
-            new(NewsComponentType.Paragraph, Paragraph), new(NewsComponentType.Image, Image), new(NewsComponentType.UrlText, TextLink), new(NewsComponentType.UrlImage, ImageLink),
+            new(NewsComponentType.Paragraph, Paragraph), new(NewsComponentType.Image, Image),
+            new(NewsComponentType.UrlText, TextLink), new(NewsComponentType.UrlImage, ImageLink),
         ]);
         var article = new SceneObject("Article", new Panel(Window), view) { new SceneObject("Head", head) { parts }.FillTop(310), body }.Fill(24, 110, 24, 24);
         return Screen("ARTICLE", null, news => view.Setup(news[0]), article);
@@ -55,7 +58,8 @@ internal static class NewsSamples
     private static SceneObject CardOf(params Component[] others)
     {
         var (text, more) = (new Label("", Small with { MaxLines = 2 }), PillButton("More", "READ MORE", OrangePill, textSize: 17));
-        var badge = new SceneObject("New", new Panel(RedPill.Normal)) { Text("NEW", Caption with { Color = SKColors.White }).Fill() }.Size(62, 30).At(Anchor.TopRight, -12, -12);
+        var badge = new SceneObject("New", new Panel(RedPill.Normal)) { Text("NEW", Caption with { Color = SKColors.White }).Fill() };
+        badge.Size(62, 30).At(Anchor.TopRight, -12, -12);
         var ground = new Panel(SampleLook.Card);
         var head = Head(out var parts);
         var card = new MiniNewsBehaviour(text, more) { _badgeNew = badge, _bodyBg = ground };
@@ -70,7 +74,9 @@ internal static class NewsSamples
 
     private static BaseNewsBehaviour Head(out SceneObject parts)
     {
-        var (title, date, left) = (new Label("", Heading with { Size = 24, Color = SKColors.White }), new Label("", Caption with { Align = TextAlign.Left }), new Label("", Caption with { Align = TextAlign.Left, Color = Gold }));
+        var title = new Label("", Heading with { Size = 24, Color = SKColors.White });
+        var date = new Label("", Caption with { Align = TextAlign.Left });
+        var left = new Label("", Caption with { Align = TextAlign.Left, Color = Gold });
         var (picture, waiting) = (new Picture { KeepsAspect = true }, Text("...", Title).Fill());
         var loader = new ImageAssetLoaderBehaviour(picture, waiting);
         var countdown = new StartFinishTimerBehaviour { _finishTimer = left };
@@ -100,7 +106,8 @@ internal static class NewsSamples
     private static SceneObject Image()
     {
         var frame = Frame(out var loader);
-        return new SceneObject("Image", new ImageNewsComponentBehaviour(loader, frame) { _maxImageSize = new(600, 160), _imageSizeDuringLoading = new(120, 120) }) { frame }.Size(600, 120);
+        var image = new ImageNewsComponentBehaviour(loader, frame) { _maxImageSize = new(600, 160), _imageSizeDuringLoading = new(120, 120) };
+        return new SceneObject("Image", image) { frame }.Size(600, 120);
     }
 
     private static SceneObject ImageLink()
@@ -123,7 +130,7 @@ internal static class NewsSamples
     private static SceneObject Dot()
     {
         var group = new CanvasGroup { Alpha = 0.5f };
-        return new SceneObject("Dot", new Panel(new PanelStyle { Fill = SKColors.White, Corners = 7 }), group, new NewsScrollPaginationIndicatorBehaviour(group)).Size(14, 14);
+        return new SceneObject("Dot", new Panel(SKColors.White, 7), group, new NewsScrollPaginationIndicatorBehaviour(group)).Size(14, 14);
     }
 
     private static NewsesModel Articles()
@@ -133,8 +140,13 @@ internal static class NewsSamples
         {
             News =
             [
-                Article(1, "The meadow is in bloom", "6D4CDA", "#F4A6C0", "Every flower of the second eon can be found again. Bring them home before the rain comes, for they bow to it.", "Whoever finds all twelve keeps their scent for a week."),
-                Article(2, "A night of falling stars", "3E2B81", "#54B7FF", "Look up.") with { HasTimeFrame = true, Time = new TimeFrameModel { StartTs = now - 60, EndTs = now + InThreeDays } },
+                Article(1, "The meadow is in bloom", "6D4CDA", "#F4A6C0",
+                    "Every flower of the second eon can be found again. Bring them home before the rain comes, for they bow to it.",
+                    "Whoever finds all twelve keeps their scent for a week."),
+                Article(2, "A night of falling stars", "3E2B81", "#54B7FF", "Look up.") with
+                {
+                    HasTimeFrame = true, Time = new TimeFrameModel { StartTs = now - 60, EndTs = now + InThreeDays },
+                },
                 Article(3, "A picture that never came", "4D3896", null, "Its place stays empty, and the rest can be read all the same."),
             ],
         };
@@ -145,11 +157,23 @@ internal static class NewsSamples
         Id = id, Title = title, BodyColorHash = color, NewsTimestamp = Timer.ServerTimestamp(),
         Components =
         [
-            new() { ComponentType = NewsComponentType.HeaderGraphic, ImageBundle = picture == null ? new ImageBundle { HasImageUrl = true, ImageUrl = "nowhere" } : Paint(picture) },
+            new()
+            {
+                ComponentType = NewsComponentType.HeaderGraphic,
+                ImageBundle = picture == null ? new ImageBundle { HasImageUrl = true, ImageUrl = "nowhere" } : Paint(picture),
+            },
             .. paragraphs.Select(static text => new NewsComponentModel { ComponentType = NewsComponentType.Paragraph, StringValue = text }),
             new() { ComponentType = NewsComponentType.Image, ImageBundle = Paint("#5FDE8A"), ImageAlignment = (int)Anchor.Center },
-            new() { ComponentType = NewsComponentType.UrlText, StringValue = "Where the flowers grow", StringValue2 = "https://tarvello.example/meadow", TextAlignment = 258 },
-            new() { ComponentType = NewsComponentType.UrlImage, StringValue = "https://tarvello.example/map", ImageBundle = Paint("#FFD46B"), ImageAlignment = (int)Anchor.Right },
+            new()
+            {
+                ComponentType = NewsComponentType.UrlText, StringValue = "Where the flowers grow", TextAlignment = 258,
+                StringValue2 = "https://tarvello.example/meadow",
+            },
+            new()
+            {
+                ComponentType = NewsComponentType.UrlImage, StringValue = "https://tarvello.example/map", ImageBundle = Paint("#FFD46B"),
+                ImageAlignment = (int)Anchor.Right,
+            },
         ],
     };
 

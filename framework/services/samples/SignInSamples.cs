@@ -14,7 +14,8 @@ internal static class SignInSamples
         var anonymous = PillButton("Silent", "PLAY WITHOUT AN ACCOUNT", GreenPill);
         var panel = new FirebaseAuthLoginPanel(new EmailSignInOrSignUpForm(), anonymous.Get<Button>()!);
         anonymous.Get<Button>()!.Clicked += panel.OnClickAnonymous;
-        var screen = Screen("WELCOME", panel, anonymous.Size(420, 72), PillButton("Mail", "SIGN IN BY E-MAIL", VioletPill, panel.OnClickEmailLogin).Size(420, 72));
+        var mail = PillButton("Mail", "SIGN IN BY E-MAIL", VioletPill, panel.OnClickEmailLogin);
+        var screen = Screen("WELCOME", panel, anonymous.Size(420, 72), mail.Size(420, 72));
         screen.Add(new SceneObject("Form", panel._emailForm));
         return screen;
     }
@@ -39,21 +40,24 @@ internal static class SignInSamples
     {
         var form = new LinkAccountWithEmail();
         return Screen("KEEP YOUR PROGRESS", form,
-            Field("E-mail", form._email), Field("Repeat the e-mail", form._confirmEmail), Field("Password", form._password), Field("Repeat the password", form._confirmedPassword),
+            Field("E-mail", form._email), Field("Repeat the e-mail", form._confirmEmail),
+            Field("Password", form._password), Field("Repeat the password", form._confirmedPassword),
             PillButton("Link", "LINK THE ACCOUNT", GreenPill, form.LinkAccount).Size(420, 72), Busy(form));
     }
 
     /// <summary>Lies over the whole form while it waits.</summary>
     private static SceneObject Busy(EmailForm form)
     {
-        var busy = new SceneObject("Busy", new Panel(Night), new LayoutElement { IgnoresLayout = true }) { Text("One moment...", Title).Fill() }.Fill().Hidden();
+        var busy = new SceneObject("Busy", new Panel(Night), new LayoutElement { IgnoresLayout = true }) { Text("One moment...", Title).Fill() };
+        busy.Fill().Hidden();
         (form._block, form._unblock) = (busy.Activate, busy.Deactivate);
         return busy;
     }
 
     private static SceneObject Screen(string title, Component form, params SceneObject[] parts)
     {
-        var column = new SceneObject("Form", new Panel(Window), new Column { Padding = new Padding(40, 34), Spacing = 20, CrossAlign = Align.Center, FitsContent = true }).Size(600, 100).At(Anchor.Center);
+        var lines = new Column { Padding = new Padding(40, 34), Spacing = 20, CrossAlign = Align.Center, FitsContent = true };
+        var column = new SceneObject("Form", new Panel(Window), lines).Size(600, 100).At(Anchor.Center);
         foreach (var part in parts)
             column.Add(part);
         return new SceneObject("Sign-in", new Panel(Night), new SampleServices(), form) { Text(title, Title).FillTop(60, 60), column }.Fill();

@@ -174,7 +174,8 @@ public static class OrriskitPlayGames
         }
         catch (Exception exception)
         {
-            Log.Exception($"Wasn't able to link google play credentials because of error: {exception.Message} ErrorCode: {(int)((exception as AccountException)?.Error ?? AccountError.Unknown)}");
+            var code = (int)((exception as AccountException)?.Error ?? AccountError.Unknown);
+            Log.Exception($"Wasn't able to link google play credentials because of error: {exception.Message} ErrorCode: {code}");
         }
 
         if (onResult != null)

@@ -105,7 +105,8 @@ public sealed class ApiTests : IDisposable
         var (get, post) = (_game.Server.Asked[0], _game.Server.Asked[1]);
         Assert.Equal(("a&md5=b?c/ü", ""), (get.Values["configName"], get.Values["md5"]));
         Assert.Equal(["x", "y=1&z"], post.Values.GetValues("config_names")!);
-        Assert.Equal(["1.2.3", "build", "com.example.game", "android", "token of user-1", "Alpha"], new[] { "version", "buildGUID", "bundle", "platform", "token", "server" }.Select(name => get.Headers[name]));
+        Assert.Equal(["1.2.3", "build", "com.example.game", "android", "token of user-1", "Alpha"],
+            new[] { "version", "buildGUID", "bundle", "platform", "token", "server" }.Select(name => get.Headers[name]));
         Assert.DoesNotContain(_game.Crashes.Lines.Concat(_game.Crashes.Reports), static line => line.Contains("token of") || line.Contains("y=1"));
     }
 

@@ -197,12 +197,15 @@ public sealed class ContentTests : IDisposable
         public ContentOperation<object> LoadAsset(AssetReference reference)
         {
             Loads++;
-            return How == "throws" ? throw new InvalidOperationException("broken") : Last = Answer<object>(How, static how => how == "data" ? new OrriskitConfig() : (Template)(static () => new SceneObject("Tree", new Label())));
+            return How == "throws" ? throw new InvalidOperationException("broken")
+                : Last = Answer<object>(How, static how => how == "data" ? new OrriskitConfig()
+                    : (Template)(static () => new SceneObject("Tree", new Label())));
         }
 
         public void Release(object asset) => Released++;
 
-        public ContentOperation<SceneInstance> LoadScene(AssetReference reference, SceneLoadMode mode) => Answer(How, _ => new SceneInstance(new SceneObject("Scene"), mode));
+        public ContentOperation<SceneInstance> LoadScene(AssetReference reference, SceneLoadMode mode) =>
+            Answer(How, _ => new SceneInstance(new SceneObject("Scene"), mode));
 
         public ContentOperation<bool> UnloadScene(SceneInstance scene) => _inner.UnloadScene(scene);
 

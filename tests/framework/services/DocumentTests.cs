@@ -28,7 +28,8 @@ public sealed class DocumentTests : IDisposable
         Assert.Equal("Servers/Alpha/Users/user-1/UserDocuments/Bag", place.Path);
         ApiGame.Wait(Firestore.SetDoc(place, new Bag { Names = ["2031-05-14T12:00:00Z", "b"], Note = "old", Inner = new() { ["x"] = 1 } }));
         ApiGame.Wait(Firestore.SetDoc(place, new { Names = new[] { "c" }, Note = (string?)null, Inner = new { y = 2 } }));
-        Assert.True(ApiGame.Wait(Firestore.UpdateDoc(place, new Dictionary<string, object?> { ["Changed"] = Firestore.Timestamp, ["Names"] = new[] { "2031-05-14T12:00:00Z" } })));
+        Assert.True(ApiGame.Wait(
+            Firestore.UpdateDoc(place, new Dictionary<string, object?> { ["Changed"] = Firestore.Timestamp, ["Names"] = new[] { "2031-05-14T12:00:00Z" } })));
         Assert.False(ApiGame.Wait(Firestore.UpdateDoc(Firestore.MyDocuments.Document("Other"), new Dictionary<string, object?> { ["Note"] = "x" })));
 
         var database = new LocalDocuments();
@@ -43,7 +44,8 @@ public sealed class DocumentTests : IDisposable
         }
 
         ApiGame.Wait(Firestore.SetDoc(place, new Bag(), SetOptions.Overwrite));
-        Assert.Equal(3, ApiGame.Wait(_database.GetAsync(place)).Fields!.Properties().Count(static field => field.Value.Type != Newtonsoft.Json.Linq.JTokenType.Null));
+        Assert.Equal(3, ApiGame.Wait(_database.GetAsync(place)).Fields!.Properties()
+            .Count(static field => field.Value.Type != Newtonsoft.Json.Linq.JTokenType.Null));
     }
 
     [Theory]
@@ -85,7 +87,8 @@ public sealed class DocumentTests : IDisposable
         ServicesGame.Run(0.2);
         Assert.Null(Firestore.MyDocuments);
         Firestore.SetupServer("");
-        Assert.Equal("Please provide chosen server id, before using any firestore function.", Assert.Throws<InvalidOperationException>(() => Firestore.Server).Message);
+        Assert.Equal("Please provide chosen server id, before using any firestore function.", Assert.Throws<InvalidOperationException>(() => Firestore.Server)
+            .Message);
     }
 
     [Fact]

@@ -140,7 +140,8 @@ public sealed class EmailFormTests : IDisposable
     {
         var form = new EmailSignInOrSignUpForm
         {
-            OnAlert = _heard.Add, _onLoginSucced = () => _heard.Add("success"), _onLoginFailed = () => _heard.Add("failure"), _wrongPasswordOrAccountDoNotExists = "wrong",
+            OnAlert = _heard.Add, _wrongPasswordOrAccountDoNotExists = "wrong",
+            _onLoginSucced = () => _heard.Add("success"), _onLoginFailed = () => _heard.Add("failure"),
         };
         Keep(form, email, password, repeated);
         return form;
@@ -148,10 +149,15 @@ public sealed class EmailFormTests : IDisposable
 
     private void Keep(EmailForm form, string email, string password, string repeated)
     {
+        ServicesGame.Enter();
         (form._block, form._unblock) = (() => _heard.Add("block"), () => _heard.Add("unblock"));
         (form._passwordEmpty, form._passwordsDoNotMatchTag, form._notValidEmail, form._cantCreateAccountTag) = ("empty", "differ", "address", "cant");
-        (form._verifyYourEmailAddresTag, form._resetEmailSent, form._cantSentResetEmail, form._alreadyLinkedWithEmail) = ("verify", "sent", "not sent", "already");
+        (form._verifyYourEmailAddresTag, form._alreadyLinkedWithEmail) = ("verify", "already");
+        (form._resetEmailSent, form._cantSentResetEmail) = ("sent", "not sent");
         (form._email.Text, form._password.Text, form._confirmedPassword.Text) = (email, password, repeated);
-        Scenes.Keep(new SceneObject("Form", form) { new SceneObject("E-mail", form._email), new SceneObject("Password", form._password), new SceneObject("Repeated", form._confirmedPassword) });
+        Scenes.Keep(new SceneObject("Form", form)
+        {
+            new SceneObject("E-mail", form._email), new SceneObject("Password", form._password), new SceneObject("Repeated", form._confirmedPassword),
+        });
     }
 }

@@ -31,9 +31,11 @@ internal sealed class FaultyDocuments : IDocumentDatabase
         await _inner.CommitAsync(writes, read);
     }
 
-    public IDisposable Listen(DocumentReference document, Action<DocumentSnapshot> onChanged) => Reads == "silent" ? new Nothing() : _inner.Listen(document, onChanged);
+    public IDisposable Listen(DocumentReference document, Action<DocumentSnapshot> onChanged) =>
+        Reads == "silent" ? new Nothing() : _inner.Listen(document, onChanged);
 
-    public IDisposable Listen(CollectionReference collection, Action<QuerySnapshot> onChanged) => Reads == "silent" ? new Nothing() : _inner.Listen(collection, onChanged);
+    public IDisposable Listen(CollectionReference collection, Action<QuerySnapshot> onChanged) =>
+        Reads == "silent" ? new Nothing() : _inner.Listen(collection, onChanged);
 
     private static Task Fail(string how) => how switch
     {

@@ -86,7 +86,9 @@ public sealed class ImageTests : IDisposable
     {
         Assert.NotEqual(LoadedImageBundle.GetMd5(Web("ä.png")), LoadedImageBundle.GetMd5(Web("ö.png")));
         Assert.Equal("900150983CD24FB0D6963F7D28E17F72", ImageBundle.CreateMD5("abc"));
-        Assert.Equal(("photo", "photo.small.png", ""), (ImageBundle.GetFileNameFromUrl("https://a/photo.small.png", false), ImageBundle.GetFileNameFromUrl("https://a/photo.small.png", true), ImageBundle.GetFileNameFromUrl("photo", true)));
+        Assert.Equal(("photo", "photo.small.png", ""),
+            (ImageBundle.GetFileNameFromUrl("https://a/photo.small.png", false), ImageBundle.GetFileNameFromUrl("https://a/photo.small.png", true),
+                ImageBundle.GetFileNameFromUrl("photo", true)));
     }
 
     [Theory]
@@ -99,11 +101,14 @@ public sealed class ImageTests : IDisposable
     {
         var folder = Directory.CreateTempSubdirectory("pictures");
         var inner = folder.CreateSubdirectory("cache").FullName;
-        string[] precious = [Path.Combine(folder.FullName, "secret.png"), Path.Combine(inner, "secret.txt"), Path.Combine(inner, "young.png"), Path.Combine(inner, "young.png.json")];
+        string[] precious = [Path.Combine(folder.FullName, "secret.png"), Path.Combine(inner, "secret.txt"), Path.Combine(inner, "young.png"),
+            Path.Combine(inner, "young.png.json")];
         foreach (var file in precious)
-            File.WriteAllText(file, JsonConvert.SerializeObject(new UrlImageFileData { FileName = "young", Extension = "png", LastUsed = Timer.ServerTimestamp() }));
+            File.WriteAllText(file,
+                JsonConvert.SerializeObject(new UrlImageFileData { FileName = "young", Extension = "png", LastUsed = Timer.ServerTimestamp() }));
         File.WriteAllText(Path.Combine(inner, "old.png"), "");
-        File.WriteAllText(Path.Combine(inner, "old.png.json"), JsonConvert.SerializeObject(new UrlImageFileData { FileName = name, Extension = extension, LastUsed = Timer.ServerTimestamp() - 8 * 86400 }));
+        File.WriteAllText(Path.Combine(inner, "old.png.json"),
+            JsonConvert.SerializeObject(new UrlImageFileData { FileName = name, Extension = extension, LastUsed = Timer.ServerTimestamp() - 8 * 86400 }));
         File.WriteAllText(Path.Combine(inner, "damaged.png.json"), "{");
 
         ApiGame.Wait(UrlImageCache.DeleteOldFilesInStreamingAssets(7, inner));

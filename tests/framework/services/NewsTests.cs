@@ -7,6 +7,10 @@ namespace OrrisKit.Tests;
 
 public sealed class NewsTests : IDisposable
 {
+    /// <summary>Not what an author would write.</summary>
+    private const string Mixed =
+        """{"News": [{"Id": 3, "Title": "c"}, null, {"Id": 1, "Components": [null, {"ComponentType": 77}]}, {"Id": 3, "Title": "again"}]}""";
+
     private readonly ApiGame _game = new();
     private readonly Host _host = new();
     private readonly NewsSystem _system;
@@ -23,7 +27,7 @@ public sealed class NewsTests : IDisposable
     public void The_feed_comes_as_a_configuration_and_replaces_the_last_one()
     {
         _game.Server.On("GET /api/orriskit/jsonConfigs/get",
-            FakeAnswer.Api(new { Status = 1, Json = """{"News": [{"Id": 3, "Title": "c"}, null, {"Id": 1, "Components": [null, {"ComponentType": 77}]}, {"Id": 3, "Title": "again"}]}""", Md5 = "1" }),
+            FakeAnswer.Api(new { Status = 1, Json = Mixed, Md5 = "1" }),
             FakeAnswer.Api(new { Status = 1, Json = """{"News": [{"Id": 1}]}""", Md5 = "2" }),
             FakeAnswer.Api(new { Status = 1, Json = "{}", Md5 = "3" }));
         ApiGame.Wait(_system.GetConfigAsync());
@@ -52,7 +56,7 @@ public sealed class NewsTests : IDisposable
     [InlineData("", "", false)]
     public void A_card_shows_the_beginning(string paragraphs, string text, bool hasMore)
     {
-        var news = Add(new NewsModel { Id = 7, Components = [.. paragraphs.Split('|').Select(static part => new NewsComponentModel { ComponentType = NewsComponentType.Paragraph, StringValue = part })] });
+        var news = Add(new NewsModel { Id = 7, Components = [.. paragraphs.Split('|').Select(static text => Part(NewsComponentType.Paragraph, text))] });
         var card = Keep(Card());
 
         card.Setup(news);
@@ -88,7 +92,11 @@ public sealed class NewsTests : IDisposable
     public void Times_colours_and_pictures_fall_back_to_the_usual()
     {
         var now = Timer.ServerTimestamp();
-        var news = Add(new NewsModel { Id = 1, BodyColorHash = "10zz", TitleColorHash = "FF0000", HasAppearTime = true, NewsAppearTime = now + 60, NewsTimestamp = double.NaN, Time = new TimeFrameModel { StartTs = now, EndTs = now } });
+        var news = Add(new NewsModel
+        {
+            Id = 1, BodyColorHash = "10zz", TitleColorHash = "FF0000", HasAppearTime = true, NewsAppearTime = now + 60,
+            NewsTimestamp = double.NaN, Time = new TimeFrameModel { StartTs = now, EndTs = now },
+        });
         Assert.Equal((null, (byte)255, false), (news.BodyColor, news.HeaderColor!.Value.Red, news.IsTimeAppear()));
         Assert.NotEmpty(news.PublishDate());
         Assert.Equal((true, ""), (news.TimeFrame.IsActive, news.TimeFrame.SecondsLeftToEnd()));
@@ -118,7 +126,15 @@ public sealed class NewsTests : IDisposable
         var view = new NewsBehaviour(body, head, [new(NewsComponentType.Paragraph, part), new(NewsComponentType.UrlText, part)]);
         var screen = new SceneObject("View", view) { new SceneObject("Head", head), body };
         Scenes.Keep(screen);
-        var news = Add(new NewsModel { Id = 1, Components = [Part(NewsComponentType.Paragraph, "a"), Part(NewsComponentType.HeaderGraphic, ""), Part(NewsComponentType.Image, ""), Part(NewsComponentType.UrlText, "b"), Part(NewsComponentType.Paragraph, new string('x', 1_000_000))] });
+        var news = Add(new NewsModel
+        {
+            Id = 1,
+            Components =
+            [
+                Part(NewsComponentType.Paragraph, "a"), Part(NewsComponentType.HeaderGraphic, ""), Part(NewsComponentType.Image, ""),
+                Part(NewsComponentType.UrlText, "b"), Part(NewsComponentType.Paragraph, new string('x', 1_000_000)),
+            ],
+        });
 
         view.Setup(news);
         view.Setup(news);
@@ -141,7 +157,8 @@ public sealed class NewsTests : IDisposable
         var loader = new ImageAssetLoaderBehaviour(new Picture());
         frame.Add(loader);
         frame.Add(new SceneObject("Picture", loader._targetImage));
-        var part = Keep(new ImageNewsComponentBehaviour(loader, frame) { _imageSizeMultiplier = multiplier, _maxImageSize = new Vector2(maxWidth, maxHeight) }, frame);
+        var part = Keep(new ImageNewsComponentBehaviour(loader, frame) { _imageSizeMultiplier = multiplier, _maxImageSize = new Vector2(maxWidth, maxHeight) },
+            frame);
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(width, height));
         using var image = surface.Snapshot();
         loader.OnloadComplete(image);
@@ -164,7 +181,8 @@ public sealed class NewsTests : IDisposable
         Assert.Equal(0, carousel.CurrentIndex);
 
         var picture = ImageTests.Inline(20);
-        _system.OnDataRefreshed(new NewsesModel { News = [.. Enumerable.Range(0, 5).Select(id => new NewsModel { Id = id, HasAppearTime = id == 3, NewsAppearTime = 1e12, Components = id == 1 ? [] : [new() { ComponentType = NewsComponentType.HeaderGraphic, ImageBundle = picture }] })] });
+        var header = new NewsComponentModel { ComponentType = NewsComponentType.HeaderGraphic, ImageBundle = picture };
+        _system.OnDataRefreshed(new NewsesModel { News = [.. Enumerable.Range(0, 5).Select(Model)] });
         carousel.Setup(_system.GetNewsList());
         Assert.Equal([0, 1, 2], new[] { 0, 2, 4 }.Select(key => carousel.GetNewsBehaviour(key)!.Index));
         EventManager.OnSwipeRightDetected.Invoke();
@@ -183,6 +201,8 @@ public sealed class NewsTests : IDisposable
         var feed = Keep(new NewsFeedBehaviour(static () => new SceneObject("Card", Card(), Head()), new SceneObject("Feed")));
         feed.SetupNewses(_system.GetNewsList());
         Assert.Equal(4, feed._newsFeed.Children.Count(static card => card.IsActiveSelf));
+
+        NewsModel Model(int id) => new() { Id = id, HasAppearTime = id == 3, NewsAppearTime = 1e12, Components = id == 1 ? [] : [header] };
     }
 
     private static NewsComponentModel Part(NewsComponentType type, string text) => new() { ComponentType = type, StringValue = text };

@@ -20,6 +20,7 @@ public sealed class PlayGamesTests : IDisposable
     [InlineData(false, "none", false)]
     public void Signing_in_answers_once(bool isKnown, string trouble, bool isSignedIn)
     {
+        ServicesGame.Enter();
         (_service.IsAuthenticated, _service.Trouble) = (isKnown, trouble);
         var heard = new List<bool>();
         OrriskitPlayGames.Login(heard.Add, withInitialization: false);
@@ -36,6 +37,7 @@ public sealed class PlayGamesTests : IDisposable
     [Fact]
     public void A_code_is_used_once_and_links_the_account()
     {
+        ServicesGame.Enter();
         var heard = new List<bool>();
         OrriskitPlayGames.TryLinkToFirebase(heard.Add);
         OrriskitPlayGames.Login(null, withInitialization: true);

@@ -92,7 +92,8 @@ public sealed class SignInTests
         Assert.Equal("secret-address", (string?)stored.Fields!["Token"]);
         Assert.Equal(ServicesGame.Clock.GetUtcNow(), stored.Fields["Ts"]!.Value<DateTimeOffset>(), TimeSpan.FromSeconds(5));
         Assert.Equal(1, _push.Permissions);
-        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann") || line.Contains("FCMTokens/ann"));
+        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann")
+            || line.Contains("FCMTokens/ann"));
     }
 
     private sealed class Accounts : IAccountService

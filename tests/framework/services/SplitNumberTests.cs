@@ -10,7 +10,9 @@ public sealed class SplitNumberTests
         for (var i = 0; i < 50; i++)
         {
             ObfuscatedInt seven = 7, minus = -7, two = 2, zero = 0, least = int.MinValue;
-            Assert.Equal([7, -7, 9, 5, 14, 3, -3, 0, int.MinValue, 13, 0], new int[] { seven, minus, seven + two, seven - two, seven * two, seven / two, minus / two, seven / zero, least / (ObfuscatedInt)(-1), seven * 1.9f, seven * (ObfuscatedFloat?)null });
+            Assert.Equal([7, -7, 9, 5, 14, 3, -3, 0, int.MinValue, 13, 0],
+                new int[] { seven, minus, seven + two, seven - two, seven * two, seven / two, minus / two, seven / zero, least / (ObfuscatedInt)(-1),
+                    seven * 1.9f, seven * (ObfuscatedFloat?)null });
             Assert.True(seven > two && minus < two && seven >= 7 && zero == null && seven != two);
             FirestoreObfuscatedInt stored = seven.ToObfuscatedInt();
             Assert.Equal((7, 7), (stored.Get(), (int)stored.ToObfuscatedInt()));

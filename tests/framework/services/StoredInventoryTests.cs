@@ -37,7 +37,8 @@ public sealed class StoredInventoryTests : IDisposable
     public void A_code_pays_once(string code, string trouble, SecretCodeClaimResult first, SecretCodeClaimResult second)
     {
         var codes = new Codes();
-        ApiGame.Wait(Firestore.SetDoc(codes.GetCodeDocRef("GIFT"), new FirestoreSecretCode { Reward = [new() { Id = 3, Amount = 5 }, new() { Id = 1, Amount = 2 }] }));
+        ApiGame.Wait(Firestore.SetDoc(codes.GetCodeDocRef("GIFT"),
+            new FirestoreSecretCode { Reward = [new() { Id = 3, Amount = 5 }, new() { Id = 1, Amount = 2 }] }));
         ApiGame.Wait(Firestore.SetDoc(codes.GetCodeDocRef("EMPTY"), new FirestoreSecretCode { Reward = [] }));
         ApiGame.Wait(Firestore.SetDoc(codes.UserClaims, new FirestoreUserClaims { UId = "user-1", Codes = ["OLD"] }));
         if (trouble == "damaged claims")
@@ -62,7 +63,8 @@ public sealed class StoredInventoryTests : IDisposable
         ServicesGame.Run(1);
 
         Assert.Equal([first, second], heard.Select(static result => result.Result));
-        Assert.All(heard, static result => Assert.Equal(result.Result == SecretCodeClaimResult.Success ? [3, 1] : [], result.Reward.Select(static item => item.Id)));
+        Assert.All(heard, static result =>
+            Assert.Equal(result.Result == SecretCodeClaimResult.Success ? [3, 1] : [], result.Reward.Select(static item => item.Id)));
         if (trouble != "damaged claims" && trouble != "signed out")
             Assert.Equal("OLD", ApiGame.Wait(Firestore.GetDoc<FirestoreUserClaims>(codes.UserClaims, false))!.Codes[0]);
     }
@@ -76,7 +78,9 @@ public sealed class StoredInventoryTests : IDisposable
     [InlineData(7, 1e300, int.MaxValue, false)]
     public void Slots_are_counted_by_the_configuration(int id, double amount, int slots, bool fits)
     {
-        var inventory = new ConsumableInventory(new ConsumableInventoryConfiguration { Name = "Bag", InitialSlotsCount = 2, SlotsPerUpgrade = 1, MaxUpgradeLevel = 3, MaxAmountPerSlot = 10 }, Bag(2));
+        var inventory = new ConsumableInventory(
+            new ConsumableInventoryConfiguration { Name = "Bag", InitialSlotsCount = 2, SlotsPerUpgrade = 1, MaxUpgradeLevel = 3, MaxAmountPerSlot = 10 },
+                Bag(2));
         Assert.Equal((4, true, 23, 20), (inventory.MaxSlots, inventory.IsAbleToBeUpgraded, inventory.GetAmount(5), inventory.GetAmount(7)));
         Assert.Equal((slots, fits), (inventory.GetAmountOfRequiredNewSlots(id, amount), inventory.IsAbleToAdd(id, amount)));
         Assert.Equal(fits, inventory.IsAbleToAdd([new ItemAmountModel { Id = id, Amount = amount }]));
@@ -89,8 +93,10 @@ public sealed class StoredInventoryTests : IDisposable
     [InlineData(false)]
     public void Inventories_follow_their_document(bool isConfigurationThere)
     {
-        var configuration = new { ConsumableInventoryConfigurations = new[] { new { Name = "Broken", MaxAmountPerSlot = 0 }, new { Name = "Bag", MaxAmountPerSlot = 10 } } };
-        _game.Server.On("GET /api/orriskit/jsonConfigs/get", isConfigurationThere ? FakeAnswer.Api(new { Status = 1, Json = Newtonsoft.Json.JsonConvert.SerializeObject(configuration), Md5 = "x" }) : new FakeAnswer("", 500));
+        var configuration = new { ConsumableInventoryConfigurations = new[] { new { Name = "Broken", MaxAmountPerSlot = 0 },
+            new { Name = "Bag", MaxAmountPerSlot = 10 } } };
+        _game.Server.On("GET /api/orriskit/jsonConfigs/get", isConfigurationThere
+            ? FakeAnswer.Api(new { Status = 1, Json = Newtonsoft.Json.JsonConvert.SerializeObject(configuration), Md5 = "x" }) : new FakeAnswer("", 500));
         ApiGame.Wait(Firestore.SetDoc(ConsumableInventories.InventoriesDocumentReference, new ConsumableInventoriesModel { Inventories = [Bag(1)] }));
         using var configurations = new ConsumableInventoriesConfigurations();
         using var inventories = new ConsumableInventories(configurations);
@@ -103,7 +109,8 @@ public sealed class StoredInventoryTests : IDisposable
             return;
         var bag = inventories.GetInventory(configurations.Config!.ConsumableInventoryConfigurations[1]);
         Assert.Equal(23, bag.GetAmount(5));
-        Assert.Contains("Broken", Assert.Throws<ArgumentException>(() => inventories.GetInventory(configurations.Config.ConsumableInventoryConfigurations[0])).Message);
+        Assert.Contains("Broken", Assert.Throws<ArgumentException>(() => inventories.GetInventory(configurations.Config.ConsumableInventoryConfigurations[0]))
+            .Message);
         ApiGame.Wait(Firestore.SetDoc(ConsumableInventories.InventoriesDocumentReference, new ConsumableInventoriesModel { Inventories = [Bag(2)] }));
         ServicesGame.Run(0.2);
         Assert.Equal(2, bag.UpgradeLevel);

@@ -62,7 +62,8 @@ public class ImageNewsComponentBehaviour(ImageAssetLoaderBehaviour imageBundleLo
 }
 
 /// <summary>A picture that opens a web page.</summary>
-public sealed class UrlImageNewsComponentBehaviour(ImageAssetLoaderBehaviour imageBundleLoader, SceneObject frame, SceneObject button) : ImageNewsComponentBehaviour(imageBundleLoader, frame)
+public sealed class UrlImageNewsComponentBehaviour(ImageAssetLoaderBehaviour imageBundleLoader, SceneObject frame, SceneObject button)
+    : ImageNewsComponentBehaviour(imageBundleLoader, frame)
 {
     internal readonly SceneObject _button = button;
     private string _url = "";

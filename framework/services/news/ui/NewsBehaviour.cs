@@ -3,7 +3,8 @@ using Engine;
 namespace OrrisKit;
 
 /// <summary>A whole article, put together from one template for each kind of part.</summary>
-public sealed class NewsBehaviour(SceneObject parent, BaseNewsBehaviour baseNewsBehaviour, IReadOnlyList<NewsBehaviour.ComponentTemplate> componentTemplates) : AbstractNewsBehaviour
+public sealed class NewsBehaviour(SceneObject parent, BaseNewsBehaviour baseNewsBehaviour, IReadOnlyList<NewsBehaviour.ComponentTemplate> componentTemplates)
+    : AbstractNewsBehaviour
 {
     internal readonly SceneObject _parent = parent;
     internal readonly BaseNewsBehaviour _baseNewsBehaviour = baseNewsBehaviour;
@@ -49,7 +50,8 @@ public sealed class NewsBehaviour(SceneObject parent, BaseNewsBehaviour baseNews
         part.Setup(component);
     }
 
-    public ComponentTemplate? GetComponentTemplate(NewsComponentType componentType) => _componentTemplates.FirstOrDefault(template => template.ComponentType == componentType);
+    public ComponentTemplate? GetComponentTemplate(NewsComponentType componentType) =>
+        _componentTemplates.FirstOrDefault(template => template.ComponentType == componentType);
 
     public void ReturnAllComponents()
     {

@@ -3,7 +3,8 @@ using Engine;
 namespace OrrisKit;
 
 /// <summary>Shows the newest articles by turns, with a dot for each. Swipes turn the page too.</summary>
-public sealed class NewsScrollBehaviour(Template template, Template paginationIndicatorTemplate, SceneObject contentParent, SceneObject paginationParent) : Component
+public sealed class NewsScrollBehaviour(Template template, Template paginationIndicatorTemplate, SceneObject contentParent, SceneObject paginationParent)
+    : Component
 {
     internal readonly Template _template = template;
     internal readonly Template _paginationIndicatorTemplate = paginationIndicatorTemplate;

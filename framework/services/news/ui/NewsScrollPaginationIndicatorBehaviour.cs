@@ -48,7 +48,8 @@ public sealed class NewsScrollPaginationIndicatorBehaviour(CanvasGroup canvas) :
         _scaleTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         if (_isActive)
             BringIntoView();
-        _scaleTween = new TweenScale(SceneObject, SceneObject.Box.Scale, _isActive ? _scale : Vector2.One) { Creator = this, Time = _tweenTime, UnscaledTime = true };
+        var scale = _isActive ? _scale : Vector2.One;
+        _scaleTween = new TweenScale(SceneObject, SceneObject.Box.Scale, scale) { Creator = this, Time = _tweenTime, UnscaledTime = true };
         _scaleTween.Play();
         _alphaTween = new TweenCanvasGroup(_canvas, _canvas.Alpha, _isActive ? 1 : _alpha) { Creator = this, Time = _tweenTime, UnscaledTime = true };
         _alphaTween.Play();
@@ -61,7 +62,8 @@ public sealed class NewsScrollPaginationIndicatorBehaviour(CanvasGroup canvas) :
         _scrollTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         if (_paginationCount < 2 || _scrollView == null)
             return;
-        _scrollTween = new TweenFloat(UpdateNormalizedPos, _scrollView.HorizontalPosition, _index / (_paginationCount - 1f)) { Creator = this, Time = _tweenTime, UnscaledTime = true };
+        var place = _index / (_paginationCount - 1f);
+        _scrollTween = new TweenFloat(UpdateNormalizedPos, _scrollView.HorizontalPosition, place) { Creator = this, Time = _tweenTime, UnscaledTime = true };
         _scrollTween.Play();
     }
 }

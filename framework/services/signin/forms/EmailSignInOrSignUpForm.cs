@@ -42,7 +42,8 @@ public sealed class EmailSignInOrSignUpForm : EmailForm
             else
                 End(false, email, password);
         }, false, LongestCheck, "The check of the account");
-        new CheckProviderRequest(AuthProviders.GetProviderId(AuthProvider.Email), email).Send((body, _) => check(body?.GetData<CheckAuthProviderModel>() is { Exist: true }));
+        new CheckProviderRequest(AuthProviders.GetProviderId(AuthProvider.Email), email)
+            .Send((body, _) => check(body?.GetData<CheckAuthProviderModel>() is { Exist: true }));
     }
 
     public void OnClickSignUp()
