@@ -73,7 +73,7 @@ public sealed partial class Backend
                 return;
             GameMaster.Analytics?.SetUserProperty("IsInGuild", string.IsNullOrEmpty(value.GuildId) ? "False" : "True");
             GameManager.Settings.ExtendVipValidity(false);
-            GameManager.Player?.UpdatePlayerSave(value.Save);
+            GameManager.PlayerOrNone?.UpdatePlayerSave(value.Save);
         }
     }
 

@@ -63,7 +63,7 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         };
         if (GameMaster.Settings.MessagingToken is { } token)
             headers[HEADER_FIREBASE_MSG_TOKEN] = token;
-        if (GameManager.Player is { } player)
+        if (GameManager.PlayerOrNone is { } player)
             headers[HEADER_CURRENT_EXP] = Text(player.Experience);
         if (GameManager.Social is { } social && social.IsLoggedIn())
             headers[HEADER_GAME_CENTER_ID] = social.GetGameCenterId();

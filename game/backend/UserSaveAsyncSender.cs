@@ -13,6 +13,8 @@ public sealed class UserSaveAsyncSender
     private static string? OneMomentOfThePlayer()
     {
         GameManager.BringUpToDate();
+        // The device remembers this moment too.
+        GameManager.SaveSoon();
         return GameMaster.Serializer.Serialize(GameManager.Player, false);
     }
 

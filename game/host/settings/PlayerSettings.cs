@@ -1,3 +1,4 @@
+using Tarvello.Contract;
 using QuickAccessButton = Tarvello.QuickAccessMenuBehaviour.QuickAccessButton;
 
 namespace TarvelLogic;
@@ -47,8 +48,9 @@ public sealed partial class Settings
     private readonly Setting<bool> _vipWaiting = new("is_vip_waiting_for_registration", false);
     private readonly Setting<double> _staminaPotionVideo = new("player_stamina_pot_ts", 0);
     private readonly Setting<List<int>> _emojis = new("emojis", []);
-    private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () => EventManager.OnQuickMenuStateChanged.Invoke());
-    private (double Experience, double Timestamp)? _storedPlayer;
+    private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () =>
+        EventManager.OnQuickMenuStateChanged.Invoke());
+    private SaveProgress? _storedPlayer;
     private double _lastTry;
 
     internal Setting<bool> AutoCollect { get; } = new("gs_is_autocollect_enabled", false);
@@ -59,7 +61,7 @@ public sealed partial class Settings
 
     internal Setting<bool> EventLogNotifications { get; } = new("are_event_log_notifications_enabled", true);
 
-    /// <summary>A second copy of the player's record. It is replaced by one that is ahead in experience or time.</summary>
+    /// <summary>A second copy of the player's record. It is replaced by one that is ahead.</summary>
     public Player? PlayerSave
     {
         get => Load<Player?>(PlayerSaveKey, null);
@@ -74,15 +76,15 @@ public sealed partial class Settings
             if (GameMaster.DontSaveOnAppExit)
                 return;
             if (_storedPlayer == null && PlayerSave is { } stored)
-                _storedPlayer = (stored.Experience, stored.Timestamp);
-            if (_storedPlayer is { } held && held.Experience >= value.Experience && held.Timestamp >= value.Timestamp)
+                _storedPlayer = stored.Progress;
+            if (_storedPlayer is { } held && !SaveOrder.IsAhead(value.Progress, held))
             {
                 Log.Info("Skipping assignment of player save to the settings");
                 return;
             }
 
             Save(value, PlayerSaveKey);
-            _storedPlayer = (value.Experience, value.Timestamp);
+            _storedPlayer = value.Progress;
         }
     }
 
@@ -219,14 +221,14 @@ public sealed partial class Settings
     private static void Save<T>(T value, string key) => GameManager.PlayerData.Save(value, key);
 
     private static int AnyFreeAvatar() =>
-        GameManager.Config?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
+        GameManager.ConfigOrNone?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
 
     private void OnVipAnswered(RequestResponse? reply)
     {
         var isRegistered = reply is { Status: ResponseStatus.Ok };
         if (isRegistered)
             IsVipWaitingForRegistration = false;
-        AlertManager.Show(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION");
+        new Alert(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION").Raise();
         EventManager.OnVipExtended.Invoke();
         EventManager.OnFrameChanged.Invoke();
     }

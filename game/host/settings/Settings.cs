@@ -39,7 +39,7 @@ public sealed partial class Settings : GameplaySettings
 
     internal Setting<bool> LowBatteryUsage { get; } = new("are_low_battery_usage_enabled", false, GameMaster.RefreshBatteryUsage);
 
-    internal Setting<bool> Clouds { get; } = new("are_clouds_active", true);
+    internal Setting<bool> Clouds { get; } = new("are_clouds_active", true, static () => EventManager.OnCloudSettingsChanged.Invoke());
 
     internal Setting<bool> AutoresearchNotifications { get; } = new("ingame_notifications", true,
         static () => GameMaster.InGameNotificationsManger.SetNotifications(GameMaster.Settings.AreAutoresearchNotificationsEnabled));
@@ -121,7 +121,7 @@ public sealed partial class Settings : GameplaySettings
         get => _prem.Value;
         set
         {
-            if (!GameMaster.DontSaveOnAppExit && value != Prem)
+            if (!GameMaster.DontSaveOnAppExit)
                 _prem.Value = value;
         }
     }

@@ -6,4 +6,6 @@ internal sealed class ProfileFeature : Feature
     public ProfileFeature() => OpenCalls.OnAnswer("users/getCoupon/", Users.ClaimCoupon);
 
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create)];
+
+    public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
 }

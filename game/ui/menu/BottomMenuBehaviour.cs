@@ -14,6 +14,8 @@ public sealed class BottomMenuBehaviour : Component
     internal CanvasGroup _menuMoreCnvGroup = null!;
     internal CanvasGroup _moreButtonCnvGroup = null!;
 
+    private static BottomMenuBehaviour? _instance;
+
     private Tween? _fadeTween;
     private Tween? _fadeMoreTween;
     private Tween? _fadeMoreBtnTween;
@@ -71,6 +73,12 @@ public sealed class BottomMenuBehaviour : Component
         if (GameMaster.SceneManager.IsVisible(GameSceneType.Heaven))
             return;
         EnableMenuMore(false, instant: false);
+        if (GameMaster.SceneManager.GetByType(GameSceneType.Heaven) is not { IsOpen: true })
+        {
+            AlertManager.Show("SCREEN_NOT_READY");
+            return;
+        }
+
         RequireLogin(static () => GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null));
     }
 
@@ -92,6 +100,15 @@ public sealed class BottomMenuBehaviour : Component
     {
         AudioManagerBehaviour.PlayButtonClick();
         RequireLogin(() => Show(PopAbleType.Leaderboard, LeaderboardType.Experience));
+    }
+
+    /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
+    public static bool TryFoldMenuMore()
+    {
+        if (_instance is not { IsDestroyed: false, _isMenuMoreEnabled: true })
+            return false;
+        _instance.EnableMenuMore(false, instant: false);
+        return true;
     }
 
     public void ShowHideMenuMore()
@@ -137,6 +154,8 @@ public sealed class BottomMenuBehaviour : Component
     public void FadeIn() => FadeMenu(true);
 
     public void FadeOut() => FadeMenu(false);
+
+    protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()
     {

@@ -17,7 +17,7 @@ public sealed class InventionScreensTests
         Assert.True(game.IsEnabled("A First Cell/Invent"));
         Complete(1);
         game.Wait(0.1);
-        Assert.True(game.IsShown("Nothing Left"));
+        Assert.True(game.IsShown("All Found Out"));
     }
 
     [Theory]
@@ -109,7 +109,7 @@ public sealed class InventionScreensTests
         game.Click("Eons/Process");
         Assert.Equal($"FINISH NOW\n{IconStringGetter.GetIcon(TextIcon.Premium)} 1", game.Text("Eons/Finish"));
         game.Click("Eons/Finish");
-        Assert.Contains(game.Model.Log, static line => line.StartsWith("Alert: Not enough gems", StringComparison.Ordinal));
+        Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(1);
         game.Click("Eons/Finish");
         game.Wait(1);

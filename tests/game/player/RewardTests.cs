@@ -36,6 +36,15 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void ABoostThatCouldNotBeStartedLaterRunsAtOnce()
+    {
+        var boost = new IncomeModyfierModel { CurrType = CurrencyType.Basic, Mul = 1, D = 60 };
+        using var game = new ModelGame([new() { Id = 61, Type = ItemType.Modyfier, IncomeModyfier = boost }]);
+        new Reward { ItemIdsAmount = new() { [61] = 2 } }.Claim(false, 1, false);
+        Assert.Equal((120, 0), (GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().Single().SecondsLeft(), game.Inventory.GetAmount(61)));
+    }
+
+    [Fact]
     public void RewardsAreSummedAndCutToWholeNumbers()
     {
         using var game = new ModelGame(Items);

@@ -1,58 +1,97 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>One research: what it brings, what it costs, and while it runs the ways to have it sooner.</summary>
 public sealed class ResearchSlotBehaviour : Component, IListCell
 {
-    private const string TAG_MOD_FORMAT = "+{0} {1}";
-    private const float TIME_BETWEEN_WATCH_ADS_CHECK = 2;
+    internal const float Height = 150;
 
-    internal ButtonLoader _buttonInvent = null!;
-    internal ButtonLoader _buttonSkipForTicket = null!;
-    internal ButtonLoader _buttonAccelerate = null!;
-    internal ButtonLoader _buttonWideoAd = null!;
-    internal ButtonLoader _buttonVipOnly = null!;
-    internal SceneObject _buttonCancel = null!;
-    internal UIProgressBar _progressBar = null!;
-    internal Label _timeLeftLabel = null!;
-    internal Label _nameLabel = null!;
-    internal Label _descriptionLabel = null!;
-    internal Label _unlocksLabel = null!;
-    internal Label _familyModLabel = null!;
-    internal Picture _preview = null!;
-    internal FamilyIconBehaviour _familyIcon = null!;
-    internal SceneObject _unlocksGo = null!;
-    internal SceneObject _familyModGo = null!;
-    internal Panel _card = null!;
+    private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12 };
+
+    private const string TAG_MOD_FORMAT = "+{0} {1}";
+
+    internal readonly ButtonLoader _buttonInvent;
+    internal readonly ButtonLoader _buttonSkipForTicket;
+    internal readonly SceneObject _buttonCancel;
+    internal readonly FinishSooner _sooner = new("research", Look.Body with { Size = 18, SmallestSize = 12, Wraps = false }, Look.GreenBar)
+    {
+        WaitsForStory = true, Finished = EventManager.OnDeactivateResearchSlot.Invoke,
+    };
+    internal readonly Label _nameLabel = new("", Look.Heading with { Size = 23, SmallestSize = 13 });
+    internal readonly Label _descriptionLabel = new("", Description);
+    internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 15, SmallestSize = 10 });
+    internal readonly Label _familyModLabel = new("", Look.Tiny with { Size = 17, SmallestSize = 11 });
+    internal readonly Picture _preview = new();
+    internal readonly FamilyIconBehaviour _familyIcon = new();
+    internal readonly SceneObject _unlocksGo;
+    internal readonly SceneObject _familyModGo;
+    internal readonly Panel _card = new(Look.Card);
 
     private Research? _research;
-    private long _lastAccelerationCost;
-    private int _lastSeconds;
-    private float _currentDeltaTime;
 
-    private bool IsRunningNow => _research is { IsInProgress: true, IsCompleted: false };
+    public ResearchSlotBehaviour()
+    {
+        _buttonInvent = new ButtonLoader("BUTTON_INVENT", ButtonColor.Green, OnClickInvent) { IsPriceBelow = true };
+        _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch) { IsPriceBelow = true };
+        _buttonCancel = Look.IconButton("Cancel", "close", OnClickCancel, Look.Red, 20).Hidden();
+        _unlocksGo = new SceneObject("Unlocks", _unlocksLabel);
+        _familyModGo = new SceneObject("Multiplier", new Panel(Look.GreenBadge) { CatchesPointer = false })
+        {
+            new SceneObject("Text", _familyModLabel).Fill(4, 0, 4, 0),
+        };
+    }
+
+    public static SceneObject Create()
+    {
+        var slot = new ResearchSlotBehaviour();
+        return new SceneObject("Research", slot._card, slot, slot._sooner)
+        {
+            Look.Framed(slot._preview, 96).At(Anchor.TopLeft, 12, -12),
+            new SceneObject("Family", new Picture { CatchesPointer = false }, slot._familyIcon).Size(34, 34).At(Anchor.TopLeft, 4, -4),
+            slot._familyModGo.Size(96, 26).At(Anchor.TopLeft, 12, -114),
+            new SceneObject("About")
+            {
+                new SceneObject("Name", slot._nameLabel).FillTop(30, 8),
+                new SceneObject("Description", slot._descriptionLabel).FillTop(42, 40),
+                slot._unlocksGo.FillTop(20, 84),
+                new SceneObject("Time")
+                {
+                    Look.Icon("clock", 24).At(Anchor.Left),
+                    slot._sooner.TimeLeft.FillLeft(96, 30),
+                    slot._sooner.Progress.Fill(128, 13, 50, 13),
+                    slot._buttonCancel.Size(40, 40).At(Anchor.BottomRight, 0, 0),
+                }.FillBottom(40, 4),
+            }.Fill(120, 0, 200, 0),
+            new SceneObject("Choices", new Column { Spacing = 8, Align = Align.Center })
+            {
+                new SceneObject("Invent", slot._buttonInvent).Size(0, 78),
+                new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(0, 78),
+                slot._sooner.ForGems.Size(0, 62),
+                slot._sooner.ForVideo.Size(0, 62),
+                slot._sooner.ForVip.Size(0, 58),
+            }.FillRight(176, 12, 8, 8),
+        }.Size(0, Height);
+    }
 
     public void ScrollCellIndex(int index, object data) => SetResearch(data as Research);
 
     public void SetResearch(Research? research)
     {
         _research = research;
-        _lastAccelerationCost = long.MaxValue;
-        _lastSeconds = int.MaxValue;
         SceneObject.Name = research?.Name ?? "Research";
         Setup();
     }
 
     public void Setup()
     {
-        SetupButtonTexts();
+        _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
+        _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
         SetupInventButton();
         SetupTicketButton();
-        SetupAccelerateButton();
+        _sooner.Show(_research);
         _nameLabel.Text = _research?.Name ?? "";
         _descriptionLabel.Text = _research?.Description ?? "";
-        SetupTimeLeft();
-        SetupVipButton();
-        SetupAdButton(isForced: true);
         SetupProgress();
         SetupPreview();
         _familyIcon.Setup((Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0));
@@ -70,50 +109,6 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     {
         if (_research?.IsAbleToBeSkippedWithTicket() == true)
             _research.InstantByTicket();
-    }
-
-    public void OnClickAccelerate()
-    {
-        if (_research?.CanBeAccelerated() != true)
-        {
-            // Says what is missing.
-            if (IsRunningNow)
-                GameManager.Pocket.Premium.IsEnoughWithAlert(_research!.CurrentAccelerationCost());
-            return;
-        }
-
-        _research.Accelerate();
-        EventManager.OnDeactivateResearchSlot.Invoke();
-    }
-
-    public void OnClickVipOnlyButton()
-    {
-        if (_research == null || !GameManager.Player.IsVip())
-            return;
-        _research.AccelerateByVipButton();
-        EventManager.OnDeactivateResearchSlot.Invoke();
-    }
-
-    public void OnClickWatchAdButton()
-    {
-        if (!IsRunningNow)
-            return;
-        var research = _research!;
-        if (VideoTicket.TrySpend())
-        {
-            research.AdWasViewed(true);
-            SetupVipButton();
-            SetupAdButton(isForced: true);
-        }
-        else if (VideoTicket.IsVideoReady)
-        {
-            GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(result =>
-            {
-                research.AdWasViewed(result);
-                if (!IsDestroyed)
-                    Setup();
-            }, "research");
-        }
     }
 
     public void OnClickCancel()
@@ -134,39 +129,23 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     {
         SetupInventButton();
         SetupTicketButton();
-        SetupAccelerateButton();
-        SetupVipButton();
-        SetupAdButton(isForced: false);
-        SetupTimeLeft();
         SetupProgress();
         if (_research?.IsCompleted == true)
             EventManager.OnDeactivateResearchSlot.Invoke();
     }
 
-    private static void Show(ButtonLoader button, bool isShown) => button.SceneObject.SetActive(isShown);
-
-    private void SetupButtonTexts()
-    {
-        _buttonInvent.UpdateText(GameManager.Language.Get("BUTTON_INVENT"), true);
-        _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
-        _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
-        _buttonAccelerate.UpdateText(GameManager.Language.Get("BUTTON_INSTANT_INVENTION"), true);
-        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_FINISH"), true);
-    }
-
     private void SetupInventButton()
     {
-        Show(_buttonInvent, _research == null || !(_research.IsInProgress || _research.IsAbleToBeSkippedWithTicket()));
+        _buttonInvent.SceneObject.SetActive(_research == null || !(_research.IsInProgress || _research.IsAbleToBeSkippedWithTicket()));
         _buttonInvent.IsEnabled = _research?.InventCanBeStarted() == true;
     }
 
     private void SetupTicketButton()
     {
         var isPossible = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
-        Show(_buttonSkipForTicket, isPossible);
+        _buttonSkipForTicket.SceneObject.SetActive(isPossible);
         if (!isPossible)
             return;
-        _buttonSkipForTicket.UpdateText(GameManager.Language.Get("BTN_INSTANT_RESEARCH"), true);
         _buttonSkipForTicket.UpdateIcon(TextIcon.SpeedTicket);
         _buttonSkipForTicket.UpdatePrice("1");
         _buttonSkipForTicket.UpdateIcon2(TextIcon.Jule);
@@ -174,57 +153,10 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         _buttonSkipForTicket.IsEnabled = _research.InventCanBeStarted();
     }
 
-    private void SetupAccelerateButton()
-    {
-        var isInProgress = _research?.IsInProgress == true;
-        Show(_buttonAccelerate, isInProgress);
-        if (!isInProgress || _research!.CurrentAccelerationCost() is var cost && cost == _lastAccelerationCost)
-            return;
-        _lastAccelerationCost = cost;
-        // The first story teaches how to finish sooner, and lets the player do it for nothing.
-        var hasPrice = GameManager.StoryLine.IsBaseStoryCompleted;
-        _buttonAccelerate.UpdatePrice(hasPrice ? StringFormat.FormatPremiumCurrency(cost) : null);
-        _buttonAccelerate.UpdateIcon(hasPrice ? TextIcon.Premium : TextIcon.Unknown);
-    }
-
-    private void SetupVipButton() => Show(_buttonVipOnly, IsRunningNow && GameManager.StoryLine.IsBaseStoryCompleted && GameManager.Player.IsVip());
-
-    private void SetupAdButton(bool isForced)
-    {
-        if (!IsRunningNow || !GameManager.StoryLine.IsBaseStoryCompleted || GameManager.Player.IsVip())
-        {
-            Show(_buttonWideoAd, false);
-            return;
-        }
-
-        _currentDeltaTime += Time.Delta;
-        if (!isForced && _currentDeltaTime < TIME_BETWEEN_WATCH_ADS_CHECK)
-            return;
-        _currentDeltaTime = 0;
-        var isWorthIt = _lastSeconds >= GameManager.Config.MinimumSecondsForAd;
-        Show(_buttonWideoAd, isWorthIt);
-        if (isWorthIt)
-            VideoTicket.Offer(_buttonWideoAd, _research!.SecondsLeft());
-    }
-
-    private void SetupTimeLeft()
-    {
-        _timeLeftLabel.SceneObject.SetActive(_research != null);
-        if (_research == null)
-            return;
-        var seconds = (int)Math.Ceiling(_research.SecondsLeft());
-        if (seconds == _lastSeconds)
-            return;
-        _lastSeconds = seconds;
-        _timeLeftLabel.Text = StringFormat.Stoper(seconds, withoutHours: false);
-    }
-
     private void SetupProgress()
     {
         var isInProgress = _research?.IsInProgress == true;
         _buttonCancel.SetActive(isInProgress);
-        _progressBar.SceneObject.SetActive(isInProgress);
-        _progressBar.Value = _research?.GetProgress() ?? 0;
         _card.Style = isInProgress ? Look.CardChosen : Look.Card;
     }
 
