@@ -29,20 +29,22 @@ internal sealed class BeingWindow
 
     /// <param name="graphicId">Of the research that brought it; 0 shows nothing.</param>
     /// <param name="owner">When it is gone, a picture that is still on its way is not shown any more.</param>
-    public void Show(int graphicId, Component owner)
+    public void Show(int graphicId, Component owner) => Find(graphicId, owner, (id, isPlace) =>
+        (_place.Id, _being.Id) = isPlace ? (id, "") : ("", id));
+
+    /// <summary>Looks for the painted window, then for the being alone.</summary>
+    public static void Find(int graphicId, Component owner, Action<string, bool> show)
     {
         var painted = "beings/" + graphicId.ToString(CultureInfo.InvariantCulture);
-        if (graphicId <= 0 || PictureStore.Current.Has(painted))
-        {
-            (_place.Id, _being.Id) = (graphicId <= 0 ? "" : painted, "");
-            return;
-        }
-
-        _place.Id = "";
-        Resources.LoadResearchSprite(graphicId, picture =>
-        {
-            if (!owner.IsDestroyed)
-                _being.Id = picture ?? "";
-        }, owner);
+        if (graphicId <= 0)
+            show("", false);
+        else if (PictureStore.Current.Has(painted))
+            show(painted, true);
+        else
+            Resources.LoadResearchSprite(graphicId, picture =>
+            {
+                if (!owner.IsDestroyed)
+                    show(picture ?? "", false);
+            }, owner);
     }
 }

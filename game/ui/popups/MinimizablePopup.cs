@@ -36,6 +36,9 @@ public abstract class MinimizablePopup : PopableObject
             SetTop(height);
     }
 
+    /// <summary>Leaves so little of the world that it has to move for shore and sea to be seen.</summary>
+    internal bool CoversSea => !IsFolded && _normalHeight > Screen.Size.Y * 0.45f;
+
     public void OnClickMinimize()
     {
         if (!_isAbleToUse)

@@ -82,7 +82,7 @@ internal sealed class WorldView : Component
 
     private void Glide()
     {
-        var isCovered = Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { IsFolded: false };
+        var isCovered = Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { CoversSea: true };
         var step = (float)Time.Delta / SecondsToLift;
         var lifted = Math.Clamp(_lifted + (isCovered ? step : -step), 0, 1);
         if (lifted == _lifted)
