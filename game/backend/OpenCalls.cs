@@ -74,7 +74,7 @@ public sealed class OpenCalls
             return;
         try
         {
-            // Gems are noted beside the save, so both reach the disk at once.
+            // Gems are noted beside the save, and the call on its list: all of it reaches the disk at once.
             Preferences.Current.Together(() =>
             {
                 (player.AppliedCalls ??= []).Add(call.Id);
@@ -82,15 +82,15 @@ public sealed class OpenCalls
                 if (Takers.TryGetValue(call.Route, out var take))
                     Faults.Guard(() => take(reply, call));
                 GameManager.SaveImmediate();
+                CrossOut();
             });
         }
         catch (IOException exception)
         {
-            // The call stays open, so it is answered once more, or the next save crosses it out.
+            // On the disk the call is still open: it is answered once more, or the next save crosses it out.
+            _calls = null;
             Log.Error($"What {call.Route} has brought is not saved yet: {exception.Message}");
         }
-
-        CrossOut();
     }
 
     /// <summary>After the log-in: what a broken line or the end of the last game left open.</summary>
