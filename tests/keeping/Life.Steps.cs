@@ -31,9 +31,9 @@ internal sealed partial class Life
         (20, "play on", () => Wait(_chance.NextDouble() * 40)),
         (4, "look away for some minutes", () => Pass(_chance.Next(1, 890))),
         (20, "buy beings", Buy),
-        (16, "begin a research", () => Begin("Research", "Invent", "researching", Authored.Researches)),
-        (10, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
-        (8, "finish it for gems", () => Finish("Finish", ForGems)),
+        (20, "begin a research", () => Begin("Research", "Invent", "researching", Authored.Researches)),
+        (14, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
+        (12, "finish it for gems", () => Finish("Finish", ForGems)),
         (4, "finish it for a video", () => Finish("Watch Video", ForVideo)),
         (5, "save in the cloud", Upload),
         (3, "lose the server's answers", () => _line.SwallowsAnswers = true),
@@ -70,7 +70,7 @@ internal sealed partial class Life
     {
         if (Tap("New Eon/Continue"))
             Wait(0.5);
-        if (_chance.Next(3) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
+        if (_chance.Next(6) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
             return;
         Wait(0.6);
         var isMore = _chance.Next(3) == 0 && Sight.Find("Welcome Back/Claim Four Times") != null;
@@ -176,7 +176,7 @@ internal sealed partial class Life
             mine["item 151"]--;
         foreach (var kind in new[] { "researching", "evolving" })
         {
-            if (mine.Running(kind) is not var (id, since) || seen.Running(kind) is var (_, same) && same == since)
+            if (mine.Running(kind) is not var (id, since) || seen.Running(kind) is var (_, same) && Math.Abs(same - since) < 100)
                 continue;
             mine[$"{kind} {id} since"] = since - 1800;
             break;
@@ -214,7 +214,7 @@ internal sealed partial class Life
         {
             End(_chance.Next(2) == 0);
             _devices.Add(new Device());
-            _devices[1].Prepare(0, 0, _chance.Next(2) == 0, _now);
+            _devices[1].Prepare(_chance, 0, _now);
             _devices[1].TakeIdentity(_device);
             _devices[1].Possible = [];
         }

@@ -34,7 +34,7 @@ internal sealed partial class Life : IDisposable
         _chance = new Random(seed);
         _line = line;
         _device = _devices[0];
-        _device.Prepare(Math.Pow(10, _chance.Next(2, 14)), _chance.Next(60), _chance.Next(2) == 0, _now);
+        _device.Prepare(_chance, _chance.Next(Authored.Researches.Count), _now);
         _steps = Steps();
     }
 
@@ -43,6 +43,8 @@ internal sealed partial class Life : IDisposable
 
     /// <summary>What was done so far.</summary>
     public List<string> Diary { get; } = [];
+
+    public string Deeds => string.Join(", ", _devices.SelectMany(static device => device.Ledger.Deeds).GroupBy(static deed => deed.Key, static (name, counts) => $"{name} {counts.Sum(static count => count.Value)}"));
 
     private Ledger Ledger => _device.Ledger;
 
