@@ -46,6 +46,9 @@ internal sealed class Ledger
     /// <summary>How often what came about.</summary>
     public Dictionary<string, int> Deeds { get; } = [];
 
+    /// <summary>Something rare and dear has come about in this frame, and is hardly saved yet.</summary>
+    public bool IsAtStake => _dear?.Played == _played;
+
     public bool IsAwaiting => _awaited != null;
 
     /// <summary>The player is about to do something that must show soon, and once.</summary>

@@ -40,6 +40,7 @@ internal sealed partial class Life
         (5, "close and start again", () => Restart(isKilled: false)),
         (5, "crash", () => Restart(isKilled: true)),
         (8, "crash soon", () => _framesLeft = _chance.Next(3) == 0 ? _chance.Next(12) : _chance.Next(600)),
+        (8, "crash with the next great thing", () => _isUnlucky = true),
         (3, "let the computer sleep", () => Pass(_chance.Next(900, 20_000))),
         (2, "set the clock forward", () => SetClock(_chance.Next(1, 100_000))),
         (2, "set the clock back", () => SetClock(-_chance.Next(1, 100_000))),

@@ -28,6 +28,9 @@ internal sealed partial class Life : IDisposable
     /// <summary>The game ends without warning after so many frames.</summary>
     private int _framesLeft = int.MaxValue;
 
+    /// <summary>It will end right after the next great thing.</summary>
+    private bool _isUnlucky;
+
     public Life(int seed, Line line)
     {
         ClockError = 0;
@@ -117,6 +120,7 @@ internal sealed partial class Life : IDisposable
     private void End(bool isKilled)
     {
         _framesLeft = int.MaxValue;
+        _isUnlucky = false;
         if (!_isStarting)
             _device.Possible = isKilled ? Ledger.Possible : [Ledger.Last];
         GameMaster.DontSaveOnAppExit = isKilled;
@@ -137,6 +141,8 @@ internal sealed partial class Life : IDisposable
         if (wasPlaying)
         {
             Ledger.See(Game.FrameSeconds);
+            if (_isUnlucky && Ledger.IsAtStake)
+                _framesLeft = _chance.Next(4);
             return;
         }
 
