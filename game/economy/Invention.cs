@@ -1,7 +1,7 @@
 namespace TarvelLogic;
 
 /// <summary>What takes Jules and time to come about: a research or an eon. Both run by the same rules, one of each kind at a time.</summary>
-public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissingData) : DataObject<TModel>(model, dontWarnAboutMissingData)
+public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissingData) : DataObject<TModel>(model, dontWarnAboutMissingData), ITakesTime
     where TModel : ResearchModel
 {
     private const double ShortestTime = 2;
@@ -34,6 +34,10 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
     public abstract bool IsCompleted { get; }
 
     public bool IsInProgress => InProgress != null;
+
+    public bool IsRunning => IsInProgress && !IsCompleted;
+
+    public virtual bool IsWorthVideo => true;
 
     /// <summary>The run's note of what of this kind is in progress: its id and when it began.</summary>
     protected abstract Pair<int, double>? Running { get; set; }
@@ -122,8 +126,8 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
         GameManager.SaveSoon();
     }
 
-    /// <summary>Completes it when its time is up.</summary>
-    public virtual void EvaluateFinish()
+    /// <summary>Completes it when its time is up, or when a save says that it was reached and still goes on.</summary>
+    public void EvaluateFinish()
     {
         if (InProgress is not { } started)
             return;

@@ -12,6 +12,9 @@ public static class EventManager
     /// <summary>Every tick of the model.</summary>
     public static Notice Loop = new();
 
+    /// <summary>Something to tell the player in a few words.</summary>
+    public static Notice<Alert> OnAlert = new();
+
     public static Notice OnAgeStateChanged = new();
     public static Notice OnResearchesStateChanged = new();
     public static Notice OnDeactivateResearchSlot = new();

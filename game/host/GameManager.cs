@@ -135,11 +135,15 @@ public sealed partial class GameManager
 
     public static ISocial? Social => Instance._social;
 
-    /// <summary>Missing until a save is installed.</summary>
-    public static Config Config => Instance._config!;
+    /// <summary>There is one as soon as a save is installed; what may run before asks <see cref="ConfigOrNone"/>.</summary>
+    public static Config Config => Instance._config ?? throw new InvalidOperationException("No save is installed yet, so there is no configuration.");
 
-    /// <summary>Missing until a save is installed.</summary>
-    public static Player Player => Instance._player!;
+    public static Config? ConfigOrNone => Instance._config;
+
+    /// <summary>There is one as soon as a save is installed; what may run before asks <see cref="PlayerOrNone"/>.</summary>
+    public static Player Player => Instance._player ?? throw new InvalidOperationException("No save is installed yet, so there is no player.");
+
+    public static Player? PlayerOrNone => Instance._player;
 
     /// <summary>The game runs: not while it loads.</summary>
     public static bool IsPlaying => _instance is { _isAbleToBeUpdated: true };

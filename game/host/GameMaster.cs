@@ -98,6 +98,11 @@ public sealed class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterLanguage(new Language());
         GameManager.SetSocial(GameCenter.Instance);
         AdViews.Install();
+        Listen(WebLinks.NotOpened, static address =>
+        {
+            Clipboard.Write(address);
+            AlertManager.Show("NO_BROWSER_ALERT", address);
+        });
         _loading?.SetActive(true);
     }
 
@@ -136,7 +141,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
     protected override void OnQuit()
     {
         // A game that is closed before its save was read has nothing to remember.
-        if (GameManager.Player == null)
+        if (GameManager.PlayerOrNone == null)
             return;
         SaveAndCallBack();
     }
@@ -159,7 +164,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
     private void CheckButtonBack()
     {
         // While the game loads there is no screen to leave, and its questions wait for an answer.
-        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak())
+        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || BottomMenuBehaviour.TryFoldMenuMore())
             return;
         if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
             return;

@@ -75,12 +75,13 @@ public sealed class SceneManager : Component
     {
         if (GameManager.Shop.IsAnyFeaturedProductAvailable())
         {
-            GameMaster.PopupManager.Show(PopAbleType.LimitedOffers);
+            Screens.Open(PopAbleType.LimitedOffers);
         }
         else if (!GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
         {
-            GameMaster.PopupManager.Show(PopAbleType.Shop);
-            EventManager.OnShopOpened.Invoke();
+            Screens.Open(PopAbleType.Shop);
+            if (GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
+                EventManager.OnShopOpened.Invoke();
         }
     }
 
@@ -166,6 +167,9 @@ public sealed class SceneManager : Component
         public string SceneName { get; init; } = "";
         public bool IsBottomMenuVisible { get; init; }
         public bool IsTopMenuVisible { get; init; }
+
+        /// <summary>There is something to see, and a way back.</summary>
+        public bool IsOpen { get; init; }
 
         /// <summary>An eon that ends here is presented later.</summary>
         public bool DontSwitchAges { get; init; }

@@ -83,7 +83,7 @@ public sealed class Currency(CurrencyType type)
         if (Type == CurrencyType.Watts)
             GameManager.Backend.Friends.AddBlessingsPowderModifier(ref toAdd);
         if (Type == CurrencyType.Basic)
-            toAdd += toAdd * (GameManager.Player?.GetExtraExperienceBoostValue() ?? 0);
+            toAdd += toAdd * (GameManager.PlayerOrNone?.GetExtraExperienceBoostValue() ?? 0);
         if (GameManager.Backend is { IsLoggedIn: true, Guilds.MyGuild: { } guild })
         {
             toAdd += Math.Round(toAdd * guild.GetTotalSkillValue(Type switch
@@ -140,7 +140,7 @@ public sealed class Currency(CurrencyType type)
             _ => null,
         };
         if (alert != null)
-            AlertManager.Show(alert, StringFormat.FormatCurrency(value));
+            new Alert(alert, StringFormat.FormatCurrency(value)).Raise();
         return false;
     }
 

@@ -10,5 +10,9 @@ internal sealed class MainScreenFeature : Feature
         new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
     ];
 
-    public override IEnumerable<SceneObject> SettingLines() => [new StopperSwitcherSettingBehaviour().Line("Show Stopwatch", "clock", "SETTINGS_STOPWATCH")];
+    public override IEnumerable<SceneObject> SettingLines() =>
+    [
+        new CloudsSetting().Line("Clouds", "cloud", "SETTINGS_CLOUDS"),
+        new StopperSwitcherSettingBehaviour().Line("Show Stopwatch", "clock", "SETTINGS_STOPWATCH"),
+    ];
 }

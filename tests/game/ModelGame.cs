@@ -22,6 +22,7 @@ internal sealed class ModelGame : IDisposable
         TarvelloButton._lastClickFrame = 0;
         OrrisKit.PlayerData.DeleteAll();
         EngineLog.Written += Write;
+        EventManager.OnAlert += alert => Alerts.Add(alert.Tag);
         Scenes.Keep(new SceneObject("Game", new FramesManager(), new GameMaster()));
         Scenes.Keep(AlertManager.Create());
         GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
@@ -53,8 +54,11 @@ internal sealed class ModelGame : IDisposable
 
     public ManualClock Clock { get; } = new(DateTimeOffset.FromUnixTimeSeconds((long)Start));
 
-    /// <summary>Warnings and errors, and every alert.</summary>
+    /// <summary>Warnings and errors.</summary>
     public List<string> Log { get; } = [];
+
+    /// <summary>The keys of what the player was told.</summary>
+    public List<string> Alerts { get; } = [];
 
     public Player Player => GameManager.Player;
 
@@ -74,10 +78,7 @@ internal sealed class ModelGame : IDisposable
 
     private void Write(LogLevel level, string message)
     {
-        const string alert = "DEBUG: Alert: ";
         if (level != LogLevel.Info)
             Log.Add(message);
-        else if (message.StartsWith(alert, StringComparison.Ordinal))
-            Log.Add("Alert: " + message[alert.Length..]);
     }
 }

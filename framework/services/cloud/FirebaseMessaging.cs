@@ -21,7 +21,7 @@ public sealed class FirebaseMessaging(MobileAndEditorFirebase hub)
 
     public async Task<bool> Initialize()
     {
-        // The words of this line are older than its place: it opens every call.
+        // Written at every call, the first one included.
         Log.Info(Tag + "Started initialization of Firebase Messaging is already initialized returning.");
         if (_isInitialized)
         {

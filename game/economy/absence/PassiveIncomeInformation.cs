@@ -3,7 +3,7 @@ namespace TarvelLogic;
 /// <summary>What the game earned while nobody played. Only claiming it pays.</summary>
 public sealed class PassiveIncomeInformation
 {
-    private const int Multiplied = 4;
+    internal const int Multiplied = 4;
     private const double LeastToShow = 0.01;
 
     private bool _isOver;
@@ -13,7 +13,7 @@ public sealed class PassiveIncomeInformation
     {
         get
         {
-            if (GameManager.Config is not { } config)
+            if (GameManager.ConfigOrNone is not { } config)
                 return 0;
             var seconds = config.MaxSecondsOffPassiveIncome;
             GameManager.Skills.AddModifier(ref seconds, SkillType.PassiveIncomeMaxOfflineTimeModifier);

@@ -83,7 +83,7 @@ public sealed class DynamicIncomeModyfiers
             {
                 if (!running[i].IsEnded())
                     continue;
-                _ended.RemoveAll(static modyfier => modyfier.EndTimestamp() < GameManager.Player?.Timestamp);
+                _ended.RemoveAll(static modyfier => modyfier.EndTimestamp() < GameManager.PlayerOrNone?.Timestamp);
                 _ended.Add(running[i]);
                 running.RemoveAt(i);
                 isAnyRemoved = true;

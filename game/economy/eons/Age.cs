@@ -11,6 +11,9 @@ public sealed class Age(AgeModel? model, bool dontWarnAboutMissingData = false) 
 
     public override bool IsCompleted => GameManager.Ages.CurrentAge() >= Type;
 
+    /// <summary>It is announced, and comes with a later version of the game.</summary>
+    public bool IsComingSoon => Type == GameManager.Config.CurrentLastAgeType;
+
     public bool IsAnyEonInProgress => Running != null;
 
     protected override Pair<int, double>? Running
@@ -20,9 +23,6 @@ public sealed class Age(AgeModel? model, bool dontWarnAboutMissingData = false) 
     }
 
     protected override double Price => GetInventionCost();
-
-    /// <summary>It is announced, and comes with a later version of the game.</summary>
-    private bool IsComingSoon => Type == GameManager.Config.CurrentLastAgeType;
 
     /// <summary>What it costs this player in Jules.</summary>
     public double GetInventionCost()
@@ -38,24 +38,19 @@ public sealed class Age(AgeModel? model, bool dontWarnAboutMissingData = false) 
 
     public override bool IsAbleToBeSkippedWithTicket() => !IsComingSoon && base.IsAbleToBeSkippedWithTicket();
 
-    public override void EvaluateFinish()
-    {
-        if (!IsCompleted)
-            base.EvaluateFinish();
-    }
-
     protected override void OnDataRefreshed() => _reward = null;
 
     protected override void Complete()
     {
+        // First all that is saved: whatever fails over the news, the next eon can begin and the reward is there.
+        if (IsInProgress)
+            Running = null;
         GameManager.Ages.SetAge(Type);
+        // The presentation of the eon shows what it brought.
+        Reward.Claim(false, 1, true);
         EventManager.OnResearchesStateChanged.Invoke();
         EventManager.OnAgeStateChanged.Invoke();
         GameManager.Player.IncrementTaskProgress(TaskType.ProcessAeon, 1);
-        if (IsInProgress)
-            Running = null;
         GameMaster.Analytics?.SendEvent($"Eon_{(int)Type}");
-        // The presentation of the eon shows what it brought.
-        Reward.Claim(false, 1, true);
     }
 }

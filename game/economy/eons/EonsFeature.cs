@@ -6,9 +6,11 @@ internal sealed class EonsFeature : Feature
 
     public override IEnumerable<PopupToLoad> Popups =>
     [
-        new(PopAbleType.Age, AgePanelTemplate.Create),
+        new(PopAbleType.Age, AgePanelBehaviour.Create),
         new(PopAbleType.NewAgePresentation, NewEonPresentationTemplate.Create),
     ];
+
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Age, static () => new EonBadgeBehaviour())];
 
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Ages.Refresh(authored.Researches.Ages);
 

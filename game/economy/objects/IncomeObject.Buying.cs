@@ -17,7 +17,7 @@ public sealed partial class IncomeObject
     /// <summary>Trophies make it cheaper, one after the other.</summary>
     public void ModifyCost(ref double cost)
     {
-        foreach (var trophy in GameManager.Player?.GetTrophies().GetItems() ?? [])
+        foreach (var trophy in GameManager.PlayerOrNone?.GetTrophies().GetItems() ?? [])
         {
             foreach (var modifier in trophy.GetAllModifiers(false) ?? [])
             {

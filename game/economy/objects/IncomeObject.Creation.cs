@@ -20,8 +20,13 @@ public sealed partial class IncomeObject
     public float GetSecondsForOneCreation() => SecondsBetweenOneCreation;
 
     /// <summary>From 1 on it tells how many objects are due.</summary>
-    public float GetCreationProgress() =>
-        SecondsBetweenOneCreation <= 0 ? 0 : (float)Math.Min(Timer.Timestamp() - LastCreationTimestamp, PassiveIncomeInformation.MaxSecondsOfPassiveIncome) / SecondsBetweenOneCreation;
+    public float GetCreationProgress()
+    {
+        if (SecondsBetweenOneCreation <= 0)
+            return 0;
+        var seconds = Math.Min(Timer.Timestamp() - LastCreationTimestamp, PassiveIncomeInformation.MaxSecondsOfPassiveIncome);
+        return (float)seconds / SecondsBetweenOneCreation;
+    }
 
     public int GetSecondsLeftToNextCreation() =>
         (int)Math.Max(0, SecondsBetweenOneCreation - (Timer.Timestamp() - LastCreationTimestamp));

@@ -36,7 +36,8 @@ public sealed partial class IncomeObject
         GameManager.Skills.AddModifier(ref skilled, SkillType.IncomeTimeModifier);
         if (skilled <= time)
             return Math.Max(ShortestCycle, skilled);
-        Log.Warning($"seconds are much bigger then time for income, after adding skills modifier for income time modifier, before and after : {enhanced} {skilled}");
+        Log.Warning("seconds are much bigger then time for income, after adding skills modifier for income time modifier, "
+            + $"before and after : {enhanced} {skilled}");
         return time;
     }
 

@@ -66,8 +66,11 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
         }
     }
 
-    /// <summary>The level decides whether it can be enhanced. It holds until the next start or big bang, so that no price jumps while the player looks.</summary>
-    public void RefreshUserLevel() => _currentUserLevel = GameManager.Player?.GetCurrentLevel() ?? 0;
+    /// <summary>
+    /// The level decides whether it can be enhanced. It holds until the next start or big bang, so that no price jumps while the
+    /// player looks.
+    /// </summary>
+    public void RefreshUserLevel() => _currentUserLevel = GameManager.PlayerOrNone?.GetCurrentLevel() ?? 0;
 
     public bool GetIsAbleToBeDisplayed() => Requirements?.IsUnlocked() != false;
 

@@ -61,7 +61,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
         var objects = _list.FindAll(static incomeObject => incomeObject.GetIsAbleToBeDisplayed());
         if (objects.Count == 0)
         {
-            AlertManager.Show("MAX_ALL_BUTTON_NO_OBJECT_TO_MAX");
+            new Alert("MAX_ALL_BUTTON_NO_OBJECT_TO_MAX").Raise();
             return;
         }
 
@@ -75,7 +75,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
         if (isAnyBought)
             GameManager.Pocket.Premium.Spend(config.MaxAllButtonCost);
         else
-            AlertManager.Show("NOTHING_TO_CREATE_MAX_ALL_BUTTON");
+            new Alert("NOTHING_TO_CREATE_MAX_ALL_BUTTON").Raise();
     }
 
     /// <summary>Takes one step with every object that is ready for it.</summary>
@@ -91,7 +91,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
         if (ready.Count > 0)
             GameManager.Pocket.Premium.Spend(cost);
         else
-            AlertManager.Show("NOTHING_TO_ENHANCE");
+            new Alert("NOTHING_TO_ENHANCE").Raise();
     }
 
     public void TickAutomatickCreation()
@@ -129,7 +129,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
     {
         if (GameManager.Player.GetCurrentLevel() >= level)
             return true;
-        AlertManager.Show("REQUAIRED_LEVEL", level);
+        new Alert("REQUAIRED_LEVEL", level).Raise();
         return false;
     }
 }

@@ -22,6 +22,8 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
 
     public override bool IsCompleted => GameManager.Iteration.CompletedResearches?.Contains(Id) == true;
 
+    public override bool IsWorthVideo => SecondsLeft() >= GameManager.Config.MinimumSecondsForAd;
+
     protected override Pair<int, double>? Running
     {
         get => GameManager.Iteration.Data?.CurrentResearch;

@@ -4,7 +4,9 @@ internal sealed class ResearchesFeature : Feature
 {
     private Beat _evaluation = new(1);
 
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Researches, ResearchesPanelTemplate.Create)];
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Researches, ResearchesPanelBehaviour.Create)];
+
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Researches, static () => new ResearchesBadgeBehaviour())];
 
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Researches.Refresh(authored.Researches.Researches);
 

@@ -50,7 +50,8 @@ internal static class SampleRuns
         GameManager.Pocket.Jules.Initialize(1e9);
         GameManager.Pocket.Premium.Initialize(40);
         var running = GameManager.Researches.GetAbleToBeInvented()[1];
-        GameManager.Iteration.Data.CurrentResearch = new Pair<int, double> { Key = running.Id, Value = Timer.Timestamp() - (running.CalculatedInventionTime * 0.35) };
+        var begin = Timer.Timestamp() - (running.CalculatedInventionTime * 0.35);
+        GameManager.Iteration.Data.CurrentResearch = new Pair<int, double> { Key = running.Id, Value = begin };
     }
 
     /// <summary>The next eon is on its way.</summary>

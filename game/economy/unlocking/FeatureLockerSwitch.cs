@@ -6,6 +6,9 @@ public sealed class FeatureLockerSwitch : SwitchBehaviour
     internal Requirements _unlockRequirement = new();
     internal Label? _requairementLevel;
 
+    /// <summary>Says what opens at which level.</summary>
+    internal string _reasonTag = "REQUAIRED_LEVEL";
+
     public void SetFeatureLevel(int level)
     {
         _unlockRequirement.Level = level;
@@ -34,9 +37,9 @@ public sealed class FeatureLockerSwitch : SwitchBehaviour
     private void Reevaluate()
     {
         // Screens are made before there is a player.
-        if (GameManager.Player != null)
+        if (GameManager.PlayerOrNone != null)
             SetValue(_unlockRequirement.IsUnlocked(), false);
     }
 
-    private void ShowLevel() => _requairementLevel?.Text = GameManager.Language.Get("REQUAIRED_LEVEL", _unlockRequirement.Level);
+    private void ShowLevel() => _requairementLevel?.Text = GameManager.Language.Get(_reasonTag, _unlockRequirement.Level);
 }

@@ -7,7 +7,8 @@ internal static class PlayHints
     private static readonly (string Tag, string Picture, PopAbleType Screen)[] All =
     [
         ("PLAY_HINT_TAP", "tap", PopAbleType.IncomeObjects),
-        ("PLAY_HINT_ENHANCE", "animals", PopAbleType.IncomeObjects),
+        // Enhancing needs a level, and levels come with big bangs.
+        ("PLAY_HINT_ENHANCE", "animals", PopAbleType.BigBang),
         ("PLAY_HINT_RESEARCH", "researches", PopAbleType.Researches),
         ("PLAY_HINT_BIG_BANG", "big bang", PopAbleType.BigBang),
         ("PLAY_HINT_DAILY_TASKS", "daily tasks", PopAbleType.DailyTasks),

@@ -55,7 +55,10 @@ public sealed class NotificationPopupBehaviour : Component
     public void PlayHide()
     {
         CleanTween();
-        _tween = new TweenRectTransformPosition(_shownPosition, _hiddenPosition, Transform) { Creator = this, Time = SlideTime, Delay = ReadTime, AnimationCurve = Curves.EaseIn, OnFinished = OnHidden };
+        _tween = new TweenRectTransformPosition(_shownPosition, _hiddenPosition, Transform)
+        {
+            Creator = this, Time = SlideTime, Delay = ReadTime, AnimationCurve = Curves.EaseIn, OnFinished = OnHidden,
+        };
         _tween.Play();
     }
 

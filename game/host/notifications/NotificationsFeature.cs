@@ -10,6 +10,7 @@ internal sealed class NotificationsFeature : Feature
     public override IEnumerable<SceneObject> SettingLines()
     {
         var slot = new NotificationSettingBehaviour();
-        yield return SettingsRows.Line("Reminders", "bell", "SETTINGS_NOTIFICATIONS", SettingsRows.Button("Manage", "SETTINGS_CHOOSE", slot.OnClickManageNotifications), slot);
+        var manage = SettingsRows.Button("Manage", "SETTINGS_CHOOSE", slot.OnClickManageNotifications);
+        yield return SettingsRows.Line("Reminders", "bell", "SETTINGS_NOTIFICATIONS", manage, slot);
     }
 }

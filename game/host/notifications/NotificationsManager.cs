@@ -80,8 +80,10 @@ public sealed class NotificationsManager : OrriskitNotifications
 
     public void SendNotification(NotificationType type, long seconds)
     {
-        if (IsNotificationEnabled(type))
-            ScheduleNotification((int)type, GameManager.Language.Get(_typeToTitleTag[type]), GameManager.Language.Get(_typeToMessageTag[type]), (int)Math.Clamp(seconds, 0, int.MaxValue));
+        if (!IsNotificationEnabled(type))
+            return;
+        var (title, message) = (GameManager.Language.Get(_typeToTitleTag[type]), GameManager.Language.Get(_typeToMessageTag[type]));
+        ScheduleNotification((int)type, title, message, (int)Math.Clamp(seconds, 0, int.MaxValue));
     }
 
     public bool IsNotificationEnabled(NotificationType notificationType) =>

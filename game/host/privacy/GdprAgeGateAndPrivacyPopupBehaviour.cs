@@ -30,7 +30,7 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     /// <summary>Calls back once the player has answered, at once when he has before.</summary>
     public static void TryDisplay(Action? onFinish)
     {
-        if (GameManager.Player is { CompletePrivacy: false })
+        if (GameManager.PlayerOrNone is { CompletePrivacy: false })
             GameMaster.PopupManager.Show(PopAbleType.Private, onFinish, ForcedDepth);
         else
             onFinish?.Invoke();

@@ -10,5 +10,5 @@ internal sealed class PrivacyFeature : Feature
         new(PopAbleType.PrivacyPolicyPopup, PrivacyTemplates.Consent),
     ];
 
-    public override IEnumerable<SceneObject> SettingLines() => [PrivacyTemplates.SettingSlot()];
+    public override IEnumerable<SceneObject> SettingLines() => [PrivacyTemplates.SettingSlot(), new PrivacySettingBehaviour().Line()];
 }

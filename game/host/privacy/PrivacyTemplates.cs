@@ -34,14 +34,17 @@ internal static class PrivacyTemplates
             {
                 Look.Toggle("Accept", gate._termsOfServiceAndPrivacyPolicyToggle).At(Anchor.TopRight, -18, -22),
                 Look.Translated("PRIVACY_TERMS", Line).FillTop(64, 12, 20, 120),
-                new SceneObject("Read Terms", new ButtonLoader("PRIVACY_READ_TERMS", ButtonColor.Ocean, gate.OpenTermsOfServiceURLRemote)).Size(240, 56).At(Anchor.BottomLeft, 18, 16),
-                new SceneObject("Read Policy", new ButtonLoader("PRIVACY_READ_POLICY", ButtonColor.Ocean, gate.OpenPrivacyPolicyURLRemote)).Size(240, 56).At(Anchor.BottomRight, -18, 16),
+                new SceneObject("Read Terms", new ButtonLoader("PRIVACY_READ_TERMS", ButtonColor.Ocean, gate.OpenTermsOfServiceURLRemote))
+                    .Size(240, 56).At(Anchor.BottomLeft, 18, 16),
+                new SceneObject("Read Policy", new ButtonLoader("PRIVACY_READ_POLICY", ButtonColor.Ocean, gate.OpenPrivacyPolicyURLRemote))
+                    .Size(240, 56).At(Anchor.BottomRight, -18, 16),
             }.FillTop(160, 276),
             new SceneObject("Data", new Panel(Look.Card))
             {
                 Look.Toggle("Consent", gate._dataConsentToggle).At(Anchor.TopRight, -18, -22),
                 new SceneObject("Text", gate._dataConsentTranslationText).FillTop(116, 12, 20, 120),
-                new SceneObject("Read More", new ButtonLoader("PRIVACY_DO_NOT_SELL", ButtonColor.Ocean, gate.OpenDoNotSellMyDataLink)).Size(300, 56).At(Anchor.BottomLeft, 18, 16),
+                new SceneObject("Read More", new ButtonLoader("PRIVACY_DO_NOT_SELL", ButtonColor.Ocean, gate.OpenDoNotSellMyDataLink))
+                    .Size(300, 56).At(Anchor.BottomLeft, 18, 16),
             }.FillTop(212, 452),
             new SceneObject("Continue", gate._continueButton).Size(340, 76).At(Anchor.Bottom));
     }
@@ -73,10 +76,13 @@ internal static class PrivacyTemplates
             Look.Toggle("Consent", slot._dataConsentToggle).At(Anchor.TopRight, -18, -14),
             new SceneObject("Links", new Row { Spacing = 10, CrossAlign = Align.Stretch })
             {
-                new SceneObject("Terms", new ButtonLoader("PRIVACY_READ_TERMS", ButtonColor.Ocean, slot.OpenTermsOfServiceURLRemote), new LayoutElement { Flexible = 1 }),
-                new SceneObject("Policy", new ButtonLoader("PRIVACY_READ_POLICY", ButtonColor.Ocean, slot.OpenPrivacyPolicyURLRemote), new LayoutElement { Flexible = 1 }),
-                new SceneObject("Do Not Sell", new ButtonLoader("PRIVACY_DO_NOT_SELL", ButtonColor.Red, slot.OnClickDoNotSellMyData), new LayoutElement { Flexible = 1 }),
+                Link("Terms", "PRIVACY_READ_TERMS", ButtonColor.Ocean, slot.OpenTermsOfServiceURLRemote),
+                Link("Policy", "PRIVACY_READ_POLICY", ButtonColor.Ocean, slot.OpenPrivacyPolicyURLRemote),
+                Link("Do Not Sell", "PRIVACY_DO_NOT_SELL", ButtonColor.Red, slot.OnClickDoNotSellMyData),
             }.FillBottom(52, 14, 16, 16),
         }.Size(0, 140);
     }
+
+    private static SceneObject Link(string name, string tag, ButtonColor color, Action onClick) =>
+        new(name, new ButtonLoader(tag, color, onClick), new LayoutElement { Flexible = 1 });
 }

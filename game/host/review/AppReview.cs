@@ -17,7 +17,7 @@ public sealed class AppReview
         if (Time.UtcNow < Earliest)
             return;
         _listening.End();
-        if (GameManager.Player is not { } player)
+        if (GameManager.PlayerOrNone is not { } player)
         {
             Log.Warning("Player in initialization of the app review is still null");
             return;
@@ -37,13 +37,13 @@ public sealed class AppReview
     public void SetAsSeen()
     {
         _listening.End();
-        if (GameManager.Player is { } player)
+        if (GameManager.PlayerOrNone is { } player)
             player.IsAppReviewAlreadySeen = true;
     }
 
     private void Check()
     {
-        if (!GameManager.IsPlaying || !IsMeetingTimeRequirement() || GameManager.Player is not { IsAppReviewAlreadySeen: false } || _minRequirements?.IsUnlocked() != true)
+        if (!GameManager.IsPlaying || !IsMeetingTimeRequirement() || GameManager.Player.IsAppReviewAlreadySeen || _minRequirements?.IsUnlocked() != true)
             return;
         _listening.End();
         EventManager.OnDisplayAppReview.Invoke();

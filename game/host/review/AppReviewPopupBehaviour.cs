@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>Asks for a review of the game, once, and thanks for either answer.</summary>
 public sealed class AppReviewPopupBehaviour : PopableObject
 {
-    internal RewardChips _reward = null!;
+    internal readonly RewardChips _reward = new(84);
 
     private Reward? _appReviewReward;
 
@@ -11,10 +11,9 @@ public sealed class AppReviewPopupBehaviour : PopableObject
     {
         // The gift comes with either answer, so there is no third way out.
         var popup = new AppReviewPopupBehaviour { IsNotAbleToCloseWithBackButton = true };
-        var reward = RewardChips.Create("Reward", 84, out popup._reward);
         return Look.Dialog("Review", popup, "APP_REVIEW_HEADER", 470,
             Look.Translated("APP_REVIEW_QUESTION", Look.Body with { Size = 23, Align = TextAlign.Center }, "Question").FillTop(110),
-            reward.FillTop(90, 130),
+            popup._reward.In("Reward").FillTop(90, 130),
             new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
             {
                 new SceneObject("No", new ButtonLoader("APP_REVIEW_NO", ButtonColor.Blue, popup.OnClickNo)).Size(230, 68),

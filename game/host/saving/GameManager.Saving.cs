@@ -235,7 +235,7 @@ public sealed partial class GameManager
             return;
         }
 
-        if (Player is { } current && !IsAhead(player, current))
+        if (PlayerOrNone is { } current && !IsAhead(player, current))
         {
             Log.Info("Skipping reassignment of the player, it's same as earlier");
             return;

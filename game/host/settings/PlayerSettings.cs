@@ -48,7 +48,8 @@ public sealed partial class Settings
     private readonly Setting<bool> _vipWaiting = new("is_vip_waiting_for_registration", false);
     private readonly Setting<double> _staminaPotionVideo = new("player_stamina_pot_ts", 0);
     private readonly Setting<List<int>> _emojis = new("emojis", []);
-    private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () => EventManager.OnQuickMenuStateChanged.Invoke());
+    private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () =>
+        EventManager.OnQuickMenuStateChanged.Invoke());
     private SaveProgress? _storedPlayer;
     private double _lastTry;
 
@@ -220,14 +221,14 @@ public sealed partial class Settings
     private static void Save<T>(T value, string key) => GameManager.PlayerData.Save(value, key);
 
     private static int AnyFreeAvatar() =>
-        GameManager.Config?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
+        GameManager.ConfigOrNone?.AlwaysUnlockedAvatars is { Count: > 0 } avatars ? avatars[Luck.Dice.Next(avatars.Count)] : 0;
 
     private void OnVipAnswered(RequestResponse? reply)
     {
         var isRegistered = reply is { Status: ResponseStatus.Ok };
         if (isRegistered)
             IsVipWaitingForRegistration = false;
-        AlertManager.Show(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION");
+        new Alert(isRegistered ? "VIP_SIGNED_INFORMATION" : "VIP_IS_WAITING_FOR_REGISTRATION").Raise();
         EventManager.OnVipExtended.Invoke();
         EventManager.OnFrameChanged.Invoke();
     }

@@ -39,7 +39,7 @@ public sealed partial class Settings : GameplaySettings
 
     internal Setting<bool> LowBatteryUsage { get; } = new("are_low_battery_usage_enabled", false, GameMaster.RefreshBatteryUsage);
 
-    internal Setting<bool> Clouds { get; } = new("are_clouds_active", true);
+    internal Setting<bool> Clouds { get; } = new("are_clouds_active", true, static () => EventManager.OnCloudSettingsChanged.Invoke());
 
     internal Setting<bool> AutoresearchNotifications { get; } = new("ingame_notifications", true,
         static () => GameMaster.InGameNotificationsManger.SetNotifications(GameMaster.Settings.AreAutoresearchNotificationsEnabled));
@@ -135,6 +135,9 @@ public sealed partial class Settings : GameplaySettings
 
     /// <summary>Sets the newest save aside, because it can't be read, and answers with the next best.</summary>
     public string? FallBackToOlderSave() => _savedGames.ReadOlder();
+
+    /// <summary>Asks the disk, which may have refused the last save.</summary>
+    public bool IsInSave(string text) => _savedGames.Holds(text);
 
     /// <summary>The save before a player from the cloud takes its place.</summary>
     public void SetSaveAside() => _savedGames.SetAside("cloud");

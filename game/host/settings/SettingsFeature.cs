@@ -6,5 +6,6 @@ internal sealed class SettingsFeature : Feature
     [
         new(PopAbleType.Settings, SettingsTemplate.Create),
         new(PopAbleType.ChooseLanguagePopup, LanguageChooserTemplate.Create),
+        new(PopAbleType.RedeemCouponPopup, RedeemCouponPopup.Create),
     ];
 }

@@ -32,7 +32,15 @@ public static class StringFormat
 
     public static string FormatItemAmount(int amount) => "x" + FormatCurrency(amount);
 
-    /// <summary>A countdown in clock form.</summary>
+    /// <summary>How long something takes, and how long it still takes: 1.9s, 45s, 1:30, 1:02:05.</summary>
+    public static string Duration(double seconds) => seconds switch
+    {
+        < 9.95 => seconds.ToString("0.#", CultureInfo.InvariantCulture) + "s",
+        < 59.5 => seconds.ToString("0", CultureInfo.InvariantCulture) + "s",
+        _ => StringFormatter.Stopper((int)Math.Min(int.MaxValue, Math.Round(seconds))),
+    };
+
+    /// <summary>A countdown with all its digits, for places that must not change their width.</summary>
     public static string Stoper(double timeLeft, bool withoutHours)
     {
         var seconds = (long)timeLeft;
@@ -53,7 +61,7 @@ public static class StringFormat
     };
 
     public static string Round(float value, int decimalPlaces) =>
-        ((decimal)Math.Round((double)value, decimalPlaces, MidpointRounding.ToEven)).ToString(CultureInfo.InvariantCulture);
+        Math.Round((double)value, decimalPlaces, MidpointRounding.ToEven).ToString("0.###############", CultureInfo.InvariantCulture);
 
     /// <summary>Two decimals, cut short rather than rounded.</summary>
     public static string FormatFloatString(float value) => value.ToString("N5", CultureInfo.CurrentCulture)[..^3];
@@ -73,7 +81,7 @@ public static class StringFormat
     private static string Metric(double value)
     {
         if (!(value >= 1000))
-            return value.ToString("0", CultureInfo.CurrentCulture);
+            return Whole(value);
         var rest = value;
         var power = 0;
         while (rest >= 1000)
@@ -85,12 +93,15 @@ public static class StringFormat
         return power < CurrencySuffixes.Length ? rest.ToString("0.##", CultureInfo.InvariantCulture) + CurrencySuffixes[power] : Scientific(value);
     }
 
+    /// <summary>What rounds to nothing has no sign.</summary>
+    private static string Whole(double value) => value.ToString("0", CultureInfo.InvariantCulture) is var text && text == "-0" ? "0" : text;
+
     private static string Scientific(double value)
     {
         if (double.IsNaN(value))
             Log.Error("the value is NaN");
         return value < 1000
-            ? Math.Truncate(value).ToString("0", CultureInfo.InvariantCulture)
+            ? Whole(Math.Truncate(value))
             : value.ToString("#.0e0", CultureInfo.CurrentCulture);
     }
 }

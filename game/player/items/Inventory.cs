@@ -15,7 +15,7 @@ public sealed class Inventory
     /// <summary>Drops the items that the game no longer has.</summary>
     public void Initialize()
     {
-        if (GameManager.Config?.RemovedItemsIds is not { } removed)
+        if (GameManager.ConfigOrNone?.RemovedItemsIds is not { } removed)
         {
             Log.Warning("Removed Items list or config is null");
             return;

@@ -76,9 +76,9 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
     {
         var inventory = Type switch
         {
-            ItemType.Trophy => GameManager.Player?.GetTrophies(),
-            ItemType.Avatar => GameManager.Player?.GetAvatars(),
-            _ => GameManager.Player?.GetInventory(),
+            ItemType.Trophy => GameManager.PlayerOrNone?.GetTrophies(),
+            ItemType.Avatar => GameManager.PlayerOrNone?.GetAvatars(),
+            _ => GameManager.PlayerOrNone?.GetInventory(),
         };
         if (inventory == null)
             Log.Error("Inventory is null");
@@ -127,7 +127,7 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
             return false;
         if (IsServerItem)
             return GameManager.Backend.LoggedInUser?.Inventory.IsEnough(Id, 1) == true;
-        return GameManager.Config?.AlwaysUnlockedAvatars?.Contains(Id) == true || GetInventory()?.IsEnough(Id, 1) == true;
+        return GameManager.ConfigOrNone?.AlwaysUnlockedAvatars?.Contains(Id) == true || GetInventory()?.IsEnough(Id, 1) == true;
     }
 
     public bool IsCurrentAvatar() => IsAvatar() && Id == GameManager.Settings.CurrentAvatarId;
@@ -141,7 +141,7 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
         var party = GameManager.Backend.GuildParty;
         if (party.IsBoosted)
         {
-            AlertManager.Show("ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE", GetName());
+            new Alert("ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE", GetName()).Raise();
             return;
         }
 

@@ -22,7 +22,7 @@ public static class ItemExtensions
         if (item.GetInventory()?.IsEnough(item.Id, item.IsAvatar() ? 1 : amount) == true)
             return true;
         if (showAlert)
-            AlertManager.Show("NOT_ENOUGH_ITEM_ALERT", item.GetName(), StringFormat.FormatCurrency(amount));
+            new Alert("NOT_ENOUGH_ITEM_ALERT", item.GetName(), StringFormat.FormatCurrency(amount)).Raise();
         return false;
     }
 }

@@ -118,7 +118,7 @@ public sealed partial class Items : DataObject<ItemTemplates>
     /// <summary>Trophies once lay on the server. Each player gets his own, one time.</summary>
     private void MoveServerTrophies()
     {
-        if (GameManager.Backend.LoggedInUser is not { } user || GameManager.Player is not { WasAllOldServerItemsTransitionedToNormal: false } player)
+        if (GameManager.Backend.LoggedInUser is not { } user || GameManager.PlayerOrNone is not { WasAllOldServerItemsTransitionedToNormal: false } player)
             return;
         // First, since adding a trophy makes the sums ask again.
         player.WasAllOldServerItemsTransitionedToNormal = true;

@@ -14,6 +14,8 @@ public sealed class BottomMenuBehaviour : Component
     internal CanvasGroup _menuMoreCnvGroup = null!;
     internal CanvasGroup _moreButtonCnvGroup = null!;
 
+    private static BottomMenuBehaviour? _instance;
+
     private Tween? _fadeTween;
     private Tween? _fadeMoreTween;
     private Tween? _fadeMoreBtnTween;
@@ -22,7 +24,7 @@ public sealed class BottomMenuBehaviour : Component
     private double _lastChange = double.NegativeInfinity;
 
     /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
-    public static void RequireLogin(Action proceed)
+    public static async void RequireLogin(Action proceed)
     {
         if (GameManager.Backend.IsLoggedIn)
         {
@@ -30,17 +32,15 @@ public sealed class BottomMenuBehaviour : Component
             return;
         }
 
-        InputBlocker.Block();
-        GameManager.Backend.LogIn(isLoggedIn =>
-        {
-            InputBlocker.Unblock();
-            if (!isLoggedIn)
-                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
-            else if (GameManager.Backend.LoggedInUser?.IsUserBanned() == true)
-                AlertManager.Show("YOU_ARE_BANNED");
-            else
-                proceed();
-        });
+        LogInResult result;
+        using (InputBlocker.While())
+            result = await GameManager.Backend.LogInAsync();
+        if (result != LogInResult.LoggedIn)
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+        else if (GameManager.Backend.LoggedInUser?.IsUserBanned() == true)
+            AlertManager.Show("YOU_ARE_BANNED");
+        else
+            proceed();
     }
 
     public void ShowWorld() => ShowOrHide(PopAbleType.IncomeObjects);
@@ -73,6 +73,12 @@ public sealed class BottomMenuBehaviour : Component
         if (GameMaster.SceneManager.IsVisible(GameSceneType.Heaven))
             return;
         EnableMenuMore(false, instant: false);
+        if (GameMaster.SceneManager.GetByType(GameSceneType.Heaven) is not { IsOpen: true })
+        {
+            AlertManager.Show("SCREEN_NOT_READY");
+            return;
+        }
+
         RequireLogin(static () => GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null));
     }
 
@@ -94,6 +100,15 @@ public sealed class BottomMenuBehaviour : Component
     {
         AudioManagerBehaviour.PlayButtonClick();
         RequireLogin(() => Show(PopAbleType.Leaderboard, LeaderboardType.Experience));
+    }
+
+    /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
+    public static bool TryFoldMenuMore()
+    {
+        if (_instance is not { IsDestroyed: false, _isMenuMoreEnabled: true })
+            return false;
+        _instance.EnableMenuMore(false, instant: false);
+        return true;
     }
 
     public void ShowHideMenuMore()
@@ -139,6 +154,8 @@ public sealed class BottomMenuBehaviour : Component
     public void FadeIn() => FadeMenu(true);
 
     public void FadeOut() => FadeMenu(false);
+
+    protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()
     {

@@ -33,7 +33,12 @@ public sealed class AlertManager : Component
         }.Fill();
     }
 
-    public static void Show(string tag, params object?[] args) => Present(GameManager.Language.Get(tag, args), Own);
+    public static void Show(string tag, params object?[] args)
+    {
+        if (_instance is not { IsDestroyed: false })
+            Log.Error("Alert manager is null");
+        new Alert(tag, args).Raise();
+    }
 
     /// <summary>For what the server says, or what somebody wrote: it is only text, whatever it contains.</summary>
     public static void ShowUntranslated(string msg) => Present(msg, Own with { HasMarkup = false });
@@ -50,6 +55,7 @@ public sealed class AlertManager : Component
         _toAnimate.Position = Vector2.Zero;
         _text.Text = "";
         _canvasGroupToAnimate.Enable(false);
+        Listen(EventManager.OnAlert, static alert => Present(GameManager.Language.Get(alert.Tag, alert.Parameters), Own));
     }
 
     private static void Present(string text, TextStyle style)

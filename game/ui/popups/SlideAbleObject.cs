@@ -74,7 +74,7 @@ public abstract class SlideAbleObject : PopableObject
             GameMaster.PopupManager.Show(ToShowAndHide);
     }
 
-    public void SetupLock() => _lock?.Value = GameManager.Player is { } player && player.GetCurrentLevel() < GameMaster.SceneManager.GetRequiredLevel(ToShowAndHide);
+    public void SetupLock() => _lock?.Value = GameManager.PlayerOrNone is { } player && player.GetCurrentLevel() < GameMaster.SceneManager.GetRequiredLevel(ToShowAndHide);
 
     protected override void OnEnable()
     {

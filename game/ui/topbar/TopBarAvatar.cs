@@ -14,7 +14,7 @@ internal sealed class TopBarAvatar(Picture face, Label level) : Component
 
     private void Refresh()
     {
-        if (GameManager.Player is not { } player)
+        if (GameManager.PlayerOrNone is not { } player)
             return;
         face.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile";
         level.Text = player.GetCurrentLevel().ToString();

@@ -55,7 +55,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     public void RefreshInternal()
     {
-        if (GameManager.Player == null)
+        if (GameManager.PlayerOrNone == null)
             return;
         _julesCurrencyLabel.Write(_lastJules = GameManager.Pocket.Jules.Amount);
         _wattsCurrencyLabel.Write(_lastWatts = GameManager.Pocket.Watts.Amount);
@@ -64,9 +64,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     }
 
     public void UpdateEnergyPerSecond() =>
-        ShowEnergyPerSecond(GameManager.Player == null ? 0 : GameManager.Pocket.GetIncomePerSecondForCurrencyType(CurrencyType.Basic, false));
+        ShowEnergyPerSecond(GameManager.PlayerOrNone == null ? 0 : GameManager.Pocket.GetIncomePerSecondForCurrencyType(CurrencyType.Basic, false));
 
-    public void UpdateShopButton() => _shopButton.ChangeActive(GameManager.Player is { NumberOfDoneBigBangs: > 0 });
+    public void UpdateShopButton() => _shopButton.ChangeActive(GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 });
 
     public void RefreshExtraLevel() => _extraLevelBoostBehaviour.Refresh();
 
@@ -131,7 +131,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     protected override void OnUpdate()
     {
-        if (GameManager.Player == null)
+        if (GameManager.PlayerOrNone == null)
             return;
         Follow(GameManager.Pocket.Jules, ref _lastJules, _julesCurrencyLabel);
         Follow(GameManager.Pocket.Watts, ref _lastWatts, _wattsCurrencyLabel);

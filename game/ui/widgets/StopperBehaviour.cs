@@ -12,7 +12,7 @@ public sealed class StopperBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (GameManager.Iteration.Data is not { } run || GameManager.Player == null)
+        if (GameManager.Iteration.Data is not { } run || GameManager.PlayerOrNone == null)
             return;
         var seconds = (run.FinishTs > 1 ? run.FinishTs : Timer.Timestamp()) - run.StartTs;
         if (Math.Abs(seconds - _lastSec) <= SmallestChange)

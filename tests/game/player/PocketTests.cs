@@ -68,6 +68,6 @@ public sealed class PocketTests
         Assert.True(currency.IsEnoughWithAlert(100));
         Assert.Empty(game.Log);
         Assert.False(currency.IsEnoughWithAlert(500));
-        Assert.Equal("Alert: " + GameManager.Language.Get(alert, "500"), Assert.Single(game.Log));
+        Assert.Equal([alert], game.Alerts);
     }
 }

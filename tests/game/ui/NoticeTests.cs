@@ -93,14 +93,14 @@ public sealed class NoticeTests
     }
 
     [Theory]
-    [InlineData("ab", "Alert: A name needs at least 3 characters.")]
-    [InlineData("a b c", "Alert: A name can't contain spaces.")]
-    [InlineData("<b>Eve", "Alert: Letters and digits only, please: no <")]
+    [InlineData("ab", "ALERT_NICK_TOO_SHORT")]
+    [InlineData("a b c", "ALERT_NICK_CONTAINS_SPACE_CHAR")]
+    [InlineData("<b>Eve", "ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR")]
     [InlineData("Darwin", null)]
     public void ANameIsLookedAtBeforeItIsSent(string name, string? alert)
     {
         using var game = new MainScreen();
         Assert.Equal(alert == null, GameManager.Backend.Users.ValidateNick(name));
-        Assert.Equal(alert == null ? [] : [alert], game.Model.Log);
+        Assert.Equal(alert == null ? [] : [alert], game.Model.Alerts);
     }
 }

@@ -3,8 +3,6 @@ namespace Tarvello;
 /// <summary>Offers what the world has earned while the player was away.</summary>
 public sealed class PassiveIncomePopupBehaviour : PopableObject
 {
-    private const int Multiplied = 4;
-
     /// <summary>One for all: there is only one absence to tell of.</summary>
     private static PassiveIncomeInformation? _incomeInformation;
 
@@ -24,17 +22,17 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     public void SetupVipOnlyButton()
     {
         _buttonVipOnly.SceneObject.SetActive(GameManager.Player.IsVip());
-        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_CLAIM", Multiplied), true);
+        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_CLAIM", PassiveIncomeInformation.Multiplied), true);
     }
 
     public void SetupVideoButton()
     {
-        var isShown = !GameManager.Player.IsVip() && (VideoTicket.IsOwned || VideoTicket.IsVideoReady);
+        var isShown = !GameManager.Player.IsVip() && VideoTicket.IsUsable;
         _buttonVideo.SceneObject.SetActive(isShown);
         if (!isShown)
             return;
         _buttonVideo.UpdateColor(ButtonColor.Gold);
-        _buttonVideo.UpdateText(GameManager.Language.Get("BUTTON_PASSIVE_INCOME_BUTTON_VIDEO", Multiplied), true);
+        _buttonVideo.UpdateText(GameManager.Language.Get("BUTTON_PASSIVE_INCOME_BUTTON_VIDEO", PassiveIncomeInformation.Multiplied), true);
         _buttonVideo.UpdateIcon(VideoTicket.Icon);
         _buttonVideo.IsEnabled = true;
     }
@@ -64,13 +62,9 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             _buttonVideo.IsEnabled = false;
             Log.Error("Can't claim income information for the video, information is null");
         }
-        else if (VideoTicket.TrySpend())
+        else
         {
-            Claim(static information => information.ClaimX2());
-        }
-        else if (VideoTicket.IsVideoReady)
-        {
-            GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(result =>
+            VideoTicket.Use("passive_income_x2", result =>
             {
                 if (result)
                 {
@@ -80,12 +74,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
                 SetupVipOnlyButton();
                 SetupVideoButton();
-            }, "passive_income_x2");
-        }
-        else
-        {
-            _buttonVideo.IsEnabled = false;
-            Log.Error("Can't claim income information for vide because video ad is not ready");
+            });
         }
     }
 

@@ -58,7 +58,7 @@ public sealed class IncomeModifierSlotBehaviour : Component
         if (seconds <= 0)
             Deactivate();
         else if (seconds != _lastSeconds)
-            _timerLabel.Text = StringFormatter.Stopper(_lastSeconds = seconds);
+            _timerLabel.Text = StringFormat.Duration(_lastSeconds = seconds);
     }
 
     protected override void OnUpdate() => UpdateTimer();

@@ -51,8 +51,13 @@ public sealed class IncomeModifiersBarBehaviour : Component
         Listen(EventManager.OnIncomeModifiersChanged, OnIncomeModifiersChanged);
         Listen(EventManager.OnBigBangDone, OnIncomeModifiersChanged);
         Listen(EventManager.OnGameStarted, OnIncomeModifiersChanged);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeRoomForScreens);
         OnIncomeModifiersChanged();
+        MakeRoomForScreens();
     }
+
+    /// <summary>The icons belong to the world: an open screen has it to itself.</summary>
+    private void MakeRoomForScreens() => Get<CanvasGroup>()!.Alpha = GameMaster.PopupManager.IsAnythingOpened() ? 0 : 1;
 
     protected override void OnUpdate() => _bg.SetActive(Array.Exists(_toCheck, static checkedObject => checkedObject.IsActiveSelf));
 }

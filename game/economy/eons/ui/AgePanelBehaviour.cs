@@ -3,50 +3,67 @@ namespace Tarvello;
 /// <summary>The current eon and the next one, with all that it takes to get there.</summary>
 public sealed class AgePanelBehaviour : PopableObject
 {
-    private const float TIME_BETWEEN_WATCH_ADS_CHECK = 0.5f;
-
     /// <summary>How much of the coming world can be made out before anything is done for it.</summary>
     private const float ThickestMist = 0.82f;
 
-    internal ButtonLoader _buttonInvent = null!;
-    internal ButtonLoader _buttonAccelerate = null!;
-    internal ButtonLoader _buttonVipOnly = null!;
-    internal ButtonLoader _buttonWideoAd = null!;
-    internal UIProgressBar _progressBar = null!;
-    internal Label _timeLeftLabel = null!;
-    internal Label _currentAgeName = null!;
-    internal Label _currentAgeDescription = null!;
-    internal Label _nextAgeName = null!;
-    internal Label _requirement = null!;
-    internal Picture _currentAgeImage = null!;
-    internal EonView _currentAgeView = null!;
-    internal EonView _nextAgeView = null!;
-    internal RewardChips _reward = null!;
-    internal SceneObject _rewardGo = null!;
+    private static readonly TextStyle EonName = Look.Title with { Align = TextAlign.Left, Size = 36, SmallestSize = 18 };
+    private static readonly TextStyle Caption = Look.Small with { Size = 17, Color = Look.Gold, Outline = 3, OutlineColor = Look.Ink };
+
+    /// <summary>Lets texts be read over any landscape.</summary>
+    private static readonly PanelStyle Dusk = new() { Fill = Look.Night.WithAlpha(0), FillBottom = Look.Night.WithAlpha(0xE0), Corners = Corners.Bottom(20) };
+
+    internal readonly ButtonLoader _buttonInvent;
+    internal readonly FinishSooner _sooner = new("age_time_skip", Look.Amount with { Size = 23 }, Look.GoldBar) { Finished = GameMaster.PopupManager.Hide };
+    internal readonly Label _currentAgeName = new("", EonName);
+    internal readonly Label _currentAgeDescription = new("", Look.Body with { Size = 17, Place = TextPlace.Top, SmallestSize = 12 });
+    internal readonly Label _nextAgeName = new("", EonName);
+    internal readonly Label _requirement = new("", Look.Body with { Size = 19, SmallestSize = 10 });
+    internal readonly Picture _currentAgeImage = new() { CatchesPointer = false };
+    internal readonly EonView _currentAgeView = new();
+    internal readonly EonView _nextAgeView = new();
+    internal readonly RewardChips _reward = new(82);
+    internal readonly SceneObject _rewardGo;
 
     /// <summary>All that there is to say of the next eon.</summary>
-    internal SceneObject _nextAgeGo = null!;
+    internal readonly SceneObject _nextAgeGo;
 
     /// <summary>Shown when the last eon is reached.</summary>
-    internal SceneObject _noNextAgeGo = null!;
+    internal readonly SceneObject _noNextAgeGo = Look.Translated("EON_NONE_LEFT", Look.Body with { Size = 24, Align = TextAlign.Center }, "None Left");
 
     private Age? _currentAge;
     private Age? _nextAge;
-    private long _lastAccelerationCost;
-    private int _lastSeconds;
-    private float _currentDeltaTime;
 
-    /// <summary>Announced, and comes with a later version.</summary>
-    private bool IsComingSoon => _nextAge != null && _nextAge.Type == GameManager.Config.CurrentLastAgeType;
+    public AgePanelBehaviour()
+    {
+        _buttonInvent = new ButtonLoader("", ButtonColor.Green, OnClickInvent) { IsPriceBelow = true };
+        _rewardGo = new SceneObject("Reward")
+        {
+            Look.Translated("EON_REWARD", Look.Small with { Align = TextAlign.Center, Size = 17 }, "Caption").FillTop(26),
+            _reward.In("Items").FillTop(90, 32),
+        };
+        _nextAgeGo = new SceneObject("Coming")
+        {
+            Look.Translated("EON_NEXT", Caption, "Caption").FillTop(24, 118, 22, 20),
+            new SceneObject("Name", _nextAgeName).FillTop(44, 140, 20, 20),
+            _sooner.Progress.FillTop(16, 228, 18, 18),
+            new SceneObject("Time") { Look.Icon("clock", 28).At(Anchor.Left), _sooner.TimeLeft.Fill(36, 0, 0, 0) }.Size(220, 34).At(Anchor.TopLeft, 20, -256),
+            new SceneObject("Needs", new Panel(Look.IconHollow)) { new SceneObject("Requirements", _requirement).Fill(14, 8, 12, 8) }.Fill(18, 300, 300, 112),
+            _rewardGo.Size(270, 150).At(Anchor.TopRight, -16, -260),
+        };
+    }
 
-    private bool IsRunningNow => _nextAge is { IsInProgress: true, IsCompleted: false };
+    private bool IsComingSoon => _nextAge is { IsComingSoon: true };
+
+    public static SceneObject Create()
+    {
+        var panel = new AgePanelBehaviour { IsTopBarVisible = true, HideAll = true };
+        return Look.Page("Eons", panel, "EONS_HEADER", panel.Now().Fill(0, 0, 0, 554), panel.Next().FillBottom(540));
+    }
 
     public override void Setup(object? parameter)
     {
         _currentAge = GameManager.Ages.GetCurrent();
         _nextAge = GameManager.Ages.GetNextAge();
-        _lastAccelerationCost = long.MaxValue;
-        _lastSeconds = int.MaxValue;
         SetupCurrentAge();
         _nextAgeName.Text = _nextAge == null ? "" : IsComingSoon ? GameManager.Language.Get("COMMING_SOON") : _nextAge.Name;
         _nextAgeView.Show(_nextAge?.Type);
@@ -54,10 +71,7 @@ public sealed class AgePanelBehaviour : PopableObject
         _nextAgeGo.SetActive(_nextAge != null);
         _noNextAgeGo.SetActive(_nextAge == null);
         SetupInventButton();
-        SetupAccelerateButton();
-        SetupVipButton();
-        SetupAdButton(isForced: true);
-        SetupTimeLeft();
+        _sooner.Show(_nextAge);
         SetupProgress();
         SetupReward();
         SetupInventButtonText();
@@ -72,50 +86,6 @@ public sealed class AgePanelBehaviour : PopableObject
             Refresh();
     }
 
-    public void OnClickAccelerate()
-    {
-        if (_nextAge?.CanBeAccelerated() != true)
-        {
-            if (IsRunningNow)
-                GameManager.Pocket.Premium.IsEnoughWithAlert(_nextAge!.CurrentAccelerationCost());
-            return;
-        }
-
-        _nextAge.Accelerate();
-        GameMaster.PopupManager.Hide();
-    }
-
-    public void OnClickVipOnlyButton()
-    {
-        if (!IsRunningNow)
-            return;
-        _nextAge!.AccelerateByVipButton();
-        if (!IsDestroyed)
-            Refresh();
-    }
-
-    public void OnClickWatchAdButton()
-    {
-        if (!IsRunningNow)
-            return;
-        var age = _nextAge!;
-        if (VideoTicket.TrySpend())
-        {
-            age.AdWasViewed(true);
-            SetupVipButton();
-            SetupAdButton(isForced: true);
-        }
-        else if (VideoTicket.IsVideoReady)
-        {
-            GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(result =>
-            {
-                age.AdWasViewed(result);
-                if (!IsDestroyed)
-                    Refresh();
-            }, "age_time_skip");
-        }
-    }
-
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -124,22 +94,35 @@ public sealed class AgePanelBehaviour : PopableObject
         Listen(EventManager.OnCurrencyChanged, OnCurrencyChanged);
     }
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-    }
-
     protected override void OnUpdate()
     {
         SetupInventButton();
-        SetupAccelerateButton();
-        SetupVipButton();
-        SetupAdButton(isForced: false);
-        SetupTimeLeft();
         SetupProgress();
     }
 
-    private static void Show(ButtonLoader button, bool isShown) => button.SceneObject.SetActive(isShown);
+    private SceneObject Now() => new("Now", new Panel(Look.Card))
+    {
+        _currentAgeView.In(20).Fill(3, 3, 3, 3),
+        new SceneObject("Dusk", new Panel(Dusk)).Fill(3, 130, 3, 3),
+        new SceneObject("Picture", _currentAgeImage).Size(96, 96).At(Anchor.BottomRight, -18, 18),
+        Look.Translated("EON_CURRENT", Caption, "Caption").FillBottom(24, 98, 22, 130),
+        new SceneObject("Name", _currentAgeName).FillBottom(44, 56, 20, 130),
+        new SceneObject("Description", _currentAgeDescription).FillBottom(44, 10, 22, 130),
+    };
+
+    private SceneObject Next() => new("Next", new Panel(Look.Card), _sooner)
+    {
+        _nextAgeView.In(Corners.Top(20)).FillTop(210, 3, 3, 3),
+        _nextAgeGo.Fill(),
+        _noNextAgeGo.Fill(60, 60, 60, 110),
+        new SceneObject("Choices", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Process", _buttonInvent).Size(340, 78),
+            _sooner.ForGems.Size(250, 78),
+            _sooner.ForVideo.Size(250, 78),
+            _sooner.ForVip.Size(250, 78),
+        }.FillBottom(78, 18, 16, 16),
+    };
 
     private void OnCurrencyChanged()
     {
@@ -158,7 +141,7 @@ public sealed class AgePanelBehaviour : PopableObject
 
     private void SetupInventButton()
     {
-        Show(_buttonInvent, _nextAge is not { IsInProgress: true });
+        _buttonInvent.SceneObject.SetActive(_nextAge is not { IsInProgress: true });
         _buttonInvent.IsEnabled = _nextAge?.InventCanBeStarted() == true;
     }
 
@@ -170,58 +153,10 @@ public sealed class AgePanelBehaviour : PopableObject
         _buttonInvent.UpdateIcon(hasPrice ? TextIcon.Jule : TextIcon.Unknown);
     }
 
-    private void SetupAccelerateButton()
-    {
-        var isInProgress = _nextAge?.IsInProgress == true;
-        Show(_buttonAccelerate, isInProgress);
-        if (!isInProgress || _nextAge!.CurrentAccelerationCost() is var cost && cost == _lastAccelerationCost)
-            return;
-        _lastAccelerationCost = cost;
-        var hasPrice = GameManager.StoryLine.IsBaseStoryCompleted;
-        _buttonAccelerate.UpdateText(GameManager.Language.Get("BUTTON_INSTANT_INVENTION"), true);
-        _buttonAccelerate.UpdatePrice(hasPrice ? StringFormat.FormatPremiumCurrency(cost) : null);
-        _buttonAccelerate.UpdateIcon(hasPrice ? TextIcon.Premium : TextIcon.Unknown);
-    }
-
-    private void SetupVipButton()
-    {
-        Show(_buttonVipOnly, IsRunningNow && GameManager.Player.IsVip());
-        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_FINISH"), true);
-    }
-
-    private void SetupAdButton(bool isForced)
-    {
-        _currentDeltaTime += Time.Delta;
-        if (!IsRunningNow || GameManager.Player.IsVip())
-        {
-            Show(_buttonWideoAd, false);
-            return;
-        }
-
-        if (!isForced && _currentDeltaTime < TIME_BETWEEN_WATCH_ADS_CHECK)
-            return;
-        _currentDeltaTime = 0;
-        Show(_buttonWideoAd, true);
-        VideoTicket.Offer(_buttonWideoAd, _nextAge!.SecondsLeft());
-    }
-
-    private void SetupTimeLeft()
-    {
-        _timeLeftLabel.SceneObject.SetActive(_nextAge != null);
-        if (_nextAge == null)
-            return;
-        var seconds = (int)Math.Ceiling(_nextAge.SecondsLeft());
-        if (seconds == _lastSeconds)
-            return;
-        _lastSeconds = seconds;
-        _timeLeftLabel.Text = StringFormat.Stoper(seconds, withoutHours: false);
-    }
-
     /// <summary>The mist over the coming world clears as the eon nears.</summary>
     private void SetupProgress()
     {
         var progress = _nextAge?.GetProgress() ?? 0;
-        _progressBar.Value = progress;
         _nextAgeView.Mist = IsComingSoon ? 1 : ThickestMist * (1 - progress);
     }
 

@@ -13,11 +13,11 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     internal Label _eonName = null!;
     internal Label _eonDescription = null!;
     internal SceneObject _button = null!;
-    internal EonView _eonView = null!;
+    internal readonly EonView _eonView = new(0.72f);
     internal SceneObject _planet = null!;
     internal SceneObject _rays = null!;
     internal Particles _sparks = null!;
-    internal RewardChips _reward = null!;
+    internal readonly RewardChips _reward = new(108);
 
     private AgeType _currentAgeType;
     private bool _rewardClaimed = true;

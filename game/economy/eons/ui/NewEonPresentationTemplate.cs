@@ -26,13 +26,13 @@ internal static class NewEonPresentationTemplate
                 Look.Translated("NEW_EON_HEADER", Look.Title with { Size = 34, Color = Look.Gold }, "Header").Size(680, 50).At(Anchor.Center, 0, 425),
                 (panel._planet = new SceneObject("Planet", new Panel(new PanelStyle { Fill = Look.Gold, FillBottom = SKColor.Parse("#F08A24"), Corners = PlanetSize / 2, Glow = SKColor.Parse("#FFB84A").WithAlpha(0xA0), GlowSize = 40 }))
                 {
-                    EonView.Create("View", (PlanetSize / 2) - 9, out panel._eonView, 0.72f).Fill(9, 9, 9, 9),
+                    panel._eonView.In((PlanetSize / 2) - 9).Fill(9, 9, 9, 9),
                     new SceneObject("Picture", panel._eonIcon).Size(150, 150).At(Anchor.BottomRight, 22, -14),
                 }).Size(PlanetSize, PlanetSize).At(Anchor.Center, 0, 150),
                 new SceneObject("Sparks", panel._sparks).Size(60, 60).At(Anchor.Center, 0, 150),
                 Label("Name", Look.Title with { Size = 58, Outline = 5, Shadow = 3, SmallestSize = 30 }, out panel._eonName).Size(680, 76).At(Anchor.Center, 0, -140),
                 Label("Description", Look.Body with { Size = 22, Align = TextAlign.Center, Place = TextPlace.Top }, out panel._eonDescription).Size(580, 90).At(Anchor.Center, 0, -228),
-                RewardChips.Create("Reward", 108, out panel._reward).Size(680, 116).At(Anchor.Center, 0, -366),
+                panel._reward.In("Reward").Size(680, 116).At(Anchor.Center, 0, -366),
                 panel._button,
             }.Size(720, 1280).At(Anchor.Center));
     }

@@ -1,69 +1,104 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
-/// <summary>One research: what it brings, what it costs, and while it runs the ways to have it sooner.</summary>
+/// <summary>One research that can be done: what it brings, how long it takes and what it costs.</summary>
 public sealed class ResearchSlotBehaviour : Component, IListCell
 {
-    private const string TAG_MOD_FORMAT = "+{0} {1}";
-    private const float TIME_BETWEEN_WATCH_ADS_CHECK = 2;
+    internal const float Height = 113;
 
-    internal ButtonLoader _buttonInvent = null!;
-    internal ButtonLoader _buttonSkipForTicket = null!;
-    internal ButtonLoader _buttonAccelerate = null!;
-    internal ButtonLoader _buttonWideoAd = null!;
-    internal ButtonLoader _buttonVipOnly = null!;
-    internal SceneObject _buttonCancel = null!;
-    internal UIProgressBar _progressBar = null!;
-    internal Label _timeLeftLabel = null!;
-    internal Label _nameLabel = null!;
-    internal Label _descriptionLabel = null!;
-    internal Label _unlocksLabel = null!;
-    internal Label _familyModLabel = null!;
-    internal Picture _preview = null!;
-    internal FamilyIconBehaviour _familyIcon = null!;
-    internal SceneObject _unlocksGo = null!;
-    internal SceneObject _familyModGo = null!;
-    internal Panel _card = null!;
+    private const string TAG_MOD_FORMAT = "+{0} {1}";
+
+    private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12, MaxLines = 2 };
+    private static readonly TextStyle Detail = Look.Small with { Size = 16, SmallestSize = 0, Wraps = false };
+
+    internal readonly ButtonLoader _buttonInvent;
+    internal readonly ButtonLoader _buttonSkipForTicket;
+    internal readonly Label _nameLabel = new("", Look.Heading with { Size = 22, SmallestSize = 13 });
+    internal readonly Label _descriptionLabel = new("", Description);
+    internal readonly Label _timeLabel = new("", Detail with { Color = SKColors.White }) { FitsWidth = true };
+    internal readonly Label _familyModLabel = new("", Detail with { Color = Look.Good }) { FitsWidth = true };
+    internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 16, SmallestSize = 10 });
+    internal readonly BeingWindow _preview = new();
+    internal readonly FamilyIconBehaviour _familyIcon = new();
 
     private Research? _research;
-    private long _lastAccelerationCost;
-    private int _lastSeconds;
-    private float _currentDeltaTime;
 
-    private bool IsRunningNow => _research is { IsInProgress: true, IsCompleted: false };
+    public ResearchSlotBehaviour()
+    {
+        _buttonInvent = new ButtonLoader("BUTTON_INVENT", ButtonColor.Green, OnClickInvent) { IsPriceBelow = true };
+        _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch) { IsPriceBelow = true };
+    }
+
+    public static SceneObject Create()
+    {
+        var slot = new ResearchSlotBehaviour();
+        return new SceneObject("Research", new Panel(Look.Card), slot)
+        {
+            slot._preview.Create("Picture", 98, 98, 49).At(Anchor.Left, 8),
+            new SceneObject("Family", new Panel(new PanelStyle { Fill = Look.Night, Corners = 17 }) { CatchesPointer = false })
+            {
+                new SceneObject("Icon", new Picture { CatchesPointer = false }, slot._familyIcon).Fill(5, 5, 5, 5),
+            }.Size(34, 34).At(Anchor.TopLeft, 5, -7),
+            new SceneObject("About")
+            {
+                new SceneObject("Name", slot._nameLabel).FillTop(28, 6),
+                new SceneObject("Description", slot._descriptionLabel).FillTop(42, 36),
+                new SceneObject("Details", new Row { Spacing = 10, CrossAlign = Align.Stretch })
+                {
+                    new SceneObject("Clock") { Look.Icon("clock", 20).At(Anchor.Left) }.Size(16, 0),
+                    new SceneObject("Time Left", slot._timeLabel).Size(0, 22),
+                    new SceneObject("Multiplier", slot._familyModLabel).Size(0, 22),
+                    new SceneObject("Unlocks", slot._unlocksLabel, new LayoutElement { Flexible = 1 }),
+                }.FillBottom(22, 8),
+            }.Fill(120, 0, 158, 0),
+            new SceneObject("Invent", slot._buttonInvent).Size(140, 82).At(Anchor.Right, -8),
+            new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 82).At(Anchor.Right, -8),
+        }.Size(0, Height);
+    }
+
+    /// <summary>What this research opens, in one line; empty when it opens nothing.</summary>
+    internal static string LeadsTo(Research research) => research.GetUnlockedResearchInfo() is { Length: > 0 } unlocked
+        ? GameManager.Language.Get("RESEARCH_UNLOCKS", unlocked.TrimEnd().Replace("\n", ", ", StringComparison.Ordinal))
+        : "";
+
+    /// <summary>By how much its family earns more.</summary>
+    internal static string GainOf(Research research)
+    {
+        if (research is not { IncomeObjectTargetId: > 0, IncomeObjectMultiplier: > 0 and var multiplier })
+            return "";
+        return string.Format(null, TAG_MOD_FORMAT, StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier), IconStringGetter.GetIcon(TextIcon.Jule));
+    }
 
     public void ScrollCellIndex(int index, object data) => SetResearch(data as Research);
 
     public void SetResearch(Research? research)
     {
         _research = research;
-        _lastAccelerationCost = long.MaxValue;
-        _lastSeconds = int.MaxValue;
         SceneObject.Name = research?.Name ?? "Research";
         Setup();
     }
 
     public void Setup()
     {
-        SetupButtonTexts();
-        SetupInventButton();
-        SetupTicketButton();
-        SetupAccelerateButton();
+        _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
+        _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
+        SetupButtons();
         _nameLabel.Text = _research?.Name ?? "";
         _descriptionLabel.Text = _research?.Description ?? "";
-        SetupTimeLeft();
-        SetupVipButton();
-        SetupAdButton(isForced: true);
-        SetupProgress();
-        SetupPreview();
+        _timeLabel.Text = _research == null ? "" : StringFormat.Duration(_research.CalculatedInventionTime);
+        _preview.Show(_research is { SpecieIdToUnlock: <= 0 } ? _research.GraphicId : 0, this);
         _familyIcon.Setup((Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0));
-        SetupUnlocks();
-        SetupModifier();
+        _unlocksLabel.Text = _research == null ? "" : LeadsTo(_research);
+        _familyModLabel.Text = _research == null ? "" : GainOf(_research);
+        _familyModLabel.SceneObject.SetActive(_familyModLabel.Text.Length > 0);
     }
 
+    /// <summary>What has begun moves from the list under the lens.</summary>
     public void OnClickInvent()
     {
         if (_research?.Start() == true)
-            Setup();
+            EventManager.OnDeactivateResearchSlot.Invoke();
     }
 
     public void OnClickInstantResearch()
@@ -72,190 +107,21 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
             _research.InstantByTicket();
     }
 
-    public void OnClickAccelerate()
+    protected override void OnUpdate() => SetupButtons();
+
+    private void SetupButtons()
     {
-        if (_research?.CanBeAccelerated() != true)
-        {
-            // Says what is missing.
-            if (IsRunningNow)
-                GameManager.Pocket.Premium.IsEnoughWithAlert(_research!.CurrentAccelerationCost());
+        var canSkip = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
+        var canStart = _research?.InventCanBeStarted() == true;
+        _buttonInvent.SceneObject.SetActive(!canSkip);
+        _buttonInvent.IsEnabled = canStart;
+        _buttonSkipForTicket.SceneObject.SetActive(canSkip);
+        if (!canSkip)
             return;
-        }
-
-        _research.Accelerate();
-        EventManager.OnDeactivateResearchSlot.Invoke();
-    }
-
-    public void OnClickVipOnlyButton()
-    {
-        if (_research == null || !GameManager.Player.IsVip())
-            return;
-        _research.AccelerateByVipButton();
-        EventManager.OnDeactivateResearchSlot.Invoke();
-    }
-
-    public void OnClickWatchAdButton()
-    {
-        if (!IsRunningNow)
-            return;
-        var research = _research!;
-        if (VideoTicket.TrySpend())
-        {
-            research.AdWasViewed(true);
-            SetupVipButton();
-            SetupAdButton(isForced: true);
-        }
-        else if (VideoTicket.IsVideoReady)
-        {
-            GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(result =>
-            {
-                research.AdWasViewed(result);
-                if (!IsDestroyed)
-                    Setup();
-            }, "research");
-        }
-    }
-
-    public void OnClickCancel()
-    {
-        if (_research is not { } research)
-            return;
-        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isSure =>
-        {
-            if (!isSure || !research.IsInProgress)
-                return;
-            research.CancelResearch();
-            if (!IsDestroyed)
-                Setup();
-        }, "ARE_YOU_SURE_CANCEL_RESEARCH"));
-    }
-
-    protected override void OnUpdate()
-    {
-        SetupInventButton();
-        SetupTicketButton();
-        SetupAccelerateButton();
-        SetupVipButton();
-        SetupAdButton(isForced: false);
-        SetupTimeLeft();
-        SetupProgress();
-        if (_research?.IsCompleted == true)
-            EventManager.OnDeactivateResearchSlot.Invoke();
-    }
-
-    private static void Show(ButtonLoader button, bool isShown) => button.SceneObject.SetActive(isShown);
-
-    private void SetupButtonTexts()
-    {
-        _buttonInvent.UpdateText(GameManager.Language.Get("BUTTON_INVENT"), true);
-        _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
-        _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
-        _buttonAccelerate.UpdateText(GameManager.Language.Get("BUTTON_INSTANT_INVENTION"), true);
-        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_FINISH"), true);
-    }
-
-    private void SetupInventButton()
-    {
-        Show(_buttonInvent, _research == null || !(_research.IsInProgress || _research.IsAbleToBeSkippedWithTicket()));
-        _buttonInvent.IsEnabled = _research?.InventCanBeStarted() == true;
-    }
-
-    private void SetupTicketButton()
-    {
-        var isPossible = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
-        Show(_buttonSkipForTicket, isPossible);
-        if (!isPossible)
-            return;
-        _buttonSkipForTicket.UpdateText(GameManager.Language.Get("BTN_INSTANT_RESEARCH"), true);
         _buttonSkipForTicket.UpdateIcon(TextIcon.SpeedTicket);
         _buttonSkipForTicket.UpdatePrice("1");
         _buttonSkipForTicket.UpdateIcon2(TextIcon.Jule);
         _buttonSkipForTicket.UpdatePrice2(StringFormat.FormatJulesCurrency(_research!.InventionCost));
-        _buttonSkipForTicket.IsEnabled = _research.InventCanBeStarted();
-    }
-
-    private void SetupAccelerateButton()
-    {
-        var isInProgress = _research?.IsInProgress == true;
-        Show(_buttonAccelerate, isInProgress);
-        if (!isInProgress || _research!.CurrentAccelerationCost() is var cost && cost == _lastAccelerationCost)
-            return;
-        _lastAccelerationCost = cost;
-        // The first story teaches how to finish sooner, and lets the player do it for nothing.
-        var hasPrice = GameManager.StoryLine.IsBaseStoryCompleted;
-        _buttonAccelerate.UpdatePrice(hasPrice ? StringFormat.FormatPremiumCurrency(cost) : null);
-        _buttonAccelerate.UpdateIcon(hasPrice ? TextIcon.Premium : TextIcon.Unknown);
-    }
-
-    private void SetupVipButton() => Show(_buttonVipOnly, IsRunningNow && GameManager.StoryLine.IsBaseStoryCompleted && GameManager.Player.IsVip());
-
-    private void SetupAdButton(bool isForced)
-    {
-        if (!IsRunningNow || !GameManager.StoryLine.IsBaseStoryCompleted || GameManager.Player.IsVip())
-        {
-            Show(_buttonWideoAd, false);
-            return;
-        }
-
-        _currentDeltaTime += Time.Delta;
-        if (!isForced && _currentDeltaTime < TIME_BETWEEN_WATCH_ADS_CHECK)
-            return;
-        _currentDeltaTime = 0;
-        var isWorthIt = _lastSeconds >= GameManager.Config.MinimumSecondsForAd;
-        Show(_buttonWideoAd, isWorthIt);
-        if (isWorthIt)
-            VideoTicket.Offer(_buttonWideoAd, _research!.SecondsLeft());
-    }
-
-    private void SetupTimeLeft()
-    {
-        _timeLeftLabel.SceneObject.SetActive(_research != null);
-        if (_research == null)
-            return;
-        var seconds = (int)Math.Ceiling(_research.SecondsLeft());
-        if (seconds == _lastSeconds)
-            return;
-        _lastSeconds = seconds;
-        _timeLeftLabel.Text = StringFormat.Stoper(seconds, withoutHours: false);
-    }
-
-    private void SetupProgress()
-    {
-        var isInProgress = _research?.IsInProgress == true;
-        _buttonCancel.SetActive(isInProgress);
-        _progressBar.SceneObject.SetActive(isInProgress);
-        _progressBar.Value = _research?.GetProgress() ?? 0;
-        _card.Style = isInProgress ? Look.CardChosen : Look.Card;
-    }
-
-    private void SetupPreview()
-    {
-        _preview.Id = "";
-        if (_research is not { SpecieIdToUnlock: <= 0, GraphicId: > 0 and var graphicId })
-            return;
-        Resources.LoadResearchSprite(graphicId, picture =>
-        {
-            if (!IsDestroyed && _research?.GraphicId == graphicId)
-                _preview.Id = picture ?? "";
-        }, this);
-    }
-
-    private void SetupUnlocks()
-    {
-        var unlocked = _research?.GetUnlockedResearchInfo();
-        _unlocksGo.SetActive(!string.IsNullOrEmpty(unlocked));
-        if (!string.IsNullOrEmpty(unlocked))
-            _unlocksLabel.Text = GameManager.Language.Get("RESEARCH_UNLOCKS", unlocked.TrimEnd().Replace("\n", ", ", StringComparison.Ordinal));
-    }
-
-    private void SetupModifier()
-    {
-        var isShown = _research is { IncomeObjectTargetId: > 0, IncomeObjectMultiplier: > 0 };
-        _familyModGo.SetActive(isShown);
-        if (!isShown)
-            return;
-        var multiplier = _research!.IncomeObjectMultiplier;
-        _familyModLabel.Text = string.Format(null, TAG_MOD_FORMAT,
-            StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier), IconStringGetter.GetIcon(TextIcon.Jule));
+        _buttonSkipForTicket.IsEnabled = canStart;
     }
 }

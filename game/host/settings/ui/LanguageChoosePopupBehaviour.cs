@@ -27,7 +27,7 @@ public sealed class LanguageChoosePopupBehaviour : PopableObject
                 continue;
             var id = GetLanguageId(languages[i]);
             var chosen = GameMaster.Settings.CurrentLanguage;
-            var isChosen = id == (string.IsNullOrEmpty(chosen) ? English : chosen);
+            var isChosen = Means(string.IsNullOrEmpty(chosen) ? English : chosen, languages[i]);
             if (isChosen)
                 GameMaster.Settings.CurrentLanguage = id;
             slot.Set(() => OnClickSlot(id), languages[i].GetDisplayName(), isChosen);
@@ -43,13 +43,16 @@ public sealed class LanguageChoosePopupBehaviour : PopableObject
             Translations.Instance?.SetChosenLanguage(language);
     }
 
-    /// <summary>The language's number, or its two letters where it has none.</summary>
+    /// <summary>The language's two letters, or its number where it has none.</summary>
     public static string GetLanguageId(LanguageTranslation language) =>
-        language.Language == SystemLanguage.Unknown ? language.TwoLetterIsoCode : Number(language.Language);
+        string.IsNullOrEmpty(language.TwoLetterIsoCode) ? Number(language.Language) : language.TwoLetterIsoCode;
 
     /// <summary>English for a language that the game no longer speaks.</summary>
     public static LanguageTranslation? GetLanguageById(string languageId) =>
-        Languages.FirstOrDefault(language => GetLanguageId(language) == languageId) ?? Translations.Instance?.BaseTranslation;
+        Languages.FirstOrDefault(language => Means(languageId, language)) ?? Translations.Instance?.BaseTranslation;
+
+    /// <summary>The device may remember the number of a language that has letters by now.</summary>
+    private static bool Means(string id, LanguageTranslation language) => id == GetLanguageId(language) || id == Number(language.Language);
 
     private static string Number(SystemLanguage language) => ((int)language).ToString(CultureInfo.InvariantCulture);
 }

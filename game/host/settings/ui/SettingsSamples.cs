@@ -14,6 +14,9 @@ internal static class SettingsSamples
         GameManager.Settings.SetCurrencyNotation(CurrencyNotation.Scientific);
     });
 
+    [Sample("coupon")]
+    public static SceneObject Coupon() => SampleGame.Show(PopAbleType.RedeemCouponPopup);
+
     [Sample("languages")]
     public static SceneObject Languages() => SampleGame.Show(PopAbleType.ChooseLanguagePopup);
 

@@ -4,8 +4,10 @@ internal static class SettingsTemplate
 {
     private const float Gap = 8;
 
-    public static SceneObject Create() =>
-        Look.Page("Settings", new SettingsPanelBehaviour { IsTopBarVisible = true }, "SETTINGS_HEADER",
+    public static SceneObject Create()
+    {
+        var panel = new SettingsPanelBehaviour { IsTopBarVisible = true };
+        return Look.Page("Settings", panel, "SETTINGS_HEADER",
             Look.List("Slots", new SceneObject("Rows", new Column { Spacing = Gap, FitsContent = true })
             {
                 Sounds(),
@@ -15,16 +17,20 @@ internal static class SettingsTemplate
                 TopBarPosition(),
                 CloudSave(),
                 Connection(),
+                panel._redeemCouponSettings,
                 Features.All.SelectMany(static feature => feature.SettingLines()),
             }).Fill());
+    }
 
     private static SceneObject Sounds()
     {
         var slot = new SoundsSettingBehaviour();
         return new SceneObject("Sounds", slot)
         {
-            SettingsRows.Line("Sound", "sound on", "SETTINGS_SOUND", Look.Switch("Switch", slot._soundSwitch, slot.OnClickSoundSwitch)).FillTop(SettingsRows.Height),
-            SettingsRows.Line("Music", "music", "SETTINGS_MUSIC", Look.Switch("Switch", slot._musicSwitch, slot.OnClickMusicSwitch)).FillBottom(SettingsRows.Height),
+            SettingsRows.Line("Sound", "sound on", "SETTINGS_SOUND", Look.Switch("Switch", slot._soundSwitch, slot.OnClickSoundSwitch))
+                .FillTop(SettingsRows.Height),
+            SettingsRows.Line("Music", "music", "SETTINGS_MUSIC", Look.Switch("Switch", slot._musicSwitch, slot.OnClickMusicSwitch))
+                .FillBottom(SettingsRows.Height),
         }.Size(0, 2 * SettingsRows.Height + Gap);
     }
 
@@ -38,7 +44,8 @@ internal static class SettingsTemplate
     private static SceneObject Language()
     {
         var slot = new LanguageSettingBehaviour();
-        return SettingsRows.Line("Language", "language", "SETTINGS_LANGUAGE", SettingsRows.Button("Choose", "SETTINGS_CHOOSE", slot.ShowChooseLanguagePopup), slot);
+        var choose = SettingsRows.Button("Choose", "SETTINGS_CHOOSE", slot.ShowChooseLanguagePopup);
+        return SettingsRows.Line("Language", "language", "SETTINGS_LANGUAGE", choose, slot);
     }
 
     private static SceneObject TopBarPosition()

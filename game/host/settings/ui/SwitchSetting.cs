@@ -8,7 +8,8 @@ public class SwitchSetting(Func<Setting<bool>> setting) : Component
     public void Switch() => setting().Value = _isEnabled.Value = !_isEnabled.Value;
 
     /// <summary>The whole line.</summary>
-    internal SceneObject Line(string name, string picture, string tag) => SettingsRows.Line(name, picture, tag, Look.Switch("Switch", _isEnabled, Switch), this);
+    internal SceneObject Line(string name, string picture, string tag) =>
+        SettingsRows.Line(name, picture, tag, Look.Switch("Switch", _isEnabled, Switch), this);
 
     protected override void OnEnable() => _isEnabled.Value = setting().Value;
 }

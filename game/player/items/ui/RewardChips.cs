@@ -8,11 +8,7 @@ internal sealed class RewardChips(float size) : Component
 {
     private const float BetweenTwo = 0.16f;
 
-    public static SceneObject Create(string name, float size, out RewardChips chips)
-    {
-        chips = new RewardChips(size);
-        return new SceneObject(name, chips, new Row { Spacing = size * 0.16f, Align = Align.Center });
-    }
+    public SceneObject In(string name) => new(name, this, new Row { Spacing = size * 0.16f, Align = Align.Center });
 
     /// <param name="isRevealed">They pop up one after the other.</param>
     public void SetupReward(Reward? reward, bool isRevealed)
