@@ -41,7 +41,8 @@ public sealed class PassiveIncomeInformation
         while (left.Count > 0)
         {
             var first = left[^1];
-            if (first.WasActive(lastCalculationTimestamp))
+            // One that was claimed while the clock ran ahead seems to begin later. It ran all the same.
+            if (first.WasActive(Math.Max(lastCalculationTimestamp, first.ClaimTimestamp)))
                 segments.Add(new Segment(first.EndTimestamp() - lastCalculationTimestamp, [.. left]));
             left.RemoveAt(left.Count - 1);
         }
