@@ -4,6 +4,7 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
+        NativeMemory.GiveBackWhatIsFree();
         GameOptions options;
         try
         {
@@ -22,8 +23,7 @@ internal static class Program
         }
 
         Runtime.Start();
-        PictureStore.Current.PreloadAsync(["world"]).Wait();
-        using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = PictureStore.Current.Get("world", 128) });
+        using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = "world", KeepsPlace = true });
         GameHost.Start(options);
         // The first picture comes before the first sound.
         RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);

@@ -10,11 +10,14 @@ public static class Runtime
     private static readonly FrameCalls LateUpdates = new(nameof(Component.OnLateUpdate), static component => component.OnLateUpdate());
     private static readonly List<Component> NotStarted = [];
     private static readonly List<SceneObject> Leaving = [];
+    private static double _hurriedUntil;
 
     /// <summary>The steps of everything that stands on no <see cref="Stage"/>.</summary>
     internal static FixedSteps Steps { get; } = new(50);
 
     public static bool IsPaused { get; private set; }
+
+    internal static bool IsHurried => Time.UnscaledNow < _hurriedUntil;
 
     /// <summary>Someone asked for the end; the window loop closes after this frame.</summary>
     public static bool IsQuitting { get; private set; }
@@ -37,6 +40,7 @@ public static class Runtime
         Input.Reset();
         Pointers.Reset();
         IsPaused = IsQuitting = false;
+        _hurriedUntil = 0;
         Faults.Forget();
     }
 
@@ -75,9 +79,13 @@ public static class Runtime
         if (IsPaused == isPaused)
             return;
         IsPaused = isPaused;
+        SoundSystem.Pause(isPaused);
         foreach (var component in Scenes.Root.GetInChildren<Component>(includeInactive: false).ToArray())
             component.Guard(isPaused ? static c => c.OnPause(true) : static c => c.OnPause(false));
     }
+
+    /// <summary>For so long frames follow each other without a rest: while the game loads, many short steps wait for the next one.</summary>
+    public static void Hurry(double seconds) => _hurriedUntil = Time.UnscaledNow + seconds;
 
     /// <summary>Asks the window loop to end the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;

@@ -73,6 +73,7 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
             return false;
         GameManager.Pocket.Jules.Spend(Price);
         Running = new Pair<int, double> { Key = Id, Value = Timer.Timestamp() };
+        GameManager.SaveSoon();
         return true;
     }
 
@@ -98,7 +99,10 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
     public void AdWasViewed(bool result)
     {
         if (result && !IsCompleted && InProgress is { } started)
+        {
             started.Value -= GameManager.Config.ResearchWatchAdSecondsValue;
+            GameManager.SaveSoon();
+        }
     }
 
     public bool IsAbleToBeResearched() => !IsCompleted && !IsInProgress && Requirements.IsUnlocked();
@@ -119,6 +123,7 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
         GameManager.Pocket.Jules.Spend(Price);
         GameManager.Player.GetInventory().Spend(GameManager.Config.TicketItemId, 1);
         Complete();
+        GameManager.SaveSoon();
     }
 
     /// <summary>Completes it when its time is up, or when a save says that it was reached and still goes on.</summary>
@@ -128,8 +133,11 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
             return;
         // After the clock was set back it would go on for as long as that, and an eon can't be cancelled: so it begins anew.
         started.Value = Math.Min(started.Value, Timer.Timestamp());
-        if (SecondsLeft() <= 0)
-            Complete();
+        if (SecondsLeft() > 0)
+            return;
+        // First, since a listener may fail. It is saved once the frame is over.
+        GameManager.SaveSoon();
+        Complete();
     }
 
     /// <summary>Brings all that it was done for, and leaves the run free for the next one.</summary>

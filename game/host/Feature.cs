@@ -40,8 +40,8 @@ internal abstract class Feature
     /// <summary>Its lines on the settings screen.</summary>
     public virtual IEnumerable<SceneObject> SettingLines() => [];
 
-    /// <summary>Its marks on the menu: what waits behind which button.</summary>
-    public virtual IEnumerable<(PopAbleType Screen, Func<Badge> Badge)> Badges => [];
+    /// <summary>Its marks on the menu's buttons: what waits behind which screen's.</summary>
+    public virtual IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [];
 
     /// <summary>Values that remote configuration may replace.</summary>
     public virtual IEnumerable<KeyValuePair<string, object>> RemoteDefaults => [];
@@ -59,14 +59,4 @@ internal abstract class Feature
             return true;
         }
     }
-}
-
-/// <summary>What a button of the menu says about the screen behind it.</summary>
-/// <param name="Count">So many things wait; none shows nothing.</param>
-/// <param name="Text">Takes the number's place, such as "!".</param>
-internal readonly record struct Badge(int Count, string? Text = null)
-{
-    public static readonly Badge None;
-
-    public static Badge When(bool isWaiting, string text = "!") => isWaiting ? new Badge(1, text) : None;
 }

@@ -6,6 +6,7 @@ internal static class Features
     /// <summary>Saves are installed and ticks are run in this order; screens are made in it, and later ones lie above earlier ones.</summary>
     public static readonly Feature[] All =
     [
+        new BackendFeature(),
         new DialogsFeature(),
         new MainScreenFeature(),
         new ItemsFeature(),
@@ -25,6 +26,8 @@ internal static class Features
         new StoryFeature(),
         new GuildsFeature(),
         new MineFeature(),
+        new GluttonyFeature(),
+        new EventsFeature(),
         new ProfileFeature(),
         new ReviewFeature(),
         new PrivacyFeature(),

@@ -191,6 +191,8 @@ public sealed partial class GameManager
     {
         if (IsPlaying)
             Instance.Tick(Timer.Timestamp());
+        if (IsPlaying && Instance._isSaveDue)
+            SaveGame(false);
     }
 
     /// <summary>Lets the pocket earn up to this moment: for screens on which incomes move with every frame.</summary>

@@ -40,9 +40,7 @@ public sealed class Currency(CurrencyType type)
             if (!(progress >= 1))
                 continue;
             var gain = incomeObject.TotalAmountToGet(false, forcedIncomeModyfiers) * Math.Floor((double)progress);
-            Amount += gain;
-            if (double.IsNaN(Amount))
-                Log.Error("the currency is NaN");
+            Set(Amount + gain);
             incomeObject.NotifyListeners(gain);
             EventManager.OnCurrencyChanged.Invoke();
         }
@@ -110,7 +108,7 @@ public sealed class Currency(CurrencyType type)
         if (!withoutModifiers)
             AddModifiers(ref income, null, false, forIncomeObject);
         var balance = Amount + Math.Round(income, MidpointRounding.ToEven);
-        Amount = round ? Math.Floor(balance) : balance;
+        Set(round ? Math.Floor(balance) : balance);
         EventManager.OnCurrencyChanged.Invoke();
         var result = round ? Math.Floor(income) : income;
         switch (Type)
@@ -153,14 +151,23 @@ public sealed class Currency(CurrencyType type)
             return;
         if (Type == CurrencyType.Premium)
             GameManager.Player.AddToPiggyBank((long)Math.Floor(toSpend), false);
-        Amount -= toSpend;
+        Set(Amount - toSpend);
         SavePremium();
     }
 
-    /// <summary>Notes the gems beside the save, at once.</summary>
+    /// <summary>Gems are saved together with what they were earned by or spent on.</summary>
     public void SavePremium()
     {
         if (Type == CurrencyType.Premium)
-            GameMaster.Settings.Prem = Amount;
+            GameManager.SaveSoon();
+    }
+
+    /// <summary>One wrong gain must not cost the player all that he had: from NaN no balance ever comes back.</summary>
+    private void Set(double balance)
+    {
+        if (double.IsFinite(balance))
+            Amount = balance;
+        else
+            Log.Error($"{Type} would have become {balance} and stays at {Amount}");
     }
 }

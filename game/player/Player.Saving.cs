@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Tarvello.Contract;
 
 namespace TarvelLogic;
 
@@ -13,6 +14,8 @@ public sealed partial class Player
     /// <summary>Rises with every save and upload, whatever the clock says.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public long SaveNumber { get; set; }
+
+    internal SaveProgress Progress => new(Experience, SaveNumber, Timestamp);
 
     public void RegisterEvents()
     {

@@ -17,7 +17,7 @@ internal static partial class Look
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
     private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };
-    private static readonly ControlLook CloseButton = Pill("#FF8494", "#E6455C", "#A3253B", 18);
+    private static readonly ControlLook CloseButton = Pill("#F97587", "#D93A53", "#98243A", 18);
 
     /// <summary>
     /// A whole screen between the top bar and the bottom menu, or over the place of those that it hides: header, close button

@@ -13,7 +13,7 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
     private const int MostListeners = 60;
 
     /// <summary>A screen or two look at the same place. More would only multiply what each of its changes costs.</summary>
-    private const int MostListenersInOnePlace = 8;
+    private const int MostListenersInOnePlace = 4;
 
     private const int MostCalls = 200;
     private static readonly TimeSpan CallPeriod = TimeSpan.FromSeconds(10);

@@ -14,7 +14,7 @@ internal sealed class Profiles(ItemCatalogue items) : IFeature
         api.Post("users/changeAvatar", ChangeAvatar);
         api.Post("users/changeFrame", ChangeFrame);
         api.Get("users/getSafeUser", GetSafeUser, Access.PlayerReader);
-        api.Get("users/getSafeUsers", GetSafeUsers, Access.PlayerReader, eachMinute: 60);
+        api.Get("users/getSafeUsers", GetSafeUsers, Access.PlayerReader, eachMinute: 20);
     }
 
     private static Reply ChangeNick(Call call)

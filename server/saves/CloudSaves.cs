@@ -46,8 +46,10 @@ internal sealed class CloudSaves : IFeature
         string Stats(string field)
         {
             var stats = fields.Text(field, LongestStats);
-            if (stats != "") ReadProgress(stats, field);
-            return stats;
+            if (stats == "") return stats;
+            ReadProgress(stats, field);
+            // Quotes and such become several signs on their way to others.
+            return Json.Write(stats).Length <= LongestStats ? stats : throw Refusal.BadInput($"\"{field}\" is too long.");
         }
     }
 

@@ -26,6 +26,16 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsOnDiskCountsAsStoredEvenWhenNobodyCanBeTold()
+    {
+        var faults = new List<Exception>();
+        using var database = new Database(Path.Combine(_folder.FullName, "test.db"), [First], faults.Add);
+        database.Committed += _ => throw new InvalidOperationException();
+        database.Write((store, _) => { store.Run("insert into notes values (1, 'kept')"); });
+        Assert.Single(faults);
+    }
+
+    [Fact]
     public void AFullDiskIsReportedAndOutlived()
     {
         using var database = Open(First);

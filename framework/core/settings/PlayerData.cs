@@ -12,6 +12,7 @@ public static class PlayerData
     private static readonly TimeSpan BetweenAlerts = TimeSpan.FromMinutes(1);
 
     private static long? _toldAt;
+    private static bool _isTogether;
 
     /// <exception cref="IOException">The disk gives nothing. A save taken for missing would be written over.</exception>
     public static string? LoadData(string key) => Preferences.Current.Get(key);
@@ -24,7 +25,18 @@ public static class PlayerData
     });
 
     /// <summary>What is saved and deleted inside the call costs one write, and is on disk as a whole or not at all.</summary>
-    public static void SaveTogether(Action changes) => Change(() => Preferences.Current.Together(changes));
+    public static void SaveTogether(Action changes) => Change(() =>
+    {
+        _isTogether = true;
+        try
+        {
+            Preferences.Current.Together(changes);
+        }
+        finally
+        {
+            _isTogether = false;
+        }
+    });
 
     public static bool HasKey(string key) => Preferences.Current.Has(key);
 
@@ -40,6 +52,9 @@ public static class PlayerData
         }
         catch (IOException fault)
         {
+            // It is the whole that fails then, or the rest of it would go to the disk alone.
+            if (_isTogether)
+                throw;
             Log.Error(fault.Message);
             if (_toldAt is { } told && Stopwatch.GetElapsedTime(told) < BetweenAlerts)
                 return;

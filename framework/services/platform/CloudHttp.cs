@@ -17,7 +17,7 @@ internal static class CloudHttp
         {
             address = await server.GetAddressAsync().WaitAsync(limit.Token).ConfigureAwait(false) ?? throw new HttpRequestException("The game plays without a server.");
             using var request = new HttpRequestMessage(method, new Uri(address, Prefix + route));
-            request.Headers.TryAddWithoutValidation("deviceId", GameMaster.Device.GetDeviceUniqueIdentifier());
+            request.Headers.TryAddWithoutValidation("deviceId", ServerDevice.IdFor(address));
             using var response = await ServerHttp.Client.SendAsync(request, limit.Token).ConfigureAwait(false);
             var envelope = JsonConvert.DeserializeObject<Envelope>(await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false));
             if (envelope is not { Status: 200, Data: { } data })

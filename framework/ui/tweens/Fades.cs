@@ -18,7 +18,7 @@ public static class Fades
             TweensManager.StopFade(group);
             group.BlocksRaycasts = group.IsInteractable = isShown;
             var to = isShown ? 1 : 0;
-            if (time > 0 && group.Alpha != to && owner.SceneObject.IsActive)
+            if (time > 0 && owner.IsRunning && group.Alpha != to)
             {
                 new GroupFade(group, to) { Creator = owner, Time = time, UnscaledTime = true, OnFinished = then }.Play();
                 return;

@@ -186,6 +186,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
         {
             connection.SkipNegotiation = true;
             connection.Transports = HttpTransportType.WebSockets;
+            // Past the system's proxy, like all calls to this server.
+            connection.WebSocketConfiguration = static socket => socket.Proxy = null;
             foreach (var (name, value) in headers) connection.Headers[name] = value;
         }).Build();
         line.KeepAliveInterval = TimeSpan.FromSeconds(5);

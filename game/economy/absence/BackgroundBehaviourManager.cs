@@ -7,6 +7,7 @@ public sealed class BackgroundBehaviourManager
 
     private double? _lastRegisteredTimestamp;
     private PassiveIncomeInformation? _passiveIncomeInfo;
+    private PassiveIncomeInformation? _offered;
 
     public bool IsGameTooLongInBackground(double timestamp)
     {
@@ -15,11 +16,17 @@ public sealed class BackgroundBehaviourManager
         return isTooLong;
     }
 
+    /// <summary>Offers what this absence earned together with what earlier ones left. An offer that is still open ends.</summary>
     public void CalculatePassiveIncome()
     {
-        var left = GameManager.Player.Timestamp;
-        _passiveIncomeInfo = PassiveIncomeInformation.Calculate(left);
-        _passiveIncomeInfo.Add(UnclaimedIncome.Add(left, _passiveIncomeInfo.BasicCurrency));
+        var player = GameManager.Player;
+        var information = PassiveIncomeInformation.Calculate(player.Timestamp);
+        information.Add(player.UnclaimedIncome);
+        player.UnclaimedIncome = information.BasicCurrency;
+        // The next absence would begin where this one did, and only so many hours of it are paid.
+        GameManager.SaveSoon();
+        _offered?.Withdraw();
+        _passiveIncomeInfo = _offered = information;
         EventManager.OnPassiveIncomeStateChanged.Invoke();
     }
 

@@ -6,7 +6,7 @@ public sealed class PassiveIncomeInformation
     internal const int Multiplied = 4;
     private const double LeastToShow = 0.01;
 
-    private bool _isClaimed;
+    private bool _isOver;
 
     /// <summary>Time away beyond this earns nothing.</summary>
     public static double MaxSecondsOfPassiveIncome
@@ -78,6 +78,9 @@ public sealed class PassiveIncomeInformation
     /// <summary>What was earned earlier and is still to be claimed comes on top.</summary>
     internal void Add(double unclaimed) => BasicCurrency += unclaimed;
 
+    /// <summary>A later one offers the same income again.</summary>
+    internal void Withdraw() => _isOver = true;
+
     public Reward GetReward()
     {
         var reward = new Reward();
@@ -88,11 +91,12 @@ public sealed class PassiveIncomeInformation
     /// <param name="doubled">For a video, a ticket or as VIP it is four times as much.</param>
     public void Claim(bool doubled)
     {
-        if (_isClaimed)
+        if (_isOver)
             return;
-        _isClaimed = true;
+        _isOver = true;
+        GameManager.Player.UnclaimedIncome = 0;
         GetReward().Claim(false, doubled ? Multiplied : 1, false);
-        UnclaimedIncome.Forget();
+        GameManager.SaveSoon();
         EventManager.OnPassiveIncomeClaimed.Invoke();
     }
 

@@ -10,6 +10,8 @@ internal sealed class EonsFeature : Feature
         new(PopAbleType.NewAgePresentation, NewEonPresentationTemplate.Create),
     ];
 
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Age, static () => new EonBadgeBehaviour())];
+
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Ages.Refresh(authored.Researches.Ages);
 
     public override void Tick(double now)

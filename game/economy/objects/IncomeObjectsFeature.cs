@@ -7,6 +7,8 @@ internal sealed class IncomeObjectsFeature : Feature
 
     public override IEnumerable<TemplateToLoad> Parts => [new(FamilyIconManager.Create, 0)];
 
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.IncomeObjects, static () => new IncomeObjectsBadgeBehaviour())];
+
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.IncomeObjects.Refresh(authored.IncomeObjects.IncomeObjects);
 
     public override void Install(GameSave save) => GameManager.Autobot.Initialize();

@@ -6,6 +6,8 @@ internal sealed class ResearchesFeature : Feature
 
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Researches, ResearchesPanelBehaviour.Create)];
 
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Researches, static () => new ResearchesBadgeBehaviour())];
+
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Researches.Refresh(authored.Researches.Researches);
 
     public override void Install(GameSave save) => GameManager.Autoresearch.Initialize();

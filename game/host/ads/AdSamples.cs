@@ -29,6 +29,6 @@ internal static class AdSamples
     private static SceneObject World()
     {
         Scenes.Keep(new SceneObject("Texts", new Translations()));
-        return WorldTemplate.CreateScenery("Jura");
+        return WorldTemplate.CreateScenery(AgeType.Jura);
     }
 }

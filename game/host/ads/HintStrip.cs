@@ -32,7 +32,7 @@ internal sealed class HintStrip(LocalAds ads) : Component
     protected override void OnCreate()
     {
         ads.StripChanged += Refresh;
-        Screen.SizeChanged += Fit;
+        Listen(Screen.SizeChanged, Fit);
         Fit();
     }
 
@@ -41,7 +41,6 @@ internal sealed class HintStrip(LocalAds ads) : Component
     protected override void OnDestroy()
     {
         ads.StripChanged -= Refresh;
-        Screen.SizeChanged -= Fit;
     }
 
     /// <summary>In a wide window the strip stays in the column of the interface.</summary>

@@ -20,6 +20,9 @@ public sealed partial class LoadingPanelBehaviour
     {
         GameManager.LoadSave(GameMaster.Settings.GameSave);
         GameMaster.Settings.KeepSaveOfNewerGame(GameManager.Save?.Version);
+        // From now on it is a save of this game, so the copy stays what it is, and the newer game will fill in its content again.
+        if (GameManager.Save is { } save)
+            save.Version = Math.Min(save.Version, GameContent.Version);
         yield return null;
         for (var tries = 0; !GameManager.TryInstall(GameManager.Save); tries++)
         {
@@ -27,8 +30,19 @@ public sealed partial class LoadingPanelBehaviour
                 throw new InvalidOperationException("Not even a new game can be installed.");
             Log.Error("The save can't be read. It is kept, and the game goes on from an older one.");
             GameManager.LoadSave(GameMaster.Settings.FallBackToOlderSave());
-            if (GameManager.Save is { Player: not null } save && GameManager.Settings.PlayerSave is { } copy && GameManager.IsAhead(copy, save.Player))
-                save.Player = copy;
+            if (TryInstallCopyOfPlayer(GameManager.Save))
+                yield break;
         }
+    }
+
+    private static bool TryInstallCopyOfPlayer(GameSave? save)
+    {
+        if (save is not { Player: { } older } || GameManager.Settings.PlayerSave is not { } copy || !GameManager.IsAhead(copy, older))
+            return false;
+        save.Player = copy;
+        if (GameManager.TryInstall(save))
+            return true;
+        save.Player = older;
+        return false;
     }
 }

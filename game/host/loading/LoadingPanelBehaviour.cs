@@ -103,7 +103,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         StopFade();
         EnableComponents(true);
         SceneObject.SetActive(true);
-        _world.Add(WorldTemplate.CreateScenery(LastEon().ToString()));
+        _world.Add(WorldTemplate.CreateScenery(LastEon(), WorldLife.Young));
         _canvasGroup.Enable(true);
     }
 

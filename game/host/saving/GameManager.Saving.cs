@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>
@@ -6,9 +8,6 @@ namespace TarvelLogic;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>Clocks of two devices of one player may differ by so much.</summary>
-    private const double LongestClockError = 300;
-
     private GameSave? _save;
     private Config? _config;
     private Player? _player;
@@ -57,7 +56,11 @@ public sealed partial class GameManager
         game._player = save.Player;
         game._config = save.Config;
         save.Player.Initialize();
-        game._iteration.Refresh(save.Player.IterationData!);
+        var run = save.Player.IterationData!;
+        // Whoever has this many Jules would have it for ever. An older save knows better.
+        if (!double.IsFinite(run.JulesNew + run.WattsNew + save.Player.UnclaimedIncome + save.Player.Experience))
+            throw new InvalidDataException("The save holds a balance that is no number.");
+        game._iteration.Refresh(run);
         game._pocket.Jules.Initialize(game._iteration.Jules);
         game._pocket.Watts.Initialize(game._iteration.Watts);
         game._pocket.Premium.Initialize(save.Player.Premium);
@@ -142,17 +145,18 @@ public sealed partial class GameManager
 
         var game = Instance;
         game._lastSaveTimeStamp = Timer.Timestamp();
-        game._isSaveDue = false;
         // Without a player there is nothing to keep, and an empty save must not take the place of a good one.
         if (game is not { _save: { } save, _player: not null, _isInstalled: true })
             return;
+        game._isSaveDue = false;
         BringUpToDate();
         Log.Info("LOGIC: SAVING GAME");
         var number = ++game._saveNumber;
+        var gems = game._pocket.Premium.Amount;
         if (saveImmediate)
-            game.Store(GameMaster.Serializer.Serialize(save, false));
+            game.Store(GameMaster.Serializer.Serialize(save, false), gems);
         else
-            GameMaster.Serializer.SerializeAsync(save.Snapshot(), text => game.OnSaveAnyscSerializationFinished(text, number), false);
+            GameMaster.Serializer.SerializeAsync(save.Snapshot(), text => game.OnSaveAnyscSerializationFinished(text, gems, number), false);
     }
 
     /// <summary>Brings all balances and states into the record: what is saved or uploaded after it is one moment of the player.</summary>
@@ -162,7 +166,6 @@ public sealed partial class GameManager
         if (game is not { _save: { } save, _player: { } player, _isInstalled: true })
             return;
         player.SaveNumber++;
-        player.SaveToSettings();
         save.Player = player;
         if (game._iteration.Data is { } run)
         {
@@ -172,6 +175,8 @@ public sealed partial class GameManager
 
         foreach (var feature in Features.All)
             Faults.Guard(feature.Keep, save);
+        // Last, since it keeps a copy: that, too, is one moment.
+        player.SaveToSettings();
     }
 
     /// <summary>Merges newer built-in content into the save. The numbers stay when the server's are newer.</summary>
@@ -245,6 +250,9 @@ public sealed partial class GameManager
         // Should the choice turn out wrong, nobody's progress is gone.
         SaveImmediate();
         GameMaster.Settings.SetSaveAside();
+        // From here to the reload nobody plays: the given player has been away since his last save, and is paid for it.
+        if (reloadAndCheckTutorial)
+            Instance._isAbleToBeUpdated = false;
         save.Player = player;
         Instance.OverrideSave(save);
         if (Backend.LoggedInUser is { } user)
@@ -262,33 +270,25 @@ public sealed partial class GameManager
         Reload();
     }
 
-    /// <summary>By experience; among equals by the number of saves, which no wrong clock can change; by the time only where an old record has none.</summary>
-    public static bool IsAhead(Player given, Player current)
-    {
-        if (Math.Abs(given.Experience - current.Experience) > 0.5)
-            return given.Experience >= current.Experience + 0.1;
-        if (given.SaveNumber > 0 && current.SaveNumber > 0)
-            return given.SaveNumber > current.SaveNumber;
-        // A copy from the future was made while the clock ran ahead. It must not undo all that is played since, start after start.
-        var isTimeWrong = current.Timestamp > 0 && given.Timestamp > Timer.Timestamp() + LongestClockError;
-        return !isTimeWrong && given.Timestamp >= current.Timestamp + 0.1;
-    }
+    /// <summary>The server asks the same before it replaces what it holds.</summary>
+    public static bool IsAhead(Player given, Player current) => SaveOrder.IsAhead(given.Progress, current.Progress);
 
     private void TrySaveGameAsync()
     {
-        if (_isSaveDue || Math.Abs(Timer.Timestamp() - _lastSaveTimeStamp) >= SECONDS_BETWEEN_SAVES)
+        if (Math.Abs(Timer.Timestamp() - _lastSaveTimeStamp) >= SECONDS_BETWEEN_SAVES)
             SaveGame(false);
     }
 
-    private void OnSaveAnyscSerializationFinished(string? serializedSave, int number)
+    private void OnSaveAnyscSerializationFinished(string? serializedSave, double gems, int number)
     {
         if (number == _saveNumber && !string.IsNullOrEmpty(serializedSave))
-            Store(serializedSave);
+            Store(serializedSave, gems);
     }
 
-    private void Store(string save)
+    /// <summary>The gems are noted beside the save as well. Both go to the disk or neither does: a gem that is spent must not come back without what it bought.</summary>
+    private void Store(string save, double gems) => OrrisKit.PlayerData.SaveTogether(() =>
     {
         _saveDelegate?.Invoke(save);
-        GameMaster.Settings.Prem = _pocket.Premium.Amount;
-    }
+        GameMaster.Settings.Prem = gems;
+    });
 }

@@ -57,6 +57,9 @@ internal sealed class SavedGames
             GameplaySettings.SaveRawJson(_text, AsideKey + reason);
     }
 
+    /// <summary>Whether the newest save lies on the disk with this text in it.</summary>
+    public bool Holds(string text) => GameplaySettings.LoadRawJson(Key)?.Contains(text, StringComparison.Ordinal) == true;
+
     private void Keep(string? text)
     {
         _text = text;

@@ -1,3 +1,4 @@
+using Tarvello.Contract;
 using QuickAccessButton = Tarvello.QuickAccessMenuBehaviour.QuickAccessButton;
 
 namespace TarvelLogic;
@@ -49,7 +50,7 @@ public sealed partial class Settings
     private readonly Setting<List<int>> _emojis = new("emojis", []);
     private readonly Setting<HashSet<int>> _quickAccess = new("quick_access_menu", [(int)QuickAccessButton.Chat], static () =>
         EventManager.OnQuickMenuStateChanged.Invoke());
-    private (double Experience, double Timestamp)? _storedPlayer;
+    private SaveProgress? _storedPlayer;
     private double _lastTry;
 
     internal Setting<bool> AutoCollect { get; } = new("gs_is_autocollect_enabled", false);
@@ -60,7 +61,7 @@ public sealed partial class Settings
 
     internal Setting<bool> EventLogNotifications { get; } = new("are_event_log_notifications_enabled", true);
 
-    /// <summary>A second copy of the player's record. It is replaced by one that is ahead in experience or time.</summary>
+    /// <summary>A second copy of the player's record. It is replaced by one that is ahead.</summary>
     public Player? PlayerSave
     {
         get => Load<Player?>(PlayerSaveKey, null);
@@ -75,15 +76,15 @@ public sealed partial class Settings
             if (GameMaster.DontSaveOnAppExit)
                 return;
             if (_storedPlayer == null && PlayerSave is { } stored)
-                _storedPlayer = (stored.Experience, stored.Timestamp);
-            if (_storedPlayer is { } held && held.Experience >= value.Experience && held.Timestamp >= value.Timestamp)
+                _storedPlayer = stored.Progress;
+            if (_storedPlayer is { } held && !SaveOrder.IsAhead(value.Progress, held))
             {
                 Log.Info("Skipping assignment of player save to the settings");
                 return;
             }
 
             Save(value, PlayerSaveKey);
-            _storedPlayer = (value.Experience, value.Timestamp);
+            _storedPlayer = value.Progress;
         }
     }
 

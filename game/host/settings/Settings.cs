@@ -121,7 +121,7 @@ public sealed partial class Settings : GameplaySettings
         get => _prem.Value;
         set
         {
-            if (!GameMaster.DontSaveOnAppExit && value != Prem)
+            if (!GameMaster.DontSaveOnAppExit)
                 _prem.Value = value;
         }
     }
@@ -135,6 +135,9 @@ public sealed partial class Settings : GameplaySettings
 
     /// <summary>Sets the newest save aside, because it can't be read, and answers with the next best.</summary>
     public string? FallBackToOlderSave() => _savedGames.ReadOlder();
+
+    /// <summary>Asks the disk, which may have refused the last save.</summary>
+    public bool IsInSave(string text) => _savedGames.Holds(text);
 
     /// <summary>The save before a player from the cloud takes its place.</summary>
     public void SetSaveAside() => _savedGames.SetAside("cloud");

@@ -81,6 +81,7 @@ public sealed class Inventory
         ItemIdToValidityTimestamp ??= [];
         ChangeOrAddValidity(template, validityTimeSec);
         ItemIdToAmount[id] = GetAmount(id) + amount;
+        GameManager.SaveSoon();
         GameManager.IncomeObjects.ResetCached();
         EventManager.InventoryStateChanged.Invoke();
         Report("earn_virtual_currency", id, amount);
@@ -139,6 +140,7 @@ public sealed class Inventory
         if (rest < 0)
             Log.Error("Item amount, after removing, is now smaller than zero");
         Report("spend_virtual_currency", id, amount);
+        GameManager.SaveSoon();
         if (rest <= 0)
         {
             ItemIdToAmount.Remove(id);

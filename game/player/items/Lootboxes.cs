@@ -4,16 +4,11 @@ namespace TarvelLogic;
 public sealed class Lootboxes
 {
     /// <param name="onFinish">Called however the call ends.</param>
-    public void OpenLootbox(int id, double amount, Action? onFinish)
+    public async void OpenLootbox(int id, double amount, Action? onFinish)
     {
-        InputBlocker.Block();
-        new LootboxesOpenLootRequest(id, Math.Round(amount, MidpointRounding.ToEven), null)
-            .Finally(() =>
-            {
-                InputBlocker.Unblock();
-                onFinish?.Invoke();
-                EventManager.InventoryStateChanged.Invoke();
-            })
-            .Send();
+        using (InputBlocker.While())
+            await new LootboxesOpenLootRequest(id, Math.Round(amount, MidpointRounding.ToEven)).AskAsync();
+        onFinish?.Invoke();
+        EventManager.InventoryStateChanged.Invoke();
     }
 }

@@ -25,6 +25,6 @@ public sealed class Guilds
     public int SecondsLeftToNextDonate => 0;
 
     /// <summary>Calls back with none when the guild can't be had.</summary>
-    public void GetGuild(string id, Action<Guild?> onFinish, bool forceRefresh) =>
-        new GetGuildRequest(id, reply => onFinish(reply is { Status: ResponseStatus.Ok } && reply.GetData<GuildModel>() is { } model ? new Guild(model) : null)).Send();
+    public async void GetGuild(string id, Action<Guild?> onFinish, bool forceRefresh) =>
+        onFinish(await new GetGuildRequest(id).AskAsync<GuildModel>() is { } model ? new Guild(model) : null);
 }

@@ -1,28 +1,18 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>Profiles: other players', and changes of one's own.</summary>
 public sealed class Users
 {
     private const int CouponLength = 9;
-    private const int ShortestNick = 3;
-    private const int LongestNick = 12;
-
-    /// <summary>The first of them that a name holds is shown to the player.</summary>
-    private const string ForbiddenInNick = "_!#$%^&*()<>_-+={}:;'\",./?|[] ";
 
     /// <summary>Tells the player what is wrong with a name.</summary>
     public bool ValidateNick(string name)
     {
-        if (name.Length < ShortestNick)
-            AlertManager.Show("ALERT_NICK_TOO_SHORT", ShortestNick);
-        else if (name.Length > LongestNick)
-            AlertManager.Show("ALERT_NICK_TOO_LONG", LongestNick);
-        else if (name.Contains(' '))
-            AlertManager.Show("ALERT_NICK_CONTAINS_SPACE_CHAR");
-        else if (ForbiddenInNick.FirstOrDefault(name.Contains) is var forbidden and not '\0')
-            AlertManager.Show("ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR", forbidden);
-        else
+        if (NicknameRule.Check(name, out var argument) is not { } fault)
             return true;
+        AlertManager.Show(fault, argument);
         return false;
     }
 
@@ -33,18 +23,71 @@ public sealed class Users
             return true;
         if (!ValidateNick(nick))
             return false;
-        InputBlocker.Block();
-        new UsersChangeNameRequest(nick, reply =>
-        {
-            if (reply is { Status: ResponseStatus.Ok })
-                GameManager.Settings.CurrentNickname = nick;
-            else
-                AlertManager.Show("WE_COULDNT_UPDATE_YOUR_NICKNAME");
-        }).Finally(InputBlocker.Unblock).Send();
+        SendNickName(nick);
         return true;
     }
 
-    public void RedeemCoupon(string coupon)
+    /// <param name="forceRefresh">Tells the server also what it should know already.</param>
+    public async void ChangeCurrentAvatar(int avatarId, Action? onFinish, bool forceRefresh)
+    {
+        if (!forceRefresh && avatarId == GameManager.Settings.CurrentAvatarId)
+        {
+            onFinish?.Invoke();
+            return;
+        }
+
+        if (!GameManager.Backend.IsLoggedIn)
+        {
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+            onFinish?.Invoke();
+            return;
+        }
+
+        if (await new UsersChangeAvatarRequest(avatarId).AskAsync() is { Status: ResponseStatus.Ok })
+            GameManager.Settings.CurrentAvatarId = avatarId;
+        else
+            AlertManager.Show("WE_COULDNT_UPDATE_YOUR_AVATAR");
+        onFinish?.Invoke();
+        EventManager.OnAvatarChanged.Invoke();
+    }
+
+    /// <summary>Frames are for VIP players; for others nothing happens.</summary>
+    /// <param name="forceRefresh">Tells the server also what it should know already.</param>
+    public async void ChangeCurrentFrame(int frameId, Action<bool>? onFinish, bool forceRefresh)
+    {
+        if (!forceRefresh && frameId == GameManager.Settings.CurrentFrameId)
+        {
+            onFinish?.Invoke(false);
+            return;
+        }
+
+        if (!GameManager.Backend.IsLoggedIn)
+        {
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+            onFinish?.Invoke(false);
+            return;
+        }
+
+        if (GameManager.Player.GetVipValiditySecondsLeft() < 1)
+            return;
+        RequestResponse? answer;
+        using (forceRefresh ? null : InputBlocker.While())
+            answer = await new ChangeFrameRequest(frameId).AskAsync();
+        var isChanged = answer is { Status: ResponseStatus.Ok };
+        if (isChanged)
+        {
+            GameManager.Settings.CurrentFrameId = frameId;
+            EventManager.OnFrameChanged.Invoke();
+        }
+        else
+        {
+            AlertManager.Show("WE_COULDNT_UPDATE_YOUR_FRAME");
+        }
+
+        onFinish?.Invoke(isChanged);
+    }
+
+    public async void RedeemCoupon(string coupon)
     {
         if (coupon.Length != CouponLength)
         {
@@ -52,33 +95,43 @@ public sealed class Users
             return;
         }
 
-        InputBlocker.Block();
-        new GetCouponRequest(coupon, static reply =>
-        {
-            var code = reply?.GetData<ReedemCode>();
-            if (reply is not { Status: ResponseStatus.Ok })
-                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
-            else if (code?.GetStatus() == RedeemCodeStatus.Claimed)
-                AlertManager.Show("CLAIMED_COUPON_CODE");
-            else if (code?.GetStatus() == RedeemCodeStatus.Ok && code.GetReward() is { } reward)
-                reward.Claim(false, 1, false);
-            else
-                AlertManager.Show("WRONG_COUPON_CODE");
-        }).Finally(InputBlocker.Unblock).Send();
+        RequestResponse? answer;
+        using (InputBlocker.While())
+            answer = await new GetCouponRequest(coupon).AskAsync();
+        if (answer is not { Status: ResponseStatus.Ok })
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+        else if (answer.GetData<ReedemCode>() is not { } code || code.GetStatus() == RedeemCodeStatus.Wrong || (code.GetStatus() == RedeemCodeStatus.Ok && code.Reward == null))
+            AlertManager.Show("WRONG_COUPON_CODE");
+        else if (code.GetStatus() == RedeemCodeStatus.Claimed)
+            AlertManager.Show("CLAIMED_COUPON_CODE");
     }
 
-    public void DeleteAccount(bool doNotSellMyData)
+    public async void DeleteAccount(bool doNotSellMyData)
     {
-        InputBlocker.Block();
-        // Who started without a connection may have no proof yet that the account is his.
-        OrrisKit.GameMaster.Firebase.Auth.RequireToken(() => new DeleteAccountUserRequest(reply =>
+        using (InputBlocker.While())
         {
-            if (reply is { IsAccountDeleted: true } && doNotSellMyData)
+            // Who started without a connection may have no proof yet that the account is his.
+            var signIn = new TaskCompletionSource();
+            OrrisKit.GameMaster.Firebase.Auth.RequireToken(signIn.SetResult);
+            await signIn.Task;
+            if (await new DeleteAccountUserRequest().AskAsync() is { IsAccountDeleted: true } && doNotSellMyData)
                 OrrisKit.GameMaster.Privacy?.SetDontSellMyData(true);
-        }).Finally(InputBlocker.Unblock).Send());
+        }
     }
 
-    public void ChangeCurrentAvatar(int avatarId, Action? onFinish, bool forceRefresh) { }
+    /// <summary>The answer to a coupon holds the gift, which is the player's also when the game was closed before it came.</summary>
+    internal static void ClaimCoupon(RequestResponse answer, OpenCall call)
+    {
+        if (answer.GetData<ReedemCode>() is { } code && code.GetStatus() == RedeemCodeStatus.Ok)
+            code.GetReward()?.Claim(false, 1, false);
+    }
 
-    public void ChangeCurrentFrame(int frameId, Action? onFinish, bool forceRefresh) { }
+    private static async void SendNickName(string nick)
+    {
+        using var taps = InputBlocker.While();
+        if (await new UsersChangeNameRequest(nick).AskAsync() is { Status: ResponseStatus.Ok })
+            GameManager.Settings.CurrentNickname = nick;
+        else
+            AlertManager.Show("WE_COULDNT_UPDATE_YOUR_NICKNAME");
+    }
 }

@@ -24,7 +24,7 @@ public sealed class BottomMenuBehaviour : Component
     private double _lastChange = double.NegativeInfinity;
 
     /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
-    public static void RequireLogin(Action proceed)
+    public static async void RequireLogin(Action proceed)
     {
         if (GameManager.Backend.IsLoggedIn)
         {
@@ -32,17 +32,15 @@ public sealed class BottomMenuBehaviour : Component
             return;
         }
 
-        InputBlocker.Block();
-        GameManager.Backend.LogIn(isLoggedIn =>
-        {
-            InputBlocker.Unblock();
-            if (!isLoggedIn)
-                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
-            else if (GameManager.Backend.LoggedInUser?.IsUserBanned() == true)
-                AlertManager.Show("YOU_ARE_BANNED");
-            else
-                proceed();
-        });
+        LogInResult result;
+        using (InputBlocker.While())
+            result = await GameManager.Backend.LogInAsync();
+        if (result != LogInResult.LoggedIn)
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+        else if (GameManager.Backend.LoggedInUser?.IsUserBanned() == true)
+            AlertManager.Show("YOU_ARE_BANNED");
+        else
+            proceed();
     }
 
     public void ShowWorld() => ShowOrHide(PopAbleType.IncomeObjects);

@@ -55,8 +55,11 @@ internal static class BottomMenuTemplate
             icon,
             new SceneObject("Text", label, new TranslatorBehaviour(tag)).FillBottom(24, 2),
         };
-        if (screen is { } shown)
-            button.Add(new MenuButton(shown, icon, label));
+        if (screen is not { } shown)
+            return button;
+        button.Add(new MenuButton(shown, icon, label));
+        foreach (var (_, badge) in Features.All.SelectMany(static feature => feature.Badges).Where(entry => entry.Screen == shown))
+            button.Add(badge().Create().At(Anchor.Top, 28, 6));
         return button;
     }
 

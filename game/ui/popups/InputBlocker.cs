@@ -44,6 +44,12 @@ public sealed class InputBlocker : Component
         Instance?._blockerV1.Deactivate();
     }
 
+    /// <summary>
+    /// Keeps the player from tapping until the result is disposed of, on the counted layer: <c>using (InputBlocker.While())</c> around
+    /// an await. When that takes too long the taps come back by themselves, and he can at least leave.
+    /// </summary>
+    public static IDisposable While() => new Shield();
+
     public static void StartBlocking()
     {
         _refCount++;
@@ -78,6 +84,13 @@ public sealed class InputBlocker : Component
             _instance = this;
     }
 
+    /// <summary>It lives as long as the game. What was under way when that ended must not block the next one.</summary>
+    protected override void OnDestroy()
+    {
+        if (_instance == this)
+            _refCount = 0;
+    }
+
     protected override void OnEnable()
     {
         _isBlocking.SetValue(false, false);
@@ -95,6 +108,27 @@ public sealed class InputBlocker : Component
         _ = new SceneObject(name, look) { sign }.Fill();
         var shield = new SceneObject(name + " Shield", new HitArea()).Fill(-Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn).Hidden();
         return (look, shield);
+    }
+
+    private sealed class Shield : IDisposable
+    {
+        private const double LongestSeconds = 10;
+
+        private bool _isOver;
+
+        public Shield()
+        {
+            StartBlocking();
+            RoutineInvoker.RunAfterSeconds(LongestSeconds, Dispose);
+        }
+
+        public void Dispose()
+        {
+            if (_isOver)
+                return;
+            _isOver = true;
+            StartUnblocking();
+        }
     }
 
     /// <summary>Turns itself over every second.</summary>

@@ -21,6 +21,9 @@ public abstract class MinimizablePopup : PopableObject
     private bool _isMinimized;
     private bool _isAbleToUse = true;
 
+    /// <summary>Folded, or about to be: the world can be seen.</summary>
+    internal bool IsFolded => _isMinimized != (_minimizeTween != null);
+
     public void OnClickMinimize()
     {
         if (!_isAbleToUse)

@@ -41,7 +41,7 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         prepare?.Invoke();
 
         var screens = new SceneObject("Screens").Fill();
-        SceneObject.Add(WorldTemplate.Create(GameManager.Ages.CurrentAge().ToString()));
+        SceneObject.Add(WorldTemplate.Create(GameManager.Ages.CurrentAge()));
         SceneObject.Add(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { ClickableAreaBehaviour.Create(), screens }.Fill());
         foreach (var part in Screens.Parts)
             Screens.Make(part, screens);

@@ -142,7 +142,8 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     private void Tap(Vector2 position)
     {
         var gain = GameManager.Pocket.Click(false);
-        if (Screen.Size.Y - position.Y > LandscapeArtist.SeaLine)
+        WorldView.Current?.Touch(position);
+        if (WorldView.Current?.IsWater(position) == true)
         {
             TapSoundPlayer.OnClickWater();
             _splash.Emit(SparksOfTap, position);

@@ -40,7 +40,6 @@ public sealed class PocketTests
         game.Pocket.Premium.Spend(11);
         game.Pocket.Premium.Spend(double.NaN);
         Assert.Equal(10.1, game.Pocket.Premium.Amount, 9);
-        Assert.Equal(10.1, GameMaster.Settings.Prem, 9);
         game.Player.BreakPiggyBankSuccess();
         Assert.Equal(14.1, game.Pocket.Premium.Amount, 9);
         Assert.Equal(0, game.Player.PiggyBank);

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace Tarvello.Tests;
 
 public sealed class RewardTests
@@ -70,7 +72,7 @@ public sealed class RewardTests
     public void ANumberDrawsALoot(long drawn, int item)
     {
         var loot = new Loot { ChanceToReward = new() { [10] = new() { [1] = 1 }, [30] = new() { [2] = 1 } } };
-        Assert.Equal([item], loot.Pick(drawn)!.Keys);
+        Assert.Equal([item], loot.ChanceToReward[LootRule.Pick(loot.ChanceToReward.Keys, drawn)!.Value].Keys);
     }
 
     [Fact]

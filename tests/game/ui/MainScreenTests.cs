@@ -131,12 +131,13 @@ public sealed class MainScreenTests
     public void CreaturesComeWithTheirResearch()
     {
         using var game = new MainScreen();
-        GameManager.Researches.Refresh([new ResearchModel { Id = 101, Requirements = new() }]);
-        var world = Scenes.Keep(WorldTemplate.Create("Archean"));
-        Assert.False(world.Find("first cell")!.IsActive);
-        GameManager.Iteration.CompletedResearches!.Add(101);
+        GameManager.Researches.Refresh([new ResearchModel { Id = 310, Requirements = new() }]);
+        var world = Scenes.Keep(WorldTemplate.Create(AgeType.Jura));
+        game.Wait(0.1);
+        Assert.False(game.IsShown("longneck/One"));
+        GameManager.Iteration.CompletedResearches!.Add(310);
         EventManager.OnResearchesStateChanged.Invoke();
-        Assert.True(world.Find("first cell")!.IsActive);
-        Assert.False(world.Find("methane microbe")!.IsActive);
+        Assert.True(world.Find("longneck/One")!.IsActive);
+        Assert.False(game.IsShown("bird-violet/One"));
     }
 }

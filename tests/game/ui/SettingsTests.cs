@@ -119,7 +119,7 @@ public sealed class SettingsTests
         OutsideWork.Settle(TimeSpan.FromSeconds(20));
         game.Wait(1);
         Assert.Equal([alert], game.Model.Alerts);
-        Assert.False(game.IsShown("Waiting Shield"));
+        Assert.False(game.IsShown("Busy Shield"));
         Assert.Equal(50, game.Model.Player.Experience);
     }
 

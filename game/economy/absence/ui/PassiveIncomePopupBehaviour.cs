@@ -87,10 +87,12 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     private void Claim(Action<PassiveIncomeInformation> claim)
     {
-        if (_incomeInformation == null)
+        // Whatever the window shows once it is hidden, this is what the player was offered.
+        var offered = _incomeInformation;
+        if (offered == null)
             Log.Error("Can't claim income information, passive income information is null");
         GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup);
-        if (_incomeInformation is { } information)
-            claim(information);
+        if (offered != null)
+            claim(offered);
     }
 }

@@ -32,7 +32,7 @@ internal sealed class EonView(float scale = 1) : Component
         _shown = eon ?? AgeType.Unknown;
         if (_shown == AgeType.Unknown)
             return;
-        _scenery = WorldTemplate.CreateScenery(_shown.ToString());
+        _scenery = WorldTemplate.CreateScenery(_shown);
         SceneObject.Add(_scenery);
         _scenery.MakeFirstSibling();
         var box = _scenery.Box;

@@ -23,20 +23,14 @@ public sealed class CloudSaveSettingBehaviour : Component
             AlertManager.Show("ALERT_CURRENT_CHARACTER_HIGHER_EXP");
     });
 
-    /// <summary>
-    /// Nothing can be tapped while the log-in is under way. It belongs to no object: the settings may be closed meanwhile, and
-    /// the taps must come back all the same.
-    /// </summary>
-    private static void WhenLoggedIn(bool login, Action work)
+    private static async void WhenLoggedIn(bool login, Action work)
     {
-        InputBlocker.Block();
-        if (!GameManager.Backend.IsLoggedIn && login)
+        if (login)
         {
-            GameManager.Backend.LogIn(_ => WhenLoggedIn(false, work));
-            return;
+            using (InputBlocker.While())
+                await GameManager.Backend.LogInAsync();
         }
 
-        InputBlocker.Unblock();
         if (GameManager.Backend.IsLoggedIn)
             work();
         else
