@@ -95,6 +95,14 @@ internal static partial class Look
         };
     }
 
+    /// <summary>An amount whose unit stands back: "9.79g" must not read like 9.799.</summary>
+    public static string AmountText(double amount)
+    {
+        var text = StringFormat.FormatCurrency(amount);
+        var digits = text.AsSpan().TrimEnd("abcdefghijklmnopqrstuvwxyz").Length;
+        return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=76%><color=#C9BDF6>{text[digits..]}</color></size>";
+    }
+
     /// <summary>A text by its translation key; it follows the chosen language.</summary>
     public static SceneObject Translated(string tag, TextStyle style, string name = "Text") => new(name, new Label("", style), new TranslatorBehaviour(tag));
 

@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>The six families of life that earn, and the bot that taps.</summary>
 internal sealed class IncomeObjectsFeature : Feature
 {
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.IncomeObjects, IncomeObjectsPanelTemplate.Create)];
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.IncomeObjects, IncomeObjectsPanelBehaviour.Create)];
 
     public override IEnumerable<TemplateToLoad> Parts => [new(FamilyIconManager.Create, 0)];
 

@@ -6,6 +6,9 @@ public sealed class FeatureLockerSwitch : SwitchBehaviour
     internal Requirements _unlockRequirement = new();
     internal Label? _requairementLevel;
 
+    /// <summary>Says what opens at which level.</summary>
+    internal string _reasonTag = "REQUAIRED_LEVEL";
+
     public void SetFeatureLevel(int level)
     {
         _unlockRequirement.Level = level;
@@ -38,5 +41,5 @@ public sealed class FeatureLockerSwitch : SwitchBehaviour
             SetValue(_unlockRequirement.IsUnlocked(), false);
     }
 
-    private void ShowLevel() => _requairementLevel?.Text = GameManager.Language.Get("REQUAIRED_LEVEL", _unlockRequirement.Level);
+    private void ShowLevel() => _requairementLevel?.Text = GameManager.Language.Get(_reasonTag, _unlockRequirement.Level);
 }

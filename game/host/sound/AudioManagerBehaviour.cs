@@ -26,6 +26,12 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource SlideOut = new("slide out");
     private static readonly SoundSource SceneTransition = new("page");
     private static readonly SoundSource Splash = new("start");
+    private static readonly SoundSource Buy = new("buy");
+    private static readonly SoundSource BuyMany = new("buy many");
+    private static readonly SoundSource Enhance = new("enhance");
+    private static readonly SoundSource Research = new("research");
+    private static readonly SoundSource Error = new("error");
+    private static readonly SoundSource LevelUp = new("level up");
     private static readonly Variants Button = new("click", 3, (0.85f, 1), (0.94f, 1.06f));
     private static readonly Variants Voice = new("voice", 4, (0.8f, 1), (0.9f, 1.1f));
     private static readonly Variants Water = new("water", 3, (0.7f, 1), (0.85f, 1.15f));
@@ -92,6 +98,20 @@ public sealed class AudioManagerBehaviour : Component
     public static void PlayExitClick() => Exit.Play();
 
     public static void PlayRewardClip() => Reward.Play();
+
+    public static void PlayBuy() => Buy.Play();
+
+    public static void PlayBuyMany() => BuyMany.Play();
+
+    public static void PlayEnhance() => Enhance.Play();
+
+    /// <summary>A research is done.</summary>
+    public static void PlayResearch() => Research.Play();
+
+    /// <summary>Something is not possible.</summary>
+    public static void PlayError() => Error.Play();
+
+    public static void PlayLevelUp() => LevelUp.Play();
 
     public static void PlayCraft() => Craft.Play();
 

@@ -45,7 +45,15 @@ public sealed class ButtonLoader : Component
     }
 
     /// <summary>Puts the price on a line of its own below the text.</summary>
-    public bool IsPriceBelow { get; init; }
+    public bool IsPriceBelow
+    {
+        get;
+        set
+        {
+            field = value;
+            _spawnedButton?.IsPriceBelow = value;
+        }
+    }
 
     /// <summary>False as well while there is no button.</summary>
     public new bool IsEnabled

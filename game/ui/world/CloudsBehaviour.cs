@@ -1,36 +1,24 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>Thin clouds that drift over the world, for players who like them.</summary>
+/// <summary>The clouds over the world, for players who like them. They cross the window slowly and come back at its other side.</summary>
 public sealed class CloudsBehaviour : Component
 {
-    private const float UnitsInSecond = 3;
-    private const float Width = 420;
-    private const float Height = 110;
+    private const float Beyond = 200;
 
-    /// <summary>Where each begins, from the left and below the upper edge, and its size.</summary>
-    private static readonly (float X, float Y, float Size)[] Clouds = [(60, 150, 1), (420, 235, 0.7f), (840, 185, 1.25f)];
-
-    /// <summary>The puffs of a cloud: place and radius as shares of its width and height.</summary>
-    private static readonly (float X, float Y, float Radius)[] Puffs =
+    /// <summary>Picture, height above the upper edge's quarter, size, units a second.</summary>
+    private static readonly (string Picture, float Y, float Size, float Speed)[] Clouds =
     [
-        (0.14f, 0.68f, 0.14f), (0.26f, 0.6f, 0.22f), (0.4f, 0.5f, 0.3f), (0.53f, 0.56f, 0.26f), (0.66f, 0.58f, 0.24f), (0.78f, 0.66f, 0.18f), (0.88f, 0.7f, 0.12f),
+        ("things/sky/cloud-2", 168, 0.9f, 5), ("things/sky/cloud-1", 236, 0.62f, 3.4f), ("things/sky/cloud-3", 132, 0.5f, 2.6f),
     ];
 
     internal readonly SceneObject _particleSystem = new SceneObject("Clouds").Fill();
 
-    public static SceneObject Create()
+    public CloudsBehaviour()
     {
-        var clouds = new CloudsBehaviour();
-        foreach (var cloud in Clouds)
-        {
-            var drawing = new Drawing(static (painter, bounds) => painter.Cached(nameof(CloudsBehaviour), bounds, Draw)) { CatchesPointer = false };
-            clouds._particleSystem.Add(new SceneObject("Cloud", drawing).Size(Width * cloud.Size, Height * cloud.Size).At(Anchor.TopLeft, cloud.X, -cloud.Y));
-        }
-
-        return new SceneObject("Sky", clouds) { clouds._particleSystem }.Fill();
+        foreach (var (picture, _, size, _) in Clouds)
+            _particleSystem.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = new(255, 255, 255, 0x8C) }).Size(230 * size, 120 * size).At(Anchor.TopLeft));
     }
 
     public void Setup() => _particleSystem.SetActive(GameMaster.Settings.AreCloudsEnabled);
@@ -41,30 +29,14 @@ public sealed class CloudsBehaviour : Component
         Setup();
     }
 
-    /// <summary>In whole units, so that the picture is drawn anew only now and then for them.</summary>
     protected override void OnUpdate()
     {
-        if (!_particleSystem.IsActiveSelf)
-            return;
-        var way = Box.Width + (2 * Width);
-        foreach (var (index, cloud) in _particleSystem.Children.Index())
+        var width = Box.Width + (2 * Beyond);
+        for (var i = 0; i < Clouds.Length; i++)
         {
-            var x = MathF.Floor((float)((Clouds[index].X + Width + (Time.Now * UnitsInSecond * Clouds[index].Size)) % way)) - Width;
-            if (cloud.Box.Position.X != x)
-                cloud.Box.Position = new Vector2(x, cloud.Box.Position.Y);
+            var way = ((Time.Now * Clouds[i].Speed) + (i * width * 0.37)) % width;
+            _particleSystem.Children[i].Box.Position = new Vector2((float)way - Beyond, -Clouds[i].Y);
         }
-    }
-
-    /// <summary>One soft shape, lighter than what lies behind it.</summary>
-    private static void Draw(SKCanvas canvas, SKSize size)
-    {
-        using var outline = new SKPathBuilder { FillType = SKPathFillType.Winding };
-        foreach (var (x, y, radius) in Puffs)
-            outline.AddCircle(x * size.Width, y * size.Height, radius * size.Height);
-        using var path = outline.Detach();
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size.Height * 0.09f);
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(0x50), MaskFilter = blur, IsAntialias = true };
-        canvas.DrawPath(path, paint);
     }
 }
 

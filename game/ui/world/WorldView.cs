@@ -82,13 +82,13 @@ internal sealed class WorldView : Component
 
     private void Glide()
     {
-        var isCovered = Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is MinimizablePopup { IsFolded: false };
+        var isCovered = Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { CoversSea: true };
         var step = (float)Time.Delta / SecondsToLift;
         var lifted = Math.Clamp(_lifted + (isCovered ? step : -step), 0, 1);
         if (lifted == _lifted)
             return;
         _lifted = lifted;
-        Get<WorldCamera>()!.Position = new Vector2(0, -Lift * Curves.EaseInOut(lifted));
+        SceneObject.GetInParents<WorldCamera>()!.Position = new Vector2(0, -Lift * Curves.EaseInOut(lifted));
     }
 
     private void Rebuild()
@@ -100,8 +100,6 @@ internal sealed class WorldView : Component
         foreach (var group in _groups)
             group.Clear();
         SceneObject.Add(new SceneObject("Back", new WorldSheet($"worlds/{_world}/back", _place) { CatchesPointer = false }).Fill());
-        if (_isAlive)
-            SceneObject.Add(CloudsBehaviour.Create());
         var scene = new SceneObject("Things");
         foreach (var group in _groups)
             scene.Add(group.Holder = new SceneObject(group.Thing.Picture));

@@ -11,7 +11,7 @@ public sealed class InventionScreensTests
         game.Show(PopAbleType.Researches);
         Assert.Equal(["A Solid Wall", "A First Cell"], game.Find("List/Rows").Children.Select(static row => row.Name));
         game.Click("A Solid Wall/Invent");
-        Assert.Equal((80, false, true), (GameManager.Pocket.Jules.Amount, game.IsEnabled("A First Cell/Invent"), game.IsShown("A Solid Wall/Finish")));
+        Assert.Equal((80, false, true), (GameManager.Pocket.Jules.Amount, game.IsEnabled("A First Cell/Invent"), game.IsShown("Lens/Finish")));
         game.Wait(11);
         Assert.Equal(["A First Cell"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
         Assert.True(game.IsEnabled("A First Cell/Invent"));
@@ -31,14 +31,14 @@ public sealed class InventionScreensTests
         game.Model.Inventory.AddItem(ScreensGame.VideoTicket, tickets, 0);
         GameManager.Researches.GetById(1)!.Start();
         game.Show(PopAbleType.Researches);
-        Assert.Equal(text != null, game.IsShown("A First Cell/Watch Video"));
+        Assert.Equal(text != null, game.IsShown("Lens/Watch Video"));
         if (text == null)
             return;
-        Assert.StartsWith(text, game.Text("A First Cell/Watch Video"));
-        Assert.Equal(tickets > 0, game.IsEnabled("A First Cell/Watch Video"));
+        Assert.StartsWith(text, game.Text("Lens/Watch Video"));
+        Assert.Equal(tickets > 0, game.IsEnabled("Lens/Watch Video"));
         if (tickets == 0)
             return;
-        game.Click("A First Cell/Watch Video");
+        game.Click("Lens/Watch Video");
         Assert.Equal(0, game.Model.Inventory.GetAmount(ScreensGame.VideoTicket));
         Assert.Equal(leftAfter, GameManager.Researches.GetById(1)!.SecondsLeft(), tolerance: 2);
     }
@@ -66,12 +66,12 @@ public sealed class InventionScreensTests
         GameManager.Pocket.Jules.Initialize(100);
         game.Show(PopAbleType.Researches);
         game.Click("A First Cell/Invent");
-        game.Click("A First Cell/Cancel");
+        game.Click("Lens/Cancel");
         game.Wait(0.3);
         game.Click("Question/No");
         game.Wait(0.5);
         Assert.True(GameManager.Researches.IsInventing);
-        game.Click("A First Cell/Cancel");
+        game.Click("Lens/Cancel");
         game.Wait(0.3);
         game.Click("Question/Yes");
         game.Wait(0.5);

@@ -8,7 +8,16 @@ public sealed class BuyModeButtonBehaviour : Component
     private const string HUNDRED_BUY_MODE_LANG = "BUY_MODE_100";
     private const string SINGLE_BUY_MODE_LANG = "BUY_MODE_1";
 
-    internal Label _currentBuyMode = null!;
+    internal readonly Label _currentBuyMode = new("", Look.ButtonText);
+
+    public static SceneObject Create()
+    {
+        var mode = new BuyModeButtonBehaviour();
+        return new SceneObject("Buy Mode", new Panel(Look.Purple.Normal), new Button(mode.OnClickChangeBuyMode) { Look = Look.Purple }, mode)
+        {
+            new SceneObject("Text", mode._currentBuyMode).Fill(10, 2, 10, 6),
+        };
+    }
 
     public void OnBuyModeChanged()
     {

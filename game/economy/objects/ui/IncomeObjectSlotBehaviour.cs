@@ -1,53 +1,53 @@
 using OrrisKit.Tweens;
+using SkiaSharp;
 
 namespace Tarvello;
 
 /// <summary>One family on the world panel: what it earns, and buying and enhancing it.</summary>
-public sealed class IncomeObjectSlotBehaviour : Component
+public sealed partial class IncomeObjectSlotBehaviour : Component
 {
     private const double SameCost = 0.005;
     private const float ShortestCountdown = 10;
 
-    internal ButtonLoader _buttonBuy = null!;
-    internal Label _nameLabel = null!;
-    internal Label _descriptionLabel = null!;
-    internal CountingLabel _incomeJules = null!;
-    internal CountingLabel _ownedAmount = null!;
-    internal Label _timerLabel = null!;
+    internal readonly ButtonLoader _buttonBuy;
+    internal readonly Label _nameLabel = new("", Name);
+    internal readonly Label _descriptionLabel = new("", Description);
+    internal readonly CountingLabel _incomeJules;
+    internal readonly CountingLabel _ownedAmount;
 
-    /// <summary>How long a cycle takes.</summary>
-    internal Label _timeToGetLabel = null!;
+    /// <summary>How long a cycle takes, and how much of a long one is left.</summary>
+    internal readonly Label _timeToGetLabel = new("", Detail) { FitsWidth = true };
 
-    internal TextAnimation _textAnimation = null!;
-    internal TextAnimation _wattsAnimation = null!;
-    internal UIProgressBar _progressBar = null!;
-    internal Picture _preview = null!;
-    internal Bounce _previewBounce = null!;
-    internal FamilyIconBehaviour _familyIcon = null!;
+    internal readonly TextAnimation _textAnimation;
+    internal readonly TextAnimation _wattsAnimation;
+    internal readonly TextAnimation _objectCreatedAnimation;
+    internal readonly UIProgressBar _progressBar = new();
+    internal readonly BeingWindow _preview = new();
+    internal readonly FamilyIconBehaviour _familyIcon = new();
 
-    /// <summary>What there is to see once the player owns one; until then the row tells who they are.</summary>
-    internal SceneObject _earnings = null!;
+    /// <summary>What there is to see once the player owns one; until then the card tells who they are.</summary>
+    internal readonly SceneObject _earnings;
 
     /// <summary>For families that grow by themselves.</summary>
-    internal SceneObject _automaticCreationObjects = null!;
-    internal UIProgressBar _progressBarToNextObject = null!;
-    internal Label _textTillNextCreation = null!;
-    internal TextAnimation _objectCreatedAnimation = null!;
+    internal readonly SceneObject _automaticCreationObjects;
+    internal readonly UIProgressBar _progressBarToNextObject = new();
+    internal readonly Label _textTillNextCreation = new("", Detail with { Color = SKColors.White, Align = TextAlign.Center, Outline = 1.5f });
 
-    internal SceneObject _enhanceObjects = null!;
+    internal readonly SceneObject _enhanceObjects;
 
     /// <summary>Gives way to the button when there is something to enhance.</summary>
-    internal SceneObject _enhanceProgress = null!;
-    internal UIProgressBar _progressBarToNextEnhance = null!;
-    internal Label _progressEnhanceText = null!;
-    internal Label _timeModifier = null!;
-    internal Label _enhanceLevel = null!;
-    internal ButtonLoader _enhanceButton = null!;
+    internal readonly SceneObject _enhanceProgress;
+    internal readonly UIProgressBar _progressBarToNextEnhance = new();
+    internal readonly Label _progressEnhanceText = new("", Detail with { Align = TextAlign.Right, SmallestSize = 10 });
+    internal readonly Label _timeModifier = new("", Detail with { Color = Look.Good, Align = TextAlign.Right });
+    internal readonly Label _enhanceLevel = new("", Detail with { Color = SKColors.White, SmallestSize = 10 });
+    internal readonly ButtonLoader _enhanceButton;
 
     private IncomeObject? _incomeObject;
     private double _lastCost;
     private CurrencyNotation _lastNotation;
     private bool? _lastEnough;
+    private string _cycleTime = "";
     private int _lastSeconds = -1;
     private int _lastSecondsTillNextCreation = -1;
     private bool _isDescribed;
@@ -86,7 +86,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
             return;
         Setup();
         UpdateEnhanceProgress();
-        _previewBounce.Play(0.22f);
+        _preview.Bounce.Play(0.22f);
     }
 
     public void OnClickEnhance()
@@ -95,7 +95,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
             return;
         _incomeObject.Enhance();
         StatisticSetup();
-        _previewBounce.Play(0.3f);
+        _preview.Bounce.Play(0.3f);
     }
 
     /// <summary>A tap on the picture tells who they are, and another one goes back to what they earn.</summary>
@@ -158,6 +158,12 @@ public sealed class IncomeObjectSlotBehaviour : Component
         ? GameManager.Language.Get("ENHANCE_TIME_MODIFIER", percent)
         : "";
 
+    protected override void OnCreate()
+    {
+        _buttonBuy.OverrideSound = PlayBought;
+        _enhanceButton.OverrideSound = AudioManagerBehaviour.PlayEnhance;
+    }
+
     protected override void OnEnable()
     {
         Listen(EventManager.OnIncomeModifiersChanged, SetupJulesPerSecond);
@@ -165,13 +171,11 @@ public sealed class IncomeObjectSlotBehaviour : Component
         EventManager.OnIncomePanelOpened.Invoke();
     }
 
-    protected override void OnDisable()
-    {
-        _incomeObject?.RemoveListeners();
-    }
+    protected override void OnDisable() => _incomeObject?.RemoveListeners();
 
     protected override void OnUpdate()
     {
+        Arrange();
         ShowCycle();
         if (_automaticCreationObjects.IsActiveSelf)
             ShowNextCreation();
@@ -192,15 +196,13 @@ public sealed class IncomeObjectSlotBehaviour : Component
         _nameLabel.Text = _incomeObject?.GetCurrentName() ?? "";
         _descriptionLabel.Text = _incomeObject?.GetCurrentDescription() ?? "";
         SetupBuyButton();
-        SetupPreview();
+        _preview.Show(_incomeObject?.GetCurrentGraphicId() ?? 0, this);
         _familyIcon.Setup(_incomeObject?.FamilyType ?? Family.Unknown);
         StatisticSetup(isAnother);
         var growsByItself = _incomeObject?.IsAutomaticalyCreated == true;
         _automaticCreationObjects.SetActive(growsByItself);
-        SceneObject.SetUIHeight(IncomeObjectSlotTemplate.Height + (growsByItself ? IncomeObjectSlotTemplate.CreationHeight : 0));
         var isEnhanceActive = _incomeObject?.IsEnhanceActive() == true;
         _enhanceObjects.SetActive(isEnhanceActive);
-        _progressBar.Box.SetRight(isEnhanceActive ? IncomeObjectSlotTemplate.EnhanceWidth + 10 : 0);
         UpdateEnhanceProgress();
         UpdateEnhanceTimeModifier();
         ShowEarningsOrDescription();
@@ -210,23 +212,8 @@ public sealed class IncomeObjectSlotBehaviour : Component
     {
         Show(_incomeJules, _incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
         Show(_ownedAmount, _incomeObject?.Amount ?? 0, isAnother);
-        _timeToGetLabel.Text = _incomeObject == null ? "" : "/ " + StringFormat.Duration(_incomeObject.GetTimeForIncome());
-    }
-
-    private void SetupPreview()
-    {
-        var graphicId = _incomeObject?.GetCurrentGraphicId() ?? 0;
-        if (graphicId <= 0)
-        {
-            _preview.Id = "";
-            return;
-        }
-
-        Resources.LoadResearchSprite(graphicId, picture =>
-        {
-            if (!IsDestroyed && _incomeObject?.GetCurrentGraphicId() == graphicId)
-                _preview.Id = picture ?? "";
-        }, this);
+        _cycleTime = _incomeObject == null ? "" : "/ " + StringFormat.Duration(_incomeObject.GetTimeForIncome());
+        _lastSeconds = int.MinValue;
     }
 
     private void ShowEarningsOrDescription()
@@ -244,7 +231,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;
-        _timerLabel.Text = seconds < 0 ? "" : StringFormat.Duration(seconds);
+        _timeToGetLabel.Text = seconds < 0 ? _cycleTime : $"{_cycleTime}, {StringFormat.Duration(seconds)}";
     }
 
     private void ShowNextCreation()
@@ -270,7 +257,7 @@ public sealed class IncomeObjectSlotBehaviour : Component
     private void AnimateText(double amount)
     {
         _textAnimation.Set(StringFormat.FormatCurrency(amount), true, TextIcon.Jule);
-        _previewBounce.Play(0.08f);
+        _preview.Bounce.Play(0.08f);
     }
 
     private void AnimateWattsTest(double amount) => _wattsAnimation.Set("+" + StringFormat.FormatCurrency(amount), true, TextIcon.Watt);

@@ -10,19 +10,59 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
 
     private readonly SortedDictionary<int, IncomeObjectSlotBehaviour> _slots = [];
 
-    internal Template _incomeObjectSlotPrefab = IncomeObjectSlotTemplate.Create;
-    internal SceneObject _contentParent = null!;
+    internal readonly Template _incomeObjectSlotPrefab = IncomeObjectSlotBehaviour.Create;
+    internal readonly SceneObject _contentParent;
 
     /// <summary>Shown while there is no life yet.</summary>
-    internal SceneObject _noSlot = null!;
+    internal readonly SceneObject _noSlot;
 
     /// <summary>Closes the list while there are families that only researches bring.</summary>
-    internal SceneObject _moreLife = null!;
+    internal readonly SceneObject _moreLife;
 
-    internal FeatureLockerSwitch _featureLockerMaxAll = null!;
-    internal FeatureLockerSwitch _featureLockerEnhanceAll = null!;
-    internal ButtonLoader _buttonMaxAll = null!;
-    internal ButtonLoader _buttonEnhanceAll = null!;
+    internal readonly FeatureLockerSwitch _featureLockerMaxAll;
+    internal readonly FeatureLockerSwitch _featureLockerEnhanceAll;
+    internal readonly ButtonLoader _buttonMaxAll;
+    internal readonly ButtonLoader _buttonEnhanceAll;
+
+    private readonly Grid _grid = new() { Spacing = new(6, 8), Padding = new Padding(12, 0, 12, 12), FitsContent = true };
+    private int _shown;
+
+    public IncomeObjectsPanelBehaviour()
+    {
+        (IsTopBarVisible, HideAll) = (true, true);
+        _contentParent = new SceneObject("Rows", _grid);
+        _buttonMaxAll = new ButtonLoader("", ButtonColor.Gold, OnClickMaxAll);
+        _buttonEnhanceAll = new ButtonLoader("", ButtonColor.Ocean, OnClickEnhanceAll);
+        _featureLockerMaxAll = Locker(_buttonMaxAll, "MAX_ALL_AT_LEVEL");
+        _featureLockerEnhanceAll = Locker(_buttonEnhanceAll, "ENHANCE_ALL_AT_LEVEL");
+        _noSlot = new SceneObject("No Life")
+        {
+            Look.Icon("first cell", 90).At(Anchor.Top, 0, -8),
+            Look.Translated("WORLD_NO_LIFE", Look.Body with { Size = 22, Align = TextAlign.Center }).FillTop(64, 104, 60, 60),
+            new SceneObject("Research", new ButtonLoader("WORLD_GO_TO_RESEARCHES", ButtonColor.Green, ShowResearches)).Size(280, 68).At(Anchor.Top, 0, -180),
+        }.Fill(0, 64, 0, 0).Hidden();
+        _moreLife = new SceneObject("More Life", new Panel(Look.IconHollow))
+        {
+            Look.Icon("telescope", 56).At(Anchor.TopLeft, 16, -20),
+            Look.Translated("WORLD_MORE_LIFE", Look.Body with { Size = 17, Color = Look.Lilac }).Fill(88, 10, 14, 58),
+            new SceneObject("Research", new ButtonLoader("RESEARCHES_HEADER", ButtonColor.Blue, ShowResearches)).FillBottom(44, 7, 88, 10),
+        }.Hidden();
+        _contentParent.Add(_moreLife);
+    }
+
+    public static SceneObject Create()
+    {
+        var panel = new IncomeObjectsPanelBehaviour();
+        return Look.Drawer("World Panel", panel, Screen.DesignSize.Y - HeightFor(3),
+            BuyModeButtonBehaviour.Create().Size(164, 54).At(Anchor.TopLeft, 12, 4),
+            new SceneObject("Shortcuts", new Row { Spacing = 8, CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Max All", panel._featureLockerMaxAll, new LayoutElement { Flexible = 0.85f }) { panel._featureLockerMaxAll._trueObject!, panel._featureLockerMaxAll._falseObject! },
+                new SceneObject("Enhance All", panel._featureLockerEnhanceAll, new LayoutElement { Flexible = 1 }) { panel._featureLockerEnhanceAll._trueObject!, panel._featureLockerEnhanceAll._falseObject! },
+            }.FillTop(54, -4, 184, 12),
+            Look.List("List", panel._contentParent).Fill(0, 60, 0, 0),
+            panel._noSlot);
+    }
 
     public override void Setup(object? parameter)
     {
@@ -50,6 +90,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
             GetSlot(index).SetIncomeObject(incomeObject);
         }
 
+        _shown = shown + (shown > 0 && shown < all.Count ? 1 : 0);
         _noSlot.SetActive(shown == 0);
         _moreLife.SetActive(shown > 0 && shown < all.Count);
     }
@@ -95,16 +136,31 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
         Listen(EventManager.OnResearchesStateChanged, SetSlots);
     }
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-    }
-
     /// <summary>While the player looks, incomes and bars move with every frame.</summary>
     protected override void OnUpdate()
     {
+        Arrange();
         if (GameMaster.Device.GetAverageFps(Time.UnscaledDelta) > LeastFpsForSmoothIncome)
             GameManager.UpdatePocket();
+    }
+
+    private static float HeightFor(int rows) => Look.MenuHeight + 28 + 60 + 12 + (rows * (IncomeObjectSlotBehaviour.Height + 8));
+
+    /// <summary>Two cards beside each other; in a wide window one, and the drawer as high as it goes.</summary>
+    private void Arrange()
+    {
+        var isWide = Screen.FreeWidth < Screen.Size.X;
+        _grid.Columns = isWide ? 1 : 2;
+        _grid.CellSize = new(isWide ? Box.Width - 24 : (Box.Width - 30) / 2, IncomeObjectSlotBehaviour.Height);
+        SetHeight(HeightFor(Math.Max(2, (_shown + 1) / 2)));
+    }
+
+    private static FeatureLockerSwitch Locker(ButtonLoader button, string reasonTag)
+    {
+        var closed = Look.Closed(out var level).Fill();
+        var locker = new FeatureLockerSwitch { _trueObject = new SceneObject("Open", button).Fill(), _falseObject = closed, _requairementLevel = level, _reasonTag = reasonTag };
+        closed.Get<Button>()!.Clicked += locker.OnClick;
+        return locker;
     }
 
     private static void ShowPrice(ButtonLoader button, string tag, long gems)

@@ -2,31 +2,25 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>One research: what it brings, what it costs, and while it runs the ways to have it sooner.</summary>
+/// <summary>One research that can be done: what it brings, how long it takes and what it costs.</summary>
 public sealed class ResearchSlotBehaviour : Component, IListCell
 {
-    internal const float Height = 150;
-
-    private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12 };
+    internal const float Height = 113;
 
     private const string TAG_MOD_FORMAT = "+{0} {1}";
 
+    private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12, MaxLines = 2 };
+    private static readonly TextStyle Detail = Look.Small with { Size = 16, SmallestSize = 0, Wraps = false };
+
     internal readonly ButtonLoader _buttonInvent;
     internal readonly ButtonLoader _buttonSkipForTicket;
-    internal readonly SceneObject _buttonCancel;
-    internal readonly FinishSooner _sooner = new("research", Look.Body with { Size = 18, SmallestSize = 12, Wraps = false }, Look.GreenBar)
-    {
-        WaitsForStory = true, Finished = EventManager.OnDeactivateResearchSlot.Invoke,
-    };
-    internal readonly Label _nameLabel = new("", Look.Heading with { Size = 23, SmallestSize = 13 });
+    internal readonly Label _nameLabel = new("", Look.Heading with { Size = 22, SmallestSize = 13 });
     internal readonly Label _descriptionLabel = new("", Description);
-    internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 15, SmallestSize = 10 });
-    internal readonly Label _familyModLabel = new("", Look.Tiny with { Size = 17, SmallestSize = 11 });
-    internal readonly Picture _preview = new();
+    internal readonly Label _timeLabel = new("", Detail with { Color = SKColors.White }) { FitsWidth = true };
+    internal readonly Label _familyModLabel = new("", Detail with { Color = Look.Good }) { FitsWidth = true };
+    internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 16, SmallestSize = 10 });
+    internal readonly BeingWindow _preview = new();
     internal readonly FamilyIconBehaviour _familyIcon = new();
-    internal readonly SceneObject _unlocksGo;
-    internal readonly SceneObject _familyModGo;
-    internal readonly Panel _card = new(Look.Card);
 
     private Research? _research;
 
@@ -34,44 +28,46 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     {
         _buttonInvent = new ButtonLoader("BUTTON_INVENT", ButtonColor.Green, OnClickInvent) { IsPriceBelow = true };
         _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch) { IsPriceBelow = true };
-        _buttonCancel = Look.IconButton("Cancel", "close", OnClickCancel, Look.Red, 20).Hidden();
-        _unlocksGo = new SceneObject("Unlocks", _unlocksLabel);
-        _familyModGo = new SceneObject("Multiplier", new Panel(Look.GreenBadge) { CatchesPointer = false })
-        {
-            new SceneObject("Text", _familyModLabel).Fill(4, 0, 4, 0),
-        };
     }
 
     public static SceneObject Create()
     {
         var slot = new ResearchSlotBehaviour();
-        return new SceneObject("Research", slot._card, slot, slot._sooner)
+        return new SceneObject("Research", new Panel(Look.Card), slot)
         {
-            Look.Framed(slot._preview, 96).At(Anchor.TopLeft, 12, -12),
-            new SceneObject("Family", new Picture { CatchesPointer = false }, slot._familyIcon).Size(34, 34).At(Anchor.TopLeft, 4, -4),
-            slot._familyModGo.Size(96, 26).At(Anchor.TopLeft, 12, -114),
+            slot._preview.Create("Picture", 98, 98, 49).At(Anchor.Left, 8),
+            new SceneObject("Family", new Panel(new PanelStyle { Fill = Look.Night, Corners = 17 }) { CatchesPointer = false })
+            {
+                new SceneObject("Icon", new Picture { CatchesPointer = false }, slot._familyIcon).Fill(5, 5, 5, 5),
+            }.Size(34, 34).At(Anchor.TopLeft, 5, -7),
             new SceneObject("About")
             {
-                new SceneObject("Name", slot._nameLabel).FillTop(30, 8),
-                new SceneObject("Description", slot._descriptionLabel).FillTop(42, 40),
-                slot._unlocksGo.FillTop(20, 84),
-                new SceneObject("Time")
+                new SceneObject("Name", slot._nameLabel).FillTop(28, 6),
+                new SceneObject("Description", slot._descriptionLabel).FillTop(42, 36),
+                new SceneObject("Details", new Row { Spacing = 10, CrossAlign = Align.Stretch })
                 {
-                    Look.Icon("clock", 24).At(Anchor.Left),
-                    slot._sooner.TimeLeft.FillLeft(96, 30),
-                    slot._sooner.Progress.Fill(128, 13, 50, 13),
-                    slot._buttonCancel.Size(40, 40).At(Anchor.BottomRight, 0, 0),
-                }.FillBottom(40, 4),
-            }.Fill(120, 0, 200, 0),
-            new SceneObject("Choices", new Column { Spacing = 8, Align = Align.Center })
-            {
-                new SceneObject("Invent", slot._buttonInvent).Size(0, 78),
-                new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(0, 78),
-                slot._sooner.ForGems.Size(0, 62),
-                slot._sooner.ForVideo.Size(0, 62),
-                slot._sooner.ForVip.Size(0, 58),
-            }.FillRight(176, 12, 8, 8),
+                    new SceneObject("Clock") { Look.Icon("clock", 20).At(Anchor.Left) }.Size(16, 0),
+                    new SceneObject("Time Left", slot._timeLabel).Size(0, 22),
+                    new SceneObject("Multiplier", slot._familyModLabel).Size(0, 22),
+                    new SceneObject("Unlocks", slot._unlocksLabel, new LayoutElement { Flexible = 1 }),
+                }.FillBottom(22, 8),
+            }.Fill(120, 0, 158, 0),
+            new SceneObject("Invent", slot._buttonInvent).Size(140, 82).At(Anchor.Right, -8),
+            new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 82).At(Anchor.Right, -8),
         }.Size(0, Height);
+    }
+
+    /// <summary>What this research opens, in one line; empty when it opens nothing.</summary>
+    internal static string LeadsTo(Research research) => research.GetUnlockedResearchInfo() is { Length: > 0 } unlocked
+        ? GameManager.Language.Get("RESEARCH_UNLOCKS", unlocked.TrimEnd().Replace("\n", ", ", StringComparison.Ordinal))
+        : "";
+
+    /// <summary>By how much its family earns more.</summary>
+    internal static string GainOf(Research research)
+    {
+        if (research is not { IncomeObjectTargetId: > 0, IncomeObjectMultiplier: > 0 and var multiplier })
+            return "";
+        return string.Format(null, TAG_MOD_FORMAT, StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier), IconStringGetter.GetIcon(TextIcon.Jule));
     }
 
     public void ScrollCellIndex(int index, object data) => SetResearch(data as Research);
@@ -87,22 +83,22 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     {
         _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
         _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
-        SetupInventButton();
-        SetupTicketButton();
-        _sooner.Show(_research);
+        SetupButtons();
         _nameLabel.Text = _research?.Name ?? "";
         _descriptionLabel.Text = _research?.Description ?? "";
-        SetupProgress();
-        SetupPreview();
+        _timeLabel.Text = _research == null ? "" : StringFormat.Duration(_research.CalculatedInventionTime);
+        _preview.Show(_research is { SpecieIdToUnlock: <= 0 } ? _research.GraphicId : 0, this);
         _familyIcon.Setup((Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0));
-        SetupUnlocks();
-        SetupModifier();
+        _unlocksLabel.Text = _research == null ? "" : LeadsTo(_research);
+        _familyModLabel.Text = _research == null ? "" : GainOf(_research);
+        _familyModLabel.SceneObject.SetActive(_familyModLabel.Text.Length > 0);
     }
 
+    /// <summary>What has begun moves from the list under the lens.</summary>
     public void OnClickInvent()
     {
         if (_research?.Start() == true)
-            Setup();
+            EventManager.OnDeactivateResearchSlot.Invoke();
     }
 
     public void OnClickInstantResearch()
@@ -111,83 +107,21 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
             _research.InstantByTicket();
     }
 
-    public void OnClickCancel()
-    {
-        if (_research is not { } research)
-            return;
-        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isSure =>
-        {
-            if (!isSure || !research.IsInProgress)
-                return;
-            research.CancelResearch();
-            if (!IsDestroyed)
-                Setup();
-        }, "ARE_YOU_SURE_CANCEL_RESEARCH"));
-    }
+    protected override void OnUpdate() => SetupButtons();
 
-    protected override void OnUpdate()
+    private void SetupButtons()
     {
-        SetupInventButton();
-        SetupTicketButton();
-        SetupProgress();
-        if (_research?.IsCompleted == true)
-            EventManager.OnDeactivateResearchSlot.Invoke();
-    }
-
-    private void SetupInventButton()
-    {
-        _buttonInvent.SceneObject.SetActive(_research == null || !(_research.IsInProgress || _research.IsAbleToBeSkippedWithTicket()));
-        _buttonInvent.IsEnabled = _research?.InventCanBeStarted() == true;
-    }
-
-    private void SetupTicketButton()
-    {
-        var isPossible = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
-        _buttonSkipForTicket.SceneObject.SetActive(isPossible);
-        if (!isPossible)
+        var canSkip = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
+        var canStart = _research?.InventCanBeStarted() == true;
+        _buttonInvent.SceneObject.SetActive(!canSkip);
+        _buttonInvent.IsEnabled = canStart;
+        _buttonSkipForTicket.SceneObject.SetActive(canSkip);
+        if (!canSkip)
             return;
         _buttonSkipForTicket.UpdateIcon(TextIcon.SpeedTicket);
         _buttonSkipForTicket.UpdatePrice("1");
         _buttonSkipForTicket.UpdateIcon2(TextIcon.Jule);
         _buttonSkipForTicket.UpdatePrice2(StringFormat.FormatJulesCurrency(_research!.InventionCost));
-        _buttonSkipForTicket.IsEnabled = _research.InventCanBeStarted();
-    }
-
-    private void SetupProgress()
-    {
-        var isInProgress = _research?.IsInProgress == true;
-        _buttonCancel.SetActive(isInProgress);
-        _card.Style = isInProgress ? Look.CardChosen : Look.Card;
-    }
-
-    private void SetupPreview()
-    {
-        _preview.Id = "";
-        if (_research is not { SpecieIdToUnlock: <= 0, GraphicId: > 0 and var graphicId })
-            return;
-        Resources.LoadResearchSprite(graphicId, picture =>
-        {
-            if (!IsDestroyed && _research?.GraphicId == graphicId)
-                _preview.Id = picture ?? "";
-        }, this);
-    }
-
-    private void SetupUnlocks()
-    {
-        var unlocked = _research?.GetUnlockedResearchInfo();
-        _unlocksGo.SetActive(!string.IsNullOrEmpty(unlocked));
-        if (!string.IsNullOrEmpty(unlocked))
-            _unlocksLabel.Text = GameManager.Language.Get("RESEARCH_UNLOCKS", unlocked.TrimEnd().Replace("\n", ", ", StringComparison.Ordinal));
-    }
-
-    private void SetupModifier()
-    {
-        var isShown = _research is { IncomeObjectTargetId: > 0, IncomeObjectMultiplier: > 0 };
-        _familyModGo.SetActive(isShown);
-        if (!isShown)
-            return;
-        var multiplier = _research!.IncomeObjectMultiplier;
-        _familyModLabel.Text = string.Format(null, TAG_MOD_FORMAT,
-            StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier), IconStringGetter.GetIcon(TextIcon.Jule));
+        _buttonSkipForTicket.IsEnabled = canStart;
     }
 }

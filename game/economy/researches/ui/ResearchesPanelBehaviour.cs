@@ -3,14 +3,18 @@ using Tarvello.Project.Scripts.UI;
 
 namespace Tarvello;
 
-/// <summary>The researches that the player can do now, the cheapest first.</summary>
+/// <summary>What is being researched, and what the player could do next, the cheapest first.</summary>
 public sealed class ResearchesPanelBehaviour : MinimizablePopup
 {
-    private const float Top = 330;
+    private const float Gap = 6;
+    private const float HeaderHeight = 62;
+
+    /// <summary>So much of the world stays in sight above the longest list.</summary>
+    private const float HighestTop = 330;
 
     internal readonly VirtualList _loopVerticalScroll = new()
     {
-        Cell = ResearchSlotBehaviour.Create, CellHeight = ResearchSlotBehaviour.Height, Spacing = new Vector2(0, 8), Padding = new Padding(16, 0, 16, 12),
+        Cell = ResearchSlotBehaviour.Create, CellHeight = ResearchSlotBehaviour.Height, Spacing = new Vector2(0, Gap), Padding = new Padding(12, 0, 12, 10),
     };
 
     /// <summary>Shown when everything is researched that can be in this eon.</summary>
@@ -19,16 +23,31 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     /// <summary>Takes its place when no eon is left that could bring more.</summary>
     internal readonly SceneObject _allDoneInfo = Look.Empty("telescope", "RESEARCHES_ALL_DONE", "All Found Out").Hidden();
 
+    private readonly ResearchLens _lens;
+    private readonly SceneObject _header;
+    private readonly SceneObject _list;
+    private int _waiting;
+    private bool _isResearching;
+
+    public ResearchesPanelBehaviour()
+    {
+        (IsTopBarVisible, HideAll) = (true, true);
+        _header = new SceneObject("Header")
+        {
+            Look.Translated("RESEARCHES_HEADER", Look.Title with { Align = TextAlign.Left, Size = 30 }, "Title").Fill(22, 0, 200, 0),
+            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, ShowAges)).Size(142, 48).At(Anchor.Right, -16),
+        }.FillTop(50);
+        Lens = ResearchLens.Create(ShowAges, out _lens).FillTop(ResearchLens.Height);
+        _list = Look.List("List", _loopVerticalScroll);
+    }
+
+    private SceneObject Lens { get; }
+
     public static SceneObject Create()
     {
-        var panel = new ResearchesPanelBehaviour { IsTopBarVisible = true, HideAll = true };
-        return Look.Drawer("Researches", panel, Top,
-            Look.Translated("RESEARCHES_HEADER", Look.Title with { Align = TextAlign.Left, Size = 30 }, "Title").FillTop(50, 0, 22, 200),
-            Look.Translated("RESEARCHES_RULE", Look.Small, "Rule").FillTop(50, 2, 206, 190),
-            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.ShowAges)).Size(160, 50).At(Anchor.TopRight, -16, 0),
-            Look.List("List", panel._loopVerticalScroll).Fill(0, 62, 0, 0),
-            panel._emptyInfo.Fill(0, 64, 0, 0),
-            panel._allDoneInfo.Fill(0, 64, 0, 0));
+        var panel = new ResearchesPanelBehaviour();
+        return Look.Drawer("Researches", panel, HighestTop, panel._header, panel._list.Fill(0, HeaderHeight, 0, 0), panel.Lens,
+            panel._emptyInfo.Fill(0, HeaderHeight, 0, 0), panel._allDoneInfo.Fill(0, HeaderHeight, 0, 0));
     }
 
     public override void Setup(object? parameter) => RefreshSlots();
@@ -38,7 +57,14 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     public void RefreshSlots()
     {
         var researches = GameManager.Researches.GetAbleToBeInvented();
-        _loopVerticalScroll.Replace(researches);
+        var running = researches.Find(static research => research.IsInProgress);
+        _isResearching = running != null;
+        _lens.Show(running);
+        _header.SetActive(running == null);
+        List<Research> waiting = running == null ? researches : researches.FindAll(research => research != running);
+        _waiting = waiting.Count;
+        _loopVerticalScroll.Replace(waiting);
+        _list.Fill(0, _isResearching ? ResearchLens.Height - 28 : HeaderHeight, 0, 0);
         var isMoreToCome = GameManager.Ages.GetNextAge() is { IsComingSoon: false };
         _emptyInfo.SetActive(researches.Count == 0 && isMoreToCome);
         _allDoneInfo.SetActive(researches.Count == 0 && !isMoreToCome);
@@ -50,6 +76,14 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         base.OnEnable();
         Listen(EventManager.OnDeactivateResearchSlot, RefreshSlots);
         Listen(EventManager.OnResearchesStateChanged, RefreshSlots);
+    }
+
+    /// <summary>As high as what it holds, so that the world stays in sight.</summary>
+    protected override void OnUpdate()
+    {
+        var head = _isResearching ? ResearchLens.Height - 28 : HeaderHeight;
+        var rows = _waiting == 0 ? _isResearching ? 0 : 260 : (_waiting * (ResearchSlotBehaviour.Height + Gap)) + 6;
+        SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + head + rows));
     }
 
     /// <summary>A tap meant for a row must not reach the one that has taken its place in this very frame.</summary>
