@@ -169,7 +169,8 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
     public bool IsOpened(T kind) => (_currentPopup is { } front && IsOf(front, kind)) || _stackedPopups.Exists(entry => IsOf(entry, kind));
 
-    public TL? GetCurrentPopup<TL>() where TL : class => (TL?)_currentPopup?.Popup;
+    /// <summary>None also when another kind of popup is in front.</summary>
+    public TL? GetCurrentPopup<TL>() where TL : class => _currentPopup?.Popup as TL;
 
     public bool IsBackgroundRequired() => EntryWithBackground() != null;
 
