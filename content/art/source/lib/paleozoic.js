@@ -109,6 +109,36 @@ export function newt({ color = "#e8904a", belly = "#ffe8a8", spot = darker(color
 }
 newt.view = { yaw: 0.42, pitch: 0.2 };
 
+/** A shark with its teeth rolled up into a wheel. */
+export function wheelShark({ color = "#4a62b8", belly = "#f0f4ff", fin = darker(color, 0.2), wheel = "#ff9ab0" } = {}) {
+    const body = new Body();
+    body.tube([[92, 13, 0, 7], [66, 10, 0, 19], [30, 4, 0, 29], [-14, 2, 0, 28], [-62, 3, 0, 15], [-108, 8, 0, 5.5]], { color, k: 0 });
+    body.tube([[44, -17, 0, 14], [68, -20, 0, 10], [84, -17, 0, 5]], { color: mix(color, belly, 0.5), to: belly, k: 6 });
+    body.cut([88, -5, 0], [34, 6.5, 40], { color: "#8a2448", k: 3, angle: 0.14 });
+    body.paint([6, -34, 0], [110, 27, 60], { color: belly, k: 5 });
+    body.ball([74, -9, 0], [12, 12, 5], { color: wheel, to: darker(wheel, 0.15), k: 1 });
+    for (let i = 0; i < 12; i++) {
+        const a = i / 12 * Math.PI * 2 + 0.2, r = 11;
+        body.tube([[74 + Math.cos(a) * r, -9 + Math.sin(a) * r, 0, 3.6], [74 + Math.cos(a - 0.25) * (r + 8), -9 + Math.sin(a - 0.25) * (r + 8), 0, 0.5]], { color: "#fffdf4", k: 0.8, steps: 1 });
+    }
+    for (let i = 0; i < 16; i++) { // the spiral
+        const a = i * 0.7, r = 9 - i * 0.55;
+        body.paint([74 + Math.cos(a) * r, -9 + Math.sin(a) * r, 5], [1.7, 1.7, 6], { color: "#b83a5e", k: 0.6 });
+    }
+    body.tube([[4, 26, 0, 13], [-20, 60, 0, 3]], { color, to: fin, flat: 2.8, k: 8, steps: 1 });
+    body.tube([[-62, 14, 0, 7], [-78, 28, 0, 2]], { color, to: fin, flat: 2.4, k: 4, steps: 1 });
+    body.tube([[-104, 8, 0, 8], [-138, 52, 0, 2.6]], { color, to: fin, flat: 2.6, k: 5, steps: 1 }).tube([[-104, 8, 0, 7], [-126, -26, 0, 2.4]], { color, to: fin, flat: 2.6, k: 5, steps: 1 });
+    body.both(side => {
+        body.tube([[22, -14, 24 * side, 11], [-10, -44, 54 * side, 3.4]], { color, to: fin, flat: 2.4, k: 6, steps: 1 });
+        for (const i of [0, 1, 2, 3])
+            body.stripe([[26 - i * 7, 12, 27 * side, 1], [23 - i * 7, 2, 29 * side, 1], [26 - i * 7, -8, 28 * side, 1]], { color: darker(color, 0.4), k: 0.8 });
+        body.eye([63, 17, 17 * side], 5.2, { side, white: "#ffffff" });
+        body.paint([52, 5, 24 * side], [6, 4, 7], { color: "#ff8aa0", k: 3, share: 0.35 });
+    });
+    return body;
+}
+wheelShark.view = { yaw: 0.34, pitch: 0.06 };
+
 /** A shell like a grain of rice: a single cell built it. */
 export function riceShell({ color = "#fff0dc", line = "#d8909a", face = true } = {}) {
     const body = new Body().tube([[-27, 0, 0, 2.5], [-15, 0, 0, 9.5], [0, 0, 0, 12.5], [15, 0, 0, 9.5], [27, 0, 0, 2.5]], { color: lighter(color, 0.15), to: color });
