@@ -44,7 +44,8 @@ public sealed class LocalAccounts : IAccountService
         // Whoever can't be signed in now will be as soon as there is a connection.
         if (_renewal == null)
             _renewal = Routine.Start(KeepTokenFresh());
-        await RenewTokenAsync();
+        // A server that has just been silent is asked again by the routine, without anybody waiting for it.
+        await (PlatformServices.Current.IsServerSilent && _asking is { IsFaulted: true } ? _asking : RenewTokenAsync());
         return _user;
     }
 
