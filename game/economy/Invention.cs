@@ -132,7 +132,12 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
         if (InProgress is not { } started)
             return;
         // After the clock was set back it would go on for as long as that, and an eon can't be cancelled: so it begins anew.
-        started.Value = Math.Min(started.Value, Timer.Timestamp());
+        if (started.Value > Timer.Timestamp())
+        {
+            started.Value = Timer.Timestamp();
+            GameManager.SaveSoon();
+        }
+
         if (SecondsLeft() > 0)
             return;
         // First, since a listener may fail. It is saved once the frame is over.

@@ -50,6 +50,8 @@ internal static class Authored
 
         public int Being { get; } = (int?)entry["IncomeObjectTargetId"] ?? 0;
 
+        public int[] Needs { get; } = [.. (entry["Requirements"]?["RequiredResearches"] ?? new JArray()).Select(static id => (int)id)];
+
         public double Multiplier { get; } = Math.Max(1, (double?)entry["IncomeObjectMultiplier"] ?? 1);
 
         public double Gems { get; } = Rewards(entry).Where(static reward => reward.Item == Authored.Gems).Sum(static reward => reward.Amount);

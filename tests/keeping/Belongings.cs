@@ -64,6 +64,11 @@ internal sealed class Belongings : Dictionary<string, double>
         where owned > 0
         select (being.PerSecond * owned * Multiplier(being.Id), being.Cycle)).ToArray();
 
+    /// <summary>What the researches have multiplied its income by.</summary>
+    public double Multiplier(int being) => Authored.Researches.Values
+        .Where(research => research.Being == being && ContainsKey($"research {research.Id}"))
+        .Aggregate(1.0, static (all, research) => all * research.Multiplier);
+
     /// <summary>The id and the moment of what runs, such as a research.</summary>
     public (int Id, double Since)? Running(string kind)
     {
@@ -77,6 +82,19 @@ internal sealed class Belongings : Dictionary<string, double>
     }
 
     public bool IsSame(Belongings other, double now) => !Differences(other, now).Any();
+
+    /// <summary>A boost that has run its time does not come back with an earlier hour.</summary>
+    public Belongings WithoutEndedBoosts(double now)
+    {
+        var left = new Belongings(this);
+        foreach (var (name, until) in this)
+        {
+            if (until <= now && name.EndsWith("until", StringComparison.Ordinal))
+                left.Remove(name);
+        }
+
+        return left;
+    }
 
     /// <summary>One line for each thing that the other list says otherwise.</summary>
     public IEnumerable<string> Differences(Belongings other, double now)
@@ -93,10 +111,6 @@ internal sealed class Belongings : Dictionary<string, double>
                 yield return $"{name}: none, but there is {its}";
         }
     }
-
-    private double Multiplier(int being) => Authored.Researches.Values
-        .Where(research => research.Being == being && ContainsKey($"research {research.Id}"))
-        .Aggregate(1.0, static (all, research) => all * research.Multiplier);
 
     private static bool IsSame(string name, double one, double other, double now)
     {

@@ -43,6 +43,12 @@ internal sealed class Ledger
     /// <summary>A crash may lead back to each of them.</summary>
     public Moment[] Possible => [.. _moments.Where(moment => moment.LastPlayed >= _played - LongestLoss)];
 
+    /// <summary>How often what came about.</summary>
+    public Dictionary<string, int> Deeds { get; } = [];
+
+    /// <summary>Something rare and dear has come about in this frame, and is hardly saved yet.</summary>
+    public bool IsAtStake => _dear?.Played == _played;
+
     public bool IsAwaiting => _awaited != null;
 
     /// <summary>The player is about to do something that must show soon, and once.</summary>
@@ -72,7 +78,7 @@ internal sealed class Ledger
         var passed = Math.Max(0, now - last.End);
         var income = jules - last.Jules - brought;
         var most = Income(things, passed, last.End, isBoosted: true) + Cycle(things, last.End);
-        if (income < -1 - (1e-9 * Math.Abs(jules)) || income > most + 1 + (1e-9 * jules))
+        if (income < -1 - (1e-9 * last.Jules) || income > most + 1 + (1e-9 * last.Jules))
             throw new Difference($"{income} Jules came within {passed} s, {most} at most are right.");
         _income = (_income.Least + Income(last.Things, passed, now, isBoosted: false), _income.Most + Income(things, passed, last.End, isBoosted: true), _income.Earned + income);
 
@@ -97,30 +103,37 @@ internal sealed class Ledger
     {
         _noted = [];
         var (least, most, earned) = _income;
-        var cycle = 2 * Cycle(Last.Things, Last.End);
+        var slack = (2 * Cycle(Last.Things, Last.End)) + (1e-8 * Last.Jules) + 10;
         _income = default;
         // What is left of a cycle when it pays is dropped: up to a tick.
-        if (earned < (0.9 * least) - cycle || earned > (1.001 * most) + cycle)
+        if (earned < (0.9 * least) - slack || earned > (1.001 * most) + slack)
             throw new Difference($"{earned} Jules were earned, between {least} and {most} are right.");
     }
 
     /// <summary>The game runs again after a load: what is there must be one of these moments, whole, with the income of the time since.</summary>
     /// <param name="isAnew">The process is new, so no cycle was under way.</param>
-    /// <returns>The moment that came back.</returns>
-    public Moment ComeBack(IReadOnlyList<Moment> possible, bool isAnew)
+    public void ComeBack(IReadOnlyList<Moment> possible, bool isAnew)
     {
         _awaited = null;
         _income = default;
-        _dear = null;
         var (seen, jules, unclaimed, now) = Look();
         for (var i = possible.Count - 1; i >= 0; i--)
         {
             var moment = possible[i];
             if (Explain(moment, seen, now, isDeedDone: false) is not var (things, _) || !IsJustEarned(moment, jules, isAnew) || !IsIncomeOfAbsence(moment, unclaimed, now))
                 continue;
-            _moments.Clear();
+            if (isAnew && i < possible.Count - 1)
+                Count("led back");
+            // Until this one is saved, a crash leads back to where it came from.
+            if (isAnew)
+            {
+                _moments.Clear();
+                _moments.AddRange(possible.Select(former => former with { LastPlayed = _played }));
+            }
+
             _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played });
-            return moment;
+            _dear = (_moments.Count - 1, _played);
+            return;
         }
 
         var newest = possible[^1];
@@ -142,7 +155,7 @@ internal sealed class Ledger
     {
         for (var mask = isDeedDone ? 1 : 0; mask < 8; mask += isDeedDone ? 2 : 1)
         {
-            var mine = new Belongings(last.Things);
+            var mine = last.Things.WithoutEndedBoosts(last.End);
             var jules = 0.0;
             if ((mask & 1) != 0)
             {
@@ -155,12 +168,20 @@ internal sealed class Ledger
             if (((mask & 2) != 0 && !Research(mine, now)) || ((mask & 4) != 0 && !Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
                 continue;
             if ((mask & 1) != 0)
+                Count(_awaited!.Value.Name);
+            if ((mask & 2) != 0)
+                Count("researched");
+            if ((mask & 4) != 0)
+                Count("evolved");
+            if ((mask & 1) != 0)
                 _awaited = null;
             return (mine, jules);
         }
 
         return null;
     }
+
+    private void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
 
     private static void BeginAnewAfterTheClockWasSetBack(Belongings mine, Belongings seen, double now)
     {

@@ -31,15 +31,16 @@ internal sealed partial class Life
         (20, "play on", () => Wait(_chance.NextDouble() * 40)),
         (4, "look away for some minutes", () => Pass(_chance.Next(1, 890))),
         (20, "buy beings", Buy),
-        (16, "begin a research", () => Begin("Research", "Invent", "researching", Authored.Researches)),
-        (10, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
-        (8, "finish it for gems", () => Finish("Finish", ForGems)),
+        (20, "begin a research", () => Begin("Research", "Invent", "researching", Authored.Researches)),
+        (14, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
+        (12, "finish it for gems", () => Finish("Finish", ForGems)),
         (4, "finish it for a video", () => Finish("Watch Video", ForVideo)),
         (5, "save in the cloud", Upload),
         (3, "lose the server's answers", () => _line.SwallowsAnswers = true),
         (5, "close and start again", () => Restart(isKilled: false)),
         (5, "crash", () => Restart(isKilled: true)),
         (8, "crash soon", () => _framesLeft = _chance.Next(3) == 0 ? _chance.Next(12) : _chance.Next(600)),
+        (8, "crash with the next great thing", () => _isUnlucky = true),
         (3, "let the computer sleep", () => Pass(_chance.Next(900, 20_000))),
         (2, "set the clock forward", () => SetClock(_chance.Next(1, 100_000))),
         (2, "set the clock back", () => SetClock(-_chance.Next(1, 100_000))),
@@ -70,7 +71,7 @@ internal sealed partial class Life
     {
         if (Tap("New Eon/Continue"))
             Wait(0.5);
-        if (_chance.Next(3) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
+        if (_chance.Next(6) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
             return;
         Wait(0.6);
         var isMore = _chance.Next(3) == 0 && Sight.Find("Welcome Back/Claim Four Times") != null;
@@ -176,7 +177,7 @@ internal sealed partial class Life
             mine["item 151"]--;
         foreach (var kind in new[] { "researching", "evolving" })
         {
-            if (mine.Running(kind) is not var (id, since) || seen.Running(kind) is var (_, same) && same == since)
+            if (mine.Running(kind) is not var (id, since) || seen.Running(kind) is var (_, same) && Math.Abs(same - since) < 100)
                 continue;
             mine[$"{kind} {id} since"] = since - 1800;
             break;
@@ -214,7 +215,7 @@ internal sealed partial class Life
         {
             End(_chance.Next(2) == 0);
             _devices.Add(new Device());
-            _devices[1].Prepare(0, 0, _chance.Next(2) == 0, _now);
+            _devices[1].Prepare(_chance, 0, _now);
             _devices[1].TakeIdentity(_device);
             _devices[1].Possible = [];
         }

@@ -28,13 +28,16 @@ internal sealed partial class Life : IDisposable
     /// <summary>The game ends without warning after so many frames.</summary>
     private int _framesLeft = int.MaxValue;
 
+    /// <summary>It will end right after the next great thing.</summary>
+    private bool _isUnlucky;
+
     public Life(int seed, Line line)
     {
         ClockError = 0;
         _chance = new Random(seed);
         _line = line;
         _device = _devices[0];
-        _device.Prepare(Math.Pow(10, _chance.Next(2, 14)), _chance.Next(60), _chance.Next(2) == 0, _now);
+        _device.Prepare(_chance, _chance.Next(Authored.Researches.Count), _now);
         _steps = Steps();
     }
 
@@ -43,6 +46,8 @@ internal sealed partial class Life : IDisposable
 
     /// <summary>What was done so far.</summary>
     public List<string> Diary { get; } = [];
+
+    public string Deeds => string.Join(", ", _devices.SelectMany(static device => device.Ledger.Deeds).GroupBy(static deed => deed.Key, static (name, counts) => $"{name} {counts.Sum(static count => count.Value)}"));
 
     private Ledger Ledger => _device.Ledger;
 
@@ -115,6 +120,7 @@ internal sealed partial class Life : IDisposable
     private void End(bool isKilled)
     {
         _framesLeft = int.MaxValue;
+        _isUnlucky = false;
         if (!_isStarting)
             _device.Possible = isKilled ? Ledger.Possible : [Ledger.Last];
         GameMaster.DontSaveOnAppExit = isKilled;
@@ -135,6 +141,8 @@ internal sealed partial class Life : IDisposable
         if (wasPlaying)
         {
             Ledger.See(Game.FrameSeconds);
+            if (_isUnlucky && Ledger.IsAtStake)
+                _framesLeft = _chance.Next(4);
             return;
         }
 

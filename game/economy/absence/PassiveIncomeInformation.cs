@@ -41,7 +41,8 @@ public sealed class PassiveIncomeInformation
         while (left.Count > 0)
         {
             var first = left[^1];
-            if (first.WasActive(lastCalculationTimestamp))
+            // One that was claimed while the clock ran ahead seems to begin later. It ran all the same.
+            if (first.WasActive(Math.Max(lastCalculationTimestamp, first.ClaimTimestamp)))
                 segments.Add(new Segment(first.EndTimestamp() - lastCalculationTimestamp, [.. left]));
             left.RemoveAt(left.Count - 1);
         }
@@ -76,7 +77,11 @@ public sealed class PassiveIncomeInformation
     }
 
     /// <summary>What was earned earlier and is still to be claimed comes on top.</summary>
-    internal void Add(double unclaimed) => BasicCurrency += unclaimed;
+    internal void Add(double unclaimed, double seconds)
+    {
+        BasicCurrency += unclaimed;
+        SecondsInBackground += seconds;
+    }
 
     /// <summary>A later one offers the same income again.</summary>
     internal void Withdraw() => _isOver = true;
@@ -94,7 +99,7 @@ public sealed class PassiveIncomeInformation
         if (_isOver)
             return;
         _isOver = true;
-        GameManager.Player.UnclaimedIncome = 0;
+        GameManager.Player.UnclaimedIncome = GameManager.Player.UnclaimedSeconds = 0;
         GetReward().Claim(false, doubled ? Multiplied : 1, false);
         GameManager.SaveSoon();
         EventManager.OnPassiveIncomeClaimed.Invoke();

@@ -18,21 +18,27 @@ public sealed partial class LoadingPanelBehaviour
     /// </summary>
     private static IEnumerator LoadSave()
     {
-        GameManager.LoadSave(GameMaster.Settings.GameSave);
-        GameMaster.Settings.KeepSaveOfNewerGame(GameManager.Save?.Version);
-        // From now on it is a save of this game, so the copy stays what it is, and the newer game will fill in its content again.
-        if (GameManager.Save is { } save)
-            save.Version = Math.Min(save.Version, GameContent.Version);
+        Read(GameMaster.Settings.GameSave);
         yield return null;
         for (var tries = 0; !GameManager.TryInstall(GameManager.Save); tries++)
         {
             if (tries == 2)
                 throw new InvalidOperationException("Not even a new game can be installed.");
             Log.Error("The save can't be read. It is kept, and the game goes on from an older one.");
-            GameManager.LoadSave(GameMaster.Settings.FallBackToOlderSave());
+            Read(GameMaster.Settings.FallBackToOlderSave());
             if (TryInstallCopyOfPlayer(GameManager.Save))
                 yield break;
         }
+    }
+
+    private static void Read(string? text)
+    {
+        GameManager.LoadSave(text);
+        if (GameManager.Save is not { } save)
+            return;
+        GameMaster.Settings.KeepSaveOfNewerGame(save.Version);
+        // From now on it is a save of this game: the copy stays what it is, and the newer game will fill in its content again.
+        save.Version = Math.Min(save.Version, GameContent.Version);
     }
 
     private static bool TryInstallCopyOfPlayer(GameSave? save)
