@@ -60,7 +60,7 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
     }
 
     private bool IsMember(string userId, string guildId) =>
-        database.Read(connection => players.Find(connection, userId))?.GuildId == guildId;
+        database.Read(connection => connection.Value<string>("select guild from profiles where user = $1", userId)) == guildId;
 
     private static bool Fits(string[] pattern, string[] path)
     {
