@@ -57,7 +57,7 @@ export default async function (job) {
     fire(-1120, 502, 1.2, 0.2, low);
     scene.mist(back, { y: 486, colour: "#ffb070", strength: 0.42 });
     fire(-186, 524, 1.5, 0.03);
-    const far = scene.hill(back, { y: 506, high: 9, seed: 5, wide: 300, top: "#6a2c50", bottom: "#3a1a3c", rim: "#ff9a5a" });
+    scene.hill(back, { y: 506, high: 9, seed: 5, wide: 300, top: "#6a2c50", bottom: "#3a1a3c", rim: "#ff9a5a" });
     scene.mist(back, { y: 512, colour: "#ff8a4a", strength: 0.22, seed: 3 });
     const ground = scene.hill(back, { y: 532, high: 8, seed: 8, wide: 260, top: "#4c2448", bottom: "#1e0f28", rim: "#ff8a4a" });
     const slag = make(plants.rock, { color: "#6a4068" }, land, {}), slab = make(plants.rock, { color: "#58365e", wide: 1.5, tall: 1.4, seed: 4 }, land, {}), spire = make(plants.rock, { color: "#644062", wide: 0.9, tall: 2.3, seed: 6 }, land, {});

@@ -1,5 +1,5 @@
 // The Ordovician: the hour before dawn under a ring of dust, and a giant with a straight shell.
-import { alpha, chance, glow, put, rgb, sheet, thing, together } from "../lib/core.js";
+import { alpha, chance, glow, put, rgb, sheet, thing } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
 import * as early from "../lib/early.js";
 import { light, seaLight } from "../lib/light.js";

@@ -36,7 +36,7 @@ export default async function (job) {
     for (const [what, x, y, size, share] of [[low, -262, 506, 0.86, 0.34], [slim, 318, 504, 0.92, 0.32], [slim, -590, 506, 1.1, 0.34], [low, 610, 506, 0.9, 0.34], [hats, 470, 508, 0.6, 0.34], [slim, 1010, 506, 1.3, 0.3], [low, -1180, 508, 1.1, 0.3]])
         rock(what, x, y, size, share);
     scene.mist(ground, { y: 506, colour: "#ffdca0", strength: 0.3 });
-    const plain = scene.hill(ground, { y: 518, high: 6, seed: 7, top: "#dc7a48", bottom: "#a8443a", rim: "#ffe0a0" });
+    scene.hill(ground, { y: 518, high: 6, seed: 7, top: "#dc7a48", bottom: "#a8443a", rim: "#ffe0a0" });
     rock(table, 66, 536, 1.62, 0);
     for (const [what, x, y, size, mirror] of [[bow, -800, 548, 1.35], [table, 800, 540, 1.3, true], [hats, -470, 546, 0.95], [low, 1150, 546, 1.25, true], [hats, 560, 548, 0.9, true], [slim, -1050, 542, 1.4]])
         rock(what, x, y, size, 0.04, { mirror });
