@@ -3,6 +3,7 @@ import * as animals from "../lib/creatures.js";
 import { put, save, sheet } from "../lib/core.js";
 import * as early from "../lib/early.js";
 import { light } from "../lib/light.js";
+import * as paleozoic from "../lib/paleozoic.js";
 import * as plants from "../lib/plants.js";
 import * as props from "../lib/props.js";
 import { make } from "../lib/sculpt.js";
@@ -36,7 +37,7 @@ export default async function ({ only }) {
         }
         [x, y, row] = [16, y + high + 36, []];
     };
-    for (const plan of [...Object.values(animals), ...Object.values(plants), ...Object.values(props), ...Object.values(early), ...Object.values(stones)])
+    for (const plan of [...Object.values(animals), ...Object.values(plants), ...Object.values(props), ...Object.values(early), ...Object.values(paleozoic).filter(plan => plan.view), ...Object.values(stones)])
         for (const look of plan.prototype && /^class/.test(String(plan)) ? [] : own[plan.name] ?? [{}]) {
             if (names && !names.includes(plan.name))
                 continue;
