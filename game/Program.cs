@@ -4,30 +4,26 @@ internal static class Program
 {
     private static int Main(string[] arguments)
     {
+        NativeMemory.GiveBackWhatIsFree();
         GameOptions options;
         try
         {
             options = GameOptions.Read(arguments);
+            GameHost.TakeFiles(options);
         }
         catch (FormatException fault)
         {
-            Console.Error.WriteLine($"{fault.Message}\n\n{GameOptions.Usage}");
+            SystemMessage.Show("Tarvello", $"{fault.Message}\n\n{GameOptions.Usage}");
             return 2;
         }
-
-        try
-        {
-            GameHost.TakeFiles(options);
-        }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             SystemMessage.Show("Tarvello", fault.Message);
             return 3;
         }
 
         Runtime.Start();
-        PictureStore.Current.PreloadAsync(["world"]).Wait();
-        using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = PictureStore.Current.Get("world", 128) });
+        using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = "world", KeepsPlace = true });
         GameHost.Start(options);
         // The first picture comes before the first sound.
         RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);

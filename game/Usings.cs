@@ -10,4 +10,5 @@ global using CurrencyNotation = TarvelLogic.CurrencyNotation;
 global using EventManager = TarvelLogic.EventManager;
 global using GameMaster = Tarvello.GameMaster;
 global using InventoryModel = Tarvello.InventoryModel;
+global using Request = TarvelLogic.Request;
 global using Timer = TarvelLogic.Timer;

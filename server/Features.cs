@@ -17,6 +17,7 @@ internal static class Features
             new Coupons(content, items),
             new DailyLogin(),
             new Scores(content),
+            new EventCounters(),
         ];
     }
 }

@@ -10,14 +10,25 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Beyond this the connection is cut. What is merely too large for a call gets an answer.</summary>
     private const int LargestBody = 64 << 20;
 
+    private const int MostConnections = 10_000;
+
+    /// <summary>The rest waits in the network until its call has been let in.</summary>
+    private const int RoomForEachConnection = 64 << 10;
+
+    private static readonly TimeSpan LongestHeaders = TimeSpan.FromSeconds(10);
+
     private readonly WebApplication _app;
+    private readonly CancellationTokenSource _end = new();
+    private readonly Task _house;
     private bool _isStopped;
 
-    private GameServer(WebApplication app, Database database, Uri address)
+    private GameServer(WebApplication app, Database database, LiveDatabase live, Api api, FaultLog faults, Uri address)
     {
         _app = app;
         Database = database;
+        Live = live;
         Address = address;
+        _house = Task.Run(() => KeepHouseAsync(api, new DailyCopy(database, faults)));
     }
 
     /// <summary>For example "http://127.0.0.1:40123/".</summary>
@@ -25,21 +36,26 @@ public sealed class GameServer : IAsyncDisposable
 
     public Database Database { get; }
 
-    public LiveDatabase Live => _app.Services.GetRequiredService<LiveDatabase>();
+    public LiveDatabase Live { get; }
 
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
         options = options with { DataFolder = Path.GetFullPath(options.DataFolder) };
         var content = new SharedContent(options.ContentFolder ?? SharedContent.FindFolder());
-        var features = Features.Create(content);
-        var schema = features.SelectMany(feature => feature.Schema).Append(LiveDatabase.Schema);
-        var database = DamagedFile.Open(Path.Combine(options.DataFolder, "server.db"), schema, options);
+        IReadOnlyList<IFeature> features = [.. Features.Create(content), .. options.MoreFeatures];
+        var faults = new FaultLog(options.Log);
+        var schema = features.SelectMany(feature => feature.Schema).Concat(Api.Schema).Append(LiveDatabase.Schema);
+        var database = DamagedFile.Open(Path.Combine(options.DataFolder, "server.db"), schema, options, error => faults.Report("after a commit", error));
         try
         {
-            var app = Build(options, database, content, features);
+            var live = new LiveDatabase(database, options.Clock);
+            var api = new Api(database, live, options, faults);
+            foreach (var feature in features) feature.Map(api);
+            await api.StartAsync();
+            var app = Build(options, database, live, content, api);
             await app.StartAsync();
             var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
-            return new GameServer(app, database, new Uri(addresses.First()));
+            return new GameServer(app, database, live, api, faults, new Uri(addresses.First()));
         }
         catch
         {
@@ -63,12 +79,32 @@ public sealed class GameServer : IAsyncDisposable
         }
 
         await _app.DisposeAsync();
+        await _end.CancelAsync();
+        await _house;
         Database.Dispose();
     }
 
     public async ValueTask DisposeAsync() => await StopAsync();
 
-    private static WebApplication Build(ServerOptions options, Database database, SharedContent content, IEnumerable<IFeature> features)
+    /// <summary>What has to be done although nobody calls.</summary>
+    private async Task KeepHouseAsync(Api api, DailyCopy copy)
+    {
+        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        try
+        {
+            while (await timer.WaitForNextTickAsync(_end.Token))
+            {
+                await api.RunRecurringAsync();
+                copy.RunIfDue();
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The server ends.
+        }
+    }
+
+    private static WebApplication Build(ServerOptions options, Database database, LiveDatabase live, SharedContent content, Api api)
     {
         // The empty builder reads no settings files and no environment: inside the game nothing from outside may steer it.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.DataFolder });
@@ -77,7 +113,12 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LargestBody;
+            kestrel.Limits.MaxRequestBufferSize = RoomForEachConnection;
+            kestrel.Limits.MaxConcurrentConnections = MostConnections;
+            kestrel.Limits.RequestHeadersTimeout = LongestHeaders;
+            if (options.Certificate is { } certificate) kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
         });
+        if (options.Certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
         builder.WebHost.UseUrls(options.Url);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
@@ -85,10 +126,9 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(1.5));
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(database);
-        builder.Services.AddLive();
+        builder.Services.AddSingleton(api);
+        builder.Services.AddLive(live);
         var app = builder.Build();
-        var api = new Api(database, options);
-        foreach (var feature in features) feature.Map(api);
         app.Map(Api.Prefix + "/{**call}", api.HandleAsync);
         app.Map("/health", http => http.Response.WriteAsync(database.Read(store => store.Value<string>("select 'ok'"))!));
         app.MapLive();

@@ -1,18 +1,24 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Tarvello.Server;
 
 const string Usage = """
     usage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER] [--time 2030-01-31T23:59:50Z] [--log-calls]
+           server --urls https://0.0.0.0:5001 --certificate CERTIFICATE.pem --key KEY.pem
+    Others can listen in on a plain http address: use it only on this machine or in a network that you trust.
     """;
 
+var ownData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 var options = new ServerOptions
 {
     Url = "http://127.0.0.1:5001",
-    DataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tarvello", "server"),
+    DataFolder = Path.Combine(ownData, "Tarvello", "server"),
     Log = Console.Error.WriteLine,
 };
+string? certificate = null, key = null;
 var arguments = new Queue<string>(args);
 while (arguments.TryDequeue(out var name))
 {
@@ -27,6 +33,8 @@ while (arguments.TryDequeue(out var name))
         case "--urls": options = options with { Url = value }; break;
         case "--data": options = options with { DataFolder = value }; break;
         case "--content": options = options with { ContentFolder = value }; break;
+        case "--certificate": certificate = value; break;
+        case "--key": key = value; break;
         case "--time" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time):
             options = options with { Clock = new ShiftedClock(time) };
             break;
@@ -41,15 +49,17 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 GameServer server;
 try
 {
+    if (certificate != null) options = options with { Certificate = ReadCertificate(certificate, key) };
     server = await GameServer.StartAsync(options);
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;
 }
 var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
-Console.WriteLine($"Listening on {server.Address} with the data in {Path.GetFullPath(options.DataFolder)}, ready after {started.TotalMilliseconds:0} ms. Ctrl+C stops it.");
+var data = Path.GetFullPath(options.DataFolder);
+Console.WriteLine($"Listening on {server.Address} with the data in {data}, ready after {started.TotalMilliseconds:0} ms. Ctrl+C stops it.");
 await stop.Task;
 await server.StopAsync();
 return 0;
@@ -58,6 +68,13 @@ void Stop(PosixSignalContext signal)
 {
     signal.Cancel = true;
     stop.TrySetResult();
+}
+
+// Some systems only serve with a key that was packed together with its certificate.
+static X509Certificate2 ReadCertificate(string file, string? key)
+{
+    using var read = X509Certificate2.CreateFromPemFile(file, key);
+    return X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pfx), null);
 }
 
 static int Refuse(string argument)

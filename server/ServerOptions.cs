@@ -1,9 +1,14 @@
+using System.Security.Cryptography.X509Certificates;
+
 namespace Tarvello.Server;
 
 public sealed record ServerOptions
 {
     /// <summary>Where it listens. Port 0 takes a free one.</summary>
     public string Url { get; init; } = "http://127.0.0.1:0";
+
+    /// <summary>For an address that begins with https. Whoever listens in on any other one can play as those who pass by.</summary>
+    public X509Certificate2? Certificate { get; init; }
 
     /// <summary>Holds the database. The game puts it beside its preferences.</summary>
     public required string DataFolder { get; init; }
@@ -22,4 +27,7 @@ public sealed record ServerOptions
 
     /// <summary>Also log each call, with its result and time.</summary>
     public bool LogsCalls { get; init; }
+
+    /// <summary>Beside those of <see cref="Features"/>.</summary>
+    internal IReadOnlyList<IFeature> MoreFeatures { get; init; } = [];
 }

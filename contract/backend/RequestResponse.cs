@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Tarvello;
 
 namespace TarvelLogic;
@@ -32,7 +33,6 @@ public sealed class RequestResponse
 
     [JsonProperty("user")] public UserModel? User { get; set; }
     [JsonProperty("eventsCalendar")] public List<CalendarEventModel>? EventsCalendar { get; set; }
-    [JsonProperty("eventsProgress")] public EventsProgressModel? EventProgress { get; set; }
     [JsonProperty("hellMine")] public HellMineModel? HellMine { get; set; }
 
     /// <summary>Granted on the device at once, so it comes once and only with success.</summary>
@@ -40,5 +40,9 @@ public sealed class RequestResponse
 
     [JsonProperty("guild")] public GuildModel? Guild { get; set; }
     [JsonProperty("gluttony")] public GluttonyModel? Gluttony { get; set; }
+    [JsonProperty("eventsProgress")] public EventsProgressModel? EventProgress { get; set; }
     [JsonProperty("isAccountDeleted")] public bool IsAccountDeleted { get; set; }
+
+    /// <summary>Records by name that need no member here: the feature that sends one and the one that takes it know it.</summary>
+    [JsonExtensionData] public IDictionary<string, JToken>? Others { get; set; }
 }

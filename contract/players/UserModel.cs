@@ -7,14 +7,20 @@ public sealed class UserModel
 {
     public string UserId { get; set; } = "";
 
+    /// <summary>Rises with each change of the record. Answers can overtake each other: a lower number is an older record.</summary>
+    public long Number { get; set; }
+
     /// <summary>Empty until one is chosen.</summary>
     public string NickName { get; set; } = "";
 
-    /// <summary>The player's record as the game uploaded it last, letter for letter.</summary>
-    public string Save { get; set; } = "";
+    /// <summary>
+    /// The player's record as the game uploaded it last, letter for letter. Only a log-in carries it and the statistics:
+    /// elsewhere null means unchanged.
+    /// </summary>
+    public string? Save { get; set; }
 
-    public string Stats { get; set; } = "";
-    public string YesterdayStats { get; set; } = "";
+    public string? Stats { get; set; }
+    public string? YesterdayStats { get; set; }
     public double CreatedAt { get; set; }
 
     /// <summary>Empty without a guild.</summary>

@@ -4,11 +4,16 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>How a picture is made from one of the package: recoloured, resized or marked with a second one where two things share it.</summary>
+/// <summary>How a picture is made from a painted one or one of the package: recoloured, resized or marked with a second one where two things share it.</summary>
 internal sealed record PictureEntry
 {
     /// <summary>The code point, as the package names its files.</summary>
     public string Picture { get; init; } = "";
+
+    /// <summary>A painted picture instead: its path below content/art, without ".webp". It has a shape of its own.</summary>
+    public string? File { get; init; }
+
+    public bool IsChanged => Tint != null || Hue != 0 || Light != 1 || Scale != 1 || Mirrored || Badge != null;
 
     /// <summary>One colour for everything, light and shade kept.</summary>
     public SKColor? Tint { get; init; }
@@ -26,14 +31,14 @@ internal sealed record PictureEntry
     /// <summary>A second picture, small, in the lower right corner.</summary>
     public string? Badge { get; init; }
 
-    /// <summary>Reads pictures.json: either "id": "code point" or "id": { "picture": "code point", ... }.</summary>
+    /// <summary>Reads pictures.json: "id": "code point", "id": { "picture": "code point", ... } or "id": { "file": "worlds/jurassic/back", ... }.</summary>
     public static Dictionary<string, PictureEntry> ReadAll(string file)
     {
         var entries = new Dictionary<string, PictureEntry>();
         JObject all;
         try
         {
-            all = JObject.Parse(File.ReadAllText(file), new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            all = JObject.Parse(System.IO.File.ReadAllText(file), new JsonLoadSettings { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {
@@ -57,11 +62,13 @@ internal sealed record PictureEntry
     private static PictureEntry Read(JObject parts)
     {
         foreach (var part in parts.Properties())
-            if (part.Name is not ("picture" or "tint" or "hue" or "light" or "scale" or "mirrored" or "badge"))
-                throw new ArgumentException($"\"{part.Name}\" is none of picture, tint, hue, light, scale, mirrored, badge");
+            if (part.Name is not ("picture" or "file" or "tint" or "hue" or "light" or "scale" or "mirrored" or "badge"))
+                throw new ArgumentException($"\"{part.Name}\" is none of picture, file, tint, hue, light, scale, mirrored, badge");
+        var file = parts.Value<string>("file");
         return new PictureEntry
         {
-            Picture = parts.Value<string>("picture") ?? throw new ArgumentException("it needs a \"picture\""),
+            Picture = parts.Value<string>("picture") ?? (file != null ? "" : throw new ArgumentException("it needs a \"picture\" or a \"file\"")),
+            File = file,
             Tint = parts.Value<string>("tint") is { } tint ? SKColor.Parse(tint) : null,
             Hue = parts.Value<float?>("hue") ?? 0,
             Light = parts.Value<float?>("light") ?? 1,

@@ -7,21 +7,21 @@ internal static class PicturePainter
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    public static SKImage Paint(PictureEntry entry, SKImage picture, SKImage? badge, int size)
+    public static SKImage Paint(PictureEntry entry, SKImage picture, SKImage? badge, SKSizeI size)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size, size));
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
         var canvas = surface.Canvas;
         canvas.Save();
         if (entry.Mirrored)
-            canvas.Scale(-1, 1, size / 2f, 0);
+            canvas.Scale(-1, 1, size.Width / 2f, 0);
         using (var paint = new SKPaint { ColorFilter = Colours(entry) })
-            canvas.DrawImage(picture, Square(size * (1 - entry.Scale) / 2, size * (1 - entry.Scale) / 2, size * entry.Scale), Smooth, paint);
+            canvas.DrawImage(picture, SKRect.Create(size.Width * (1 - entry.Scale) / 2, size.Height * (1 - entry.Scale) / 2, size.Width * entry.Scale, size.Height * entry.Scale), Smooth, paint);
         canvas.Restore();
         if (badge is not null)
         {
-            var edge = size * 0.5f;
-            using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, 0, size / 64f, size / 64f, new SKColor(20, 10, 45, 220)) };
-            canvas.DrawImage(badge, Square(size - edge, size - edge, edge), Smooth, rim);
+            var edge = Math.Min(size.Width, size.Height) * 0.5f;
+            using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, 0, edge / 32, edge / 32, new SKColor(20, 10, 45, 220)) };
+            canvas.DrawImage(badge, SKRect.Create(size.Width - edge, size.Height - edge, edge, edge), Smooth, rim);
         }
         return surface.Snapshot();
     }
@@ -43,8 +43,6 @@ internal static class PicturePainter
         canvas.DrawPoint(50, 76, line);
         return surface.Snapshot();
     }
-
-    private static SKRect Square(float x, float y, float edge) => SKRect.Create(x, y, edge, edge);
 
     private static SKColorFilter? Colours(PictureEntry entry)
     {

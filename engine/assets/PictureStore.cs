@@ -3,14 +3,16 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// The pictures of content/pictures.json by their id. They are decoded beside the game, at the size asked for, and the ones
+/// The pictures of content/pictures.json by their id, and the painted ones of content/art by their path in it. They are decoded beside the game, at the size asked for, and the ones
 /// that nobody has shown for the longest time make room for new ones.
 /// A picture is for drawing now: ask again in the next frame instead of keeping it.
 /// </summary>
 public sealed class PictureStore : IDisposable
 {
     private const string Package = "node_modules/@lobehub/fluent-emoji-3d/assets";
-    private static readonly int[] Sizes = [32, 48, 64, 96, 128, 192, 256];
+    private const string Art = "art";
+    private static readonly int[] Sizes = [32, 48, 64, 96, 128, 192, 256, 320, 400, 512, 640, 800, 1024, 1280, 1600, 2048, 2560, 3200, 4096];
+    private const int LargestOfPackage = 256;
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
 
@@ -59,12 +61,12 @@ public sealed class PictureStore : IDisposable
 
     public IReadOnlyCollection<string> Ids => _entries.Keys;
 
-    public bool Has(string id) => _entries.ContainsKey(id);
+    public bool Has(string id) => _entries.ContainsKey(id) || File.Exists(ArtFile(id));
 
-    /// <summary>The picture for a square of so many pixels on the screen; nothing while it is on its way.</summary>
+    /// <summary>The picture for a place whose longer side has so many pixels on the screen; nothing while it is on its way.</summary>
     public SKImage? Get(string id, float size)
     {
-        var key = (id, Fitting(size));
+        var key = (id, Fitting(id, size));
         bool isAwaited;
         lock (_gate)
         {
@@ -87,7 +89,7 @@ public sealed class PictureStore : IDisposable
 
     /// <summary>Ends when all of them can be shown at once.</summary>
     public Task PreloadAsync(IEnumerable<string> ids, float size = 128) =>
-        Task.WhenAll(ids.Distinct().Select(id => Load((id, Fitting(size)))));
+        Task.WhenAll(ids.Distinct().Select(id => Load((id, Fitting(id, size)))));
 
     public void Dispose()
     {
@@ -101,13 +103,16 @@ public sealed class PictureStore : IDisposable
         }
     }
 
-    private static int Fitting(float size)
+    private int Fitting(string id, float size)
     {
+        var largest = _entries.TryGetValue(id, out var entry) && entry.File == null ? LargestOfPackage : Sizes[^1];
         foreach (var candidate in Sizes)
-            if (candidate >= size)
+            if (candidate >= size || candidate == largest)
                 return candidate;
-        return Sizes[^1];
+        return largest;
     }
+
+    private string ArtFile(string name) => Path.Combine(_folder, Art, name + ".webp");
 
     private SKImage? OtherSize(string id)
     {
@@ -186,14 +191,42 @@ public sealed class PictureStore : IDisposable
     {
         if (!_entries.TryGetValue(id, out var entry))
         {
-            ReportOnce(id, $"{Path.Combine(_folder, "pictures.json")} has no picture \"{id}\": add it there, or correct the id");
+            if (File.Exists(ArtFile(id)))
+                return DecodeArt(id, id, size) ?? PicturePainter.PaintStandIn(size);
+            ReportOnce(id, $"There is no picture \"{id}\": neither {Path.Combine(_folder, "pictures.json")} has it nor {Path.Combine(_folder, Art)}");
             return PicturePainter.PaintStandIn(size);
         }
-        using var picture = Decode(id, entry.Picture);
+        if (entry.File != null && !entry.IsChanged)
+            return DecodeArt(id, entry.File, size) ?? PicturePainter.PaintStandIn(size);
+        using var picture = entry.File != null ? DecodeArt(id, entry.File, size) : Decode(id, entry.Picture);
         if (picture is null)
             return PicturePainter.PaintStandIn(size);
         using var badge = entry.Badge is null ? null : Decode(id, entry.Badge);
-        return PicturePainter.Paint(entry, picture, badge, size);
+        return PicturePainter.Paint(entry, picture, badge, entry.File != null ? new SKSizeI(picture.Width, picture.Height) : new SKSizeI(size, size));
+    }
+
+    /// <summary>Decoded at the size at which it is shown: a whole world at its full size would fill the memory of a hundred icons.</summary>
+    private SKImage? DecodeArt(string id, string name, int longerSide)
+    {
+        var file = ArtFile(name);
+        using var codec = SKCodec.Create(file);
+        if (codec is null)
+        {
+            ReportOnce(id, File.Exists(file) ? $"Picture \"{id}\": {file} is damaged" : $"Picture \"{id}\": there is no {file}");
+            return null;
+        }
+        var size = codec.GetScaledDimensions(Math.Min(1, longerSide / (float)Math.Max(codec.Info.Width, codec.Info.Height)));
+        var pixels = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        using (pixels)
+        {
+            if (codec.GetPixels(pixels.Info, pixels.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+            {
+                pixels.SetImmutable();
+                return SKImage.FromBitmap(pixels);
+            }
+        }
+        ReportOnce(id, $"Picture \"{id}\": {file} is damaged");
+        return null;
     }
 
     private SKImage? Decode(string id, string name)

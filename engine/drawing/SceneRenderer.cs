@@ -60,6 +60,21 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
         return surface.Snapshot();
     }
 
+    /// <summary>A picture of one object with all below it, as it stands but by itself, with a margin for what reaches out of it.</summary>
+    public static SKImage Shot(SceneObject part, float margin)
+    {
+        var size = part.Box.ActualSize;
+        var scale = Screen.PixelScale;
+        var place = new SKRectI((int)(-margin * scale), (int)(-margin * scale), (int)((size.X + margin) * scale), (int)((size.Y + margin) * scale));
+        using var surface = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var cache = new PictureCache();
+        using var list = new DisplayList(cache);
+        using var painter = new Painter(surface.Canvas, cache, scale);
+        list.UpdatePart(part, place, scale, 0, ownsCanvases: true);
+        list.Paint(painter, place, place.Location, SKColors.Transparent);
+        return surface.Snapshot();
+    }
+
     /// <summary>Saves the whole screen as a PNG file.</summary>
     public static void SaveShot(string path)
     {

@@ -22,7 +22,7 @@ public sealed class PointerEvent
     /// <summary>Who got the press; keeps getting the release, also elsewhere.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>Who is dragged. Code may put another object in its place while the drag goes on.</summary>
+    /// <summary>Who is dragged. Code may put another object in its place while the drag goes on: for that one it begins then.</summary>
     public SceneObject? Dragged { get; set; }
 }
 
@@ -31,10 +31,19 @@ public interface IPointerDown
     void OnPointerDown(PointerEvent pointer);
 }
 
-/// <summary>The release after a press on this object, wherever the pointer is by then.</summary>
+/// <summary>
+/// The end of a press on this object: the release, wherever the pointer is by then, or the moment at which the press becomes
+/// a drag of something else, such as the list around a button.
+/// </summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent pointer);
+}
+
+/// <summary>Keeps a press on anything inside its object for itself: a touch that stops a rolling list is none on the row beneath.</summary>
+public interface IPressKeeper
+{
+    bool KeepsPress();
 }
 
 /// <summary>Press and release on the same object without a drag between.</summary>

@@ -8,9 +8,13 @@ public static class Pointers
     /// <summary>Design units that a press may wander before it is a drag.</summary>
     public const float DragThreshold = 10;
 
+    private const int MostHandovers = 8;
+
     private static readonly PointerEvent Event = new();
     private static readonly List<SceneObject> Entered = [];
     private static SceneObject? _clickTarget;
+    // Who was told last that a drag began.
+    private static SceneObject? _begun;
 
     /// <summary>Raised every frame before the pointer's drag goes on; a listener may put another object in the dragged one's place.</summary>
     public static event Action<PointerEvent>? BeforeDrag;
@@ -34,7 +38,8 @@ public static class Pointers
         if (Input.WasPointerPressed)
             Press();
         EngineLog.Shield("A drag was not handed over", static () => BeforeDrag?.Invoke(Event));
-        if (Input.IsPointerDown && Event.Delta != Vector2.Zero)
+        // The way of the last frame counts too: a quick drag ends where the finger was, and a flick is no click.
+        if ((Input.IsPointerDown || Input.WasPointerReleased) && (Event.Delta != Vector2.Zero || IsHandedOver))
             Move();
         if (Input.WasPointerReleased)
             Release();
@@ -50,7 +55,15 @@ public static class Pointers
         Entered.Clear();
         Event.Target = Event.Pressed = Event.Dragged = null;
         Event.IsDragging = false;
-        _clickTarget = null;
+        _clickTarget = _begun = null;
+    }
+
+    /// <summary>The press goes on without whoever was pressed: he hears of its end now, and no click follows.</summary>
+    public static void LetGo()
+    {
+        var pressed = Event.Pressed;
+        Event.Pressed = _clickTarget = null;
+        Send<IPointerUp>(pressed, static (it, e) => it.OnPointerUp(e));
     }
 
     /// <summary>The nearest object, upwards, with a running component that listens to this kind of event.</summary>
@@ -69,14 +82,31 @@ public static class Pointers
         return null;
     }
 
+    private static bool IsHandedOver => Event.IsDragging && Event.Dragged != _begun;
+
     private static void Press()
     {
         Event.PressPosition = Event.Position;
         Event.IsDragging = false;
+        Event.Dragged = Listener<IDrag>(Event.Target);
+        if (IsKept())
+            return;
         Event.Pressed = Listener<IPointerDown>(Event.Target) ?? Listener<IPointerUp>(Event.Target);
         _clickTarget = Listener<IPointerClick>(Event.Target);
-        Event.Dragged = Listener<IDrag>(Event.Target);
         Send<IPointerDown>(Event.Pressed, static (it, e) => it.OnPointerDown(e));
+    }
+
+    private static bool IsKept()
+    {
+        var isKept = false;
+        for (var at = Event.Target; at != null; at = at.Parent)
+        {
+            var components = at.Components;
+            for (var i = 0; i < components.Count; i++)
+                isKept |= components[i] is IPressKeeper keeper && components[i].IsRunning && keeper.KeepsPress();
+        }
+
+        return isKept;
     }
 
     private static void Move()
@@ -86,9 +116,18 @@ public static class Pointers
             if (Event.Dragged == null || Vector2.Distance(Event.Position, Event.PressPosition) < DragThreshold)
                 return;
             Event.IsDragging = true;
-            Send<IBeginDrag>(Event.Dragged, static (it, e) => it.OnBeginDrag(e));
         }
 
+        // Whoever is told may hand the drag on at once, as a list does to the pager around it.
+        for (var i = 0; i < MostHandovers && IsHandedOver; i++)
+        {
+            Send<IEndDrag>(_begun, static (it, e) => it.OnEndDrag(e), alsoWhenOff: true);
+            _begun = Event.Dragged;
+            Send<IBeginDrag>(_begun, static (it, e) => it.OnBeginDrag(e));
+        }
+
+        if (Event.Pressed != null && Event.Pressed != Event.Dragged)
+            LetGo();
         Send<IDrag>(Event.Dragged, static (it, e) => it.OnDrag(e));
     }
 
@@ -105,7 +144,7 @@ public static class Pointers
             Send<IPointerClick>(_clickTarget, static (it, e) => it.OnPointerClick(e));
         }
 
-        Event.Pressed = Event.Dragged = _clickTarget = null;
+        Event.Pressed = Event.Dragged = _clickTarget = _begun = null;
         Event.IsDragging = false;
     }
 

@@ -7,19 +7,21 @@ internal sealed class FrameCalls(string method, Action<Component> call)
 {
     private readonly Dictionary<Type, bool> _wanted = [];
     private readonly List<Component?> _components = [];
+    private readonly Dictionary<Component, int> _places = [];
     private bool _hasGaps;
 
     /// <summary>Only classes that override the call are listed, so that an idle tree costs nothing.</summary>
     public void Add(Component component)
     {
-        if (IsWantedBy(component))
-            _components.Add(component);
+        if (!IsWantedBy(component))
+            return;
+        _places[component] = _components.Count;
+        _components.Add(component);
     }
 
     public void Remove(Component component)
     {
-        var index = IsWantedBy(component) ? _components.IndexOf(component) : -1;
-        if (index < 0)
+        if (!_places.Remove(component, out var index))
             return;
         _components[index] = null;
         _hasGaps = true;
@@ -36,13 +38,24 @@ internal sealed class FrameCalls(string method, Action<Component> call)
         }
 
         if (_hasGaps)
-            _components.RemoveAll(static component => component == null);
-        _hasGaps = false;
+            CloseGaps();
     }
 
-    public void Clear() => _components.Clear();
+    public void Clear()
+    {
+        _components.Clear();
+        _places.Clear();
+    }
 
-    private bool IsWantedBy(Component component)
+    private void CloseGaps()
+    {
+        _hasGaps = false;
+        _components.RemoveAll(static component => component == null);
+        for (var i = 0; i < _components.Count; i++)
+            _places[_components[i]!] = i;
+    }
+
+    public bool IsWantedBy(Component component)
     {
         var type = component.GetType();
         if (!_wanted.TryGetValue(type, out var isWanted))

@@ -9,17 +9,29 @@ public interface IContact
 }
 
 /// <summary>
-/// The shape of an object in the world: a circle, a polygon, or its whole rectangle. It catches the pointer and, when it
-/// <see cref="ReportsContacts"/>, tells both sides when two shapes meet. Nothing is pushed; objects are moved by setting their place.
+/// The shape of an object in the world: a circle, a polygon, or its whole rectangle, turned and scaled as the object is. It
+/// catches the pointer and, when it <see cref="ReportsContacts"/>, tells both sides when two shapes meet. Nothing is pushed;
+/// objects are moved by setting their place.
 /// </summary>
 public sealed class HitShape : Component, IHitTarget
 {
-    private static readonly List<HitShape> Solid = [];
-    private static readonly HashSet<(HitShape, HitShape)> Touching = [];
+    private static readonly Vector2[] Corners = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
+
+    private Contacts? _contacts;
+    private OffscreenView? _view;
+    private Vector2[] _outline = [];
+    private Vector2 _middle;
+    private float _radius;
 
     public bool CatchesPointer { get; set; } = true;
 
     public bool ReportsContacts { get; init; }
+
+    /// <summary>What the shape belongs to, such as "coin", for the ones that don't meet everything.</summary>
+    public string Group { get; set; } = "";
+
+    /// <summary>The groups that the shape can touch; nothing stands for all. Two shapes meet when each allows the other.</summary>
+    public IReadOnlyList<string>? Meets { get; set; }
 
     /// <summary>Radius of a circle around the rectangle's middle, in design units; 0 takes the polygon or the rectangle.</summary>
     public float Radius { get; set; }
@@ -27,95 +39,80 @@ public sealed class HitShape : Component, IHitTarget
     /// <summary>Corners from the rectangle's lower left corner, in fractions of its size.</summary>
     public IReadOnlyList<Vector2> Polygon { get; set; } = [];
 
+    /// <summary>The lower left corner of all that the shape covers.</summary>
+    internal Vector2 Least { get; private set; }
+
+    internal Vector2 Most { get; private set; }
+
     public bool IsHit(Vector2 worldPoint)
     {
         if (Radius <= 0 && Polygon.Count == 0)
             return Box.Contains(worldPoint);
-        var point = Box.FromWorld(worldPoint);
-        if (Radius > 0)
-            return Vector2.Distance(point, Box.ActualSize / 2) <= Radius;
-        var isInside = false;
-        for (int i = 0, j = Polygon.Count - 1; i < Polygon.Count; j = i++)
-        {
-            var (a, b) = (Polygon[i] * Box.ActualSize, Polygon[j] * Box.ActualSize);
-            if (a.Y > point.Y != b.Y > point.Y && point.X < ((b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) + a.X)
-                isInside = !isInside;
-        }
-
-        return isInside;
+        Trace();
+        return _radius > 0 ? Vector2.Distance(worldPoint, _middle) <= _radius : Outlines.Holds(_outline, worldPoint);
     }
 
     protected internal override void OnEnable()
     {
-        if (ReportsContacts)
-            Solid.Add(this);
+        if (!ReportsContacts)
+            return;
+        _view = SceneObject.GetInParents<OffscreenView>();
+        _contacts = (Stage.Of(this)?.Steps ?? Runtime.Steps).Contacts;
+        _contacts.Add(this);
     }
 
-    protected internal override void OnDisable()
-    {
-        Solid.Remove(this);
-        Touching.RemoveWhere(pair => pair.Item1 == this || pair.Item2 == this);
-    }
+    protected internal override void OnDisable() => _contacts?.Remove(this);
 
-    /// <summary>Finds the shapes that have met since the last frame. Few objects report contacts, so each is held against each.</summary>
-    internal static void FindContacts()
+    /// <summary>Finds the shape's present place on the picture.</summary>
+    internal void Trace()
     {
-        for (var i = 0; i < Solid.Count; i++)
+        var toWorld = Box.ToWorld;
+        if (Radius > 0)
         {
-            for (var j = i + 1; j < Solid.Count; j++)
-            {
-                var (a, b) = (Solid[i], Solid[j]);
-                if (!Meet(a, b))
-                    Touching.Remove((a, b));
-                else if (Touching.Add((a, b)))
-                    Tell(a, b);
-                if (i >= Solid.Count || Solid[i] != a)
-                    return;
-            }
-        }
-    }
-
-    internal static void Reset()
-    {
-        Solid.Clear();
-        Touching.Clear();
-    }
-
-    private static void Tell(HitShape a, HitShape b)
-    {
-        foreach (var (to, other) in new[] { (a, b), (b, a) })
-        {
-            foreach (var component in to.SceneObject.Components.ToArray())
-            {
-                if (component is IContact listener && component.IsRunning)
-                    component.Guard(_ => listener.OnContact(other));
-            }
-        }
-    }
-
-    private static bool Meet(HitShape a, HitShape b)
-    {
-        var (centerA, centerB) = (a.Box.WorldCenter, b.Box.WorldCenter);
-        var (halfA, halfB) = (a.HalfExtent, b.HalfExtent);
-        if (a.Radius > 0 && b.Radius > 0)
-            return Vector2.Distance(centerA, centerB) <= halfA.X + halfB.X;
-        if (a.Radius > 0 || b.Radius > 0)
-        {
-            var (circle, radius, box, half) = a.Radius > 0 ? (centerA, halfA.X, centerB, halfB) : (centerB, halfB.X, centerA, halfA);
-            return Vector2.Distance(circle, Vector2.Clamp(circle, box - half, box + half)) <= radius;
+            _middle = Box.WorldCenter;
+            _radius = Radius * new Vector2(toWorld.M11, toWorld.M12).Length();
+            Least = _middle - new Vector2(_radius);
+            Most = _middle + new Vector2(_radius);
+            return;
         }
 
-        var apart = Vector2.Abs(centerA - centerB);
-        return apart.X <= halfA.X + halfB.X && apart.Y <= halfA.Y + halfB.Y;
+        _radius = 0;
+        var corners = Polygon.Count > 0 ? Polygon : Corners;
+        if (_outline.Length != corners.Count)
+            _outline = new Vector2[corners.Count];
+        var size = Box.ActualSize;
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var i = 0; i < _outline.Length; i++)
+        {
+            _outline[i] = Vector2.Transform(corners[i] * size, toWorld);
+            least = Vector2.Min(least, _outline[i]);
+            most = Vector2.Max(most, _outline[i]);
+        }
+
+        (Least, Most) = (least, most);
     }
 
-    private Vector2 HalfExtent
+    /// <summary>Both allow it, and they are shown in the same picture.</summary>
+    internal bool MayMeet(HitShape other) => Allows(other) && other.Allows(this) && _view == other._view;
+
+    internal bool Touches(HitShape other) => (_radius > 0, other._radius > 0) switch
     {
-        get
+        (true, true) => Vector2.Distance(_middle, other._middle) <= _radius + other._radius,
+        (true, false) => Outlines.TouchesCircle(other._outline, _middle, _radius),
+        (false, true) => Outlines.TouchesCircle(_outline, other._middle, other._radius),
+        _ => Outlines.Touch(_outline, other._outline),
+    };
+
+    private bool Allows(HitShape other)
+    {
+        if (Meets == null)
+            return true;
+        for (var i = 0; i < Meets.Count; i++)
         {
-            var toWorld = Box.ToWorld;
-            var scale = new Vector2(new Vector2(toWorld.M11, toWorld.M12).Length(), new Vector2(toWorld.M21, toWorld.M22).Length());
-            return Radius > 0 ? new Vector2(Radius * scale.X) : Box.ActualSize * scale / 2;
+            if (Meets[i] == other.Group)
+                return true;
         }
+
+        return false;
     }
 }

@@ -6,6 +6,15 @@ namespace Engine;
 public delegate SceneObject Template();
 
 /// <summary>
+/// A component that hears of its object's end inside <see cref="SceneObject.Destroy"/>, while everything below still lives: the
+/// last chance to move something elsewhere.
+/// </summary>
+public interface IBeforeDestroy
+{
+    void OnBeforeDestroy();
+}
+
+/// <summary>
 /// A node of the game's tree: a name, a rectangle, components that give it behaviour, and ordered children.
 /// A tree is built at rest and comes to life when it is attached under the running tree (<see cref="Scenes"/>).
 /// </summary>
@@ -13,8 +22,12 @@ public class SceneObject : IEnumerable<SceneObject>
 {
     private static int _lastId;
 
+    /// <summary>Above 0 while destroyed objects get their last calls: until those are over they find their own parts.</summary>
+    private static int _partings;
+
     private readonly List<Component> _components = [];
     private readonly List<SceneObject> _children = [];
+    private bool _isResting;
 
     public SceneObject(string name = "", params ReadOnlySpan<Component> components)
     {
@@ -66,6 +79,12 @@ public class SceneObject : IEnumerable<SceneObject>
 
     /// <summary>Makes the object the last child. An attached, active child comes to life inside this call.</summary>
     public void Add(SceneObject child) => child.SetParent(this);
+
+    public void Add(IEnumerable<SceneObject> children)
+    {
+        foreach (var child in children)
+            Add(child);
+    }
 
     public void SetParent(SceneObject? parent, bool keepsWorldPosition = false)
     {
@@ -124,6 +143,10 @@ public class SceneObject : IEnumerable<SceneObject>
     {
         if (IsDestroyed)
             return;
+        var warned = new List<Component>();
+        FindWarned(warned);
+        foreach (var component in warned)
+            component.Guard(static c => ((IBeforeDestroy)c).OnBeforeDestroy());
         MarkDestroyed();
         Runtime.RemoveAtEndOfFrame(this);
     }
@@ -139,7 +162,7 @@ public class SceneObject : IEnumerable<SceneObject>
     {
         foreach (var component in _components)
         {
-            if (component is T found && !component.IsDestroyed)
+            if (component is T found && (!component.IsDestroyed || _partings > 0))
                 return found;
         }
 
@@ -239,9 +262,11 @@ public class SceneObject : IEnumerable<SceneObject>
     /// <summary>Takes the object out of the tree and runs its last calls.</summary>
     internal void Leave()
     {
+        _partings++;
         if (IsActive)
             Rest();
         EndComponents();
+        _partings--;
         Parent?._children.Remove(this);
         Parent?.Box.ChildrenChanged();
         Parent = null;
@@ -250,7 +275,7 @@ public class SceneObject : IEnumerable<SceneObject>
     private void RefreshActivity()
     {
         var isActive = IsRoot || (IsActiveSelf && Parent is { IsActive: true } && !IsDestroyed);
-        if (isActive == IsActive)
+        if (isActive == IsActive || _isResting)
             return;
         Screen.MarkDirty();
         if (isActive)
@@ -262,6 +287,7 @@ public class SceneObject : IEnumerable<SceneObject>
     private void Rest()
     {
         IsActive = false;
+        _isResting = true;
         foreach (var component in _components.ToArray())
         {
             component.FallAsleep();
@@ -273,11 +299,30 @@ public class SceneObject : IEnumerable<SceneObject>
             if (child.IsActive)
                 child.Rest();
         }
+
+        // One of the calls may have switched the object on again: then it comes back as a whole, now that all of it is off.
+        _isResting = false;
+        RefreshActivity();
+    }
+
+    private void FindWarned(List<Component> found)
+    {
+        foreach (var component in _components)
+        {
+            if (component is IBeforeDestroy)
+                found.Add(component);
+        }
+
+        foreach (var child in _children)
+            child.FindWarned(found);
     }
 
     private void MarkDestroyed()
     {
         IsDestroyed = true;
+        // Its last calls come at the end of the frame; news in between find nobody any more.
+        foreach (var component in _components)
+            component.StopListening();
         foreach (var child in _children)
             child.MarkDestroyed();
     }

@@ -26,9 +26,9 @@ public static class Scenes
 
     public static void Register(string name, Template template) => Templates[name] = template;
 
-    public static bool IsLoaded(string name) => Loaded.ContainsKey(name);
+    public static bool IsLoaded(string name) => Get(name) != null;
 
-    public static SceneObject? Get(string name) => Loaded.GetValueOrDefault(name);
+    public static SceneObject? Get(string name) => Loaded.TryGetValue(name, out var scene) && !scene.IsDestroyed ? scene : null;
 
     /// <summary>Attaches an object that belongs to no scene and so outlives them all.</summary>
     public static T Keep<T>(T sceneObject) where T : SceneObject
@@ -38,7 +38,8 @@ public static class Scenes
     }
 
     /// <summary>Loads a registered scene beside the others; it is there in the next frame.</summary>
-    public static SceneOperation Load(string name)
+    /// <param name="place">Where it is to stand, such as a <see cref="SceneFrame"/>; it ends with that place.</param>
+    public static SceneOperation Load(string name, SceneObject? place = null)
     {
         if (!Templates.TryGetValue(name, out var template))
             throw new ArgumentException($"There is no scene named '{name}'. Known: {string.Join(", ", Templates.Keys)}.");
@@ -49,8 +50,10 @@ public static class Scenes
             {
                 if (Loaded.Remove(name, out var old))
                     old.Destroy();
+                if (place is { IsDestroyed: true })
+                    return;
                 operation.Root = Loaded[name] = template();
-                Root.Add(operation.Root);
+                (place ?? Root).Add(operation.Root);
             }
             finally
             {

@@ -47,5 +47,5 @@ internal sealed class SoundLibrary
     }
 
     /// <summary>Making sounds leaves far more memory behind than they need, and an idle game may not collect it for hours.</summary>
-    private static void TidyUp() => GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+    private static void TidyUp() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 }

@@ -92,6 +92,17 @@ public sealed unsafe class SoundSystem : IDisposable
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    /// <summary>A minimised game is silent, and mixes nothing.</summary>
+    internal static void Pause(bool isPaused)
+    {
+        if (_current is not { IsAudible: true } sound)
+            return;
+        if (isPaused)
+            SDL3.SDL_PauseAudioStreamDevice(sound._stream);
+        else
+            SDL3.SDL_ResumeAudioStreamDevice(sound._stream);
+    }
+
     internal void Play(SoundSource source)
     {
         Played?.Invoke(source);

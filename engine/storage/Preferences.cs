@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Engine;
 
@@ -12,8 +13,9 @@ namespace Engine;
 public sealed class Preferences : IDisposable
 {
     private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(10);
-    // Seconds that another program may hold the file: the game stands still meanwhile.
-    private const int LongestLock = 4;
+    // Seconds that the game stands still for another program that holds the file, such as a backup. From then on it asks
+    // without waiting, until the file is free.
+    private const int LongestLock = 1;
 
     private static Preferences? _current;
 
@@ -22,15 +24,18 @@ public sealed class Preferences : IDisposable
     private readonly string _file;
     private readonly string _copy;
     private SqliteConnection _database;
+    private bool _isAlone;
+    private bool _isHeld;
     private Task _copying = Task.CompletedTask;
     private long _copied;
 
+    /// <exception cref="IOException">There is no way to read the file now. It says why, in words for the player.</exception>
     public Preferences(string? folder = null)
     {
         _folder = Directory.CreateDirectory(folder ?? DataFolder.Path).FullName;
         _file = Path.Combine(_folder, "preferences.db");
         _copy = Path.Combine(_folder, "preferences.copy.db");
-        _database = OpenGood();
+        _database = Open();
         CopyAside();
     }
 
@@ -52,16 +57,41 @@ public sealed class Preferences : IDisposable
 
     public void Set(string key, string value)
     {
-        Run("insert into preferences values ($key, $value, $sum) on conflict do update set value = $value, sum = $sum", key, value, command => command.ExecuteNonQuery());
+        Write("insert into preferences values ($key, $value, $sum) on conflict do update set value = $value, sum = $sum", key, value);
         if (Stopwatch.GetElapsedTime(_copied) > BetweenCopies)
             CopyAside();
     }
 
-    public void Delete(string key) => Run("delete from preferences where key = $key", key, null, command => command.ExecuteNonQuery());
+    public void Delete(string key) => Write("delete from preferences where key = $key", key, null);
+
+    /// <summary>Everything that is set and deleted inside the call goes to the disk at once: all of it or, after a failure, nothing.</summary>
+    public void Together(Action changes)
+    {
+        lock (_gate)
+        {
+            if (raw.sqlite3_get_autocommit(_database.Handle) == 0)
+            {
+                changes();
+                return;
+            }
+
+            Write("begin immediate", null, null);
+            try
+            {
+                changes();
+                Write("commit", null, null);
+            }
+            finally
+            {
+                if (raw.sqlite3_get_autocommit(_database.Handle) == 0)
+                    Execute(_database, "rollback");
+            }
+        }
+    }
 
     public void DeleteAll()
     {
-        Run("delete from preferences", null, null, command => command.ExecuteNonQuery());
+        Write("delete from preferences", null, null);
         // What the player wanted gone must not come back from the copy.
         CopyAside().Wait();
     }
@@ -73,6 +103,19 @@ public sealed class Preferences : IDisposable
             _database.Dispose();
         if (_current == this)
             _current = null;
+    }
+
+    private void Write(string sql, string? key, string? value)
+    {
+        lock (_gate)
+        {
+            if (_isHeld && raw.sqlite3_get_autocommit(_database.Handle) != 0 && raw.sqlite3_exec(_database.Handle, "begin immediate; rollback") == raw.SQLITE_BUSY)
+                throw new IOException($"{_file} is still held by another program, so it did not take \"{key}\"");
+            Run(sql, key, value, static command => command.ExecuteNonQuery());
+            _isHeld = false;
+            if (_isAlone && raw.sqlite3_get_autocommit(_database.Handle) != 0)
+                OpenWithOthers();
+        }
     }
 
     private T Run<T>(string sql, string? key, string? value, Func<SqliteCommand, T> run)
@@ -92,6 +135,7 @@ public sealed class Preferences : IDisposable
             }
             catch (SqliteException e)
             {
+                _isHeld |= IsHeld(e);
                 throw new IOException($"{_file} did not take or give \"{key}\": {e.Message}", e);
             }
         }
@@ -109,6 +153,41 @@ public sealed class Preferences : IDisposable
             }
             return run(command);
         }
+    }
+
+    private SqliteConnection Open()
+    {
+        try
+        {
+            return OpenGood();
+        }
+        catch (SqliteException e) when (!IsHeld(e))
+        {
+            // Readers and writers agree over a file beside this one, for which a full disk has no room. Alone the game does without.
+            EngineLog.Error($"{_file} could not be opened as usual ({e.Message}): is the disk full? The game starts from what is there");
+            _isAlone = true;
+        }
+        catch (SqliteException e)
+        {
+            throw new IOException($"Another program holds {_file}. Close it, then start the game again.", e);
+        }
+
+        try
+        {
+            return OpenGood();
+        }
+        catch (SqliteException e)
+        {
+            throw new IOException($"{_file} can't be read: {e.Message}. Is the disk full? Make room, then start the game again.", e);
+        }
+    }
+
+    /// <summary>The disk takes data again, so the copies can be made again too.</summary>
+    private void OpenWithOthers()
+    {
+        _database.Dispose();
+        _isAlone = false;
+        _database = Open();
     }
 
     private SqliteConnection OpenGood()
@@ -134,6 +213,8 @@ public sealed class Preferences : IDisposable
         try
         {
             database = Connect(_file);
+            if (_isAlone)
+                Execute(database, "pragma locking_mode = exclusive");
             Execute(database, "pragma journal_mode = wal; pragma synchronous = full; create table if not exists preferences (key text primary key, value text not null, sum blob not null)");
             Check(database);
             return database;
@@ -178,6 +259,8 @@ public sealed class Preferences : IDisposable
     private Task CopyAside()
     {
         _copied = Stopwatch.GetTimestamp();
+        if (_isAlone)
+            return _copying;
         return _copying = _copying.ContinueWith(_ =>
         {
             try
@@ -219,5 +302,7 @@ public sealed class Preferences : IDisposable
 
     private static byte[] Sum(string value) => SHA256.HashData(Encoding.UTF8.GetBytes(value))[..8];
 
-    private static bool IsDamage(SqliteException e) => e.SqliteErrorCode is 11 or 26; // corrupt, not a database
+    private static bool IsDamage(SqliteException e) => e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
+
+    private static bool IsHeld(SqliteException e) => e.SqliteErrorCode is raw.SQLITE_BUSY or raw.SQLITE_LOCKED;
 }

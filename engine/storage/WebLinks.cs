@@ -8,6 +8,9 @@ public static class WebLinks
     /// <summary>Opens a checked address. Games without a window, and tests, only take note of it.</summary>
     public static Func<string, bool> Opener { get; set; } = address => SDL3.SDL_OpenURL(address);
 
+    /// <summary>An address for which this machine has no program.</summary>
+    public static Notice<string> NotOpened { get; } = new();
+
     /// <summary>False when nothing was opened. Other kinds of address could start programs or show files, so they are refused.</summary>
     public static bool Open(string? address)
     {
@@ -20,6 +23,7 @@ public static class WebLinks
         if (Opener(uri.AbsoluteUri))
             return true;
         EngineLog.Warning($"This machine has no program for {uri.AbsoluteUri}");
+        NotOpened.Invoke(uri.AbsoluteUri);
         return false;
     }
 }

@@ -13,6 +13,7 @@ public sealed class Routine
     private readonly Stack<IEnumerator> _steps = new();
     private Wait _wait = Wait.NextFrame;
     private bool _isStepping;
+    private Stage? _stage;
 
     private Routine()
     {
@@ -25,9 +26,10 @@ public sealed class Routine
     /// <summary>Starts a routine that nobody owns: it lives through scene changes.</summary>
     public static Routine Start(IEnumerator steps) => Start(steps, null);
 
-    internal static Routine Start(IEnumerator steps, Action<Routine>? onOwned)
+    /// <param name="stage">Whose fixed steps the routine waits for.</param>
+    internal static Routine Start(IEnumerator steps, Action<Routine>? onOwned, Stage? stage = null)
     {
-        var routine = new Routine();
+        var routine = new Routine { _stage = stage };
         routine._steps.Push(steps);
         onOwned?.Invoke(routine);
         routine.Step();
@@ -46,13 +48,13 @@ public sealed class Routine
             Dispose();
     }
 
-    internal static void Resume(Moment moment)
+    internal static void Resume(Moment moment, Stage? stage = null)
     {
         var count = Running.Count;
         for (var i = 0; i < count; i++)
         {
             var routine = Running[i];
-            if (!routine.IsEnded && routine._wait.Moment == moment && routine.IsWaitOver())
+            if (!routine.IsEnded && routine._wait.Moment == moment && (moment != Moment.FixedStep || routine._stage == stage) && routine.IsWaitOver())
                 routine.Step();
         }
 
@@ -76,6 +78,7 @@ public sealed class Routine
         catch (Exception exception)
         {
             Fail(exception);
+            Dispose();
             return false;
         }
     }

@@ -6,16 +6,18 @@ namespace Engine;
 /// </summary>
 public static class Runtime
 {
-    private const int MostFixedStepsInAFrame = 10;
-
     private static readonly FrameCalls Updates = new(nameof(Component.OnUpdate), static component => component.OnUpdate());
     private static readonly FrameCalls LateUpdates = new(nameof(Component.OnLateUpdate), static component => component.OnLateUpdate());
-    private static readonly FrameCalls FixedUpdates = new(nameof(Component.OnFixedUpdate), static component => component.OnFixedUpdate());
     private static readonly List<Component> NotStarted = [];
     private static readonly List<SceneObject> Leaving = [];
-    private static double _fixedTime;
+    private static double _hurriedUntil;
+
+    /// <summary>The steps of everything that stands on no <see cref="Stage"/>.</summary>
+    internal static FixedSteps Steps { get; } = new(50);
 
     public static bool IsPaused { get; private set; }
+
+    internal static bool IsHurried => Time.UnscaledNow < _hurriedUntil;
 
     /// <summary>Someone asked for the end; the window loop closes after this frame.</summary>
     public static bool IsQuitting { get; private set; }
@@ -23,20 +25,24 @@ public static class Runtime
     /// <summary>Clears what an earlier game of this process left, and makes the calling thread the main one.</summary>
     public static void Start()
     {
+        // First of all: what an earlier game still does at its end may wait for something, and must not do so anywhere else.
+        MainThread.Claim();
         Routine.StopAll();
         Scenes.Reset();
-        foreach (var calls in new[] { Updates, LateUpdates, FixedUpdates })
-            calls.Clear();
+        Updates.Clear();
+        LateUpdates.Clear();
+        Steps.Clear();
+        Stage.Reset();
         NotStarted.Clear();
         Leaving.Clear();
         MainThread.Clear();
-        MainThread.Claim();
         Time.Reset();
+        Screen.Reset();
         Input.Reset();
         Pointers.Reset();
-        HitShape.Reset();
-        _fixedTime = 0;
         IsPaused = IsQuitting = false;
+        _hurriedUntil = 0;
+        Faults.Forget();
     }
 
     /// <summary>A frame without a picture: what tests and the play tool step.</summary>
@@ -51,12 +57,13 @@ public static class Runtime
         Time.Advance(seconds);
         Input.BeginFrame();
         Pointers.Dispatch();
-        RunFixedSteps();
+        Steps.Run();
+        Stage.RunAll();
         MainThread.Drain();
         Run(Updates);
         Routine.Resume(Moment.Frame);
         Run(LateUpdates);
-        HitShape.FindContacts();
+        Steps.Contacts.Find();
         RemoveLeaving();
         Layout.Run();
     }
@@ -73,9 +80,13 @@ public static class Runtime
         if (IsPaused == isPaused)
             return;
         IsPaused = isPaused;
+        SoundSystem.Pause(isPaused);
         foreach (var component in Scenes.Root.GetInChildren<Component>(includeInactive: false).ToArray())
             component.Guard(isPaused ? static c => c.OnPause(true) : static c => c.OnPause(false));
     }
+
+    /// <summary>For so long frames follow each other without a rest: while the game loads, many short steps wait for the next one.</summary>
+    public static void Hurry(double seconds) => _hurriedUntil = Time.UnscaledNow + seconds;
 
     /// <summary>Asks the window loop to end the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;
@@ -87,6 +98,8 @@ public static class Runtime
             component.Guard(static c => c.OnQuit());
         Routine.StopAll();
         Scenes.Reset();
+        Notices.Clear();
+        Faults.Forget();
     }
 
     internal static void Register(Component component)
@@ -95,32 +108,21 @@ public static class Runtime
             NotStarted.Add(component);
         Updates.Add(component);
         LateUpdates.Add(component);
-        FixedUpdates.Add(component);
+        if (Steps.IsWantedBy(component))
+            (component.StepSource = Stage.Of(component)?.Steps ?? Steps).Add(component);
     }
 
     internal static void Unregister(Component component)
     {
         Updates.Remove(component);
         LateUpdates.Remove(component);
-        FixedUpdates.Remove(component);
+        component.StepSource?.Remove(component);
     }
 
     internal static void RemoveAtEndOfFrame(SceneObject sceneObject) => Leaving.Add(sceneObject);
 
-    private static void RunFixedSteps()
-    {
-        // After a long gap the steps that were missed are dropped rather than made up for.
-        _fixedTime = Math.Min(_fixedTime + Time.Delta, MostFixedStepsInAFrame * Time.FixedDelta);
-        while (_fixedTime >= Time.FixedDelta)
-        {
-            _fixedTime -= Time.FixedDelta;
-            Run(FixedUpdates);
-            Routine.Resume(Moment.FixedStep);
-        }
-    }
-
     /// <summary>Whoever joined since the last calls is started before he gets any of them.</summary>
-    private static void Run(FrameCalls calls)
+    internal static void Run(FrameCalls calls)
     {
         for (var i = 0; i < NotStarted.Count; i++)
         {

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>The time of the frame: how long it took, how long the game runs, and the one wall clock that everything asks.</summary>
 public static class Time
 {
-    /// <summary>Length of a fixed step in seconds.</summary>
-    public const double FixedDelta = 0.02;
+    /// <summary>Length of the present fixed step in seconds.</summary>
+    public static double FixedDelta { get; internal set; } = 0.02;
 
     /// <summary>The wall clock. Tests and the play tool put their own in its place.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;

@@ -46,13 +46,21 @@ public sealed class Wait
 
     public static Wait Until(Func<bool> condition) => new(Moment.Frame, condition);
 
+    /// <summary>Whoever waits goes on after a failure too, and may look at the task; the log tells it in any case.</summary>
+    private static bool HasEnded(Task task)
+    {
+        if (task.IsFaulted)
+            EngineLog.Error($"A routine waited for something that failed: {task.Exception!.GetBaseException()}");
+        return task.IsCompleted;
+    }
+
     internal static Wait For(object? yielded) => yielded switch
     {
         null => NextFrame,
         Wait wait => wait,
         Routine routine => new Wait(Moment.Frame, () => routine.IsEnded),
         SceneOperation operation => new Wait(Moment.Frame, () => operation.IsDone),
-        Task task => new Wait(Moment.Frame, () => task.IsCompleted),
+        Task task => new Wait(Moment.Frame, () => HasEnded(task)),
         _ => throw new InvalidOperationException($"A routine can't wait for a {yielded.GetType().Name}."),
     };
 }

@@ -13,6 +13,12 @@ public static class Screen
     /// <summary>Wider than this the interface keeps a column in the middle while the world fills the window.</summary>
     public const float WidestShape = 0.75f;
 
+    /// <summary>In a wide window the interface is one column at the right, and the world has the rest.</summary>
+    public const float DockedColumn = 780;
+
+    private const float DockedMargin = 20;
+    private const float WidestWithoutDock = 1.6f;
+
     /// <summary>The whole picture in design units.</summary>
     public static Vector2 Size { get; private set; } = DesignSize;
 
@@ -26,12 +32,26 @@ public static class Screen
     /// <summary>The column that the interface uses: its left edge and its width in design units; it is as high as the picture.</summary>
     public static (float Left, float Width) SafeArea { get; private set; } = (0, DesignSize.X);
 
+    /// <summary>Width of the part, from the left edge, that the interface leaves to the world.</summary>
+    public static float FreeWidth { get; private set; } = DesignSize.X;
+
     /// <summary>Something visible changed since the last picture. Every setter that changes the picture says so.</summary>
     public static bool IsDirty { get; private set; } = true;
 
-    public static event Action? SizeChanged;
+    /// <summary>By <see cref="Time.UnscaledNow"/>: until then no picture is left out.</summary>
+    internal static double EveryPictureUntil { get; private set; }
+
+    public static Notice SizeChanged = new();
 
     public static void MarkDirty() => IsDirty = true;
+
+    /// <summary>
+    /// To save power the window leaves out pictures while only small things move. A wheel that comes to rest, cards that turn
+    /// and games say here for how long they want them all.
+    /// </summary>
+    public static void ShowEveryPicture(double seconds) => EveryPictureUntil = Math.Max(EveryPictureUntil, Time.UnscaledNow + seconds);
+
+    internal static void Reset() => EveryPictureUntil = 0;
 
     /// <summary>Called by whoever has drawn the picture.</summary>
     public static void MarkDrawn() => IsDirty = false;
@@ -46,10 +66,12 @@ public static class Screen
         PixelHeight = height;
         PixelScale = Math.Min(width / DesignSize.X, height / DesignSize.Y);
         Size = new Vector2(width, height) / PixelScale;
-        var column = Math.Min(Size.X, Size.Y * WidestShape);
-        SafeArea = ((Size.X - column) / 2, column);
+        var isWide = Size.X > DockedColumn * WidestWithoutDock;
+        var column = isWide ? DockedColumn : Math.Min(Size.X, Size.Y * WidestShape);
+        SafeArea = (isWide ? Size.X - column - DockedMargin : (Size.X - column) / 2, column);
+        FreeWidth = isWide ? SafeArea.Left : Size.X;
         Scenes.Root.Box.Size = Size;
         MarkDirty();
-        EngineLog.Shield("Something does not follow the window's size", static () => SizeChanged?.Invoke());
+        SizeChanged.Invoke();
     }
 }

@@ -18,29 +18,41 @@ public sealed record WindowOptions
 {
     public required string Title { get; init; }
 
-    public SKImage? Icon { get; init; }
+    /// <summary>A picture's id.</summary>
+    public string? Icon { get; init; }
+
+    /// <summary>The window opens where it was closed, as the preferences tell.</summary>
+    public bool KeepsPlace { get; init; }
 
     public WindowDrawing Drawing { get; init; }
 }
 
 /// <summary>
-/// The game's window and its loop. Minimising pauses the game, closing ends it. Frames come at the wanted rate, asleep in
+/// The game's window and its loop. Minimising pauses the game, closing ends it, F11 and Alt+Enter fill the screen. Frames come at the wanted rate, asleep in
 /// between, and a frame in which nothing visible changed is neither drawn nor shown.
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    private const int IconSize = 128;
     private const int SmallestWidth = 288;
     private const int SmallestHeight = 512;
     // After a gap, as when the computer slept, the game goes on as if little time had passed.
     private const double LongestFrame = 0.25;
+    private const double SecondsBetweenHurriedPictures = 1 / 30.0;
+    private const ulong HurriedRest = 100_000;
 
     private readonly SDL_Window* _window;
     private readonly WindowTarget _target;
     private readonly WindowInput _input;
+    private readonly WindowCursor _cursor = new();
+    private readonly WindowPlace? _place;
+    private readonly string? _icon;
     private readonly SceneRenderer _renderer;
     private readonly List<PosixSignalRegistration> _signals = [];
     private readonly CalmPicture _calm = new();
     private bool _isLost = true;
+    private bool _isShown;
+    private double _lastPicture = double.NegativeInfinity;
     private long _nextFrame;
 
     public GameWindow(WindowOptions options)
@@ -50,10 +62,14 @@ public sealed unsafe class GameWindow : IDisposable
         _target = Open(options, out _window);
         _input = new WindowInput(_window);
         _renderer = new SceneRenderer(_target.Context);
-        if (options.Icon != null)
-            SetIcon(options.Icon);
+        _icon = options.Icon;
+        if (options.KeepsPlace)
+        {
+            _place = new WindowPlace(_window);
+            _place.Restore();
+        }
+
         TakeSize();
-        SDL_ShowWindow(_window);
 
         // A shell or a shutdown that ends the process must not cost the player the last minutes.
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
@@ -100,6 +116,8 @@ public sealed unsafe class GameWindow : IDisposable
             last = now;
             WaitForNextFrame();
         }
+
+        _place?.Save();
     }
 
     /// <summary>One frame of the game, with its picture when there is something new to see.</summary>
@@ -108,8 +126,9 @@ public sealed unsafe class GameWindow : IDisposable
         var start = Stopwatch.GetTimestamp();
         Runtime.BeginFrame(seconds);
         _input.ServeTextField();
+        _cursor.Follow();
         var updated = Stopwatch.GetTimestamp();
-        var draws = _isLost || (_renderer.HasWork && _calm.IsDue(Time.UnscaledNow));
+        var draws = _isLost || (_renderer.HasWork && IsPictureDue());
         if (draws)
             Draw();
         Frames.Add(Stopwatch.GetElapsedTime(start, updated), Stopwatch.GetElapsedTime(updated), draws);
@@ -132,6 +151,7 @@ public sealed unsafe class GameWindow : IDisposable
         foreach (var signal in _signals)
             signal.Dispose();
         _input.Dispose();
+        _cursor.Dispose();
         _renderer.Dispose();
         _target.Dispose();
         SDL_DestroyWindow(_window);
@@ -141,7 +161,7 @@ public sealed unsafe class GameWindow : IDisposable
     private static WindowTarget Open(WindowOptions options, out SDL_Window* window)
     {
         var (width, height) = FittingSize();
-        if (options.Drawing != WindowDrawing.Software)
+        if (options.Drawing == WindowDrawing.OpenGl || (options.Drawing == WindowDrawing.Automatic && OpenGlTarget.IsPossible))
         {
             OpenGlTarget.SetAttributes();
             window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
@@ -181,8 +201,10 @@ public sealed unsafe class GameWindow : IDisposable
         return ((int)(Screen.DesignSize.X * wanted), (int)(Screen.DesignSize.Y * wanted));
     }
 
-    private void SetIcon(SKImage icon)
+    private void SetIcon()
     {
+        if (PictureStore.Current.Get(_icon!, IconSize) is not { } icon)
+            return;
         using var bitmap = new SKBitmap(new SKImageInfo(icon.Width, icon.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         if (!icon.ReadPixels(bitmap.Info, bitmap.GetPixels()))
             return;
@@ -197,6 +219,12 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_Event one;
         while (SDL_PollEvent(&one))
         {
+            if (IsForFullScreen(one))
+            {
+                IsFullScreen = !IsFullScreen;
+                continue;
+            }
+
             if (_input.Handle(one))
             {
                 _calm.Wake(Time.UnscaledNow);
@@ -218,6 +246,12 @@ public sealed unsafe class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     TakeSize();
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                    _place?.Note();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    _calm.HasFocus = one.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _isLost = true;
                     break;
@@ -226,6 +260,13 @@ public sealed unsafe class GameWindow : IDisposable
 
         return !Runtime.IsPaused;
     }
+
+    private static bool IsForFullScreen(in SDL_Event one) =>
+        one.Type == SDL_EventType.SDL_EVENT_KEY_DOWN && !one.key.repeat
+        && (one.key.key == SDL_Keycode.SDLK_F11 || (one.key.key == SDL_Keycode.SDLK_RETURN && (one.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0));
+
+    /// <summary>While the game hurries its frames, as when it loads, pictures would only hold it up.</summary>
+    private bool IsPictureDue() => Runtime.IsHurried ? Time.UnscaledNow - _lastPicture >= SecondsBetweenHurriedPictures : _calm.IsDue(Time.UnscaledNow);
 
     private void TakeSize()
     {
@@ -245,18 +286,43 @@ public sealed unsafe class GameWindow : IDisposable
 
         var places = _renderer.Render(canvas, everything: _isLost);
         _isLost = false;
-        _calm.Drawn(Time.UnscaledNow, places);
+        _lastPicture = Time.UnscaledNow;
+        _calm.Drawn(_lastPicture, places);
+        if (!_isShown)
+            Show();
         if (places.Count > 0)
             _target.Present(places);
     }
 
+    /// <summary>The window comes with its first picture: until then it would be black.</summary>
+    private void Show()
+    {
+        _isShown = true;
+        SDL_ShowWindow(_window);
+        _place?.Note();
+        if (_icon != null)
+            PictureStore.Current.PreloadAsync([_icon], IconSize).ContinueWith(_ => MainThread.Post(SetIcon), TaskScheduler.Default);
+    }
+
     private void WaitForNextFrame()
     {
-        var length = Stopwatch.Frequency / Math.Clamp(Time.TargetFrameRate, 1, 240);
+        if (Runtime.IsHurried)
+        {
+            SDL_DelayNS(HurriedRest);
+            return;
+        }
+
+        var isCalm = _calm.IsCalm(Time.UnscaledNow);
+        var length = Stopwatch.Frequency / Math.Clamp(Time.TargetFrameRate, 1, isCalm ? CalmPicture.Watched : 240);
         var now = Stopwatch.GetTimestamp();
         // A late frame does not make the following ones hurry.
         _nextFrame = Math.Max(_nextFrame + length, now);
-        if (_nextFrame > now)
+        if (_nextFrame <= now)
+            return;
+        // In the longer rest between calm frames the player is heard at once.
+        if (isCalm)
+            SDL_WaitEventTimeout(null, (int)((_nextFrame - now) * 1000 / Stopwatch.Frequency));
+        else
             SDL_DelayNS((ulong)((_nextFrame - now) * (1_000_000_000.0 / Stopwatch.Frequency)));
     }
 }

@@ -36,6 +36,11 @@ internal sealed unsafe class OpenGlTarget : WindowTarget
     public bool IsEmulated => new[] { "llvmpipe", "softpipe", "swrast", "SwiftShader", "Basic Render", "GDI Generic", "Software" }
         .Any(name => Card.Contains(name, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>
+    /// Without a device for a graphics card Linux only emulates OpenGL. To find that out by trying would load the emulation, which stays in memory.
+    /// </summary>
+    public static bool IsPossible => !OperatingSystem.IsLinux() || new[] { "/dev/dri", "/dev/nvidiactl", "/dev/dxg" }.Any(Path.Exists);
+
     public override string Description => $"drawn by OpenGL on {Card}";
 
     public override GRContext? Context => _context;
@@ -53,7 +58,9 @@ internal sealed unsafe class OpenGlTarget : WindowTarget
         var state = SDL_GL_CreateContext(window);
         if (state == null)
             return null;
-        SDL_GL_SetSwapInterval(0);
+        // With the display's beat, and a picture that comes late need not wait for the next one where that is possible.
+        if (!SDL_GL_SetSwapInterval(-1))
+            SDL_GL_SetSwapInterval(1);
         var glInterface = GRGlInterface.Create();
         if (glInterface != null && GRContext.CreateGl(glInterface) is { } context)
         {

@@ -73,8 +73,7 @@ internal sealed unsafe class WindowInput : IDisposable
         {
             var density = SDL_GetWindowPixelDensity(_window);
             var scale = Screen.PixelScale / (density > 0 ? density : 1);
-            var caret = field.CaretPosition;
-            var height = field.Box.Height;
+            var (caret, height) = field.CaretPlace;
             var area = new SDL_Rect { x = (int)(caret.X * scale), y = (int)((Screen.Size.Y - caret.Y - height) * scale), w = 2, h = (int)(height * scale) };
             SDL_SetTextInputArea(_window, &area, 0);
         }

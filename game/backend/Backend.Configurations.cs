@@ -31,7 +31,7 @@ public sealed partial class Backend
     }
 
     /// <param name="onFinish">Called once, within this call or later; with none when the document can't be had.</param>
-    public void GetConfiguration<T>(ConfigType type, Action<T?>? onFinish) where T : class
+    public async void GetConfiguration<T>(ConfigType type, Action<T?>? onFinish) where T : class
     {
         if (_configs.TryGetValue(type, out var held) && Timer.ServerTimestamp() <= held.FetchedAt + MIN_SECONDS_BETWEEN_CONFIGS_REFRESH)
         {
@@ -39,36 +39,28 @@ public sealed partial class Backend
             return;
         }
 
-        var key = type.ToString();
-        var isAnswered = false;
-        if (Load<T?>(key, null) is { } stored)
-            Answer(stored);
-        InputBlocker.Block();
-        new GetConfigRequest(DocumentNames[type], reply =>
+        var stored = Load<T?>(type.ToString(), null);
+        if (stored != null)
         {
-            InputBlocker.Unblock();
-            if (reply is not { Status: ResponseStatus.Ok })
-            {
-                if (!isAnswered)
-                    Answer(Load<T?>(key, null));
-                return;
-            }
-
-            var fetched = reply.GetData<T>();
-            if (fetched != null)
-            {
-                _configs[type] = (fetched, Timer.ServerTimestamp());
-                Save(fetched, key);
-            }
-
-            if (!isAnswered)
-                Answer(fetched);
-        }).Send();
-
-        void Answer(T? document)
-        {
-            isAnswered = true;
-            onFinish?.Invoke(document);
+            onFinish?.Invoke(stored);
+            await FetchAsync<T>(type);
+            return;
         }
+
+        T? fetched;
+        // While the game loads, there is nothing to tap anyway.
+        using (GameManager.IsPlaying ? InputBlocker.While() : null)
+            fetched = await FetchAsync<T>(type);
+        onFinish?.Invoke(fetched);
+    }
+
+    private async Task<T?> FetchAsync<T>(ConfigType type) where T : class
+    {
+        var fetched = await new GetConfigRequest(DocumentNames[type]).AskAsync<T>();
+        if (fetched == null)
+            return null;
+        _configs[type] = (fetched, Timer.ServerTimestamp());
+        Save(fetched, type.ToString());
+        return fetched;
     }
 }

@@ -1,8 +1,7 @@
 namespace TarvelLogic;
 
 /// <summary>
-/// All that lives on the server: the logged-in user, the services of the features, and the configuration documents. The
-/// device is connected when it first logs in.
+/// All that lives on the server: the logged-in user, the services of the features, and the configuration documents.
 /// </summary>
 public sealed partial class Backend
 {
@@ -44,6 +43,8 @@ public sealed partial class Backend
 
     public UserSaveAsyncSender UserSaveAsyncSender { get; } = new();
 
+    public OpenCalls OpenCalls { get; } = new();
+
     public GuildShop GuildShop { get; } = new(null, true);
 
     public GuildEmblems GuildEmblems { get; } = new();
@@ -67,12 +68,12 @@ public sealed partial class Backend
         set
         {
             _loggedUser = value;
-            EventManager.OnUserRefreshed?.Invoke();
+            EventManager.OnUserRefreshed.Invoke();
             if (value == null)
                 return;
             GameMaster.Analytics?.SetUserProperty("IsInGuild", string.IsNullOrEmpty(value.GuildId) ? "False" : "True");
             GameManager.Settings.ExtendVipValidity(false);
-            GameManager.Player?.UpdatePlayerSave(value.Save);
+            GameManager.PlayerOrNone?.UpdatePlayerSave(value.Save);
         }
     }
 
@@ -100,29 +101,6 @@ public sealed partial class Backend
         set => Save(_hellMineConfig = value, DocumentNames[ConfigType.HellMine]);
     }
 
-    public void LogIn(Action<bool>? result)
-    {
-        if (IsLoggedIn)
-            result?.Invoke(true);
-        else if (!IsDeviceConnected)
-            ConnectDevice(result);
-        else
-            new LoginRequest(reply => OnLoginAnswered(reply, result)).Send();
-    }
-
-    /// <summary>Gets an id for this device and logs in with it.</summary>
-    public void ConnectDevice(Action<bool>? result) => new ConnectDeviceRequest(reply =>
-    {
-        if (reply is not { Status: ResponseStatus.Ok } || string.IsNullOrEmpty(reply.RawData))
-        {
-            result?.Invoke(false);
-            return;
-        }
-
-        GameManager.Settings.UserId = reply.RawData;
-        LogIn(result);
-    }).Send();
-
     public Player? GetLoggedInUserSave() => _loggedUser?.GetSave();
 
     public List<Item> GetServerItems()
@@ -136,35 +114,6 @@ public sealed partial class Backend
     /// <summary>Trophies and avatars have places of their own.</summary>
     public List<Item> GetServerItemsToDisplayInInventory() =>
         GetServerItems().FindAll(static item => item != null && !item.IsTrophie() && !item.IsAvatar());
-
-    private void OnLoginAnswered(RequestResponse? reply, Action<bool>? result)
-    {
-        if (reply is not { Status: ResponseStatus.Ok } || _loggedUser is not { } user)
-        {
-            result?.Invoke(false);
-            return;
-        }
-
-        if (user.IsInGuild())
-        {
-            new GetGuildRequest(user.GuildId, guild => OnOwnGuildAnswered(guild, result)).Send();
-            return;
-        }
-
-        if (GameManager.Settings.IsAutoGuildInviteEnabled && !user.IsUserBanned())
-            GuildAutoInvite.GetMiniGuildsForAutoInvite();
-        result?.Invoke(IsLoggedIn);
-    }
-
-    /// <summary>A guild that is no more keeps nobody out of the game. Without a connection the log-in is tried again as a whole.</summary>
-    private void OnOwnGuildAnswered(RequestResponse? reply, Action<bool>? result)
-    {
-        if (reply == null)
-            _loggedUser = null;
-        else if (reply.Status == ResponseStatus.Ok && reply.GetData<GuildModel>() is { } guild)
-            Guilds.MyGuild = new Guild(guild);
-        result?.Invoke(IsLoggedIn);
-    }
 
     private static T Load<T>(string key, T defaultValue) => GameManager.PlayerData.Load(key, defaultValue);
 

@@ -5,23 +5,20 @@ using System.Text;
 namespace Tarvello;
 
 /// <summary>
-/// Sends the game's calls, side by side, and brings the answers back to the main thread. Nothing is repeated here: whoever
-/// sent a call decides what a missing answer means.
+/// Sends the game's calls, side by side, and brings the answers back to the main thread. Only calls that give or take something are
+/// repeated; with all others, whoever sent one decides what a missing answer means.
 /// </summary>
 public sealed class NetworkManager : INetworkManager
 {
-    private static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false, PooledConnectionLifetime = TimeSpan.FromMinutes(10) })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    private const double FirstPause = 0.5;
 
     private readonly List<DelayedRequest> _networkDelays = [];
 
     private readonly record struct DelayedRequest(string Id, double SendTimestamp, Request Request);
 
-    private readonly record struct Answer(int Status, string? Body, string? Error);
+    private readonly record struct Answer(int Status, string? Body, RequestResponse? Reply, string? Error);
 
-    /// <summary>After this a silent server counts as unreachable.</summary>
+    /// <summary>After this a silent server counts as unreachable, and nobody waits for the next try.</summary>
     public TimeSpan TimeLimit { get; init; } = TimeSpan.FromSeconds(30);
 
     /// <summary>Also in a test build, use the address of the real server.</summary>
@@ -52,10 +49,8 @@ public sealed class NetworkManager : INetworkManager
     }
 
     /// <summary>The address with what a GET says: plain values first, then lists. Values are escaped, so none can add another.</summary>
-    internal static string ModifyRoute(string url, Request request)
+    internal static string ModifyRoute(string url, Params? values, ParamLists? lists)
     {
-        var values = request.GetParams();
-        var lists = request.GetParamsList();
         if (values == null && lists == null)
             return url;
         var text = new StringBuilder(url).Append('/');
@@ -80,14 +75,12 @@ public sealed class NetworkManager : INetworkManager
         }
     }
 
-    private static HttpRequestMessage CreateRequest(Request request, string url)
+    private static HttpRequestMessage CreateRequest(Request request, string url, Params? values, ParamLists? lists, List<string> settled)
     {
-        if (request.IsSaveRequired())
-            GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
         var isGet = request.GetMethod() == Request.Method.Get;
-        var message = new HttpRequestMessage(isGet ? HttpMethod.Get : HttpMethod.Post, isGet ? ModifyRoute(url, request) : url);
+        var message = new HttpRequestMessage(isGet ? HttpMethod.Get : HttpMethod.Post, isGet ? ModifyRoute(url, values, lists) : url);
         if (!isGet)
-            message.Content = new FormUrlEncodedContent(Pairs(request.GetParams(), request.GetParamsList()));
+            message.Content = new FormUrlEncodedContent(Pairs(values, lists));
         foreach (var (name, value) in request.GetHeaders())
         {
             if (value == null)
@@ -107,8 +100,12 @@ public sealed class NetworkManager : INetworkManager
             }
         }
 
-        // When the connection breaks on the way back, the call may be made again: the server knows it by this and acts once.
-        message.Headers.TryAddWithoutValidation("requestId", Guid.NewGuid().ToString("N"));
+        message.Headers.TryAddWithoutValidation("requestId", request.Id);
+        // The server keeps the answer until the game has it in a save.
+        if (request.IsKept())
+            message.Headers.TryAddWithoutValidation("keep", "1");
+        if (settled.Count > 0)
+            message.Headers.TryAddWithoutValidation("settled", string.Join(',', settled));
         return message;
     }
 
@@ -118,48 +115,82 @@ public sealed class NetworkManager : INetworkManager
         var server = PlatformServices.Current.Server.GetAddressAsync();
         if (!server.IsCompleted)
             yield return Task.WhenAny(server, Task.Delay(TimeLimit));
-        if (server is { IsCompletedSuccessfully: true, Result: { } address })
-            BackendAddresses.Use(address);
+        if (server is not { IsCompletedSuccessfully: true, Result: { } address })
+        {
+            LogWarning("There is no server yet", 0);
+            Finish(request, null);
+            yield break;
+        }
+
+        BackendAddresses.Use(address);
         var url = request.GetRoute(IsForcingRemoteServer);
-        // Parameters name players and codes; like the answers they are for test builds only.
-        var logged = GameMaster.Device.IsDevelopment() ? url : url.Split('?')[0];
-        Log($"Route {logged}\r\n:");
-        var sending = FetchAsync(request, url);
-        yield return sending;
-        var answer = sending.Result;
-        Log($"{request.GetMethod()} {logged} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
-        // Answers hold ids, letters and codes: only a test build shows them, and only locally.
-        OrrisKit.Log.Debug($"URL({url}) SERVER RESPONDED WITH: {answer.Body}");
-        if (answer.Error != null)
-            LogWarning(answer.Error, answer.Status);
-        var reading = ReadAsync(answer.Body);
-        yield return reading;
-        Finish(request, reading.Result);
+        // Every try says the same, whatever happens in the game meanwhile.
+        var (values, lists) = (request.GetParams(), request.GetParamsList());
+        var calls = GameManager.Backend.OpenCalls;
+        if (request.IsKept())
+            calls.WriteDown(request, values, lists);
+        if (request.IsSaveRequired())
+            GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
+
+        var end = Time.UnscaledNow + TimeLimit.TotalSeconds;
+        var wasRefused = false;
+        for (var pause = FirstPause; ; pause *= 2)
+        {
+            Log($"Route {url}\r\n:");
+            var settled = request.IsPartOfLogIn ? [] : calls.GetSettled();
+            var sending = FetchAsync(CreateRequest(request, url, values, lists, settled));
+            yield return sending;
+            var answer = sending.Result;
+            Log($"{request.GetMethod()} {url} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
+            // Answers hold ids, letters and codes: only a test build shows them, and only locally.
+            OrrisKit.Log.Debug($"URL({url}) SERVER RESPONDED WITH: {answer.Body}");
+            if (answer.Error != null)
+                LogWarning(answer.Error, answer.Status);
+            if (answer.Reply is { Status: ResponseStatus.Ok })
+                calls.ForgetSettled(settled);
+
+            if (answer.Reply is { Status: ResponseStatus.Unauthorized } && !wasRefused && !request.IsPartOfLogIn)
+            {
+                // The server may have lost its players, or know this one by another id.
+                wasRefused = true;
+                var login = GameManager.Backend.LogInAnewAsync();
+                yield return login;
+                if (login is { IsCompletedSuccessfully: true, Result: true })
+                    continue;
+            }
+
+            if (!request.IsKept() || OpenCalls.IsDecided(answer.Reply) || Time.UnscaledNow + pause > end)
+            {
+                Finish(request, answer.Reply);
+                yield break;
+            }
+
+            yield return Wait.RealSeconds(pause);
+        }
     }
 
-    private async Task<Answer> FetchAsync(Request request, string url)
+    /// <summary>The answer may be large, so it is read where it arrives, away from the main thread.</summary>
+    private async Task<Answer> FetchAsync(HttpRequestMessage message)
     {
         using var work = OutsideWork.Begin();
+        using var limit = new CancellationTokenSource(TimeLimit);
         try
         {
-            using var message = CreateRequest(request, url);
-            using var limit = new CancellationTokenSource(TimeLimit);
-            using var response = await Http.SendAsync(message, limit.Token).ConfigureAwait(false);
+            using var sent = message;
+            using var response = await ServerHttp.Client.SendAsync(message, limit.Token).ConfigureAwait(false);
             var body = await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false);
-            return new Answer((int)response.StatusCode, body, response.IsSuccessStatusCode ? null : response.ReasonPhrase ?? "");
+            var reply = string.IsNullOrEmpty(body) ? null : GameMaster.Serializer.Deserialize<RequestResponse>(body);
+            return new Answer((int)response.StatusCode, body, reply, response.IsSuccessStatusCode ? null : response.ReasonPhrase ?? "");
         }
         catch (OperationCanceledException)
         {
-            return new Answer(0, null, $"No answer within {TimeLimit.TotalSeconds:0} seconds");
+            return new Answer(0, null, null, $"No answer within {TimeLimit.TotalSeconds:0} seconds");
         }
         catch (Exception exception)
         {
-            return new Answer(0, null, exception.Message);
+            return new Answer(0, null, null, exception.Message);
         }
     }
-
-    private static Task<RequestResponse?> ReadAsync(string? body) =>
-        string.IsNullOrEmpty(body) ? Task.FromResult<RequestResponse?>(null) : GameMaster.Serializer.DeserializeAsync<RequestResponse>(body);
 
     private static void Finish(Request request, RequestResponse? reply)
     {
@@ -173,15 +204,9 @@ public sealed class NetworkManager : INetworkManager
         Timer.UpdateServerTimestamp(reply.Timestamp);
         if (reply.Status != ResponseStatus.Ok && !string.IsNullOrEmpty(reply.Error))
             LogWarning(reply.Error, (int)reply.Status);
-        if (string.IsNullOrEmpty(reply.Alert))
-        {
-            request.CallOnFinished(reply);
-            return;
-        }
-
-        AlertManager.ShowUntranslated(reply.Alert);
-        InputBlocker.Unblock();
-        request.EndWithAlert();
+        if (!string.IsNullOrEmpty(reply.Alert))
+            AlertManager.ShowUntranslated(reply.Alert);
+        request.CallOnFinished(reply);
     }
 
     private static void Log(string text) => OrrisKit.Log.Info("Http request: " + text);

@@ -5,6 +5,7 @@ namespace TarvelLogic;
 /// <summary>
 /// One call to the backend: where it goes, what it says, and who waits for the answer. What a kind sends is asked for at the
 /// moment of sending, so it is the state of that moment.
+/// <code>if (await new GetGuildRequest(id).AskAsync&lt;GuildModel&gt;() is { } guild)</code>
 /// </summary>
 public abstract class Request(Action<RequestResponse?>? onFinish)
 {
@@ -18,9 +19,10 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
     public const string HEADER_CURRENT_EXP = "exp";
     public const string HEADER_FIREBASE_MSG_TOKEN = "msg_token";
     public const string HEADER_BUNDLE_ID = "app_id";
+    internal const string HEADER_EVENT_ID = "eventId";
 
+    private readonly TaskCompletionSource<RequestResponse?> _end = new();
     private bool _callbackWasCalled;
-    private Action? _cleanUp;
 
     public enum Method
     {
@@ -28,18 +30,25 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         Post = 2,
     }
 
-    public static string DeviceId => GameManager.Device.GetDeviceUniqueIdentifier();
+    /// <summary>By this the server knows the device. Another server gets another one.</summary>
+    public static string DeviceId => ServerDevice.IdFor(BackendAddresses.Server);
+
+    /// <summary>The server acts once on calls with the same id, however often they arrive.</summary>
+    public string Id { get; protected init; } = Guid.NewGuid().ToString("N");
+
+    /// <summary>A refusal of any other call makes the game log in anew.</summary>
+    internal bool IsPartOfLogIn { get; init; }
 
     public virtual Method GetMethod() => Method.Get;
 
     /// <summary>The player's record is uploaded along with this call, since the server looks at it.</summary>
     public virtual bool IsSaveRequired() => false;
 
+    /// <summary>The call gives or takes something, so it must neither be lost nor count twice: <see cref="OpenCalls"/> sees to it.</summary>
+    public virtual bool IsKept() => false;
+
     /// <summary>The answer refreshes the user without telling anybody.</summary>
     public virtual bool IsUserUpdateEventDisabled() => false;
-
-    /// <summary>Somebody can't go on without an answer: he gets none instead of nothing when the server sends only an alert.</summary>
-    public virtual bool IsAnswerAwaited() => false;
 
     /// <summary>Who asks. A header without a value is not sent.</summary>
     public virtual Params GetHeaders()
@@ -54,7 +63,7 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         };
         if (GameMaster.Settings.MessagingToken is { } token)
             headers[HEADER_FIREBASE_MSG_TOKEN] = token;
-        if (GameManager.Player is { } player)
+        if (GameManager.PlayerOrNone is { } player)
             headers[HEADER_CURRENT_EXP] = Text(player.Experience);
         if (GameManager.Social is { } social && social.IsLoggedIn())
             headers[HEADER_GAME_CENTER_ID] = social.GetGameCenterId();
@@ -79,21 +88,21 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         return (forceRemote || GameManager.Device.IsDevelopment() ? BackendAddresses.Development : BackendAddresses.Production) + route;
     }
 
-    /// <summary>
-    /// Adds what must happen once the call is over, however it ends: with an answer, with none, or with an alert that keeps
-    /// the answer back. Locks and blocked input belong here.
-    /// </summary>
-    public Request Finally(Action cleanUp)
-    {
-        _cleanUp += cleanUp;
-        return this;
-    }
-
     public void Send() => GameManager.NetworkManager.Send(this);
 
     public void SendOnceDelayed(string id, int seconds) => GameManager.NetworkManager.SendOnceDelayed(id, seconds, this);
 
-    /// <summary>The single way a call ends with an answer, or with none.</summary>
+    /// <summary>Sends the call. None comes back when nobody answered, and when all that the server had was an alert for the player.</summary>
+    public Task<RequestResponse?> AskAsync()
+    {
+        Send();
+        return _end.Task;
+    }
+
+    /// <summary>Sends the call. Whatever went wrong, the type's default comes back instead of the result.</summary>
+    public async Task<T?> AskAsync<T>() => await AskAsync() is { Status: ResponseStatus.Ok } reply ? reply.GetData<T>() : default;
+
+    /// <summary>The single way a call ends. What the answer carries is in place before anybody sees it.</summary>
     public void CallOnFinished(RequestResponse? response)
     {
         if (_callbackWasCalled)
@@ -103,24 +112,19 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         }
 
         _callbackWasCalled = true;
+        // The player was shown an alert: that is the whole answer.
+        var isAlert = !string.IsNullOrEmpty(response?.Alert);
         try
         {
             UpdateBeforeFinish(response);
-            onFinish?.Invoke(response);
+            if (!isAlert)
+                onFinish?.Invoke(response);
         }
         finally
         {
-            CleanUp();
+            _end.SetResult(isAlert ? null : response);
+            GameMaster.Events.OnRequestFinished.Invoke();
         }
-    }
-
-    /// <summary>The player was shown an alert, and nobody else hears of the answer.</summary>
-    public void EndWithAlert()
-    {
-        if (IsAnswerAwaited())
-            CallOnFinished(null);
-        else
-            CleanUp();
     }
 
     internal static string Text(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
@@ -131,25 +135,11 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
 
     internal static string Json(object? value) => GameMaster.Serializer.Serialize(value, false);
 
-    /// <summary>A screen that fails over the news must not keep the caller waiting, least of all the log-in.</summary>
     private void UpdateBeforeFinish(RequestResponse? response)
     {
-        try
-        {
-            if (response != null)
-                ReplyState.Apply(response, IsUserUpdateEventDisabled());
-        }
-        catch (Exception exception)
-        {
-            Log.Exception($"What the answer of {Route()} carries was not taken over whole: {exception}");
-        }
-    }
-
-    private void CleanUp()
-    {
-        var cleanUp = _cleanUp;
-        _cleanUp = null;
-        cleanUp?.Invoke();
-        GameMaster.Events.OnRequestFinished?.Invoke();
+        if (IsKept())
+            GameManager.Backend.OpenCalls.TakeOver(this, response);
+        else
+            Carried.Apply(this, response);
     }
 }

@@ -4,34 +4,31 @@ namespace TarvelLogic;
 public sealed class UserSaveAsyncSender
 {
     /// <param name="result">Called exactly once: whether the server has the record.</param>
-    public void UpdateCloudSaveAsync(Action<bool>? result)
+    public async void UpdateCloudSaveAsync(Action<bool>? result)
     {
-        if (!GameManager.Backend.IsLoggedIn)
-        {
-            result?.Invoke(false);
-            return;
-        }
-
-        // A copy, so that the text is one moment of the player.
-        var player = DataObject<Player>.CopyDataInternal(GameManager.Player);
-        GameMaster.Serializer.SerializeAsync(player, text => SendSerializedUserRequest(text, result), false);
+        var isStored = GameManager.Backend.IsLoggedIn && await SendSerializedUserRequest(OneMomentOfThePlayer());
+        result?.Invoke(isStored);
     }
 
-    private static void SendSerializedUserRequest(string? playerJson, Action<bool>? result)
+    private static string? OneMomentOfThePlayer()
+    {
+        GameManager.BringUpToDate();
+        // The device remembers this moment too.
+        GameManager.SaveSoon();
+        return GameMaster.Serializer.Serialize(GameManager.Player, false);
+    }
+
+    private static async Task<bool> SendSerializedUserRequest(string? playerJson)
     {
         if (string.IsNullOrEmpty(playerJson))
         {
             Log.Warning("Failed to serialize user. Sendig aborted");
-            result?.Invoke(false);
-            return;
+            return false;
         }
 
-        new SavePlayerRequest(playerJson, reply =>
-        {
-            var isStored = reply is { Status: ResponseStatus.Ok };
-            if (!isStored)
-                Log.Warning("Failed to send user save");
-            result?.Invoke(isStored);
-        }).Send();
+        if (await new SavePlayerRequest(playerJson).AskAsync() is { Status: ResponseStatus.Ok })
+            return true;
+        Log.Warning("Failed to send user save");
+        return false;
     }
 }

@@ -1,7 +1,7 @@
 namespace TarvelLogic;
 
 /// <summary>What takes Jules and time to come about: a research or an eon. Both run by the same rules, one of each kind at a time.</summary>
-public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissingData) : DataObject<TModel>(model, dontWarnAboutMissingData)
+public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissingData) : DataObject<TModel>(model, dontWarnAboutMissingData), ITakesTime
     where TModel : ResearchModel
 {
     private const double ShortestTime = 2;
@@ -34,6 +34,10 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
     public abstract bool IsCompleted { get; }
 
     public bool IsInProgress => InProgress != null;
+
+    public bool IsRunning => IsInProgress && !IsCompleted;
+
+    public virtual bool IsWorthVideo => true;
 
     /// <summary>The run's note of what of this kind is in progress: its id and when it began.</summary>
     protected abstract Pair<int, double>? Running { get; set; }
@@ -69,6 +73,7 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
             return false;
         GameManager.Pocket.Jules.Spend(Price);
         Running = new Pair<int, double> { Key = Id, Value = Timer.Timestamp() };
+        GameManager.SaveSoon();
         return true;
     }
 
@@ -94,7 +99,10 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
     public void AdWasViewed(bool result)
     {
         if (result && !IsCompleted && InProgress is { } started)
+        {
             started.Value -= GameManager.Config.ResearchWatchAdSecondsValue;
+            GameManager.SaveSoon();
+        }
     }
 
     public bool IsAbleToBeResearched() => !IsCompleted && !IsInProgress && Requirements.IsUnlocked();
@@ -115,17 +123,26 @@ public abstract class Invention<TModel>(TModel? model, bool dontWarnAboutMissing
         GameManager.Pocket.Jules.Spend(Price);
         GameManager.Player.GetInventory().Spend(GameManager.Config.TicketItemId, 1);
         Complete();
+        GameManager.SaveSoon();
     }
 
-    /// <summary>Completes it when its time is up.</summary>
-    public virtual void EvaluateFinish()
+    /// <summary>Completes it when its time is up, or when a save says that it was reached and still goes on.</summary>
+    public void EvaluateFinish()
     {
         if (InProgress is not { } started)
             return;
         // After the clock was set back it would go on for as long as that, and an eon can't be cancelled: so it begins anew.
-        started.Value = Math.Min(started.Value, Timer.Timestamp());
-        if (SecondsLeft() <= 0)
-            Complete();
+        if (started.Value > Timer.Timestamp())
+        {
+            started.Value = Timer.Timestamp();
+            GameManager.SaveSoon();
+        }
+
+        if (SecondsLeft() > 0)
+            return;
+        // First, since a listener may fail. It is saved once the frame is over.
+        GameManager.SaveSoon();
+        Complete();
     }
 
     /// <summary>Brings all that it was done for, and leaves the run free for the next one.</summary>

@@ -3,5 +3,5 @@ namespace TarvelLogic;
 public sealed class EventsProgress(EventsProgressModel? model, bool dontWarnAboutMissingData)
     : DataObject<EventsProgressModel>(model, dontWarnAboutMissingData)
 {
-    protected override void OnDataRefreshed() => EventManager.OnEventsProgressesRefreshed?.Invoke();
+    protected override void OnDataRefreshed() => EventManager.OnEventsProgressesRefreshed.Invoke();
 }

@@ -5,161 +5,164 @@ namespace TarvelLogic;
 
 /// <summary>
 /// The game's notices. Listeners add themselves when they are switched on and remove themselves when they are switched off;
-/// whoever has news calls them: <c>EventManager.OnCurrencyChanged?.Invoke()</c>.
+/// whoever has news calls them: <c>EventManager.OnCurrencyChanged.Invoke()</c>.
 /// </summary>
 public static class EventManager
 {
     /// <summary>Every tick of the model.</summary>
-    public static Action? Loop;
+    public static Notice Loop = new();
 
-    public static Action? OnAgeStateChanged;
-    public static Action? OnResearchesStateChanged;
-    public static Action? OnDeactivateResearchSlot;
-    public static Action? OnSpeciesPanelUpdateSpecies;
-    public static Action? OnIncomeStateChanged;
-    public static Action? OnCurrencyChanged;
+    /// <summary>Something to tell the player in a few words.</summary>
+    public static Notice<Alert> OnAlert = new();
+
+    public static Notice OnAgeStateChanged = new();
+    public static Notice OnResearchesStateChanged = new();
+    public static Notice OnDeactivateResearchSlot = new();
+    public static Notice OnSpeciesPanelUpdateSpecies = new();
+    public static Notice OnIncomeStateChanged = new();
+    public static Notice OnCurrencyChanged = new();
 
     /// <summary>Species id.</summary>
-    public static Action<int>? OnSpecieUnlocked;
+    public static Notice<int> OnSpecieUnlocked = new();
 
     /// <summary>The text of the notice.</summary>
-    public static Action<string>? OnAddToQueueNotificationPopup;
+    public static Notice<string> OnAddToQueueNotificationPopup = new();
 
-    public static Action? OnShowNotifications;
-    public static Action? OnBigBangStarted;
-    public static Action? OnBigBangDone;
-    public static Action? OnIncomeModifiersChanged;
-    public static Action? OnDisplayVipStarterPackOffer;
-    public static Action<NpcOffer>? OnDisplayNpcOffer;
+    public static Notice OnShowNotifications = new();
+    public static Notice OnBigBangStarted = new();
+    public static Notice OnBigBangDone = new();
+    public static Notice OnIncomeModifiersChanged = new();
+    public static Notice OnDisplayVipStarterPackOffer = new();
+    public static Notice<NpcOffer> OnDisplayNpcOffer = new();
 
     /// <summary>Offer id.</summary>
-    public static Action<int>? OnDisplaySpecialOffer;
+    public static Notice<int> OnDisplaySpecialOffer = new();
 
-    public static Action? OnPassiveIncomeStateChanged;
+    public static Notice OnPassiveIncomeStateChanged = new();
 
     /// <summary>The game asks for its loading steps after a long absence.</summary>
-    public static Action? OnNeedToBeReloaded;
+    public static Notice OnNeedToBeReloaded = new();
 
-    public static Action? OnBuyModeChanged;
-    public static Action<Gift>? OnDisplayGift;
+    public static Notice OnBuyModeChanged = new();
+    public static Notice<Gift> OnDisplayGift = new();
 
     /// <summary>The item and the amount claimed.</summary>
-    public static Action<Item, double>? OnItemClaimed;
+    public static Notice<Item, double> OnItemClaimed = new();
 
     /// <summary>The tutorial step of an accepted cloud player.</summary>
-    public static Action<int>? OnTutorialStepChanged;
+    public static Notice<int> OnTutorialStepChanged = new();
 
-    public static Action<SingleDialog>? OnDialogReceived;
+    public static Notice<SingleDialog> OnDialogReceived = new();
 
     /// <summary>Achievement id.</summary>
-    public static Action<int>? OnAchievementUnlocked;
+    public static Notice<int> OnAchievementUnlocked = new();
 
-    public static Action? OnAchievementClaimed;
-    public static Action? OnQuestsStateChanged;
-    public static Action? OnPiggyBankBroken;
-    public static Action? OnSkillsStateChanged;
-    public static Action? OnReload;
-    public static Action? OnCraftsReset;
-    public static Action? InventoryStateChanged;
-    public static Action? DailyTaskChanged;
-    public static Action<TaskType>? DailyTaskStateChanged;
-    public static Action? OnDailyTaskClaimed;
+    public static Notice OnAchievementClaimed = new();
+    public static Notice OnQuestsStateChanged = new();
+    public static Notice OnPiggyBankBroken = new();
+    public static Notice OnSkillsStateChanged = new();
+    public static Notice OnReload = new();
+    public static Notice OnCraftsReset = new();
+    public static Notice InventoryStateChanged = new();
+    public static Notice DailyTaskChanged = new();
+    public static Notice<TaskType> DailyTaskStateChanged = new();
+    public static Notice OnDailyTaskClaimed = new();
 
     /// <summary>After the first load and after every reload.</summary>
-    public static Action? OnGameStarted;
+    public static Notice OnGameStarted = new();
 
-    public static Action? OnGuildRefreshed;
-    public static Action? OnUserRefreshed;
-    public static Action? OnNotationTypeChanged;
-    public static Action? OnDisplayAppReview;
-    public static Action? OnShopRefreshPricesReset;
-    public static Action? OnAvatarChanged;
-    public static Action? OnFrameChanged;
-    public static Action? OnGameShopRefreshed;
+    public static Notice OnGuildRefreshed = new();
+    public static Notice OnUserRefreshed = new();
+    public static Notice OnNotationTypeChanged = new();
+    public static Notice OnDisplayAppReview = new();
+    public static Notice OnShopRefreshPricesReset = new();
+    public static Notice OnAvatarChanged = new();
+    public static Notice OnFrameChanged = new();
+    public static Notice OnGameShopRefreshed = new();
 
     /// <summary>What the tap earned.</summary>
-    public static Action<double>? OnAutoBotClicked;
+    public static Notice<double> OnAutoBotClicked = new();
 
-    public static Action? OnMailboxRefreshed;
-    public static Action? SpecialOfferEnded;
-    public static Action? OnGuildSkillAssigned;
-    public static Action? OnGameShopSlotBought;
-    public static Action? OnGuildPartyRefreshed;
-    public static Action<GuildPartyLogLine>? OnGuildPartyLogRefreshed;
-    public static Action? OnItemListRefresh;
-    public static Action? OnFriendsRefresh;
-    public static Action? OnMineRefresh;
-    public static Action? OnCloudSettingsChanged;
-    public static Action? OnVipExtended;
-    public static Action? OnHellMineRefreshed;
+    public static Notice OnMailboxRefreshed = new();
+    public static Notice SpecialOfferEnded = new();
+    public static Notice OnGuildSkillAssigned = new();
+    public static Notice OnGameShopSlotBought = new();
+    public static Notice OnGuildPartyRefreshed = new();
+    public static Notice<GuildPartyLogLine> OnGuildPartyLogRefreshed = new();
+    public static Notice OnItemListRefresh = new();
+    public static Notice OnFriendsRefresh = new();
+    public static Notice OnMineRefresh = new();
+    public static Notice OnCloudSettingsChanged = new();
+    public static Notice OnVipExtended = new();
+    public static Notice OnHellMineRefreshed = new();
 
     /// <summary>Slot id.</summary>
-    public static Action<int>? OnSlotRefreshed;
+    public static Notice<int> OnSlotRefreshed = new();
 
-    public static Action? OnMineStatRefresh;
-    public static Action? OnStaminaTimeChanged;
-    public static Action? OnHellMineClosed;
-    public static Action? OnHellMineTimeLeftTillCloseChanged;
-    public static Action<SoulOfTheGodEnhanceResultModel>? OnSoulOfTheGodUpgradeResult;
-    public static Action<Item>? OnEnhancePanelDropzoneItemDropped;
-    public static Action? OnSpecialOfferBougtht;
-    public static Action? OnPassiveIncomeClaimed;
-    public static Action<Guild>? OnShowGuildAutoInvite;
-    public static Action? OnDailyTasksUpdated;
-    public static Action? OnCraftDone;
+    public static Notice OnMineStatRefresh = new();
+    public static Notice OnStaminaTimeChanged = new();
+    public static Notice OnHellMineClosed = new();
+    public static Notice OnHellMineTimeLeftTillCloseChanged = new();
+    public static Notice<SoulOfTheGodEnhanceResultModel> OnSoulOfTheGodUpgradeResult = new();
+    public static Notice<Item> OnEnhancePanelDropzoneItemDropped = new();
+    public static Notice OnSpecialOfferBougtht = new();
+    public static Notice OnPassiveIncomeClaimed = new();
+    public static Notice<Guild> OnShowGuildAutoInvite = new();
+    public static Notice OnDailyTasksUpdated = new();
+    public static Notice OnCraftDone = new();
 
     /// <summary>The height that the screen loses at its top.</summary>
-    public static Action<float>? OnNotchAdjusted;
+    public static Notice<float> OnNotchAdjusted = new();
 
-    public static Action? OnShopClosed;
-    public static Action? OnShopOpened;
-    public static Action? OnWattsAnimationFinished;
-    public static Action? OnEnergyAnimationFinished;
+    public static Notice OnShopClosed = new();
+    public static Notice OnShopOpened = new();
+    public static Notice OnWattsAnimationFinished = new();
+    public static Notice OnEnergyAnimationFinished = new();
 
     /// <summary>The amount earned.</summary>
-    public static Action<double>? OnWattsAnimationLaunched;
+    public static Notice<double> OnWattsAnimationLaunched = new();
 
     /// <summary>Where on the screen it starts.</summary>
-    public static Action<Vector3>? OnEnergyAnimationLaunched;
+    public static Notice<Vector3> OnEnergyAnimationLaunched = new();
 
-    public static Action? OnIncomePanelOpened;
-    public static Action<ChatMessageModel>? ChatMsgsRefreshed;
-    public static Action<CameraCullingMode>? OnCameraCullingModeSwitched;
-    public static Action<FlappyManager>? OnFlappySceneLoaded;
-    public static Action? OnFlappyRoundStarted;
-    public static Action? OnFlappyRoundFinished;
-
-    /// <summary>The score.</summary>
-    public static Action<int>? OnFlappyScoreRegistered;
-
-    public static Action? OnFlappyRoundReseted;
-    public static Action? OnChaViewTsChanged;
-    public static Action? OnEventsProgressesRefreshed;
-    public static Action<IEventLogLine>? OnEventLogReceived;
-    public static Action? OnFlappyUiUpdated;
-    public static Action<IMiniGame>? OnMiniGameSceneLoaded;
+    public static Notice OnIncomePanelOpened = new();
+    public static Notice<ChatMessageModel> ChatMsgsRefreshed = new();
+    public static Notice<CameraCullingMode> OnCameraCullingModeSwitched = new();
+    public static Notice<FlappyManager> OnFlappySceneLoaded = new();
+    public static Notice OnFlappyRoundStarted = new();
+    public static Notice OnFlappyRoundFinished = new();
 
     /// <summary>The score.</summary>
-    public static Action<int>? OnMiniGameFinished;
+    public static Notice<int> OnFlappyScoreRegistered = new();
+
+    public static Notice OnFlappyRoundReseted = new();
+    public static Notice OnChaViewTsChanged = new();
+    public static Notice OnEventsProgressesRefreshed = new();
+    public static Notice<IEventLogLine> OnEventLogReceived = new();
+    public static Notice OnFlappyUiUpdated = new();
+    public static Notice<IMiniGame> OnMiniGameSceneLoaded = new();
 
     /// <summary>The score.</summary>
-    public static Action<int>? OnMiniGameScored;
+    public static Notice<int> OnMiniGameFinished = new();
 
-    public static Action? OnGuildPartyTotalScoreRefreshed;
-    public static Action? GuildPartyMilestoneClaimsStateChanged;
-    public static Action? GuildPartyChanged;
-    public static Action? OnMiniGameAutoplayed;
-    public static Action? OnPlayerNicknameChanged;
-    public static Action? OnQuickMenuStateChanged;
-    public static Action? OnSpinEventAnimationStarted;
-    public static Action? OnSpinEventAnimationFinished;
-    public static Action? OnMainStoryCompleted;
-    public static Action? OnGuildShopRefreshed;
-    public static Action? OnGuildShopTimerRefreshed;
-    public static Action? OnQuestMarkedAsSeen;
-    public static Action? OnGuildEmblemRefreshed;
-    public static Action? OnStopperSwitchChanged;
-    public static Action? OnEventCraftDone;
-    public static Action? OnGluttonyRefreshed;
-    public static Action? OnFirstPurchaseBonusStateChanged;
+    /// <summary>The score.</summary>
+    public static Notice<int> OnMiniGameScored = new();
+
+    public static Notice OnGuildPartyTotalScoreRefreshed = new();
+    public static Notice GuildPartyMilestoneClaimsStateChanged = new();
+    public static Notice GuildPartyChanged = new();
+    public static Notice OnMiniGameAutoplayed = new();
+    public static Notice OnPlayerNicknameChanged = new();
+    public static Notice OnQuickMenuStateChanged = new();
+    public static Notice OnSpinEventAnimationStarted = new();
+    public static Notice OnSpinEventAnimationFinished = new();
+    public static Notice OnMainStoryCompleted = new();
+    public static Notice OnGuildShopRefreshed = new();
+    public static Notice OnGuildShopTimerRefreshed = new();
+    public static Notice OnQuestMarkedAsSeen = new();
+    public static Notice OnGuildEmblemRefreshed = new();
+    public static Notice OnStopperSwitchChanged = new();
+    public static Notice OnEventCraftDone = new();
+    public static Notice OnGluttonyRefreshed = new();
+    public static Notice OnFirstPurchaseBonusStateChanged = new();
 }

@@ -3,16 +3,16 @@ namespace Tarvello;
 /// <summary>Notices of the host: scenes, purchases and screens. There is one, at <see cref="GameMaster.Events"/>.</summary>
 public sealed class EventsManager
 {
-    public static Action? OnPurchaseProcessingStarted;
-    public static Action? OnPurchaseProcessingFinished;
+    public static Notice OnPurchaseProcessingStarted = new();
+    public static Notice OnPurchaseProcessingFinished = new();
 
     /// <summary>The product's id in the store and its offer id in the game.</summary>
-    public static Action<string, int>? OnPurchaseBought;
+    public static Notice<string, int> OnPurchaseBought = new();
 
     /// <summary>The scene that is shown now; none for the world.</summary>
-    public Action<SceneManager.GameScene?>? OnGameSceneChanged;
+    public Notice<SceneManager.GameScene?> OnGameSceneChanged = new();
 
-    public Action? RefreshCraftsPanel;
-    public Action? OnRequestFinished;
-    public Action? DailyTasksViewed;
+    public Notice RefreshCraftsPanel = new();
+    public Notice OnRequestFinished = new();
+    public Notice DailyTasksViewed = new();
 }

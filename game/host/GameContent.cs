@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -6,20 +8,13 @@ namespace Tarvello;
 /// <summary>What authors wrote for the game, from the files in content/data.</summary>
 public static class GameContent
 {
-    /// <summary>Files that together make the save of a new game, by the member that holds them. Lists become maps where the save has a map.</summary>
-    private static readonly (string Member, string File)[] PartsOfNewGame =
+    /// <summary>The members of the save that authors write, with their files.</summary>
+    internal static readonly (PropertyInfo Member, string File)[] PartsOfNewGame =
     [
-        (nameof(GameSave.Config), "config"),
-        (nameof(GameSave.Species), "species"),
-        (nameof(GameSave.SpecialOffers), "npc_offers"),
-        (nameof(GameSave.GiftTemplates), "gifts"),
-        (nameof(GameSave.ShopProducts), "shop_products"),
-        (nameof(GameSave.Skills), "skills"),
-        (nameof(GameSave.Modifiers), "modifiers"),
-        (nameof(GameSave.Crafts), "crafts"),
-        (nameof(GameSave.Loots), "loots"),
-        (nameof(GameSave.DailyTasks), "daily_tasks"),
-        (nameof(GameSave.DailyMilestones), "daily_milestones"),
+        .. from member in typeof(GameSave).GetProperties()
+           let authored = member.GetCustomAttribute<AuthoredAttribute>()
+           where authored != null
+           select (member, authored.File),
     ];
 
     private static readonly SharedContent Files = new(SharedContent.FindFolder());
@@ -31,6 +26,9 @@ public static class GameContent
     /// parts changes, and what the player begins with.
     /// </summary>
     public static string DefaultGameData => _defaultGameData ??= BuildNewGame().ToString(Formatting.None);
+
+    /// <summary>Of the built-in content; a save with a higher one was written by a newer game.</summary>
+    public static int Version => (int?)Parse("default_game_data")?[nameof(GameSave.Version)] ?? 1;
 
     /// <summary>The file as it stands; none when nobody has written it.</summary>
     public static string? Text(string name) => Files.Text(name);
@@ -51,11 +49,12 @@ public static class GameContent
         player.TryAdd(nameof(Player.IterationData), new JObject());
         foreach (var (member, file) in PartsOfNewGame)
         {
+            // Lists become maps where the save has a map.
             if (Parse(file) is { } part)
-                save[member] = member == nameof(GameSave.Modifiers) && part is JArray list ? ById(list) : part;
+                save[member.Name] = part is JArray list && typeof(IDictionary).IsAssignableFrom(member.PropertyType) ? ById(list) : part;
         }
 
-        save.TryAdd(nameof(GameSave.Config), new JObject());
+        save[nameof(GameSave.Config)] = Parse("config") ?? new JObject();
         return save;
     }
 

@@ -8,21 +8,27 @@ public static class GameHost
     private static PlayedFiles? _files;
     private static OwnServer? _server;
 
-    /// <summary>Makes sure that nobody else plays with these files; the start does it too.</summary>
-    /// <exception cref="IOException">Another game does.</exception>
-    public static void TakeFiles(GameOptions options) => _files ??= new PlayedFiles(options.DataFolder);
+    /// <summary>Makes sure that nobody else plays with these files and that they can be read; the start does it too.</summary>
+    /// <exception cref="IOException">Another game does, or the disk gives nothing.</exception>
+    public static void TakeFiles(GameOptions options)
+    {
+        _files ??= new PlayedFiles(options.DataFolder);
+        _ = Preferences.Current;
+    }
 
     /// <summary>Call it once the frame loop was started. The game then loads by itself, frame by frame.</summary>
     public static void Start(GameOptions options)
     {
         TakeFiles(options);
+        new Logger().Initialize();
         FontStore.Current.ServeTexts();
         TextIcons.Install();
         GameManager.Forget();
         Timer.Reset();
         GameMaster.DontSaveOnAppExit = false;
         _server = options.Server == null ? new OwnServer() : null;
-        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(_server?.Address ?? Task.FromResult(options.Server!)), Connect = Connect };
+        var address = _server?.Address ?? Task.FromResult(options.Server!);
+        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(address), Application = ApplicationInfo.Identity, Connect = () => Connect(address) };
         StartScene.Create();
     }
 
@@ -39,10 +45,10 @@ public static class GameHost
         PlatformServices.Current = new PlatformServices();
     }
 
-    /// <summary>The line for chats and guild parties. It opens once the player is known.</summary>
-    private static LiveClient Connect(Uri address)
+    /// <summary>The line for chats and guild parties. It opens once the player is known, and by then the server is too.</summary>
+    private static LiveClient Connect(Task<Uri> address)
     {
-        var client = new LiveClient(new LiveClientOptions { Server = address, Headers = Identity, Post = MainThread.Post, Clock = Time.Clock });
+        var client = new LiveClient(new LiveClientOptions { Server = () => address.Result, Headers = Identity, Post = MainThread.Post, Clock = Time.Clock });
         client.Start();
         return client;
     }

@@ -8,9 +8,6 @@ public sealed partial class GameManager
 {
     private const double SECONDS_BETWEEN_SAVES = 30;
     private const double TIME_BETWEEN_UPDATE = 0.1f;
-    private const double TIME_BETWEEN_ACHIEVEMENTS_UPDATE = 0.2f;
-    private const double TIME_BETWEEN_RESEARCH_EVALUATION = 1;
-    private const double TIME_BETWEEN_INCOME_OBJECTS_UPDATE = 0.05f;
 
     private static GameManager? _instance;
 
@@ -53,13 +50,13 @@ public sealed partial class GameManager
     private INetworkManager? _networkManager;
     private ISocial? _social;
 
+    private readonly Action<double> _updatePocket;
     private bool _isMiniGamePlaying;
     private bool _isAbleToBeUpdated;
     private double _lastSaveTimeStamp;
-    private double _lastResearchEvaluation;
-    private double _lastAchievementUpdateTimestamp;
-    private double _lastIncomeObjectsUpdateTimestamp;
     private double _lastPocketUpdateTs;
+
+    private GameManager() => _updatePocket = UpdatePocket;
 
     public static GameManager Instance => _instance ??= new GameManager();
 
@@ -138,11 +135,15 @@ public sealed partial class GameManager
 
     public static ISocial? Social => Instance._social;
 
-    /// <summary>Missing until a save is installed.</summary>
-    public static Config Config => Instance._config!;
+    /// <summary>There is one as soon as a save is installed; what may run before asks <see cref="ConfigOrNone"/>.</summary>
+    public static Config Config => Instance._config ?? throw new InvalidOperationException("No save is installed yet, so there is no configuration.");
 
-    /// <summary>Missing until a save is installed.</summary>
-    public static Player Player => Instance._player!;
+    public static Config? ConfigOrNone => Instance._config;
+
+    /// <summary>There is one as soon as a save is installed; what may run before asks <see cref="PlayerOrNone"/>.</summary>
+    public static Player Player => Instance._player ?? throw new InvalidOperationException("No save is installed yet, so there is no player.");
+
+    public static Player? PlayerOrNone => Instance._player;
 
     /// <summary>The game runs: not while it loads.</summary>
     public static bool IsPlaying => _instance is { _isAbleToBeUpdated: true };
@@ -168,22 +169,14 @@ public sealed partial class GameManager
         // So that the income on show is right before the first tap, too, and that of the save just installed.
         Instance._pocket.SetEvents();
         Instance._pocket.ResetCache();
-        try
-        {
-            EventManager.OnGameStarted?.Invoke();
-        }
-        catch (Exception exception)
-        {
-            // One broken screen must not leave the player behind the loading screen.
-            Log.Exception($"A screen failed when the game started: {exception}");
-        }
+        EventManager.OnGameStarted.Invoke();
     }
 
     /// <summary>Stops the game and sends it through its loading steps.</summary>
     public static void Reload()
     {
         Instance._isAbleToBeUpdated = false;
-        EventManager.OnNeedToBeReloaded?.Invoke();
+        EventManager.OnNeedToBeReloaded.Invoke();
     }
 
     /// <summary>Works out what was earned while the game was away. From now on the pocket earns again, so that no second is paid twice.</summary>
@@ -198,6 +191,8 @@ public sealed partial class GameManager
     {
         if (IsPlaying)
             Instance.Tick(Timer.Timestamp());
+        if (IsPlaying && Instance._isSaveDue)
+            SaveGame(false);
     }
 
     /// <summary>Lets the pocket earn up to this moment: for screens on which incomes move with every frame.</summary>
@@ -225,20 +220,9 @@ public sealed partial class GameManager
 
         if (_isMiniGamePlaying || Math.Abs(now - Player.Timestamp) < TIME_BETWEEN_UPDATE)
             return;
-        EventManager.Loop?.Invoke();
-        UpdatePocket(now);
-        if (IsDue(ref _lastResearchEvaluation, now, TIME_BETWEEN_RESEARCH_EVALUATION))
-        {
-            _researches.EvaluateFinished();
-            _ages.EvaluateAges();
-        }
-
-        _gifts.Update();
-        if (IsDue(ref _lastAchievementUpdateTimestamp, now, TIME_BETWEEN_ACHIEVEMENTS_UPDATE))
-            _achievements.Update();
-        if (IsDue(ref _lastIncomeObjectsUpdateTimestamp, now, TIME_BETWEEN_INCOME_OBJECTS_UPDATE))
-            _incomeObjects.TickAutomatickCreation();
-        _backend.HellMine.Update();
+        EventManager.Loop.Invoke();
+        Faults.Guard(_updatePocket, now);
+        Features.Tick(now);
         Player.Timestamp = now;
         TrySaveGameAsync();
     }
@@ -250,14 +234,5 @@ public sealed partial class GameManager
         // A clock that was set back earns nothing, and takes nothing away.
         _pocket.Update(Math.Max(0, now - _lastPocketUpdateTs));
         _lastPocketUpdateTs = now;
-    }
-
-    /// <summary>Also true after the clock was set back, or the work would wait until it has caught up.</summary>
-    private static bool IsDue(ref double last, double now, double period)
-    {
-        if (Math.Abs(now - last) < period)
-            return false;
-        last = now;
-        return true;
     }
 }

@@ -74,6 +74,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     protected override IJsonSerializer CreateSerializer() => new JsonSerializer();
 
+    protected override OrriskitConfig GetOrriskitConfig() => new();
+
     protected override PrivacyConfig GetPrivacyConfig() => new VantorPrivacyConfig().GetConfig();
 
     protected override void ShowAlertInternal(string stringTag) => AlertManager.Show(stringTag);
@@ -96,6 +98,11 @@ public sealed class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterLanguage(new Language());
         GameManager.SetSocial(GameCenter.Instance);
         AdViews.Install();
+        Listen(WebLinks.NotOpened, static address =>
+        {
+            Clipboard.Write(address);
+            AlertManager.Show("NO_BROWSER_ALERT", address);
+        });
         _loading?.SetActive(true);
     }
 
@@ -108,8 +115,9 @@ public sealed class GameMaster : OrrisKit.GameMaster
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        GameManager.Update();
-        NetworkManager.Loop();
+        // Whatever fails here, the back key and the next frame still work.
+        Faults.Guard(GameManager.Update);
+        Faults.Guard(NetworkManager.Loop);
         if (Input.WasKeyReleased(Key.Escape))
             CheckButtonBack();
     }
@@ -133,7 +141,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
     protected override void OnQuit()
     {
         // A game that is closed before its save was read has nothing to remember.
-        if (GameManager.Player == null)
+        if (GameManager.PlayerOrNone == null)
             return;
         SaveAndCallBack();
     }
@@ -156,7 +164,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
     private void CheckButtonBack()
     {
         // While the game loads there is no screen to leave, and its questions wait for an answer.
-        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak())
+        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || BottomMenuBehaviour.TryFoldMenuMore())
             return;
         if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
             return;

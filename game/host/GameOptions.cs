@@ -26,7 +26,7 @@ public sealed record GameOptions
             options = options with { Server = AddressFrom(server) };
         for (var i = 0; i < arguments.Count; i += 2)
         {
-            var value = i + 1 < arguments.Count ? arguments[i + 1] : throw new FormatException($"{arguments[i]} needs a value.");
+            var value = i + 1 < arguments.Count && arguments[i + 1].Length > 0 ? arguments[i + 1] : throw new FormatException($"{arguments[i]} needs a value.");
             options = arguments[i] switch
             {
                 "--data" => options with { DataFolder = value },

@@ -19,6 +19,9 @@ namespace Tarvello
     /// <summary>Passes what the engine reports on to the crash reporter, each text once in a run.</summary>
     public sealed class Logger : ILogger
     {
+        /// <summary>A game may run for days with errors that are never quite the same.</summary>
+        private const int MostRemembered = 1000;
+
         private static readonly ConcurrentDictionary<string, bool> _sentError = new();
 
         public static bool IsEngineLoggingEnabled => GameMaster.Instance is not null && GameMaster.Settings.IsLoggingEnabled;
@@ -29,7 +32,14 @@ namespace Tarvello
 
         public void Info(string s) => Write(EngineLog.Info, s);
 
-        public void Initialize() => EngineLog.Written += Forward;
+        /// <summary>Holds for the whole run, however often the game starts in it.</summary>
+        public void Initialize()
+        {
+            EngineLog.Written -= Forward;
+            EngineLog.Written += Forward;
+            AppDomain.CurrentDomain.UnhandledException -= ReportEnd;
+            AppDomain.CurrentDomain.UnhandledException += ReportEnd;
+        }
 
         public void SetUserSpecifics() { }
 
@@ -42,8 +52,16 @@ namespace Tarvello
         /// <summary>Runs on whatever thread reported.</summary>
         private static void Forward(LogLevel level, string text)
         {
-            if (level != LogLevel.Info && _sentError.TryAdd(text, true))
-                OrrisKit.GameMaster.Firebase.Crashlytics.LogException(new OrrisKitException(text));
+            if (level == LogLevel.Info)
+                return;
+            Console.Error.WriteLine($"{level}: {text}");
+            if (_sentError.Count >= MostRemembered)
+                _sentError.Clear();
+            if (_sentError.TryAdd(text, true))
+                OrrisKit.GameMaster.Firebase.Crashlytics.LogAtOnce(new OrrisKitException(text));
         }
+
+        private static void ReportEnd(object sender, UnhandledExceptionEventArgs failure) =>
+            OrrisKit.GameMaster.Firebase.Crashlytics.LogAtOnce(new OrrisKitException("The game ended: " + failure.ExceptionObject));
     }
 }

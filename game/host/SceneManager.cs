@@ -46,7 +46,7 @@ public sealed class SceneManager : Component
         var left = _currentGameScene;
         yield return LoadWorld();
         if (left != null && _currentGameScene == null)
-            GameMaster.Events.OnGameSceneChanged?.Invoke(null);
+            GameMaster.Events.OnGameSceneChanged.Invoke(null);
     }
 
     /// <param name="type"><see cref="GameSceneType.Main"/> goes back to the world.</param>
@@ -75,27 +75,21 @@ public sealed class SceneManager : Component
     {
         if (GameManager.Shop.IsAnyFeaturedProductAvailable())
         {
-            GameMaster.PopupManager.Show(PopAbleType.LimitedOffers);
+            Screens.Open(PopAbleType.LimitedOffers);
         }
         else if (!GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
         {
-            GameMaster.PopupManager.Show(PopAbleType.Shop);
-            EventManager.OnShopOpened?.Invoke();
+            Screens.Open(PopAbleType.Shop);
+            if (GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
+                EventManager.OnShopOpened.Invoke();
         }
     }
 
     protected override void OnEnable()
     {
-        EventManager.OnBigBangDone += LoadWorldScene;
-        EventManager.OnAgeStateChanged += LoadWorldScene;
-        OrrisKit.EventManager.OnPopupsStateChanged += TellOfPopups;
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnBigBangDone -= LoadWorldScene;
-        EventManager.OnAgeStateChanged -= LoadWorldScene;
-        OrrisKit.EventManager.OnPopupsStateChanged -= TellOfPopups;
+        Listen(EventManager.OnBigBangDone, LoadWorldScene);
+        Listen(EventManager.OnAgeStateChanged, LoadWorldScene);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, TellOfPopups);
     }
 
     private static void TellOfPopups() => OnPopableObjectStateChanged?.Invoke();
@@ -128,7 +122,7 @@ public sealed class SceneManager : Component
         if (shown != null)
             yield return Scenes.Unload(shown.SceneName);
         yield return Scenes.Load(scene.SceneName);
-        GameMaster.Events.OnGameSceneChanged?.Invoke(scene);
+        GameMaster.Events.OnGameSceneChanged.Invoke(scene);
         yield return TransitionPanel.Hide();
         onFinish?.Invoke();
     }
@@ -137,7 +131,7 @@ public sealed class SceneManager : Component
     {
         yield return TransitionPanel.Show();
         yield return LoadWorld();
-        GameMaster.Events.OnGameSceneChanged?.Invoke(null);
+        GameMaster.Events.OnGameSceneChanged.Invoke(null);
         yield return TransitionPanel.Hide();
         onFinish?.Invoke();
     }
@@ -173,6 +167,9 @@ public sealed class SceneManager : Component
         public string SceneName { get; init; } = "";
         public bool IsBottomMenuVisible { get; init; }
         public bool IsTopMenuVisible { get; init; }
+
+        /// <summary>There is something to see, and a way back.</summary>
+        public bool IsOpen { get; init; }
 
         /// <summary>An eon that ends here is presented later.</summary>
         public bool DontSwitchAges { get; init; }

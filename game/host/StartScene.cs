@@ -16,7 +16,7 @@ internal static class StartScene
         Resources.InitializeSprites(GraphicsStore.FromPictures());
         var worlds = Enumerable.Range((int)AgeType.Archean, AgeType.Count - AgeType.Archean).Select(static age => new SceneSetting((AgeType)age, "World " + (AgeType)age)).ToArray();
         foreach (var world in worlds)
-            Scenes.Register(world.Scene, () => WorldTemplate.Create(world.AgeType.ToString()));
+            Scenes.Register(world.Scene, () => WorldTemplate.Create(world.AgeType));
         Scenes.Register(Heaven.SceneName, HeavenTemplate.Create);
 
         var tapArea = ClickableAreaBehaviour.Create().Hidden();

@@ -40,11 +40,9 @@ public sealed class Currency(CurrencyType type)
             if (!(progress >= 1))
                 continue;
             var gain = incomeObject.TotalAmountToGet(false, forcedIncomeModyfiers) * Math.Floor((double)progress);
-            Amount += gain;
-            if (double.IsNaN(Amount))
-                Log.Error("the currency is NaN");
+            Set(Amount + gain);
             incomeObject.NotifyListeners(gain);
-            EventManager.OnCurrencyChanged?.Invoke();
+            EventManager.OnCurrencyChanged.Invoke();
         }
     }
 
@@ -85,7 +83,7 @@ public sealed class Currency(CurrencyType type)
         if (Type == CurrencyType.Watts)
             GameManager.Backend.Friends.AddBlessingsPowderModifier(ref toAdd);
         if (Type == CurrencyType.Basic)
-            toAdd += toAdd * (GameManager.Player?.GetExtraExperienceBoostValue() ?? 0);
+            toAdd += toAdd * (GameManager.PlayerOrNone?.GetExtraExperienceBoostValue() ?? 0);
         if (GameManager.Backend is { IsLoggedIn: true, Guilds.MyGuild: { } guild })
         {
             toAdd += Math.Round(toAdd * guild.GetTotalSkillValue(Type switch
@@ -110,8 +108,8 @@ public sealed class Currency(CurrencyType type)
         if (!withoutModifiers)
             AddModifiers(ref income, null, false, forIncomeObject);
         var balance = Amount + Math.Round(income, MidpointRounding.ToEven);
-        Amount = round ? Math.Floor(balance) : balance;
-        EventManager.OnCurrencyChanged?.Invoke();
+        Set(round ? Math.Floor(balance) : balance);
+        EventManager.OnCurrencyChanged.Invoke();
         var result = round ? Math.Floor(income) : income;
         switch (Type)
         {
@@ -142,7 +140,7 @@ public sealed class Currency(CurrencyType type)
             _ => null,
         };
         if (alert != null)
-            AlertManager.Show(alert, StringFormat.FormatCurrency(value));
+            new Alert(alert, StringFormat.FormatCurrency(value)).Raise();
         return false;
     }
 
@@ -153,14 +151,23 @@ public sealed class Currency(CurrencyType type)
             return;
         if (Type == CurrencyType.Premium)
             GameManager.Player.AddToPiggyBank((long)Math.Floor(toSpend), false);
-        Amount -= toSpend;
+        Set(Amount - toSpend);
         SavePremium();
     }
 
-    /// <summary>Notes the gems beside the save, at once.</summary>
+    /// <summary>Gems are saved together with what they were earned by or spent on.</summary>
     public void SavePremium()
     {
         if (Type == CurrencyType.Premium)
-            GameMaster.Settings.Prem = Amount;
+            GameManager.SaveSoon();
+    }
+
+    /// <summary>One wrong gain must not cost the player all that he had: from NaN no balance ever comes back.</summary>
+    private void Set(double balance)
+    {
+        if (double.IsFinite(balance))
+            Amount = balance;
+        else
+            Log.Error($"{Type} would have become {balance} and stays at {Amount}");
     }
 }

@@ -11,13 +11,13 @@ public sealed partial class Player
             return;
         // Whoever hears of it already finds its share in the incomes.
         GameManager.Species.ClearCachedMod();
-        EventManager.OnSpecieUnlocked?.Invoke(specieIdToUnlock);
+        EventManager.OnSpecieUnlocked.Invoke(specieIdToUnlock);
     }
 
     public void UnlockAchievement(int id)
     {
         if (id != 0 && (UnlockedAchievements ??= []).Add(id))
-            EventManager.OnAchievementUnlocked?.Invoke(id);
+            EventManager.OnAchievementUnlocked.Invoke(id);
     }
 
     public void ClaimAchievement(int id)
@@ -37,7 +37,7 @@ public sealed partial class Player
             return;
         (ActiveSkills ??= []).Add(id);
         (SkillsLevel ??= []).Add(level);
-        EventManager.OnSkillsStateChanged?.Invoke();
+        EventManager.OnSkillsStateChanged.Invoke();
     }
 
     public bool IsSkillActive(int id) => Has(ActiveSkills, id);
@@ -124,14 +124,14 @@ public sealed partial class Player
     {
         GameManager.Pocket.Premium.AddSingle(GetPiggyBankValue(), true, false, Family.Unknown);
         PiggyBank = 0;
-        EventManager.OnPiggyBankBroken?.Invoke();
+        EventManager.OnPiggyBankBroken.Invoke();
     }
 
     public void IncrementDailyTaskProgress(TaskType type, double amount)
     {
         DailyTasksProgress ??= [];
         DailyTasksProgress[type] = DailyTasksProgress.GetValueOrDefault(type) + amount;
-        EventManager.DailyTaskStateChanged?.Invoke(type);
+        EventManager.DailyTaskStateChanged.Invoke(type);
     }
 
     public void IncrementTaskProgress(TaskType type, double amount) => IncrementDailyTaskProgress(type, amount);
@@ -148,7 +148,7 @@ public sealed partial class Player
     {
         FinishedQuests++;
         IncrementDailyTaskProgress(TaskType.Quest, 1);
-        EventManager.OnQuestsStateChanged?.Invoke();
+        EventManager.OnQuestsStateChanged.Invoke();
     }
 
     public void IncrementSendedBlessStatiscitcsCount() => NumberOfBlessingsGiven++;
@@ -177,6 +177,6 @@ public sealed partial class Player
     private void ForgetSkills()
     {
         ActiveSkills = SkillsLevel = null;
-        EventManager.OnSkillsStateChanged?.Invoke();
+        EventManager.OnSkillsStateChanged.Invoke();
     }
 }

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Tarvello.Contract;
 
 namespace TarvelLogic;
 
@@ -8,12 +9,20 @@ public sealed partial class Player
     /// <summary>The installed player. One who was replaced hears of nothing any more.</summary>
     private static Player? _listening;
 
+    private readonly Listening _hearing = new();
+
+    /// <summary>Rises with every save and upload, whatever the clock says.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public long SaveNumber { get; set; }
+
+    internal SaveProgress Progress => new(Experience, SaveNumber, Timestamp);
+
     public void RegisterEvents()
     {
         _listening?.UnregisterEvents();
         _listening = this;
-        EventManager.OnIncomeModifiersChanged += OnIncomeChanged;
-        EventManager.OnIncomeStateChanged += OnIncomeChanged;
+        _hearing.Add(EventManager.OnIncomeModifiersChanged, OnIncomeChanged);
+        _hearing.Add(EventManager.OnIncomeStateChanged, OnIncomeChanged);
         GetInventory().RegisterEvents();
     }
 
@@ -50,8 +59,7 @@ public sealed partial class Player
 
     private void UnregisterEvents()
     {
-        EventManager.OnIncomeModifiersChanged -= OnIncomeChanged;
-        EventManager.OnIncomeStateChanged -= OnIncomeChanged;
+        _hearing.End();
         SaveAbleInventory?.UnregisterEvents();
     }
 }

@@ -3,7 +3,7 @@ namespace TarvelLogic;
 /// <summary>Turns experience into a level and back, for the player and for everybody whose experience is known.</summary>
 public static class PlayersMath
 {
-    private static List<ulong>? Thresholds => GameManager.Config?.LevelThresholds;
+    private static List<ulong>? Thresholds => GameManager.ConfigOrNone?.LevelThresholds;
 
     public static int GetCurrentLevel(double exp) => Climb(exp).Level;
 

@@ -7,6 +7,7 @@ public sealed class Pocket : IDisposable
 
     private readonly Dictionary<CurrencyType, double> _withModifiers = [];
     private readonly Dictionary<CurrencyType, double> _withoutModifiers = [];
+    private readonly Listening _listening = new();
     private bool _eventsAreSet;
     private double? _cachedTapValue;
 
@@ -88,30 +89,20 @@ public sealed class Pocket : IDisposable
             return;
         _eventsAreSet = true;
         // First in every row: whoever shows an income asks for it during the same event.
-        Action reset = ResetCache;
-        EventManager.DailyTaskChanged = reset + EventManager.DailyTaskChanged;
-        EventManager.OnResearchesStateChanged = reset + EventManager.OnResearchesStateChanged;
-        EventManager.InventoryStateChanged = reset + EventManager.InventoryStateChanged;
-        EventManager.OnIncomeModifiersChanged = reset + EventManager.OnIncomeModifiersChanged;
-        EventManager.OnBigBangDone = reset + EventManager.OnBigBangDone;
-        EventManager.OnAgeStateChanged = reset + EventManager.OnAgeStateChanged;
-        EventManager.OnGuildRefreshed = reset + EventManager.OnGuildRefreshed;
-        EventManager.OnIncomeStateChanged = reset + EventManager.OnIncomeStateChanged;
-        EventManager.OnSoulOfTheGodUpgradeResult += ResetCache;
+        foreach (var notice in new[]
+                 {
+                     EventManager.DailyTaskChanged, EventManager.OnResearchesStateChanged, EventManager.InventoryStateChanged,
+                     EventManager.OnIncomeModifiersChanged, EventManager.OnBigBangDone, EventManager.OnAgeStateChanged,
+                     EventManager.OnGuildRefreshed, EventManager.OnIncomeStateChanged,
+                 })
+            _listening.AddFirst(notice, ResetCache);
+        _listening.Add(EventManager.OnSoulOfTheGodUpgradeResult, ResetCache);
     }
 
     public void Dispose()
     {
         _eventsAreSet = false;
-        EventManager.DailyTaskChanged -= ResetCache;
-        EventManager.OnResearchesStateChanged -= ResetCache;
-        EventManager.InventoryStateChanged -= ResetCache;
-        EventManager.OnIncomeModifiersChanged -= ResetCache;
-        EventManager.OnBigBangDone -= ResetCache;
-        EventManager.OnAgeStateChanged -= ResetCache;
-        EventManager.OnGuildRefreshed -= ResetCache;
-        EventManager.OnIncomeStateChanged -= ResetCache;
-        EventManager.OnSoulOfTheGodUpgradeResult -= ResetCache;
+        _listening.End();
     }
 
     public sealed class StringClickRepresentation(double value, bool includeSymbol)

@@ -24,11 +24,11 @@ public sealed class User : DataObject<UserModel>
     public string NickName => Data.NickName;
 
     /// <summary>The player record that was uploaded last, as text.</summary>
-    public string Save => Data.Save;
+    public string Save => Data.Save ?? "";
 
-    public string Stats => Data.Stats;
+    public string Stats => Data.Stats ?? "";
 
-    public string YesterdayStats => Data.YesterdayStats;
+    public string YesterdayStats => Data.YesterdayStats ?? "";
 
     public double CreatedAt => Data.CreatedAt;
 
@@ -134,7 +134,7 @@ public sealed class User : DataObject<UserModel>
         GameManager.Settings.ExtendVipValidity(false);
         _inventory = null;
         if (!_isUpdateDisabled)
-            EventManager.OnUserRefreshed?.Invoke();
+            EventManager.OnUserRefreshed.Invoke();
     }
 
     protected override void OnDataRefreshed()

@@ -17,16 +17,21 @@ internal static partial class Look
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
     private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };
-    private static readonly ControlLook CloseButton = Pill("#FF8494", "#E6455C", "#A3253B", 18);
+    private static readonly ControlLook CloseButton = Pill("#F97587", "#D93A53", "#98243A", 18);
 
     /// <summary>
     /// A whole screen between the top bar and the bottom menu, or over the place of those that it hides: header, close button
     /// and, below them, its content.
     /// </summary>
     public static SceneObject Page(string name, PopableObject screen, string headerTag, params ReadOnlySpan<SceneObject> content) =>
+        Place(name, screen, headerTag, new SceneObject("Ground"), content);
+
+    /// <summary>The same over a painted place or sky in place of the plain sheet.</summary>
+    public static SceneObject Place(string name, PopableObject screen, string headerTag, SceneObject ground, params ReadOnlySpan<SceneObject> content) =>
         Popup(name, screen,
             new SceneObject("Page", new Panel(Sheet))
             {
+                ground.Fill(),
                 Header(headerTag, screen),
                 Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
             }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16));
@@ -93,6 +98,14 @@ internal static partial class Look
             Icon("lock", 28).At(Anchor.Left, 12),
             new SceneObject("Reason", reason).Fill(48, 4, 12, 4),
         };
+    }
+
+    /// <summary>An amount whose unit stands back: "9.79g" must not read like 9.799.</summary>
+    public static string AmountText(double amount)
+    {
+        var text = StringFormat.FormatCurrency(amount);
+        var digits = text.AsSpan().TrimEnd("abcdefghijklmnopqrstuvwxyz").Length;
+        return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=76%><color=#C9BDF6>{text[digits..]}</color></size>";
     }
 
     /// <summary>A text by its translation key; it follows the chosen language.</summary>

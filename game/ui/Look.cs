@@ -20,7 +20,7 @@ internal static partial class Look
     public static readonly TextStyle Small = new() { Size = 17, Weight = 800, Color = Lilac, SmallestSize = 12, MaxLines = 1 };
     public static readonly TextStyle Tiny = new() { Size = 14, Weight = 900, Align = TextAlign.Center, SmallestSize = 10, MaxLines = 1 };
     public static readonly TextStyle Amount = new() { Size = 24, Weight = 900, SmallestSize = 14, MaxLines = 1 };
-    public static readonly TextStyle ButtonText = new() { Size = 21, Weight = 900, Align = TextAlign.Center, Shadow = 1.5f, ShadowColor = new SKColor(0, 0, 0, 0x50), SmallestSize = 12, MaxLines = 1 };
+    public static readonly TextStyle ButtonText = new() { Size = 21, Weight = 900, Align = TextAlign.Center, Outline = 2.5f, OutlineColor = new SKColor(0x10, 0x20, 0x30, 0xA0), SmallestSize = 12, MaxLines = 1 };
     public static readonly TextStyle Floating = new() { Size = 42, Weight = 900, Color = SKColor.Parse("#FFF3B8"), Outline = 5, Shadow = 3, Align = TextAlign.Center, Wraps = false };
 
     public static readonly PanelStyle TopBar = new()
@@ -68,11 +68,11 @@ internal static partial class Look
     public static readonly BarStyle GoldBar = BarOf("#FDD577", "#F7A929");
     public static readonly BarStyle VioletBar = BarOf("#B69BFF", "#7B5AE6");
 
-    public static readonly ControlLook Green = Pill("#5FDE8A", "#34C26B", "#1C8A4C");
-    public static readonly ControlLook Blue = Pill("#3DCCEE", "#1F92D2", "#14659A");
-    public static readonly ControlLook Orange = Pill("#FFB53D", "#F2861A", "#B35C0B");
-    public static readonly ControlLook Purple = Pill("#896AEE", "#6D4CDA", "#45309A");
-    public static readonly ControlLook Red = Pill("#FF8494", "#E6455C", "#A3253B");
+    public static readonly ControlLook Green = Pill("#43C977", "#25A055", "#156B3B");
+    public static readonly ControlLook Blue = Pill("#37B3DE", "#1C80C2", "#115385");
+    public static readonly ControlLook Orange = Pill("#F9A22F", "#DC7211", "#95460A");
+    public static readonly ControlLook Purple = Pill("#896AE8", "#6B4CD4", "#44339E");
+    public static readonly ControlLook Red = Pill("#F97587", "#D93A53", "#98243A");
 
     /// <summary>Where the current one can't be tapped, it stands out instead of turning grey.</summary>
     public static readonly ControlLook Tab = new(new PanelStyle { Fill = SKColor.Parse("#2A1C63"), Corners = 18 })
@@ -124,11 +124,11 @@ internal static partial class Look
         var normal = new PanelStyle
         {
             Fill = SKColor.Parse(top), FillBottom = SKColor.Parse(bottom), Corners = corners,
-            Highlight = new SKColor(255, 255, 255, 0x2E), HighlightInset = 5, LowerEdge = SKColor.Parse(edge), LowerEdgeHeight = 5,
+            Highlight = new SKColor(255, 255, 255, 0x24), HighlightInset = 5, LowerEdge = SKColor.Parse(edge), LowerEdgeHeight = 5,
         };
         return new ControlLook(normal)
         {
-            Hovered = normal with { Highlight = new SKColor(255, 255, 255, 0x48) },
+            Hovered = normal with { Highlight = new SKColor(255, 255, 255, 0x40) },
             Pressed = normal with { Fill = SKColor.Parse(bottom), LowerEdgeHeight = 2 },
             Disabled = normal with { Fill = SKColor.Parse("#8985A6"), FillBottom = SKColor.Parse("#6F6B8E"), LowerEdge = SKColor.Parse("#4F4B6B") },
         };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -11,6 +12,7 @@ public sealed class RootCanvasBehaviour : Component
     /// <summary>Both lower the upper edge when they are negative.</summary>
     private float _yRectHeight;
     private float _topMargin;
+    private Tween? _slide;
 
     public static RootCanvasBehaviour? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
@@ -39,23 +41,38 @@ public sealed class RootCanvasBehaviour : Component
         ApplySafeArea(GetSafeArea());
     }
 
+    /// <summary>Slides there: whoever is reading finds his place again.</summary>
     public void SetTopMargin(float value)
     {
-        _topMargin = value;
-        ApplySafeArea(GetSafeArea());
+        _slide?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        if (IsRunning)
+        {
+            _slide = new TweenFloat(ApplyTopMargin, _topMargin, value) { Creator = this, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.EaseInOut };
+            _slide.Play();
+        }
+        else
+        {
+            ApplyTopMargin(value);
+        }
     }
 
     protected override void OnCreate()
     {
         Instance = this;
-        EventManager.OnNotchAdjusted += ApplyTopRectAdjustment;
-        _yRectHeight = GameMaster.Instance is { IsDestroyed: false } ? (float)GameMaster.Settings.TopBarPosition : 0;
+        Listen(EventManager.OnNotchAdjusted, ApplyTopRectAdjustment);
         Refresh();
     }
 
+    /// <summary>The interface is made before the game that knows what the player has set.</summary>
+    protected override void OnStart() => ApplyTopRectAdjustment((float)GameMaster.Settings.TopBarPosition);
+
     protected override void OnUpdate() => Refresh();
 
-    protected override void OnDestroy() => EventManager.OnNotchAdjusted -= ApplyTopRectAdjustment;
+    private void ApplyTopMargin(float value)
+    {
+        _topMargin = value;
+        ApplySafeArea(GetSafeArea());
+    }
 
     private void Refresh()
     {

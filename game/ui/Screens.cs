@@ -1,53 +1,73 @@
+using OrrisKit.PopupSystem;
+
 namespace Tarvello;
 
-/// <summary>All screens of the game and the parts that are always there. Each feature adds its own here.</summary>
+/// <summary>Makes the screens that the features bring, and opens them.</summary>
 internal static class Screens
 {
-    /// <summary>Made once when the game starts, in this order.</summary>
-    public static readonly PopupToLoad[] Popups =
-    [
-        new(PopAbleType.ConfirmPopup, ConfirmPopup.Create),
-        new(PopAbleType.InformationPopup, InformationPopup.Create),
-        new(PopAbleType.AppReview, AppReviewPopupBehaviour.Create),
-        new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create),
-        new(PopAbleType.Private, PrivacyTemplates.AgeGate),
-        new(PopAbleType.DoNotSellMyData, PrivacyTemplates.DoNotSellMyData),
-        new(PopAbleType.PrivacyPolicyPopup, PrivacyTemplates.Consent),
-        new(PopAbleType.Settings, SettingsTemplate.Create),
-        new(PopAbleType.ChooseLanguagePopup, LanguageChooserTemplate.Create),
-        new(PopAbleType.NotificationSettings, NotificationSettingsTemplate.Create),
-        new(PopAbleType.IncomeObjects, IncomeObjectsPanelTemplate.Create),
-        new(PopAbleType.Researches, ResearchesPanelTemplate.Create),
-        new(PopAbleType.Age, AgePanelTemplate.Create),
-        new(PopAbleType.NewAgePresentation, NewEonPresentationTemplate.Create),
-        new(PopAbleType.PassiveIncomePopup, PassiveIncomePopupTemplate.Create),
-    ];
+    public static readonly PopupToLoad[] Popups = [.. Features.All.SelectMany(static feature => feature.Popups)];
 
-    /// <summary>Parts of the main screen with their depth.</summary>
-    public static readonly TemplateToLoad[] Parts =
-    [
-        new(FamilyIconManager.Create, 0),
-        new(IncomeModifiersBarTemplate.Create, 50),
-        new(StopperSwitcher.Create, 60),
-        new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
-        new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
-        new(NotificationPopupBehaviour.Create, 8000),
-        new(InputBlocker.Create, 19000),
-        new(AlertManager.Create, 20000),
-    ];
-
-    /// <summary>Opens a screen from the main screen. One that nobody has made yet says so instead of leaving the tap unanswered.</summary>
-    public static void Open(PopAbleType type, object? parameter = null)
-    {
-        if (Array.Exists(Popups, popup => popup.Type == type))
-            GameMaster.PopupManager.Show(type, parameter);
-        else
-            AlertManager.Show("SCREEN_NOT_READY");
-    }
+    public static readonly TemplateToLoad[] Parts = [.. Features.All.SelectMany(static feature => feature.Parts).OrderBy(static part => part.Depth)];
 
     /// <summary>Templates that are loaded by path when they are first needed.</summary>
     public static readonly Dictionary<string, Template> Templates = new()
     {
         ["templates/StandardButton"] = TarvelloButton.Create,
     };
+
+    /// <summary>Makes all of them below one object, as the start does step by step.</summary>
+    public static void MakeAll(SceneObject parent)
+    {
+        foreach (var popup in Popups)
+            Make(popup, parent);
+        foreach (var part in Parts)
+            Make(part, parent);
+    }
+
+    public static void Make(PopupToLoad toLoad, SceneObject parent)
+    {
+        if (toLoad.Template is not { } template)
+        {
+            Log.Warning($"{toLoad.Type} Popup is null");
+            return;
+        }
+
+        var screen = template();
+        if (screen.IsActiveSelf)
+        {
+            Log.Warning($"{toLoad.Type} ({screen.Name}) is active on start! Please deactivate it by default to make sure no errors occur on the very first start of the game!");
+            screen.SetActive(false);
+        }
+
+        var popup = screen.Get<Popup>() ?? throw new InvalidOperationException($"The screen '{screen.Name}' has no {nameof(Popup)}, so it can't be shown as {toLoad.Type}.");
+        parent.Add(screen);
+        popup.SetPopupType(toLoad.Type);
+        screen.Get<ISpawnCallbackReceiver>()?.OnSpawned();
+        GameMaster.PopupManager.RegisterPopup(popup, toLoad.Type);
+    }
+
+    public static void Make(TemplateToLoad toLoad, SceneObject parent)
+    {
+        if (toLoad.Template?.Invoke() is not { } made)
+        {
+            Log.Warning("A part of the interface has no template.");
+            return;
+        }
+
+        parent.Add(made);
+        if (made.Get<Canvas>() is { } canvas)
+            (canvas.OverridesSorting, canvas.Order) = (true, toLoad.Depth);
+        made.Get<ISpawnCallbackReceiver>()?.OnSpawned();
+    }
+
+    public static bool Exists(PopAbleType type) => Array.Exists(Popups, popup => popup.Type == type);
+
+    /// <summary>Opens a screen from the main screen. One that nobody has made yet says so instead of leaving the tap unanswered.</summary>
+    public static void Open(PopAbleType type, object? parameter = null)
+    {
+        if (Exists(type))
+            GameMaster.PopupManager.Show(type, parameter);
+        else
+            AlertManager.Show("SCREEN_NOT_READY");
+    }
 }

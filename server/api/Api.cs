@@ -1,37 +1,91 @@
 using System.Diagnostics;
 using System.Text;
 using Microsoft.Data.Sqlite;
+using Newtonsoft.Json.Linq;
 using TarvelLogic;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
 
 /// <summary>
-/// Turns requests into calls and replies into envelopes. A call runs alone, in one write: its changes and its
-/// answer are stored together or not at all, so a lost answer can be asked for again.
+/// Turns requests into calls and replies into envelopes. A call runs alone, in one write: its changes, its answer and the
+/// records that the answer carries are made together or not at all, so a lost answer can be asked for again.
 /// </summary>
-internal sealed class Api(Database database, ServerOptions options)
+internal sealed class Api
 {
     private const int CallsEachMinute = 240;
 
+    private readonly Database _database;
+    private readonly LiveDatabase _live;
+    private readonly ServerOptions _options;
+    private readonly FaultLog _faults;
+    private readonly Recurring _recurring;
     private readonly Dictionary<string, Route> _routes = [];
     private readonly List<(Carry Record, Action<Call, RequestResponse> Fill)> _records = [];
+    private readonly Dictionary<string, Func<Call, object?>> _named = [];
+    private readonly List<Action<Call>> _visits = [];
     private readonly RateLimits _limits = new();
+    private readonly Uploads _uploads = new();
+    private readonly LastSeen _seen = new();
+
+    public Api(Database database, LiveDatabase live, ServerOptions options, FaultLog faults)
+    {
+        (_database, _live, _options, _faults) = (database, live, options, faults);
+        _recurring = new Recurring(database, faults, options.Clock);
+        Each(Period.Minute, "kept replies", KeptReplies.Forget);
+        Each(Period.Minute, "last seen", _seen.Store);
+    }
 
     /// <summary>Address prefix of all calls.</summary>
     public const string Prefix = "/api";
 
-    public void Get(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute) =>
-        Add(HttpMethods.Get, path, answer, access, eachMinute);
+    /// <summary>Tables of the calls themselves.</summary>
+    public static IEnumerable<SchemaStep> Schema => [.. KeptReplies.Schema, Recurring.Schema];
 
-    public void Post(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute) =>
-        Add(HttpMethods.Post, path, answer, access, eachMinute);
+    public void Get(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute, int eachDay = int.MaxValue) =>
+        Add(new Route(HttpMethods.Get, Normalise(path), answer, access) { EachMinute = eachMinute, EachDay = eachDay });
+
+    public void Post(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute, int eachDay = int.MaxValue) =>
+        Add(new Route(HttpMethods.Post, Normalise(path), answer, access) { EachMinute = eachMinute, EachDay = eachDay });
 
     /// <summary>For large parameters: <paramref name="read"/> looks through them beside other calls, before this one has its turn to write.</summary>
-    public void Post<T>(string path, Func<Fields, T> read, Func<Call, T, Reply> answer, int eachMinute = CallsEachMinute) where T : class =>
-        Add(HttpMethods.Post, path, call => answer(call, (T)call.Fields.Read!), Access.Player, eachMinute, read);
+    public void Post<T>(string path, Func<Fields, T> read, Func<Call, T, Reply> answer, int largestBody, int eachMinute = CallsEachMinute) where T : class =>
+        Add(new Route(HttpMethods.Post, Normalise(path), call => answer(call, (T)call.Fields.Read!), Access.Player)
+        {
+            EachMinute = eachMinute,
+            LargestBody = largestBody,
+            Read = read,
+        });
 
-    /// <summary>Says how one of the records that answers carry is filled. A log-in carries them all.</summary>
+    /// <summary>Says how one of the records that answers carry is read. A log-in carries them all.</summary>
     public void Fill(Carry record, Action<Call, RequestResponse> fill) => _records.Add((record, fill));
+
+    /// <summary>A record that only its feature knows, on both sides. It comes with every log-in, and with replies that name it.</summary>
+    public void Fill(string name, Func<Call, object?> record) => _named[name] = record;
+
+    /// <summary>A part of the live tree that games may listen to. "*" is the user or guild that it belongs to, "?" any other key.</summary>
+    public void Readable(string path, LiveReaders readers) => ReadableNodes.Add((path.Split('/'), readers));
+
+    internal List<(string[] Path, LiveReaders Readers)> ReadableNodes { get; } = [];
+
+    /// <summary>
+    /// Looks at a player before each of his calls that can change something: a new mine or the day's letter comes with whatever he does next.
+    /// It stays when the call itself is refused.
+    /// </summary>
+    public void OnVisit(Action<Call> look) => _visits.Add(look);
+
+    /// <summary>Work that the server does by itself, once in each period. The name is its mark in the database: it never changes.</summary>
+    public void Each(Period period, string name, Action<Call> work) => _recurring.Add(name, period, work);
+
+    /// <summary>Makes up for what was due while the server was off.</summary>
+    public Task StartAsync()
+    {
+        _recurring.Load();
+        return RunRecurringAsync();
+    }
+
+    /// <summary>Does what is due by now, also when nobody calls.</summary>
+    public Task RunRecurringAsync() => _recurring.RunAsync(store => Begin(store, Caller.Nobody, Fields.None, isWriting: true));
 
     public async Task HandleAsync(HttpContext http)
     {
@@ -41,10 +95,10 @@ internal sealed class Api(Database database, ServerOptions options)
         try
         {
             route = Find(http.Request.Method, http.Request.Path.Value!);
-            if (!_limits.Allows(route, Identity.KeyOf(http.Request.Headers["deviceId"].ToString()), Now())) throw Refusal.TooOften();
-            var fields = await Fields.ReadAsync(http);
-            fields.Read = route.Read?.Invoke(fields);
-            envelope = await AnswerAsync(route, fields, http.Request.Headers);
+            var caller = Caller.Of(http);
+            Admit(route, caller);
+            if (_recurring.IsNewDay(Now())) await RunRecurringAsync();
+            envelope = await AnswerAsync(route, caller, await ReadAsync(route, caller, http));
         }
         catch (Refusal refusal)
         {
@@ -60,18 +114,16 @@ internal sealed class Api(Database database, ServerOptions options)
         }
         catch (Exception error)
         {
-            options.Log($"{route?.Path}: {Describe(error)}");
+            _faults.Report(route?.Path ?? "(unknown)", error);
             envelope = Envelope(new Refusal((int)ResponseStatus.Error, "Error").Reply);
         }
         await SendAsync(http, envelope);
-        if (options.LogsCalls) options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
+        if (!_options.LogsCalls) return;
+        var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        _options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {time:0.0} ms");
     }
 
-    private void Add(string method, string path, Func<Call, Reply> answer, Access access, int eachMinute, Func<Fields, object>? read = null)
-    {
-        var route = new Route(method, Normalise(path), answer, access, eachMinute, read);
-        _routes.Add(route.Path, route);
-    }
+    private void Add(Route route) => _routes.Add(route.Path, route);
 
     private Route Find(string method, string path)
     {
@@ -82,60 +134,155 @@ internal sealed class Api(Database database, ServerOptions options)
     /// <summary>Games write a route with or without its outer slashes.</summary>
     private static string Normalise(string path) => "/" + path.Trim('/');
 
-    private async Task<RequestResponse> AnswerAsync(Route route, Fields fields, IHeaderDictionary headers)
+    /// <summary>
+    /// Before a byte of the content is read, it is clear who calls and how often he has called. Strangers count by the network they
+    /// come from.
+    /// </summary>
+    private void Admit(Route route, Caller caller)
     {
-        if (route.Access is Access.OpenReader or Access.PlayerReader)
+        var user = caller.Device == "" ? null : _database.Read(store => Identity.UserOf(store, caller.Device));
+        var isPlayer = user != null && user == caller.UserId;
+        var isTooOften = !_limits.Allows(route, user ?? caller.Address, Now());
+        if (isTooOften || (route.IsForPlayers && !isPlayer))
         {
-            return Envelope(database.Read(store =>
-            {
-                var call = new Call(store, fields, headers, Now());
-                if (route.Access == Access.PlayerReader) Identity.Identify(call);
-                return route.Answer(call);
-            }));
+            // Whoever asks again for an answer that is ready gets it: also when he has asked often, or deleted the account meanwhile.
+            if (_database.Read(store => KeptReplies.Find(store, route, caller)) == null) throw isTooOften ? Refusal.TooOften() : Refusal.Unauthorized();
         }
-        var requestId = headers["requestId"].ToString();
-        var reply = await database.WriteAsync((store, transaction) =>
-        {
-            var call = new Call(store, fields, headers, Now());
-            // What is open to everybody has the same effect when it is repeated.
-            if (requestId == "" || route.Access == Access.Open) return Run(route, call, transaction);
-            if (KeptReplies.Find(call, route, requestId) is { } kept) return kept;
-            var fresh = Run(route, call, transaction);
-            if (fresh.Status == ResponseStatus.Ok) KeptReplies.Keep(call, route, requestId, fresh);
-            return fresh;
-        });
-        var envelope = Envelope(reply);
-        if (reply.Carry == Carry.Nothing) return envelope;
-        return database.Read(store =>
-        {
-            var call = new Call(store, fields, headers, Now());
-            Identity.Identify(call);
-            foreach (var (record, fill) in _records)
-                if (reply.Carry.HasFlag(record)) fill(call, envelope);
-            return envelope;
-        });
+        if (!isPlayer) return;
+        _seen.Note(caller.UserId, Now());
+        // Written beside the call: an answer that stays a little longer harms nobody.
+        if (caller.Settled.Count > 0) _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
     }
 
-    private static Reply Run(Route route, Call call, SqliteTransaction transaction)
+    private async Task<Fields> ReadAsync(Route route, Caller caller, HttpContext http)
+    {
+        using var upload = _uploads.Begin(caller);
+        var fields = await Fields.ReadAsync(http, route.LargestBody);
+        fields.Read = route.Read?.Invoke(fields);
+        return fields;
+    }
+
+    private Task<RequestResponse> AnswerAsync(Route route, Caller caller, Fields fields)
+    {
+        if (route.IsReader)
+        {
+            try
+            {
+                return Task.FromResult(_database.Read(store => Look(route, Begin(store, caller, fields, isWriting: false))));
+            }
+            catch (Call.MustWrite)
+            {
+                // It found something to change, which is rare.
+            }
+        }
+        return _database.WriteAsync((store, transaction) => Perform(route, transaction, () => Begin(store, caller, fields, isWriting: true)));
+    }
+
+    private Call Begin(SqliteConnection store, Caller caller, Fields fields, bool isWriting) =>
+        new(store, new CallLive(_live, store, isWriting), caller, fields, Now());
+
+    private RequestResponse Look(Route route, Call call)
+    {
+        if (route.IsForPlayers) Identity.Identify(call);
+        var reply = route.Answer(call);
+        if (call.Players.AreChanged) throw new InvalidOperationException("This route only reads, but it changed a player: give it Access.Player.");
+        return Complete(call, reply);
+    }
+
+    private RequestResponse Perform(Route route, SqliteTransaction transaction, Func<Call> begin)
+    {
+        var call = begin();
+        // What is open to everybody has the same effect when it is repeated.
+        var isRepeatable = call.Caller.RequestId != "" && route.IsForPlayers;
+        if (isRepeatable && KeptReplies.Find(call.Connection, route, call.Caller) is { } kept) return Complete(call, kept);
+
+        if (route.IsForPlayers) Visit(transaction, begin, ref call);
+        var reply = Answer(route, transaction, begin, ref call);
+        var envelope = Complete(call, reply);
+        if (isRepeatable && (reply.Status == ResponseStatus.Ok || call.Caller.IsKept)) KeptReplies.Keep(call, route, reply);
+        return envelope;
+    }
+
+    /// <summary>A fault in one of the looks costs the player neither his call nor the other looks.</summary>
+    private void Visit(SqliteTransaction transaction, Func<Call> begin, ref Call call)
+    {
+        Identity.Identify(call);
+        foreach (var look in _visits)
+        {
+            transaction.Save("visit");
+            try
+            {
+                look(call);
+                call.Players.Store(call.Now);
+            }
+            catch (Exception error)
+            {
+                transaction.Rollback("visit");
+                _faults.Report("visit", error);
+                call = Again(begin, call);
+            }
+            transaction.Release("visit");
+        }
+    }
+
+    private static Reply Answer(Route route, SqliteTransaction transaction, Func<Call> begin, ref Call call)
     {
         transaction.Save("call");
         try
         {
-            if (route.Access == Access.Player) Identity.Identify(call);
             var reply = route.Answer(call);
-            if (call.IsIdentified) call.Players.Touch(call.Player, call.Now);
-            call.Players.Store();
+            call.Players.Store(call.Now);
             return reply;
         }
         catch (Refusal refusal)
         {
             transaction.Rollback("call");
+            call = Again(begin, call);
             return refusal.Reply;
         }
         finally
         {
             transaction.Release("call");
         }
+    }
+
+    /// <summary>After something was taken back, the players that the call has read are no longer what is stored.</summary>
+    private static Call Again(Func<Call> begin, Call call)
+    {
+        var fresh = begin();
+        fresh.Carry(call.Carried);
+        if (call.IsIdentified) Identity.Identify(fresh);
+        return fresh;
+    }
+
+    /// <summary>
+    /// The envelope with the records that it carries. When one that the route promised can't be read, the call fails as a whole:
+    /// the game would miss what it has changed. At a log-in, and for those that merely come along, the others are worth more.
+    /// </summary>
+    private RequestResponse Complete(Call call, Reply reply)
+    {
+        var envelope = Envelope(reply);
+        var carried = reply.Carry | call.Carried;
+        if (carried == Carry.Nothing && reply.Also.Count == 0) return envelope;
+        var promised = reply.Carry == Carry.Everything ? Carry.User | Carry.Save : reply.Carry;
+        if (!call.IsIdentified) Identity.Identify(call);
+        foreach (var (record, fill) in _records)
+        {
+            if (!carried.HasFlag(record)) continue;
+            try
+            {
+                fill(call, envelope);
+            }
+            catch (Exception error) when (!promised.HasFlag(record))
+            {
+                _faults.Report($"answer without {record}", error);
+            }
+        }
+        foreach (var name in carried.HasFlag(Carry.Save) ? [.. _named.Keys] : reply.Also)
+        {
+            if (_named[name](call) is { } record) (envelope.Others ??= new Dictionary<string, JToken>())[name] = JToken.Parse(Json.Write(record));
+        }
+        return envelope;
     }
 
     private RequestResponse Envelope(Reply reply) => new()
@@ -165,9 +312,5 @@ internal sealed class Api(Database database, ServerOptions options)
         }
     }
 
-    private double Now() => options.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d;
-
-    /// <summary>Messages of errors may quote what a player sent, so only those of the storage are written down.</summary>
-    private static string Describe(Exception error) =>
-        $"{error.GetType().Name}{(error is SqliteException or IOException or InvalidDataException ? " " + error.Message : "")}\n{error.StackTrace}";
+    private double Now() => _options.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d;
 }

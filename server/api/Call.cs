@@ -2,21 +2,22 @@ using Microsoft.Data.Sqlite;
 
 namespace Tarvello.Server;
 
-/// <summary>One call in work. All that it reads and changes through <see cref="Connection"/> belongs to one moment and is stored together.</summary>
-internal sealed class Call(SqliteConnection connection, Fields fields, IHeaderDictionary headers, double now)
+/// <summary>One call in work. All that it reads and changes belongs to one moment and is stored together.</summary>
+internal sealed class Call(SqliteConnection connection, CallLive live, Caller caller, Fields fields, double now)
 {
     private Player? _player;
 
     public SqliteConnection Connection { get; } = connection;
+    public Caller Caller { get; } = caller;
     public Fields Fields { get; } = fields;
 
     /// <summary>Server time in seconds since 1970.</summary>
     public double Now { get; } = now;
 
     public Players Players { get; } = new(connection);
-    public string DeviceKey { get; } = Identity.KeyOf(headers["deviceId"].ToString());
-    public string UserId { get; } = headers["userId"].ToString();
-    public string Token { get; } = headers["token"].ToString();
+
+    /// <summary>The nodes that connected games listen to.</summary>
+    public CallLive Live { get; } = live;
 
     /// <summary>Who calls, proved by his device.</summary>
     public Player Player
@@ -26,4 +27,23 @@ internal sealed class Call(SqliteConnection connection, Fields fields, IHeaderDi
     }
 
     public bool IsIdentified => _player != null;
+
+    /// <summary>The event that a call under "users/newEvents" is about.</summary>
+    public int EventId => Caller.EventId ?? throw Refusal.BadInput("The call needs the header eventId.");
+
+    /// <summary>Records that the answer brings along, whatever the route itself says.</summary>
+    public Carry Carried { get; private set; }
+
+    public void Carry(Carry records) => Carried |= records;
+
+    /// <summary>Something that the quests of events ask for. Whether an event runs is no business of the route.</summary>
+    public void Count(EventCounter counter, double amount = 1) => EventCounters.Add(this, counter, amount);
+
+    /// <summary>For a route that mostly reads: from here on it changes something. If need be, the call begins anew with its turn to write.</summary>
+    public void BeginWriting()
+    {
+        if (!Live.IsWriting) throw new MustWrite();
+    }
+
+    internal sealed class MustWrite : Exception;
 }

@@ -1,23 +1,24 @@
 using System.Globalization;
 using System.Text;
 using Microsoft.Extensions.Primitives;
+using Newtonsoft.Json;
 
 namespace Tarvello.Server;
 
 /// <summary>The parameters of a call, from its query or its form. Whoever asks for one gets a sound value, or the call ends.</summary>
 internal sealed class Fields(Func<string, StringValues> find)
 {
-    public const int LongestText = 1 << 20;
-
     private const double LargestNumber = 1e300;
 
-    /// <summary>A save of the largest size, encoded as a form.</summary>
-    private const int LargestBody = 4 * LongestText;
+    /// <summary>As long as a game waits for an answer. Whoever sends more slowly only wants to hold the room that his call takes.</summary>
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
+
+    public static readonly Fields None = new(static _ => StringValues.Empty);
 
     /// <summary>What the route has made of its parameters before the call began.</summary>
     public object? Read { get; set; }
 
-    public static async Task<Fields> ReadAsync(HttpContext http)
+    public static async Task<Fields> ReadAsync(HttpContext http, int largestBody)
     {
         if (HttpMethods.IsGet(http.Request.Method))
         {
@@ -25,23 +26,29 @@ internal sealed class Fields(Func<string, StringValues> find)
             return new Fields(name => query[name]);
         }
         if (http.Request.Headers.TransferEncoding.Count > 0) throw new Refusal(411, "The call must say its length.");
-        if (http.Request.ContentLength > LargestBody)
-        {
-            // Read to its end, because a game that is still sending would not hear the answer.
-            await http.Request.Body.CopyToAsync(Stream.Null, http.RequestAborted);
-            throw new Refusal(413, "The call is too large.");
-        }
-        if (http.Request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true) return new Fields(_ => StringValues.Empty);
-        var body = new byte[http.Request.ContentLength ?? 0];
-        await http.Request.Body.ReadExactlyAsync(body, http.RequestAborted);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(http.RequestAborted);
+        end.CancelAfter(LongestWait);
         try
         {
+            if (http.Request.ContentLength > largestBody)
+            {
+                // Read to its end, because a game that is still sending would not hear the answer.
+                await http.Request.Body.CopyToAsync(Stream.Null, end.Token);
+                throw new Refusal(413, "The call is too large.");
+            }
+            if (http.Request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true) return None;
+            var body = new byte[http.Request.ContentLength ?? 0];
+            await http.Request.Body.ReadExactlyAsync(body, end.Token);
             var form = Form.Read(body);
             return new Fields(name => form.GetValueOrDefault(name));
         }
         catch (Exception error) when (error is FormatException or DecoderFallbackException)
         {
             throw Refusal.BadInput("The form can't be read.");
+        }
+        catch (OperationCanceledException) when (!http.RequestAborted.IsCancellationRequested)
+        {
+            throw new Refusal(503, "The call took too long to arrive.");
         }
     }
 
@@ -58,13 +65,7 @@ internal sealed class Fields(Func<string, StringValues> find)
         return text.Length <= longest ? text : throw Refusal.BadInput($"\"{name}\" is longer than {longest} characters.");
     }
 
-    public int Whole(string name, int least = 0, int most = int.MaxValue)
-    {
-        var text = Text(name);
-        if (!int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) || value < least || value > most)
-            throw Refusal.BadInput($"\"{name}\" must be a whole number from {least} to {most}.");
-        return value;
-    }
+    public int Whole(string name, int least = 0, int most = int.MaxValue) => Whole(name, Text(name), least, most);
 
     /// <summary>A number that is not negative, and small enough to multiply and add without reaching infinity.</summary>
     public double Number(string name)
@@ -74,14 +75,56 @@ internal sealed class Fields(Func<string, StringValues> find)
         return value;
     }
 
+    /// <summary>How much of something: never nothing, which would be granted for free.</summary>
+    public double Amount(string name) => Number(name) is > 0 and var value ? value : throw Refusal.BadInput($"\"{name}\" must be more than 0.");
+
+    /// <summary>
+    /// A bonus that the game has added up from skills and items. The server can't check it, so it believes no more than
+    /// <paramref name="most"/>. 0 without one.
+    /// </summary>
+    public double Modifier(string name, double most)
+    {
+        if (Text(name) is not { Length: > 0 } text) return 0;
+        if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || double.IsNaN(value))
+            throw Refusal.BadInput($"\"{name}\" must be a number.");
+        return Math.Clamp(value, 0, most);
+    }
+
     public bool Flag(string name) =>
         bool.TryParse(Text(name), out var value) ? value : throw Refusal.BadInput($"\"{name}\" must be true or false.");
 
+    /// <summary>
+    /// A record, list or map that is sent as JSON text. Whatever is wrong with it, the game hears so; numbers are finite and no
+    /// entry is missing.
+    /// </summary>
+    public T Json<T>(string name, int longest) where T : class
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<T>(Text(name, longest), JsonFields.Settings) ?? throw new JsonException();
+        }
+        catch (Exception error) when (error is JsonException or FormatException or OverflowException or ArgumentException or InvalidCastException)
+        {
+            throw Refusal.BadInput($"\"{name}\" can't be read.");
+        }
+    }
+
+    /// <summary>A list of ids. It repeats its name, which ends in "[]".</summary>
+    public IReadOnlyList<int> Wholes(string name, int most) => Values(name, most).Select(text => Whole(name, text ?? "", 0, int.MaxValue)).ToList();
+
     /// <summary>A list repeats its name, which ends in "[]".</summary>
-    public IReadOnlyList<string> Texts(string name, int most)
+    public IReadOnlyList<string> Texts(string name, int most) => Values(name, most).Where(value => value is { Length: > 0 and <= 200 }).ToList()!;
+
+    private StringValues Values(string name, int most)
     {
         var values = find(name + "[]");
-        if (values.Count > most) throw Refusal.BadInput($"\"{name}\" names more than {most}.");
-        return values.Where(value => value is { Length: > 0 and <= 200 }).ToList()!;
+        return values.Count <= most ? values : throw Refusal.BadInput($"\"{name}\" names more than {most}.");
+    }
+
+    private static int Whole(string name, string text, int least, int most)
+    {
+        if (!int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) || value < least || value > most)
+            throw Refusal.BadInput($"\"{name}\" must be a whole number from {least} to {most}.");
+        return value;
     }
 }

@@ -2,18 +2,25 @@ using System.Collections.Concurrent;
 
 namespace Tarvello.Server;
 
-/// <summary>How often one device may make one kind of call in a minute. Nothing of it is worth keeping over a restart.</summary>
+/// <summary>How often somebody may make one kind of call. Nothing of it is worth keeping over a restart.</summary>
 internal sealed class RateLimits
 {
-    private sealed record Minute(long Number, ConcurrentDictionary<(Route, string), int> Calls);
+    private const int Minute = 60;
+    private const int Day = 86400;
 
-    private Minute _minute = new(0, []);
+    private sealed record Period(long Number, ConcurrentDictionary<(Route, string), int> Calls);
 
-    public bool Allows(Route route, string device, double now)
+    private Period _minute = new(0, []);
+    private Period _day = new(0, []);
+
+    public bool Allows(Route route, string who, double now) =>
+        Count(ref _minute, (long)(now / Minute), route, who) <= route.EachMinute &&
+        (route.EachDay == int.MaxValue || Count(ref _day, (long)(now / Day), route, who) <= route.EachDay);
+
+    private static int Count(ref Period current, long number, Route route, string who)
     {
-        var number = (long)(now / 60);
-        var minute = _minute;
-        if (minute.Number != number) _minute = minute = new Minute(number, []);
-        return minute.Calls.AddOrUpdate((route, device), 1, (_, calls) => calls + 1) <= route.EachMinute;
+        var period = current;
+        if (period.Number != number) current = period = new Period(number, []);
+        return period.Calls.AddOrUpdate((route, who), 1, (_, calls) => calls + 1);
     }
 }

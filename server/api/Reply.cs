@@ -2,7 +2,7 @@ using TarvelLogic;
 
 namespace Tarvello.Server;
 
-/// <summary>Fresh records that an answer can carry beside its result. Each is read when the answer leaves, complete.</summary>
+/// <summary>Fresh records that an answer can carry beside its result. Each is read when the call has ended, complete.</summary>
 [Flags]
 internal enum Carry
 {
@@ -13,7 +13,12 @@ internal enum Carry
     Guild = 8,
     Gluttony = 16,
     EventsProgress = 32,
-    Everything = 63,
+
+    /// <summary>The player's save and statistics, within the user. They are large, and the game has them: only a log-in brings them.</summary>
+    Save = 64,
+
+    /// <summary>A log-in: it succeeds even when one of the records beside the user can't be read.</summary>
+    Everything = 127,
 }
 
 /// <param name="Data">JSON or a bare value, as text.</param>
@@ -24,13 +29,23 @@ internal sealed record Reply(string Data = "", Carry Carry = Carry.Nothing, Rewa
     public string? Error { get; init; }
     public bool IsAccountDeleted { get; init; }
 
+    /// <summary>Names of further records that come along: see <see cref="Api.Fill(string, Func{Call, object})"/>.</summary>
+    public IReadOnlyList<string> Also { get; init; } = [];
+
     public static Reply Of(object data, Carry carry = Carry.Nothing) => new(Json.Write(data), carry);
 }
 
 /// <summary>Ends a call: what it changed is taken back, and the answer says why. Never names players or their values.</summary>
 internal sealed class Refusal(int status, string reason) : Exception(reason)
 {
-    public Reply Reply { get; } = new() { Status = (ResponseStatus)status, Error = reason };
+    public Reply Reply { get; private set; } = new() { Status = (ResponseStatus)status, Error = reason };
+
+    /// <summary>When the game asked in vain because it holds an old record, the refusal brings the new one.</summary>
+    public Refusal With(Carry carry)
+    {
+        Reply = Reply with { Carry = carry };
+        return this;
+    }
 
     public static Refusal BadInput(string reason) => new(400, reason);
     public static Refusal Unauthorized(string reason = "Unauthorized") => new((int)ResponseStatus.Unauthorized, reason);

@@ -1,13 +1,29 @@
 namespace Tarvello.Server;
 
-internal sealed record Route(string Method, string Path, Func<Call, Reply> Answer, Access Access, int EachMinute, Func<Fields, object>? Read);
+internal sealed record Route(string Method, string Path, Func<Call, Reply> Answer, Access Access)
+{
+    /// <summary>How often one player may call it; for those whom nobody knows yet, how often one network may.</summary>
+    public required int EachMinute { get; init; }
+
+    public int EachDay { get; init; } = int.MaxValue;
+
+    /// <summary>Bytes that its parameters take at most.</summary>
+    public int LargestBody { get; init; } = 64 << 10;
+
+    /// <summary>Looks through large parameters beside other calls.</summary>
+    public Func<Fields, object>? Read { get; init; }
+
+    public bool IsReader => Access is Access.PlayerReader or Access.OpenReader;
+
+    public bool IsForPlayers => Access is Access.Player or Access.PlayerReader;
+}
 
 internal enum Access
 {
     /// <summary>Needs a user id and the device that belongs to it.</summary>
     Player,
 
-    /// <summary>The same, but the call only looks: it runs beside others and changes nothing.</summary>
+    /// <summary>The same, but the call only looks: it runs beside others, and an attempt to change something ends it.</summary>
     PlayerReader,
 
     Open,

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -33,15 +34,7 @@ internal sealed class LootBoxes(SharedContent content, ItemCatalogue items) : IF
     {
         var won = new Dictionary<int, double>();
         foreach (var item in package.PackageReward?.Items ?? []) Win(item.TemplateId, item.Amount * amount);
-        if (_tables.Value.GetValueOrDefault(package.LootId) is { ChanceToReward.Count: > 0 } table)
-        {
-            var total = table.ChanceToReward.Keys.Sum();
-            for (var i = 0; i < amount; i++)
-            {
-                var drawn = Random.Shared.Next(total);
-                foreach (var (id, count) in table.ChanceToReward.First(entry => (drawn -= entry.Key) < 0).Value) Win(id, count);
-            }
-        }
+        foreach (var (id, count) in LootRule.Draw(_tables.Value.GetValueOrDefault(package.LootId)?.ChanceToReward, amount, Random.Shared)) Win(id, count);
         return won;
 
         void Win(int id, double count) => won[id] = won.GetValueOrDefault(id) + count;

@@ -12,16 +12,17 @@ public sealed class LiveDatabase
     public static readonly SchemaStep Schema = new("live 1", "create table live (path text primary key, json text not null) without rowid");
 
     /// <summary>Of one player: several devices, and connections whose loss has not been noticed yet.</summary>
-    private const int MostSessions = 10;
+    private const int MostSessions = 4;
 
     private readonly TimeProvider _clock;
     private readonly Lock _gate = new();
     private readonly HashSet<LiveSession> _sessions = [];
+    private readonly LiveAudience _audience = new();
     private LiveNode _tree = LiveNode.Nothing;
 
     // Only the database's writer thread touches these two. A step is one change of the tree inside a commit that is
     // still open. Its number also stands in a temporary table, so that a rollback takes back exactly the right steps.
-    private readonly Dictionary<long, LiveNode> _steps = [];
+    private readonly Dictionary<long, (LiveNode Tree, string[][] Paths)> _steps = [];
     private long _lastStep;
 
     public LiveDatabase(Database database, TimeProvider clock)
@@ -52,16 +53,19 @@ public sealed class LiveDatabase
     {
         var before = Current(writing);
         var tree = before;
-        foreach (var (text, content) in changes)
+        var paths = new string[changes.Length][];
+        for (var i = 0; i < changes.Length; i++)
         {
+            var (text, content) = changes[i];
             var path = LivePath.Split(text);
             if (path.Length == 0) throw new ArgumentException("A change names its node: the whole tree is never replaced.");
             var node = LiveNode.From(content, _clock.GetUtcNow());
-            tree = tree.With(path, node);
-            Store(writing, path, node);
+            var changed = tree.With(path, node);
+            if (changed != tree) Store(writing, path, tree, changed);
+            (tree, paths[i]) = (changed, path);
         }
         if (tree == before) return;
-        _steps[++_lastStep] = tree;
+        _steps[++_lastStep] = (tree, paths);
         writing.Run("insert into live_steps values ($1)", _lastStep);
     }
 
@@ -78,7 +82,7 @@ public sealed class LiveDatabase
         lock (_gate)
         {
             if (_sessions.Count(open => open.UserId == userId) >= MostSessions) throw new LiveRefusal("Too many connections.");
-            var session = new LiveSession(userId, rules, _clock, _tree);
+            var session = new LiveSession(userId, rules, _clock);
             _sessions.Add(session);
             return session;
         }
@@ -86,25 +90,48 @@ public sealed class LiveDatabase
 
     internal void Close(LiveSession session)
     {
-        lock (_gate) _sessions.Remove(session);
+        lock (_gate)
+        {
+            _sessions.Remove(session);
+            _audience.Remove(session);
+        }
+    }
+
+    internal void Listen(LiveSession session, LiveListener[] added, int[] removed)
+    {
+        lock (_gate)
+        {
+            foreach (var id in removed)
+            {
+                session.Unfollow(id);
+                _audience.Remove(session, id);
+            }
+            foreach (var listener in added)
+                if (session.Follow(listener) is { } watch) _audience.Add(session, watch.Id, watch.Path);
+            session.Offer(_tree);
+        }
     }
 
     private LiveNode Current(SqliteConnection writing) =>
-        _steps.Count > 0 && writing.Value<long>("select max(step) from live_steps") is > 0 and var step ? _steps[step] : Tree;
+        _steps.Count > 0 && writing.Value<long>("select max(step) from live_steps") is > 0 and var step ? _steps[step].Tree : Tree;
 
-    private static void Store(SqliteConnection writing, string[] path, LiveNode node)
+    /// <summary>What lies in one row with the changed node is written anew with it.</summary>
+    private static void Store(SqliteConnection writing, string[] path, LiveNode before, LiveNode after)
     {
-        var text = string.Join('/', path);
+        var length = 1;
+        while (length < path.Length && !IsRow(before) && !IsRow(after)) length++;
+        var text = string.Join('/', path[..length]);
         // "0" follows "/": the range holds all that lies below the path.
         writing.Run("delete from live where path = $1 or (path > $1 || '/' and path < $1 || '0')", text);
-        if (!node.Exists) return;
-        for (var i = 1; i < path.Length; i++) writing.Run("delete from live where path = $1", string.Join('/', path[..i]));
-        Insert(text, node);
+        Insert(text, after.At(path[..length]));
+
+        bool IsRow(LiveNode tree) => tree.At(path[..length]) is { Exists: true, IsRow: true };
 
         void Insert(string at, LiveNode part)
         {
-            if (part.IsValue) writing.Run("insert into live values ($1, $2)", at, part.Json);
-            foreach (var (key, child) in part.Children) Insert(at + "/" + key, child);
+            if (!part.Exists) return;
+            if (part.IsRow) writing.Run("insert into live values ($1, $2)", at, part.Json);
+            else foreach (var (key, child) in part.Children) Insert(at + "/" + key, child);
         }
     }
 
@@ -116,10 +143,10 @@ public sealed class LiveDatabase
         _steps.Clear();
         lock (_gate)
         {
-            foreach (var tree in committed)
+            foreach (var (tree, paths) in committed)
             {
                 Volatile.Write(ref _tree, tree);
-                foreach (var session in _sessions) session.Offer(tree);
+                foreach (var session in _audience.Of(paths)) session.Offer(tree);
             }
         }
     }

@@ -5,9 +5,9 @@ namespace Tarvello.Server.Live;
 /// <summary>Where the realtime database joins the server: its services and its address.</summary>
 internal static class LiveEndpoints
 {
-    public static void AddLive(this IServiceCollection services)
+    public static void AddLive(this IServiceCollection services, LiveDatabase live)
     {
-        services.AddSingleton<LiveDatabase>();
+        services.AddSingleton(live);
         services.AddSingleton<LivePlayers>();
         services.AddSingleton<ChatWriter>();
         services.AddSingleton<LiveRules>();
@@ -19,10 +19,6 @@ internal static class LiveEndpoints
         });
     }
 
-    public static void MapLive(this WebApplication app)
-    {
-        // Loads the tree now: the first write that changes it must find it ready.
-        app.Services.GetRequiredService<LiveDatabase>();
+    public static void MapLive(this WebApplication app) =>
         app.MapHub<LiveHub>("/live", connection => connection.Transports = HttpTransportType.WebSockets);
-    }
 }

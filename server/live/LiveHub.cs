@@ -30,7 +30,7 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
     public void Listen(LiveListener[] added, int[] removed)
     {
         Session.Count();
-        Session.Listen(added, removed);
+        live.Listen(Session, added, removed);
     }
 
     public string Read(string path, LiveQuery query)

@@ -19,20 +19,29 @@ public sealed class LiveNode
 
     public static readonly LiveNode Nothing = new(null, Childless);
 
-    private string? _json;
+    /// <summary>A log line or a score has a handful of values. It is kept as one text, in memory as on disk.</summary>
+    private const int MostValuesInRow = 16;
 
-    private LiveNode(string? value, ImmutableSortedDictionary<string, LiveNode> children)
+    private string? _json;
+    private ImmutableSortedDictionary<string, LiveNode>? _children;
+    private (LiveQuery Query, string Json)[] _lastSelection = [];
+
+    private LiveNode(string? json, ImmutableSortedDictionary<string, LiveNode>? children)
     {
-        IsValue = value != null;
-        _json = value;
-        Children = children;
+        IsValue = json != null && children != null;
+        _json = json;
+        _children = children;
     }
 
     public bool IsValue { get; }
 
-    public ImmutableSortedDictionary<string, LiveNode> Children { get; }
+    public ImmutableSortedDictionary<string, LiveNode> Children => _children ??= Unpack(_json!);
 
-    public bool Exists => IsValue || !Children.IsEmpty;
+    public bool Exists => IsValue || _children is not { IsEmpty: true };
+
+    /// <summary>A value, or a record of few values.</summary>
+    internal bool IsRow => IsValue || _children == null ||
+        (_children is { IsEmpty: false, Count: <= MostValuesInRow } && _children.Values.All(static child => child.IsValue));
 
     /// <summary>Written once, however many players listen.</summary>
     public string Json => _json ??= Write(Children);
@@ -81,8 +90,26 @@ public sealed class LiveNode
         }
     }
 
-    /// <summary>A value whose JSON text was written by this class before.</summary>
-    internal static LiveNode Stored(string json) => new(json, Childless);
+    /// <summary>A row whose JSON text was written by this class before.</summary>
+    internal static LiveNode Stored(string json) => json[0] == '{' ? new LiveNode(json, null) : Value(json);
+
+    /// <summary>The text of some of the children. Hundreds of games ask for the same ones, one after another.</summary>
+    internal string Select(LiveQuery query, Func<string> write)
+    {
+        if (_lastSelection is [var last] && last.Query == query) return last.Json;
+        var json = write();
+        _lastSelection = [(query, json)];
+        return json;
+    }
+
+    private static LiveNode Value(string json) => new(json, Childless);
+
+    private static ImmutableSortedDictionary<string, LiveNode> Unpack(string json)
+    {
+        var children = Childless.ToBuilder();
+        foreach (var (key, value) in (JObject)ParseToken(json)) children[key] = Value(value!.ToString(Formatting.None));
+        return children.ToImmutable();
+    }
 
     private static readonly JsonSerializerSettings Reading = new() { DateParseHandling = DateParseHandling.None, MaxDepth = 32 };
     private static readonly JsonSerializer Writer = JsonSerializer.Create(new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore });
@@ -93,9 +120,9 @@ public sealed class LiveNode
         if (token is not JObject map)
         {
             if (token is JValue { Value: double number } && !double.IsFinite(number)) throw new LiveRefusal("A number must be finite.");
-            return Stored(token.ToString(Formatting.None));
+            return Value(token.ToString(Formatting.None));
         }
-        if (map.ContainsKey(LiveTime.Mark)) return Stored(now.ToUnixTimeMilliseconds().ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (map.ContainsKey(LiveTime.Mark)) return Value(now.ToUnixTimeMilliseconds().ToString(System.Globalization.CultureInfo.InvariantCulture));
         var children = Childless.ToBuilder();
         foreach (var (key, value) in map)
         {
@@ -103,7 +130,9 @@ public sealed class LiveNode
             var child = From(value, now);
             if (child.Exists) children[key] = child;
         }
-        return children.Count == 0 ? Nothing : new LiveNode(null, children.ToImmutable());
+        if (children.Count == 0) return Nothing;
+        var node = new LiveNode(null, children.ToImmutable());
+        return node.IsRow ? Stored(node.Json) : node;
     }
 
     internal static string Write(IEnumerable<KeyValuePair<string, LiveNode>> children)

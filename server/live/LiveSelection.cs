@@ -38,7 +38,7 @@ internal sealed class LiveSelection
 
     /// <summary>The node as its listener sees it: whole, or only the children that the query means.</summary>
     public string JsonOf(LiveNode node) =>
-        _query == LiveQuery.All || node.IsValue ? node.Json : LiveNode.Write(Of(node));
+        _query == LiveQuery.All || node.IsValue ? node.Json : node.Select(_query, () => LiveNode.Write(Of(node)));
 
     private Rank RankOf(KeyValuePair<string, LiveNode> child) => _query.Order switch
     {

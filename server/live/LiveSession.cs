@@ -8,52 +8,53 @@ namespace Tarvello.Server.Live;
 /// One connected game. It walks through the states of the tree in their order, so that all its listeners
 /// agree on what happened first.
 /// </summary>
-internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider clock, LiveNode tree)
+internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider clock)
 {
-    private const int MostListeners = 200;
+    private const int MostListeners = 60;
+
+    /// <summary>A screen or two look at the same place. More would only multiply what each of its changes costs.</summary>
+    private const int MostListenersInOnePlace = 4;
+
     private const int MostCalls = 200;
     private static readonly TimeSpan CallPeriod = TimeSpan.FromSeconds(10);
 
     // A game that reads too slowly loses states in between, never the last one.
-    private readonly Channel<LiveNode> _states = Channel.CreateBounded<LiveNode>(new BoundedChannelOptions(512) { FullMode = BoundedChannelFullMode.DropOldest, SingleReader = true });
+    private readonly Channel<LiveNode> _states = Channel.CreateBounded<LiveNode>(
+        new BoundedChannelOptions(512) { FullMode = BoundedChannelFullMode.DropOldest, SingleReader = true });
     private readonly Lock _gate = new();
     private readonly Dictionary<int, LiveWatch> _watches = [];
     private readonly List<LiveUpdate> _refused = [];
-    private LiveNode _latest = tree;
     private DateTimeOffset _periodEnd;
     private int _calls;
     private int _isHeard;
 
     public string UserId => userId;
 
-    public void Offer(LiveNode state)
+    public void Offer(LiveNode state) => _states.Writer.TryWrite(state);
+
+    /// <summary>Null when the game has too many listeners. It hears so with the next updates.</summary>
+    public LiveWatch? Follow(LiveListener listener)
     {
         lock (_gate)
         {
-            _latest = state;
-            _states.Writer.TryWrite(state);
+            try
+            {
+                var watch = new LiveWatch(listener);
+                if (_watches.Count >= MostListeners || _watches.Values.Count(other => other.Path.SequenceEqual(watch.Path)) >= MostListenersInOnePlace)
+                    throw new LiveRefusal("Too many listeners.");
+                return _watches[listener.Id] = watch;
+            }
+            catch (LiveRefusal refusal)
+            {
+                _refused.Add(new LiveUpdate(listener.Id) { Error = refusal.Message });
+                return null;
+            }
         }
     }
 
-    public void Listen(LiveListener[] added, int[] removed)
+    public void Unfollow(int id)
     {
-        lock (_gate)
-        {
-            foreach (var id in removed) _watches.Remove(id);
-            foreach (var listener in added)
-            {
-                try
-                {
-                    if (_watches.Count >= MostListeners) throw new LiveRefusal("Too many listeners.");
-                    _watches[listener.Id] = new LiveWatch(listener);
-                }
-                catch (LiveRefusal refusal)
-                {
-                    _refused.Add(new LiveUpdate(listener.Id) { Error = refusal.Message });
-                }
-            }
-            _states.Writer.TryWrite(_latest);
-        }
+        lock (_gate) _watches.Remove(id);
     }
 
     public async IAsyncEnumerable<LiveUpdate[]> Updates([EnumeratorCancellation] CancellationToken cancellation)

@@ -3,79 +3,77 @@ namespace Tarvello.Server;
 /// <summary>First contact, log-in, sign-in tokens and the end of an account.</summary>
 internal sealed class Accounts : IFeature
 {
-    public IEnumerable<SchemaStep> Schema => [.. Players.Schema, Identity.Schema, KeptReplies.Schema];
+    private const double SecondsKeptUnused = 7 * 86400;
+
+    public IEnumerable<SchemaStep> Schema => [.. Players.Schema, .. Identity.Schema];
 
     public void Map(Api api)
     {
         api.Fill(Carry.User, (call, envelope) => envelope.User = call.Players.Complete(call.Player, call.Now));
-        api.Get("connectDevice", Connect, Access.Open, eachMinute: 60);
-        api.Get("users/login", LogIn, Access.Open, eachMinute: 60);
-        api.Post("signIn", SignIn, Access.Open, eachMinute: 60);
+        api.Get("connectDevice", Connect, Access.Open, eachMinute: 60, eachDay: 1000);
+        api.Get("users/login", LogIn, Access.OpenReader, eachMinute: 60);
+        api.Post("signIn", SignIn, Access.Open, eachMinute: 60, eachDay: 1000);
         api.Post("users/delete", Delete, eachMinute: 10);
+        api.Each(Period.Day, "unused accounts", RemoveUnused);
+    }
+
+    /// <summary>The same device always gets the same user, and no device ever gets that of another.</summary>
+    private static Reply Connect(Call call)
+    {
+        var device = call.Caller.Device;
+        if (device == "") throw Refusal.BadInput("A call needs the header deviceId.");
+        if (Identity.UserOf(call.Connection, device) is { } known) return new Reply(known);
+        var id = Identity.FirstUserOf(device);
+        var used = call.Connection.Value<long>("select exists (select id from users where id = $1 union select id from deleted_users where id = $1)", id);
+        if (used > 0) id = Identity.NewSecret();
+        call.Players.Create(id, call.Now);
+        call.Connection.Run("insert into devices values ($1, $2)", device, id);
+        return new Reply(id);
     }
 
     /// <summary>
-    /// The same device always gets the same user. A new one joins the user of a device whose sign-in token it shows,
-    /// and otherwise begins anew.
+    /// It only reads, so that a full disk keeps nobody out of the game. But a game connects once and then keeps its user id: when the
+    /// server has lost its data, the player goes on under that id and uploads his save again.
     /// </summary>
-    private static Reply Connect(Call call)
-    {
-        if (call.DeviceKey == "") throw Refusal.BadInput("A call needs the header deviceId.");
-        if (Identity.UserOf(call.Connection, call.DeviceKey) is { } known) return new Reply(known);
-        string? user = null;
-        if (call.Token != "")
-        {
-            var friend = Identity.DeviceOfToken(call) ?? throw Refusal.Unauthorized("The token is not valid any more.");
-            user = Identity.UserOf(call.Connection, friend);
-        }
-        user ??= call.Players.Create(Identity.NewSecret(), call.Now).Id;
-        call.Connection.Run("insert into devices values ($1, $2)", call.DeviceKey, user);
-        return new Reply(user);
-    }
-
     private static Reply LogIn(Call call)
     {
-        Readmit(call);
+        var caller = call.Caller;
+        if (caller.Device != "" && caller.UserId == Identity.FirstUserOf(caller.Device) && Identity.UserOf(call.Connection, caller.Device) == null)
+        {
+            call.BeginWriting();
+            Connect(call);
+        }
         Identity.Identify(call);
         return new Reply(Carry: Carry.Everything);
     }
 
-    /// <summary>
-    /// A game connects once and then keeps its user id for ever. When the server has lost its data, the game
-    /// goes on under that id and uploads its save again; an account that was deleted does not come back.
-    /// </summary>
-    private static void Readmit(Call call)
-    {
-        var isPlausible = call.DeviceKey != "" && call.UserId.Length == 32 && call.UserId.All(char.IsAsciiHexDigitLower);
-        if (!isPlausible || Identity.UserOf(call.Connection, call.DeviceKey) != null || call.Players.Find(call.UserId) != null) return;
-        if (call.Connection.Value<long>("select count(*) from deleted_users where id = $1", call.UserId) > 0) return;
-        call.Players.Create(call.UserId, call.Now);
-        call.Connection.Run("insert into devices values ($1, $2)", call.DeviceKey, call.UserId);
-    }
-
-    /// <summary>Gives the device its anonymous id, always the same, and a fresh token.</summary>
+    /// <summary>Gives the device its anonymous id, always the same, and a fresh token. The one before is void.</summary>
     private static Reply SignIn(Call call)
     {
-        if (call.DeviceKey == "") throw Refusal.BadInput("A call needs the header deviceId.");
-        call.Connection.Run("delete from tokens where valid_until <= $1", call.Now);
-        call.Connection.Run("insert into sign_ins values ($1, $2) on conflict do nothing", call.DeviceKey, Identity.NewSecret());
-        var answer = new SignInModel
-        {
-            Id = call.Connection.Value<string>("select id from sign_ins where device = $1", call.DeviceKey)!,
-            Token = Identity.NewSecret() + Identity.NewSecret(),
-            ValidUntil = call.Now + Identity.TokenSeconds,
-        };
-        call.Connection.Run("insert into tokens values ($1, $2, $3)", Identity.KeyOf(answer.Token), call.DeviceKey, answer.ValidUntil);
+        if (call.Caller.Device == "") throw Refusal.BadInput("A call needs the header deviceId.");
+        var answer = new SignInModel { Token = Identity.NewSecret() + Identity.NewSecret(), ValidUntil = call.Now + Identity.TokenSeconds };
+        answer.Id = call.Connection.Value<string>("""
+            insert into sign_ins values ($1, $2, $3, $4) on conflict do update set token = excluded.token, valid_until = excluded.valid_until returning id
+            """, call.Caller.Device, Identity.NewSecret(), Identity.KeyOf(answer.Token), answer.ValidUntil)!;
         return Reply.Of(answer);
     }
 
     private static Reply Delete(Call call)
     {
-        if (Identity.DeviceOfToken(call) is not { } device || Identity.UserOf(call.Connection, device) != call.Player.Id) throw Refusal.Unauthorized();
-        foreach (var table in new[] { "sign_ins", "tokens" })
-            call.Connection.Run($"delete from {table} where device in (select device from devices where user = $1)", call.Player.Id);
+        if (!Identity.IsSignedIn(call)) throw Refusal.Unauthorized();
+        call.Connection.Run("delete from sign_ins where device in (select device from devices where user = $1)", call.Player.Id);
         call.Connection.Run("delete from users where id = $1", call.Player.Id);
         call.Connection.Run("insert into deleted_users values ($1)", call.Player.Id);
         return new Reply { IsAccountDeleted = true };
+    }
+
+    /// <summary>Accounts cost nothing, so some are made and never used. Who has done anything at all keeps his for ever.</summary>
+    private static void RemoveUnused(Call call)
+    {
+        var end = call.Now - SecondsKeptUnused;
+        call.Connection.Run("""
+            delete from users where number = 0 and id in (select user from profiles where last_active < $1) and id not in (select user from saves)
+            """, end);
+        call.Connection.Run("delete from sign_ins where valid_until < $1 and device not in (select device from devices)", end);
     }
 }

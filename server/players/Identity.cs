@@ -12,12 +12,20 @@ internal static class Identity
 {
     public const double TokenSeconds = 3600;
 
-    public static readonly SchemaStep Schema = new("identity 1", """
-        create table devices (device text primary key, user text not null references users on delete cascade) without rowid;
-        create index devices_by_user on devices (user);
-        create table sign_ins (device text primary key, id text not null) without rowid;
-        create table tokens (token text primary key, device text not null, valid_until real not null) without rowid;
-        """);
+    public static readonly SchemaStep[] Schema =
+    [
+        new("identity 1", """
+            create table devices (device text primary key, user text not null references users on delete cascade) without rowid;
+            create index devices_by_user on devices (user);
+            create table sign_ins (device text primary key, id text not null) without rowid;
+            create table tokens (token text primary key, device text not null, valid_until real not null) without rowid;
+            """),
+        new("identity 2", """
+            drop table tokens;
+            alter table sign_ins add column token text not null default '';
+            alter table sign_ins add column valid_until real not null default 0;
+            """),
+    ];
 
     public static string KeyOf(string secret) => secret == "" ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
@@ -26,13 +34,21 @@ internal static class Identity
     public static string? UserOf(SqliteConnection store, string deviceKey) =>
         store.Value<string>("select user from devices where device = $1", deviceKey);
 
-    /// <summary>The device that was given this token, while the token is valid.</summary>
-    public static string? DeviceOfToken(Call call) =>
-        call.Token == "" ? null : call.Connection.Value<string>("select device from tokens where token = $1 and valid_until > $2", KeyOf(call.Token), call.Now);
+    /// <summary>
+    /// The id that a device's first user gets. Nobody can work out the device from it, and nobody else's device leads to it: when the
+    /// server has lost its data, it still knows by this whose id it is.
+    /// </summary>
+    public static string FirstUserOf(string deviceKey) => KeyOf("user of " + deviceKey)[..32];
+
+    /// <summary>The caller has signed in on this very device within the hour.</summary>
+    public static bool IsSignedIn(Call call) =>
+        call.Caller.Token != "" && call.Connection.Value<long>("select count(*) from sign_ins where device = $1 and token = $2 and valid_until > $3",
+            call.Caller.Device, KeyOf(call.Caller.Token), call.Now) > 0;
 
     public static void Identify(Call call)
     {
-        if (call.DeviceKey == "" || UserOf(call.Connection, call.DeviceKey) != call.UserId) throw Refusal.Unauthorized();
-        call.Player = call.Players.Find(call.UserId) ?? throw Refusal.Unauthorized();
+        var caller = call.Caller;
+        if (caller.Device == "" || UserOf(call.Connection, caller.Device) != caller.UserId) throw Refusal.Unauthorized();
+        call.Player = call.Players.Find(caller.UserId) ?? throw Refusal.Unauthorized();
     }
 }

@@ -12,11 +12,16 @@ internal sealed class Player
     /// <summary>Total experience, from the newest save or score.</summary>
     public double Experience { get; set; }
 
-    /// <summary>When the last score was reported.</summary>
+    /// <summary>The experience that was reported last, or that of the first save. What is gained counts from here: a save may come before its report.</summary>
+    public double? Score { get; set; }
+
+    /// <summary>When it was reported.</summary>
     public double ScoreTs { get; set; }
 
     [JsonIgnore] public string Id => User.UserId;
-    [JsonIgnore] public double LastActive { get; set; }
+
+    /// <summary>Rises with each change of the record.</summary>
+    [JsonIgnore] public long Number { get; set; }
 
     public bool IsVip(double now) => User.VipValidity > now;
 }

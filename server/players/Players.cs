@@ -6,8 +6,10 @@ namespace Tarvello.Server;
 /// <summary>The players that one call has to do with. What the call changes in them is stored when it ends well.</summary>
 internal sealed class Players(SqliteConnection store)
 {
-    private const double ActiveStepSeconds = 30;
-
+    /// <summary>
+    /// A player's record is one text that only he and the server read. What others look at lies beside it in profiles, small and
+    /// easy to find, and what is ranked in scores.
+    /// </summary>
     public static readonly SchemaStep[] Schema =
     [
         new("users 1", """
@@ -18,61 +20,90 @@ internal sealed class Players(SqliteConnection store)
                 save text not null, stats text not null, yesterday_stats text not null,
                 timestamp real not null, experience real not null);
             """),
+        new("users 2", """
+            create table profiles (
+                user text primary key references users on delete cascade,
+                guild text not null, last_active real not null, profile text not null, stats text not null, yesterday_stats text not null) without rowid;
+            create index profiles_by_guild on profiles (guild) where guild <> '';
+            insert into profiles select id, coalesce(record ->> '$.User.GuildId', ''), last_active,
+                json_set(json_extract(record, '$.User'), '$.Experience', record -> '$.Experience', '$.Inventory', null),
+                iif(length(stats) <= 2048, stats, ''), iif(length(yesterday_stats) <= 2048, yesterday_stats, '')
+                from users left join saves on user = id;
+            alter table users drop column last_active;
+            alter table users add column number integer not null default 0;
+            update users set number = 1, record = json_remove(record, '$.User.Save', '$.User.Stats', '$.User.YesterdayStats');
+            """),
     ];
 
-    private readonly Dictionary<string, (Player Player, string Stored)> _found = [];
+    private sealed class Found(Player player)
+    {
+        public Player Player => player;
+        public string Stored { get; set; } = Json.Write(player);
+    }
+
+    private readonly Dictionary<string, Found> _found = [];
+
+    public bool AreChanged => _found.Values.Any(found => Json.Write(found.Player) != found.Stored);
 
     public Player? Find(string id)
     {
         if (_found.TryGetValue(id, out var known)) return known.Player;
-        var rows = store.Rows("select record, last_active from users where id = $1", row => (Record: row.GetString(0), LastActive: row.GetDouble(1)), id);
+        var rows = store.Rows("select record, number from users where id = $1", row => (Record: row.GetString(0), Number: row.GetInt64(1)), id);
         if (rows.Count == 0) return null;
         var player = Json.Read<Player>(rows[0].Record);
-        player.LastActive = rows[0].LastActive;
-        _found[id] = (player, rows[0].Record);
+        player.Number = rows[0].Number;
+        _found[id] = new Found(player);
         return player;
     }
 
     public Player Create(string id, double now)
     {
-        var player = new Player { User = new UserModel { UserId = id, CreatedAt = now }, LastActive = now };
-        var record = Json.Write(player);
-        store.Run("insert into users values ($1, $2, $3)", id, record, now);
-        _found[id] = (player, record);
+        var player = new Player { User = new UserModel { UserId = id, CreatedAt = now } };
+        var found = _found[id] = new Found(player);
+        store.Run("insert into users (id, record) values ($1, $2)", id, found.Stored);
+        store.Run("insert into profiles values ($1, '', $2, $3, '', '')", id, now, Json.Write(ProfileOf(player)));
         return player;
     }
 
-    public void Store()
+    public void Store(double now)
     {
-        foreach (var (id, (player, stored)) in _found)
+        foreach (var (id, found) in _found)
         {
+            var player = found.Player;
             var record = Json.Write(player);
-            if (record != stored) store.Run("update users set record = $2 where id = $1", id, record);
+            if (record == found.Stored) continue;
+            found.Stored = record;
+            // With the time in it, the number rises even when the server goes on from an older copy of its data.
+            player.Number = Math.Max(player.Number + 1, (long)(now * 1000));
+            store.Run("update users set record = $2, number = $3 where id = $1", id, record, player.Number);
+            store.Run("update profiles set guild = $2, profile = $3 where user = $1", id, player.User.GuildId, Json.Write(ProfileOf(player)));
         }
     }
 
-    /// <summary>Others see when a player was last here, to half a minute.</summary>
-    public void Touch(Player player, double now)
-    {
-        if (Math.Abs(now - player.LastActive) < ActiveStepSeconds) return;
-        player.LastActive = now;
-        store.Run("update users set last_active = $2 where id = $1", player.Id, now);
-    }
-
-    /// <summary>The whole record for the player himself.</summary>
+    /// <summary>The record as the player himself gets it.</summary>
     public UserModel Complete(Player player, double now)
     {
         var user = player.User;
-        (user.Save, user.Stats, user.YesterdayStats) = Texts(player.Id, "save");
+        user.Number = player.Number;
         user.IsDailyLoginClaimable = DailyLogin.IsClaimable(player, now);
         return user;
     }
 
-    /// <summary>What everybody may see.</summary>
-    public SafeUserModel? Profile(string id)
+    /// <summary>What everybody may see of these players. Unknown ones are left out.</summary>
+    public List<SafeUserModel> Profiles(IEnumerable<string> ids) => Profiles("user in (select value from json_each($1))", Json.Write(ids));
+
+    public List<SafeUserModel> Members(string guildId) => Profiles("guild = $1 and guild <> ''", guildId);
+
+    private List<SafeUserModel> Profiles(string which, string value) =>
+        store.Rows($"select profile, last_active, stats, yesterday_stats from profiles where {which}", row =>
+        {
+            var profile = Json.Read<SafeUserModel>(row.GetString(0));
+            (profile.LastActive, profile.Stats, profile.YesterdayStats) = (row.GetDouble(1), row.GetString(2), row.GetString(3));
+            return profile;
+        }, value);
+
+    private static SafeUserModel ProfileOf(Player player)
     {
-        if (Find(id) is not { } player) return null;
-        var (_, stats, yesterday) = Texts(id, "''");
         var user = player.User;
         return new SafeUserModel
         {
@@ -80,9 +111,6 @@ internal sealed class Players(SqliteConnection store)
             Avatar = user.Avatar,
             Frame = user.Frame,
             NickName = user.NickName,
-            Stats = stats,
-            YesterdayStats = yesterday,
-            LastActive = player.LastActive,
             CreatedAt = user.CreatedAt,
             GuildId = user.GuildId,
             Experience = player.Experience,
@@ -93,8 +121,4 @@ internal sealed class Players(SqliteConnection store)
             ExtraExperience = user.ExtraExperience,
         };
     }
-
-    private (string Save, string Stats, string Yesterday) Texts(string id, string saveColumn) =>
-        store.Rows($"select {saveColumn}, stats, yesterday_stats from saves where user = $1", row => (row.GetString(0), row.GetString(1), row.GetString(2)), id)
-            .FirstOrDefault(("", "", ""));
 }

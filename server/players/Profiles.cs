@@ -1,12 +1,11 @@
-using System.Globalization;
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
 /// <summary>How a player appears to others: name, avatar and frame.</summary>
 internal sealed class Profiles(ItemCatalogue items) : IFeature
 {
-    private const string NotInNames = "_!#$%^&*()<>-+={}:;'\",./?|[] ";
     private const int MostProfiles = 50;
 
     public void Map(Api api)
@@ -15,26 +14,16 @@ internal sealed class Profiles(ItemCatalogue items) : IFeature
         api.Post("users/changeAvatar", ChangeAvatar);
         api.Post("users/changeFrame", ChangeFrame);
         api.Get("users/getSafeUser", GetSafeUser, Access.PlayerReader);
-        api.Get("users/getSafeUsers", GetSafeUsers, Access.PlayerReader);
+        api.Get("users/getSafeUsers", GetSafeUsers, Access.PlayerReader, eachMinute: 20);
     }
 
     private static Reply ChangeNick(Call call)
     {
         var nick = call.Fields.Text("nick");
-        if (nick.Length is < 3 or > 12) throw Refusal.BadInput("A nickname has 3 to 12 characters.");
-        if (nick.Any(IsForbidden)) throw Refusal.BadInput("A nickname holds no spaces, punctuation or invisible characters.");
+        if (NicknameRule.Check(nick) != null) throw Refusal.BadInput("A nickname has 3 to 12 visible characters, without spaces and punctuation.");
         call.Player.User.NickName = nick;
         return new Reply(Carry: Carry.User);
     }
-
-    private static bool IsForbidden(char c) =>
-        NotInNames.Contains(c) || char.IsWhiteSpace(c) || char.GetUnicodeCategory(c) switch
-        {
-            // Some scripts and many emoji need the two joiners; the other invisible characters only serve to imitate names.
-            UnicodeCategory.Format => c is not ('\u200c' or '\u200d'),
-            UnicodeCategory.Control or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned => true,
-            _ => c == '\ufffd',
-        };
 
     /// <summary>Games send it at every start, so an unchanged one carries nothing.</summary>
     private Reply ChangeAvatar(Call call)
@@ -62,8 +51,7 @@ internal sealed class Profiles(ItemCatalogue items) : IFeature
 
     /// <summary>An unknown player is no error: the answer is empty.</summary>
     private static Reply GetSafeUser(Call call) =>
-        call.Players.Profile(call.Fields.Text("userToGet")) is { } profile ? Reply.Of(profile) : new Reply();
+        call.Players.Profiles([call.Fields.Text("userToGet")]) is [var profile] ? Reply.Of(profile) : new Reply();
 
-    private static Reply GetSafeUsers(Call call) =>
-        Reply.Of(call.Fields.Texts("usersToGet", MostProfiles).Distinct().Select(call.Players.Profile).OfType<SafeUserModel>().ToList());
+    private static Reply GetSafeUsers(Call call) => Reply.Of(call.Players.Profiles(call.Fields.Texts("usersToGet", MostProfiles)));
 }

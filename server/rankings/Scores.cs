@@ -14,32 +14,54 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Numbers travel with 15 digits.</summary>
     private const double Rounding = 1e-12;
 
+    /// <summary>A big bang multiplies what a player has, but not without end.</summary>
+    private const double LargestLeap = 100;
+
+    private const string Experience = "experience";
+
     internal sealed class Levels
     {
         public List<ulong> LevelThresholds { get; set; } = [];
         public double ExperiencePerWatt { get; set; }
 
-        public double Sum => LevelThresholds.Count == 0 ? double.PositiveInfinity : LevelThresholds.Sum(threshold => (double)threshold);
+        public double Sum => LevelThresholds.Sum(threshold => (double)threshold);
     }
 
     private readonly Lazy<Levels> _levels = new(() => content.Record<Levels>("config"));
+
+    public IEnumerable<SchemaStep> Schema =>
+    [
+        new("scores 1", """
+            create table scores (kind text, user text references users on delete cascade, score real not null, primary key (kind, user)) without rowid;
+            create index scores_by_rank on scores (kind, score desc);
+            """),
+    ];
 
     public void Map(Api api) => api.Post("users/reportScore", Report);
 
     private Reply Report(Call call)
     {
-        if (call.Fields.Text("rankType") != "experience") throw Refusal.BadInput("Only experience can be reported.");
+        if (call.Fields.Text("rankType") != Experience) throw Refusal.BadInput("Only experience can be reported.");
         var score = call.Fields.Number("score");
         var watts = call.Fields.Number("powder");
-        var modifier = Math.Min(call.Fields.Number("extraExpModifier"), MostExtraModifier);
-        var player = call.Player;
+        var modifier = call.Fields.Modifier("extraExpModifier", MostExtraModifier);
+        var (player, levels) = (call.Player, _levels.Value);
         if (Math.Abs(call.Now - player.ScoreTs) < SecondsBetweenReports) throw Refusal.TooOften();
-        if (score < player.Experience * (1 - Rounding)) throw Refusal.Conflict("Experience never falls.");
+        if (score < (player.Score ?? 0) * (1 - Rounding)) throw Refusal.Conflict("Experience never falls.");
+        var most = LargestLeap * Math.Max(player.Experience, player.Score ?? 0) + levels.Sum;
+        if (score > most || watts * levels.ExperiencePerWatt > most) throw Refusal.BadInput("Nobody gains that much at once.");
 
+        call.Count(EventCounter.XpToGainWithinEvent, Math.Max(0, score - (player.Score ?? score)));
         player.ScoreTs = call.Now;
+        player.Score = score;
         player.Experience = Math.Max(player.Experience, score);
-        if (score < _levels.Value.Sum) return new Reply();
-        player.User.ExtraExperience += watts * _levels.Value.ExperiencePerWatt * (1 + modifier);
+        Set(call, Experience, player.Experience);
+        if (levels.LevelThresholds.Count == 0 || score < levels.Sum) return new Reply();
+        player.User.ExtraExperience += watts * levels.ExperiencePerWatt * (1 + modifier);
         return new Reply(Carry: Carry.User);
     }
+
+    /// <summary>Enters the caller in one of the rankings.</summary>
+    public static void Set(Call call, string kind, double score) =>
+        call.Connection.Run("replace into scores values ($1, $2, $3)", kind, call.Player.Id, score);
 }

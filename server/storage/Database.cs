@@ -20,9 +20,12 @@ public sealed class Database : IDisposable
     private readonly SqliteConnection _writer;
     private readonly Thread _thread;
     private readonly FileStream _lock;
+    private readonly Action<Exception>? _onFault;
 
-    public Database(string file, IEnumerable<SchemaStep> schema)
+    /// <param name="onFault">Hears of what goes wrong after a change was stored, when nobody who asked is concerned any more.</param>
+    public Database(string file, IEnumerable<SchemaStep> schema, Action<Exception>? onFault = null)
     {
+        _onFault = onFault;
         File = Path.GetFullPath(file);
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
         _lock = Lock(File);
@@ -48,10 +51,14 @@ public sealed class Database : IDisposable
     /// <summary>Raised on the writing thread after each commit, before anybody is told that his change is stored.</summary>
     public event Action<SqliteConnection>? Committed;
 
-    /// <summary>Everything that <paramref name="read"/> asks belongs to one moment.</summary>
+    /// <summary>Everything that <paramref name="read"/> asks belongs to one moment. It can't change anything.</summary>
     public T Read<T>(Func<SqliteConnection, T> read)
     {
-        if (!_readers.TryTake(out var connection)) connection = Open();
+        if (!_readers.TryTake(out var connection))
+        {
+            connection = Open();
+            connection.Run("pragma query_only = on");
+        }
         try
         {
             using var moment = connection.BeginTransaction(deferred: true);
@@ -80,6 +87,15 @@ public sealed class Database : IDisposable
         var job = new Job<T>(write);
         _jobs.Add(job);
         return job.Task;
+    }
+
+    /// <summary>A whole copy of this moment. Others go on reading and writing meanwhile.</summary>
+    public void CopyTo(string file)
+    {
+        var unfinished = file + ".new";
+        System.IO.File.Delete(unfinished);
+        using (var connection = Open()) connection.Run("vacuum into $1", unfinished);
+        System.IO.File.Move(unfinished, file, overwrite: true);
     }
 
     /// <summary>Finishes what was asked for, then closes the file.</summary>
@@ -147,13 +163,21 @@ public sealed class Database : IDisposable
                 transaction.Release("job");
             }
             transaction.Commit();
-            Committed?.Invoke(_writer);
         }
         catch (Exception error)
         {
             // The disk refused (full, gone): nobody in this round may believe that his change is stored.
             foreach (var job in round) job.Fail(error);
             return;
+        }
+        try
+        {
+            Committed?.Invoke(_writer);
+        }
+        catch (Exception error)
+        {
+            // All of it is on disk, so nobody may believe that his change has failed.
+            _onFault?.Invoke(error);
         }
         foreach (var job in round) job.Answer();
     }

@@ -6,6 +6,7 @@ var runs = new Dictionary<string, Func<Task>>
     ["balance"] = BalanceRun.RunAsync,
     ["tick"] = TickCost.RunAsync,
     ["server"] = ServerLoad.RunAsync,
+    ["server-strangers"] = ServerStrangers.RunAsync,
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };
 
@@ -15,4 +16,4 @@ if (args.Length != 1 || !runs.TryGetValue(args[0], out var run))
     return 2;
 }
 await run();
-return 0;
+return Environment.ExitCode;

@@ -1,4 +1,4 @@
-using System.Reflection;
+using Tarvello.Scriptables;
 
 namespace Tarvello.Tests;
 
@@ -11,10 +11,9 @@ internal sealed class ModelGame : IDisposable
     public static readonly double Start = 1_800_000_000;
 
     /// <param name="save">None is the save of an empty game.</param>
-    public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null)
+    /// <param name="authored">None is content without anything but the given items.</param>
+    public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null, ScriptableObjectConfigsManager? authored = null)
     {
-        ForgetListeners(typeof(EventManager));
-        ForgetListeners(typeof(OrrisKit.EventManager));
         Time.Clock = Clock;
         GameManager.Forget();
         Timer.Reset();
@@ -23,14 +22,14 @@ internal sealed class ModelGame : IDisposable
         TarvelloButton._lastClickFrame = 0;
         OrrisKit.PlayerData.DeleteAll();
         EngineLog.Written += Write;
+        EventManager.OnAlert += alert => Alerts.Add(alert.Tag);
         Scenes.Keep(new SceneObject("Game", new FramesManager(), new GameMaster()));
         Scenes.Keep(AlertManager.Create());
         GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
-        GameManager.Items.Refresh(new ItemTemplates { Items = [.. Currencies, .. items ?? []] });
         save ??= new GameSave();
         save.Config ??= new Config();
-        GameManager.ReInitialize(save);
+        GameModels.Install(authored ?? Nothing([.. Currencies, .. items ?? []]), save);
     }
 
     /// <summary>The first three ids always stand for the currencies.</summary>
@@ -41,10 +40,25 @@ internal sealed class ModelGame : IDisposable
         new() { Id = 3, NameTag = "Gems", Amount = 1 },
     ];
 
+    /// <summary>Content that has nothing but these items.</summary>
+    public static ScriptableObjectConfigsManager Nothing(List<ItemModel> items) => new()
+    {
+        Items = new ItemTemplates { Items = items },
+        Researches = new ResearchesConfig(),
+        IncomeObjects = new IncomeObjectsConfig(),
+        QuestsAndAchievements = new QuestsAndAchievements(),
+        StoryLine = new StoryLineDatabase(),
+        InApps = new SpecialOffersConfiguration(),
+        InGameShopConfig = new GameShopConfigurations(),
+    };
+
     public ManualClock Clock { get; } = new(DateTimeOffset.FromUnixTimeSeconds((long)Start));
 
-    /// <summary>Warnings and errors, and every alert.</summary>
+    /// <summary>Warnings and errors.</summary>
     public List<string> Log { get; } = [];
+
+    /// <summary>The keys of what the player was told.</summary>
+    public List<string> Alerts { get; } = [];
 
     public Player Player => GameManager.Player;
 
@@ -62,18 +76,9 @@ internal sealed class ModelGame : IDisposable
         Time.Clock = TimeProvider.System;
     }
 
-    private static void ForgetListeners(Type events)
-    {
-        foreach (var field in events.GetFields(BindingFlags.Static | BindingFlags.Public))
-            field.SetValue(null, null);
-    }
-
     private void Write(LogLevel level, string message)
     {
-        const string alert = "DEBUG: Alert: ";
         if (level != LogLevel.Info)
             Log.Add(message);
-        else if (message.StartsWith(alert, StringComparison.Ordinal))
-            Log.Add("Alert: " + message[alert.Length..]);
     }
 }

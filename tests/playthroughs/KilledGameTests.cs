@@ -4,21 +4,24 @@ using Tarvello.Play;
 
 namespace Tarvello.Playthroughs;
 
-/// <summary>A game that ends without warning, again and again.</summary>
+/// <summary>Games that end without warning, again and again.</summary>
 public sealed class KilledGameTests
 {
-    private const int Kills = 50;
+    private const int Games = 5;
+    private const int KillsOfEach = 10;
+
+    [Fact]
+    public Task FiftyKillsNeverCostMoreThanHalfAMinute() =>
+        Task.WhenAll(Enumerable.Range(0, Games).Select(static game => Task.Factory.StartNew(() => Kill(new Random(game)), TaskCreationOptions.LongRunning)));
 
     /// <summary>Half of the kills come between two frames, when the game's own time is known; the others whenever they come, also while it starts or saves.</summary>
-    [Fact]
-    public void FiftyKillsNeverCostMoreThanHalfAMinute()
+    private static void Kill(Random chance)
     {
         using var folder = new TemporaryFolder();
         AnswerFirstQuestions(folder.Path);
         using var game = new GameProcess(new Arguments { Data = folder.Path });
-        var chance = new Random(7);
         game.Do("wait 8");
-        for (var kill = 0; kill < Kills; kill++)
+        for (var kill = 0; kill < KillsOfEach; kill++)
         {
             if (kill % 2 == 0)
             {

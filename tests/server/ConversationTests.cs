@@ -9,30 +9,32 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
     private readonly ServerProcess _server = shared.Process;
 
     [Fact]
-    public async Task AnUploadedSaveReachesTheSecondDeviceUnaltered()
+    public async Task AnUploadedSaveComesBackUnalteredAndOnlyWithTheLogIn()
     {
         const string save = """{ "Timestamp": 1800000000.5,  "Experience":12.25, "Name":"Zoë \"<b>🦕</b>\" \\ &+%", "Far":{"Experience":-1} }""";
-        var first = await GameClient.ConnectAsync(_server, "first");
-        var fresh = await first.LogInAsync();
-        Assert.Equal((first.UserId, "", ""), (fresh.UserId, fresh.Save, fresh.NickName));
-        Assert.Equal(ResponseStatus.Ok, (await first.SaveAsync(save)).Status);
+        var player = await GameClient.ConnectAsync(_server, "first");
+        var fresh = await player.LogInAsync();
+        Assert.Equal((player.UserId, "", ""), (fresh.UserId, fresh.Save, fresh.NickName));
+        Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("users/saveUser", ("save", save), ("stats", """{"Clicks":5}"""))).Status);
 
-        var second = await GameClient.ConnectAsync(_server, "second", await first.SignInAsync());
-        Assert.Equal(first.UserId, second.UserId);
-        Assert.Equal(save, (await second.LogInAsync()).Save);
-        Assert.Equal(first.UserId, (await GameClient.ConnectAsync(_server, "first")).UserId);
+        var renamed = (await player.PostAsync("users/changeNick", ("nick", "First"))).User!;
+        Assert.Equal(("First", null, null, null), (renamed.NickName, renamed.Save, renamed.Stats, renamed.YesterdayStats));
+        var loggedIn = await player.LogInAsync();
+        Assert.Equal((save, """{"Clicks":5}""", "", renamed.Number), (loggedIn.Save, loggedIn.Stats, loggedIn.YesterdayStats, loggedIn.Number));
+        Assert.True((await player.PostAsync("users/changeNick", ("nick", "Second"))).User!.Number > renamed.Number);
+        Assert.Equal(player.UserId, (await GameClient.ConnectAsync(_server, "first")).UserId);
     }
 
     [Fact]
     public async Task AnOlderUploadReplacesNothing()
     {
         var player = await GameClient.ConnectAsync(_server, "late");
-        foreach (var (experience, timestamp, isKept) in new[]
+        foreach (var (experience, number, isKept) in new[]
         {
-            (10.0, 1000.0, true), (10.2, 999.0, false), (10.2, 1001.0, true), (9.0, 2000.0, false), (11.0, 5.0, true),
+            (10.0, 5, true), (10.2, 4, false), (10.2, 6, true), (9.0, 7, false), (11.0, 1, true),
         })
         {
-            var save = $$"""{"Experience":{{experience}},"Timestamp":{{timestamp}}}""";
+            var save = $$"""{"Experience":{{experience}},"SaveNumber":{{number}}}""";
             Assert.Equal(ResponseStatus.Ok, (await player.SaveAsync(save)).Status);
             Assert.Equal(isKept, save == (await player.LogInAsync()).Save);
         }
@@ -75,6 +77,41 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
             Assert.Null(reply.Reward);
             return JsonConvert.DeserializeObject<ReedemCode>(reply.RawData!)!;
         }
+    }
+
+    /// <summary>The game writes such a call down, and after a kill it asks again until it has saved what came of it.</summary>
+    [Fact]
+    public async Task TheAnswerToAKeptCallWaitsUntilTheGameHasSavedIt()
+    {
+        using var server = await ServerProcess.StartAsync();
+        var player = await GameClient.ConnectAsync(server, "killed");
+        (player.RequestId, player.IsKept) = ("opening", true);
+        Assert.Equal("""{"Status":"wrong","Id":0}""", (await player.GetAsync("users/getCoupon", ("coupon", "WRONG"))).RawData);
+        var refused = await player.PostAsync("users/loots/open", ("lootboxId", "200"), ("amount", "2"));
+        Assert.NotEqual(ResponseStatus.Ok, refused.Status);
+        player.RequestId = "redeeming";
+        await player.GetAsync("users/getCoupon", ("coupon", "TWOBOXES1"));
+        // A refusal that the game may have shown stays one, although the packages are there now.
+        player.RequestId = "opening";
+        Assert.Equal(refused.Error, (await player.PostAsync("users/loots/open", ("lootboxId", "200"), ("amount", "2"))).Error);
+
+        player.RequestId = "opening again";
+        var side = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => OpenAsync()));
+        await server.RestartAsync("2030-05-30T12:00:00Z");
+        (player.RequestId, player.IsKept) = ("renaming", false);
+        await player.PostAsync("users/changeNick", ("nick", "Later"));
+        (player.RequestId, player.IsKept) = ("opening again", true);
+        var late = await OpenAsync();
+        Assert.All(side, reply => Assert.Equal(late.Reward!.Items.Select(item => item.Amount), reply.Reward!.Items.Select(item => item.Amount)));
+        Assert.Equal("Later", late.User!.NickName);
+        Assert.Equal(late.Reward!.Items.Single(item => item.TemplateId == 201).Amount, late.User.Inventory.ItemIdToAmount[201]);
+
+        (player.RequestId, player.IsKept, player.Settled) = (null, false, "opening again, unknown,,opening");
+        await player.LogInAsync();
+        (player.RequestId, player.Settled) = ("opening again", null);
+        Assert.NotEqual(ResponseStatus.Ok, (await OpenAsync()).Status);
+
+        Task<RequestResponse> OpenAsync() => player.PostAsync("users/loots/open", ("lootboxId", "200"), ("amount", "2"));
     }
 
     [Fact]
@@ -124,7 +161,15 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
         }
         Assert.NotEqual("", (await owner.LogInAsync()).Save);
 
-        owner.Token = await owner.SignInAsync();
+        // A token may be seen by others, for example in the address of a page: without its device it opens nothing.
+        var thief = new GameClient(_server, "thief") { Token = await owner.SignInAsync() };
+        thief.UserId = (await thief.GetAsync("connectDevice")).RawData!;
+        Assert.NotEqual(owner.UserId, thief.UserId);
+        thief.UserId = owner.UserId;
+        Assert.Equal(ResponseStatus.Unauthorized, (await thief.PostAsync("/users/delete")).Status);
+
+        (owner.Token, owner.RequestId) = (await owner.SignInAsync(), "deletion");
+        Assert.True((await owner.PostAsync("/users/delete")).IsAccountDeleted);
         Assert.True((await owner.PostAsync("/users/delete")).IsAccountDeleted);
         var late = await owner.GetAsync("users/login");
         Assert.Equal((ResponseStatus.Unauthorized, false), (late.Status, late.IsAccountDeleted));
@@ -149,10 +194,11 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
     {
         var old = await GameClient.ConnectAsync(_server, "survivor");
         using var empty = await ServerProcess.StartAsync();
-        var player = new GameClient(empty, "survivor") { UserId = old.UserId };
-        Assert.Equal(old.UserId, (await player.LogInAsync()).UserId);
+        // Ids are public: whoever comes first must not get the player's.
         var thief = new GameClient(empty, "thief") { UserId = old.UserId };
         Assert.Equal(ResponseStatus.Unauthorized, (await thief.GetAsync("users/login")).Status);
+        var player = new GameClient(empty, "survivor") { UserId = old.UserId };
+        Assert.Equal(old.UserId, (await player.LogInAsync()).UserId);
     }
 
     [Fact]

@@ -26,6 +26,16 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsOnDiskCountsAsStoredEvenWhenNobodyCanBeTold()
+    {
+        var faults = new List<Exception>();
+        using var database = new Database(Path.Combine(_folder.FullName, "test.db"), [First], faults.Add);
+        database.Committed += _ => throw new InvalidOperationException();
+        database.Write((store, _) => { store.Run("insert into notes values (1, 'kept')"); });
+        Assert.Single(faults);
+    }
+
+    [Fact]
     public void AFullDiskIsReportedAndOutlived()
     {
         using var database = Open(First);
@@ -49,6 +59,29 @@ public sealed class DatabaseTests : IDisposable
         Assert.Throws<IOException>(() => Open(First));
     }
 
+    [Fact]
+    public async Task AnAccountOfTheFirstLayoutGoesOn()
+    {
+        var steps = new[] { Players.Schema[0], Identity.Schema[0], KeptReplies.Schema[0] };
+        using (var database = new Database(Path.Combine(_folder.FullName, "server.db"), steps))
+            database.Write((store, _) =>
+            {
+                store.Run("insert into users values ('u1', $1, 1700000000)", """
+                    {"User":{"UserId":"u1","NickName":"Ann","Save":"","GuildId":"g1","Avatar":4,"Inventory":{"ItemIdToAmount":{"7":2}}},"Experience":12.5}
+                    """);
+                store.Run("""insert into saves values ('u1', '{"Experience":12.5}', '{"Clicks":1}', '', 1700000000, 12.5)""");
+                store.Run("insert into devices values ($1, 'u1')", Identity.KeyOf("old device"));
+            });
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        var player = new GameClient(() => http, "old device") { UserId = "u1" };
+        var user = await player.LogInAsync();
+        Assert.Equal(("Ann", """{"Experience":12.5}""", """{"Clicks":1}""", 2), (user.NickName, user.Save, user.Stats, user.Inventory.ItemIdToAmount[7]));
+        var profile = Assert.Single(server.Database.Read(store => new Players(store).Members("g1")));
+        Assert.Equal(("Ann", 4, 12.5), (profile.NickName, profile.Avatar, profile.Experience));
+        Assert.Null((await player.PostAsync("users/changeNick", ("nick", "Anna"))).User!.Save);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(40_000)]
@@ -57,7 +90,11 @@ public sealed class DatabaseTests : IDisposable
         var file = Path.Combine(_folder.FullName, "server.db");
         var options = new ServerOptions { DataFolder = _folder.FullName };
         await using (var server = await GameServer.StartAsync(options))
+        {
             server.Database.Write((store, _) => { store.Run("create table notes (text text); insert into notes values ($1)", new string('x', 100_000)); });
+            // With a copy from before the damage, that one goes on.
+            if (place > 0) server.Database.CopyTo(DailyCopy.Of(file));
+        }
         await using (var stream = File.OpenWrite(file))
         {
             stream.Position = place;
@@ -66,7 +103,7 @@ public sealed class DatabaseTests : IDisposable
 
         if (place == 0) await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(options));
         await using var fresh = await GameServer.StartAsync(options with { ReplacesDamagedData = true });
-        Assert.Equal(0, fresh.Database.Read(store => store.Value<int>("select count(*) from users")));
+        Assert.Equal(place == 0 ? 0 : 1, fresh.Database.Read(store => store.Value<int>("select count(*) from sqlite_master where name = 'notes'")));
         Assert.True(File.Exists(file + ".damaged"));
     }
 

@@ -4,18 +4,29 @@ using TarvelLogic;
 namespace Tarvello.Server.Tests;
 
 /// <summary>Talks to the server as the game does: its headers, its forms, its envelope.</summary>
-internal sealed class GameClient(ServerProcess server, string deviceId)
+internal sealed class GameClient(Func<HttpClient> http, string deviceId)
 {
+    public GameClient(ServerProcess server, string deviceId) : this(() => server.Http, deviceId)
+    {
+    }
+
     public string DeviceId => deviceId;
     public string UserId { get; set; } = "";
     public string? Token { get; set; }
     public string? RequestId { get; set; }
 
-    public static async Task<GameClient> ConnectAsync(ServerProcess server, string deviceId, string? token = null)
+    /// <summary>The game has written this call down, and repeats it until it has saved the answer.</summary>
+    public bool IsKept { get; set; }
+
+    /// <summary>Request ids whose answers the game has saved.</summary>
+    public string? Settled { get; set; }
+
+    public static Task<GameClient> ConnectAsync(ServerProcess server, string deviceId) => ConnectAsync(() => server.Http, deviceId);
+
+    public static async Task<GameClient> ConnectAsync(Func<HttpClient> http, string deviceId)
     {
-        var client = new GameClient(server, deviceId) { Token = token };
+        var client = new GameClient(http, deviceId);
         client.UserId = (await client.GetAsync("connectDevice")).RawData!;
-        client.Token = null;
         return client;
     }
 
@@ -46,7 +57,9 @@ internal sealed class GameClient(ServerProcess server, string deviceId)
         if (UserId != "") request.Headers.Add("userId", UserId);
         if (Token != null) request.Headers.Add("token", Token);
         if (RequestId != null) request.Headers.Add("requestId", RequestId);
-        using var response = await server.Http.SendAsync(request);
+        if (IsKept) request.Headers.Add("keep", "1");
+        if (Settled != null) request.Headers.Add("settled", Settled);
+        using var response = await http().SendAsync(request);
         return await response.Content.ReadAsStringAsync();
     }
 }

@@ -34,7 +34,7 @@ public sealed class KilledServerTests
             await server.RestartAsync($"2030-05-01T1{round + 3}:00:00Z");
             for (var i = 0; i < players.Length; i++)
             {
-                var save = (await players[i].LogInAsync()).Save;
+                var save = (await players[i].LogInAsync()).Save!;
                 var kept = save == "" ? 0 : int.Parse(save.Split(':', ',')[1]);
                 Assert.InRange(kept, answered[i], answered[i] + 1);
                 answered[i] = kept;

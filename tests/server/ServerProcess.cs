@@ -17,9 +17,21 @@ internal sealed class ServerProcess : IDisposable
 
     public Uri Address { get; private set; } = null!;
 
-    public static async Task<ServerProcess> StartAsync(string time = "2030-05-01T12:00:00Z")
+    /// <summary>What it holds of the machine's memory, in megabytes.</summary>
+    public double Memory
+    {
+        get
+        {
+            _process!.Refresh();
+            return _process.WorkingSet64 / 1e6;
+        }
+    }
+
+    /// <param name="prepare">Fills the data folder before the server first sees it.</param>
+    public static async Task<ServerProcess> StartAsync(string time = "2030-05-01T12:00:00Z", Func<string, Task>? prepare = null)
     {
         var server = new ServerProcess();
+        if (prepare != null) await prepare(server._folder.FullName);
         await server.RestartAsync(time);
         return server;
     }

@@ -1,4 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
+using System.CommandLine;
+using System.CommandLine.Parsing;
 using System.Globalization;
 
 namespace Tarvello.Play;
@@ -6,9 +7,7 @@ namespace Tarvello.Play;
 /// <summary>What the command line asks for.</summary>
 internal sealed record Arguments
 {
-    public const string Usage = """
-        usage: play [--data DIR] [--seed N] [--size WxH] [--sample NAME] [SCRIPT]
-
+    private const string About = """
         Plays the game without a window, by commands from SCRIPT or standard input, one a line:
           wait S                     let S seconds pass
           until NAME [S]             wait until NAME can be seen and tapped (at most S seconds, 60)
@@ -44,79 +43,32 @@ internal sealed record Arguments
     /// <summary>The game's wall clock at its start, in seconds since 1970.</summary>
     public double Clock { get; init; }
 
-    public static bool TryRead(string[] args, [NotNullWhen(true)] out Arguments? arguments, out string fault)
+    /// <summary>Reads the command line and does what it asks for: help, a word about what is wrong with it, or the work.</summary>
+    public static int Run(string[] args, Func<Arguments, int> work)
     {
-        var read = new Arguments();
-        arguments = null;
-        fault = "";
-        for (var i = 0; i < args.Length; i++)
+        var data = new Option<string?>("--data") { HelpName = "DIR", Description = "Keeps the player's files in DIR." };
+        var seed = new Option<int>("--seed") { HelpName = "N", Description = "Another number, another luck.", DefaultValueFactory = static _ => 1 };
+        var size = new Option<int[]>("--size") { HelpName = "WxH", Description = "Pixels of the screen, such as 1080x1920.", CustomParser = ReadSize, DefaultValueFactory = static _ => [720, 1280] };
+        var sample = new Option<string?>("--sample") { HelpName = "NAME", Description = "Shows one registered screen in place of the game." }
+            .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
+        var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();
+        var isGame = new Option<bool>("--game") { Hidden = true };
+        var clock = new Option<double>("--clock") { Hidden = true, CustomParser = static read => double.Parse(read.Tokens[0].Value, CultureInfo.InvariantCulture) };
+        var command = new RootCommand(About) { data, seed, size, sample, script, isGame, clock };
+        command.SetAction(read => work(new Arguments
         {
-            var name = args[i];
-            if (name == "--game")
-            {
-                read = read with { IsGame = true };
-                continue;
-            }
-
-            if (!name.StartsWith("--", StringComparison.Ordinal))
-            {
-                if (read.Script != null)
-                {
-                    fault = $"'{name}' is one script too many";
-                    return false;
-                }
-
-                read = read with { Script = name };
-                continue;
-            }
-
-            if (++i == args.Length)
-            {
-                fault = $"{name} needs a value";
-                return false;
-            }
-
-            var value = args[i];
-            var size = value.Split('x');
-            switch (name)
-            {
-                case "--data":
-                    read = read with { Data = value };
-                    break;
-                case "--sample" when read.IsGame || Samples.All.Any(sample => sample.Name == value):
-                    read = read with { Sample = value };
-                    break;
-                case "--seed" when int.TryParse(value, out var seed):
-                    read = read with { Seed = seed };
-                    break;
-                case "--clock" when double.TryParse(value, CultureInfo.InvariantCulture, out var clock):
-                    read = read with { Clock = clock };
-                    break;
-                case "--size" when size.Length == 2 && int.TryParse(size[0], out var width) && int.TryParse(size[1], out var height) && width is > 0 and < 10000 && height is > 0 and < 10000:
-                    read = read with { Width = width, Height = height };
-                    break;
-                case "--sample":
-                    fault = $"no screen is registered as '{value}'. There are: {string.Join(", ", Samples.All.Select(static sample => sample.Name))}";
-                    return false;
-                default:
-                    fault = $"{name} {value} is not understood";
-                    return false;
-            }
-        }
-
-        if (read.Script != null && !File.Exists(read.Script))
-        {
-            fault = $"there is no script '{read.Script}'";
-            return false;
-        }
-
-        arguments = read;
-        return true;
+            Data = read.GetValue(data), Seed = read.GetValue(seed), Width = read.GetValue(size)![0], Height = read.GetValue(size)![1],
+            Sample = read.GetValue(sample), Script = read.GetValue(script)?.FullName, IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
+        }));
+        return command.Parse(args).Invoke();
     }
 
-    public static int Refuse(string fault)
+    private static int[]? ReadSize(ArgumentResult read)
     {
-        Console.Error.WriteLine($"play: {fault}\n\n{Usage}");
-        return 2;
+        int[] size = [.. read.Tokens[0].Value.Split('x').Select(static side => int.TryParse(side, out var pixels) ? pixels : 0)];
+        if (size.Length == 2 && size.All(static side => side is > 0 and < 10000))
+            return size;
+        read.AddError($"'{read.Tokens[0].Value}' is no size such as 720x1280.");
+        return null;
     }
 }

@@ -136,7 +136,7 @@ internal sealed class Player(Game game)
     }
 
     /// <summary>No button is meant, or one that may be used.</summary>
-    private static bool TakesTaps(SceneObject sceneObject) =>
+    internal static bool TakesTaps(SceneObject sceneObject) =>
         (sceneObject.GetInChildren<Control>(includeInactive: false).FirstOrDefault() ?? sceneObject.GetInParents<Control>()) is not { CanInteract: false };
 
     private static Vector2 PlaceOf(string name) => Sight.PlaceOf(Visible(name)) ?? throw new CommandFailed($"'{name}' has no visible part.");

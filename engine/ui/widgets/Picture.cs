@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture by its id in content/pictures.json, or one that code has made.</summary>
+/// <summary>A picture by its id in content/pictures.json or its path in content/art, or one that code has made.</summary>
 public sealed class Picture : Graphic
 {
     private string _id = "";

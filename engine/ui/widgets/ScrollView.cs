@@ -6,15 +6,19 @@ namespace Engine;
 /// Moves its content under the finger or the mouse wheel, with a run-out and a soft end. The content hangs at the upper
 /// left corner of this object, fills it across the ways that don't scroll, and becomes its child; the object should also carry a <see cref="Mask"/> and something that catches the pointer.
 /// </summary>
-public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
+public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPressKeeper, ISettled
 {
     private const float WheelStep = 110;
     private const float RunOut = 0.135f;
     private const float SlowestSpeed = 8;
+    // Faster than this, or farther from where it comes to rest, the player can't be sure of what he touches.
+    private const float RollingSpeed = 60;
+    private const float RollingWay = 24;
 
     private Vector2 _offset;
     private Vector2 _velocity;
     private Vector2? _wheelTarget;
+    private Vector2 _knownRange;
     private bool _isDragged;
 
     public required SceneObject Content { get; init; }
@@ -24,6 +28,9 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     public bool IsVertical { get; set; } = true;
 
     public bool HasInertia { get; set; } = true;
+
+    /// <summary>A thin bar at the side, for the mouse and the keyboard.</summary>
+    public bool HasBar { get; init; } = true;
 
     /// <summary>Raised whenever the content has moved.</summary>
     public event Action? Scrolled;
@@ -64,6 +71,25 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         _wheelTarget = null;
     }
 
+    /// <summary>Where the content is going to be after the last turn of the wheel.</summary>
+    internal Vector2 Target => _wheelTarget ?? _offset;
+
+    /// <summary>Glides to a place, as after a turn of the wheel.</summary>
+    public void GlideTo(Vector2 offset)
+    {
+        _velocity = Vector2.Zero;
+        _wheelTarget = Clamp(offset);
+    }
+
+    /// <summary>A touch that stops a rolling list, or one that the player can't have aimed at a row, is none on the row.</summary>
+    bool IPressKeeper.KeepsPress()
+    {
+        var rest = _wheelTarget ?? Clamp(_offset);
+        var isRolling = _velocity.Length() > RollingSpeed || Vector2.Distance(rest, _offset) > RollingWay;
+        StopMoving();
+        return isRolling;
+    }
+
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
@@ -72,8 +98,6 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         {
             // A list inside a pager: the drag across it belongs to the outer one.
             pointer.Dragged = outer;
-            foreach (var listener in outer.GetAll<IBeginDrag>().ToArray())
-                listener.OnBeginDrag(pointer);
             return;
         }
 
@@ -105,7 +129,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     public void OnScroll(PointerEvent pointer)
     {
         var step = IsVertical ? new Vector2(0, -pointer.Scroll.Y) : new Vector2(-pointer.Scroll.Y + pointer.Scroll.X, 0);
-        var from = _wheelTarget ?? _offset;
+        var from = Target;
         var target = Clamp(from + (step * WheelStep));
         var outer = SceneObject.Parent?.GetInParents<ScrollView>();
         // A strip inside a page leaves the page its wheel, and so does a list that has come to its end.
@@ -115,8 +139,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             return;
         }
 
-        _velocity = Vector2.Zero;
-        _wheelTarget = target;
+        GlideTo(target);
     }
 
     protected internal override void OnCreate()
@@ -130,10 +153,21 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         box.Pivot = new Vector2(0, 1);
         box.Size = new Vector2(IsHorizontal ? size.X : 0, IsVertical ? size.Y : 0);
         Place();
+        if (HasBar && IsVertical)
+            SceneObject.Add(ScrollBar.Create(this));
+    }
+
+    protected internal override void OnEnable()
+    {
+        Box.ChildrenAltered += SizesChanged;
+        Content.Box.ChildrenAltered += SizesChanged;
+        _knownRange = Range;
     }
 
     protected internal override void OnDisable()
     {
+        Box.ChildrenAltered -= SizesChanged;
+        Content.Box.ChildrenAltered -= SizesChanged;
         _isDragged = false;
         StopMoving();
         Move(Clamp(_offset));
@@ -141,8 +175,6 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     protected internal override void OnLateUpdate()
     {
-        if (Input.WasPointerPressed && Pointers.IsOver(SceneObject))
-            StopMoving();
         if (_isDragged)
         {
             // A finger that rests before it lifts throws nothing.
@@ -183,6 +215,31 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         if (_velocity.Length() < SlowestSpeed)
             _velocity = Vector2.Zero;
     }
+
+    /// <summary>Entries came in front or left: the ones that the player looks at stay where they are, also under his finger.</summary>
+    internal void Shift(float down)
+    {
+        _wheelTarget += new Vector2(0, down);
+        Move(_offset + new Vector2(0, down));
+    }
+
+    /// <summary>The content or the view has another size: nobody must look at the empty space behind its end.</summary>
+    internal void Settle()
+    {
+        var (before, now) = (_knownRange, Range);
+        _knownRange = now;
+        if (now.X >= before.X && now.Y >= before.Y)
+            return;
+        if (_wheelTarget is { } target)
+            _wheelTarget = Clamp(target);
+        // A finger that has pulled the content beyond its end keeps that bit.
+        var pulled = _offset - Vector2.Clamp(_offset, Vector2.Zero, before);
+        Move(Clamp(_offset - pulled) + pulled);
+    }
+
+    void ISettled.Settle() => Settle();
+
+    private void SizesChanged() => Layout.SettleLater(this);
 
     private Vector2 Clamp(Vector2 offset) => Vector2.Clamp(offset, Vector2.Zero, Range);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -13,23 +12,26 @@ public enum TextKind
 }
 
 /// <summary>
-/// One line of text that the player writes: caret, selection with the mouse and Shift, clipboard, character limit, and
-/// input methods. What is typed is never read as markup.
+/// Text that the player writes, on one line or on several: caret, selection with the mouse and Shift, clipboard, character
+/// limit, and input methods. What is typed is never read as markup.
 /// </summary>
-public sealed class TextField : Graphic, IPointerDown, IDrag
+public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
 {
     private const double BlinkSeconds = 0.53;
-    private const int LongestLine = 2000;
+    private const int LongestText = 2000;
+    private const float WheelStep = 60;
 
     private static readonly SKColor SelectionColor = new(0x6C, 0x9B, 0xFF, 0x90);
 
-    private string _text = "";
+    private readonly TextEditing _editing = new();
     private string _composing = "";
     private string _placeholder = "";
     private TextStyle _style = new() { HasMarkup = false, Wraps = false };
-    private int _caret;
-    private int _anchor;
-    private float _shift;
+    // How far the text is moved to the left and up, so that the caret is seen.
+    private SKPoint _shift;
+    private bool _followsCaret = true;
+    // Where the caret would like to be while it goes up and down over shorter lines.
+    private float? _column;
     private double _blinkStart;
     private bool _isCaretShown;
 
@@ -39,26 +41,32 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
     /// <summary>Raised on a real change only, by the player or by code.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Enter was pressed; on several lines see <see cref="EnterSubmits"/>.</summary>
     public event Action<string>? Submitted;
 
     public string Text
     {
-        get => _text;
+        get => _editing.Text;
         set
         {
             value = Clean(value ?? "");
-            if (!Set(ref _text, value))
+            if (value == _editing.Text)
                 return;
-            _caret = Math.Min(_caret, value.Length);
-            _anchor = Math.Min(_anchor, value.Length);
+            _editing.Set(value);
+            MarkDirty();
             Changed?.Invoke(value);
         }
     }
 
     public TextKind Kind { get; set; }
 
-    /// <summary>Most characters, as the player counts them; 0 allows any sensible line, but no pasted book.</summary>
+    /// <summary>The text wraps at the field's width, may have line breaks, and scrolls when it is higher than the field.</summary>
+    public bool HasLines { get; init; }
+
+    /// <summary>On several lines: Enter submits and Ctrl or Shift with it breaks the line, as in chats. Off, it is the other way round.</summary>
+    public bool EnterSubmits { get; init; }
+
+    /// <summary>Most characters, as the player counts them; 0 allows any sensible text, but no pasted book.</summary>
     public int CharacterLimit { get; set; }
 
     public bool IsInteractable { get; set; } = true;
@@ -77,12 +85,20 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
 
     public bool IsFocused => Focused == this;
 
-    /// <summary>Where the caret stands on the picture, for the input method's window.</summary>
-    public Vector2 CaretPosition => Vector2.Transform(new Vector2(Shown.CaretAt(_caret).Left - _shift, 0), Box.ToWorld);
+    /// <summary>Lower end and height of the caret on the picture, for the input method's window.</summary>
+    public (Vector2 Foot, float Height) CaretPlace
+    {
+        get
+        {
+            var caret = Shown.CaretAt(_editing.Caret);
+            return (Vector2.Transform(new Vector2(caret.Left - _shift.X, Box.Height - Top - caret.Bottom + _shift.Y), Box.ToWorld), caret.Height);
+        }
+    }
 
-    private (int From, int To) Selected => (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
+    private TextLayout Shown => Layout(_editing.Text.Insert(_editing.Caret, _composing));
 
-    private TextLayout Shown => Layout(_text.Insert(_caret, _composing));
+    /// <summary>Where the text begins below the field's upper edge.</summary>
+    private float Top => HasLines ? 0 : Shown.OffsetIn(new SKSize(Box.Width, Box.Height)).Y;
 
     public void Focus()
     {
@@ -93,7 +109,7 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
         Input.KeyTyped += OnKey;
         Input.TextTyped += OnText;
         Input.TextComposing += OnComposing;
-        MoveCaret(_text.Length, keepsSelection: false);
+        MoveCaret(Text.Length, keepsSelection: false);
     }
 
     public void Blur()
@@ -105,7 +121,7 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
         Input.TextTyped -= OnText;
         Input.TextComposing -= OnComposing;
         _composing = "";
-        _anchor = _caret;
+        _editing.MoveTo(_editing.Caret, keepsSelection: false);
         MarkDirty();
     }
 
@@ -121,6 +137,21 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
     {
         if (IsFocused)
             MoveCaret(IndexAt(pointer), keepsSelection: true);
+    }
+
+    public void OnScroll(PointerEvent pointer)
+    {
+        var room = HasLines ? Math.Max(0, Shown.Height - Box.Height) : 0;
+        var shift = Math.Clamp(_shift.Y - (pointer.Scroll.Y * WheelStep), 0, room);
+        if (shift == _shift.Y)
+        {
+            SceneObject.GetInParents<ScrollView>()?.OnScroll(pointer);
+            return;
+        }
+
+        _shift.Y = shift;
+        _followsCaret = false;
+        MarkDirty();
     }
 
     protected internal override void OnUpdate()
@@ -149,40 +180,60 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
 
     protected internal override void Draw(Painter painter, SKRect bounds)
     {
-        if (_text.Length == 0 && _composing.Length == 0 && _placeholder.Length > 0)
-            painter.Text(TextLayout.Get(_placeholder, _style, bounds.Width), bounds, _style.Color.WithAlpha(0x80));
+        if (Text.Length == 0 && _composing.Length == 0 && _placeholder.Length > 0)
+            painter.Text(TextLayout.Get(_placeholder, HasLines ? _style with { Wraps = true, Place = TextPlace.Top } : _style, bounds.Width), bounds, _style.Color.WithAlpha(0x80));
         var layout = Shown;
-        var caret = layout.CaretAt(_caret + _composing.Length);
-        _shift = Math.Clamp(_shift, caret.Left - bounds.Width + 2, caret.Left);
-        _shift = Math.Clamp(_shift, 0, Math.Max(0, layout.Width - bounds.Width + 2));
-        if (_style.Align == TextAlign.Center && layout.Width < bounds.Width)
-            _shift = (layout.Width - bounds.Width) / 2;
+        var at = _editing.Caret;
+        var caret = layout.CaretAt(at + _composing.Length);
+        Shift(layout, caret, bounds.Size);
         using (painter.Clip(bounds))
         {
-            var top = layout.OffsetIn(bounds.Size).Y;
-            if (IsFocused && _caret != _anchor)
+            var (left, top) = (-_shift.X, Top - _shift.Y);
+            if (IsFocused && _editing.HasSelection)
             {
-                foreach (var place in layout.Selection(Selected.From, Selected.To))
+                foreach (var place in layout.Selection(_editing.Selected.From, _editing.Selected.To))
                 {
-                    place.Offset(-_shift, top);
+                    place.Offset(left, top);
                     painter.Fill(place, SelectionColor, 4);
                 }
             }
 
-            painter.Text(layout, -_shift, top);
-            foreach (var place in layout.Selection(_caret, _caret + _composing.Length))
-                painter.Fill(new SKRect(place.Left - _shift, top + place.Bottom - 3, place.Right - _shift, top + place.Bottom - 1), _style.Color);
+            painter.Text(layout, left, top);
+            foreach (var place in layout.Selection(at, at + _composing.Length))
+                painter.Fill(new SKRect(place.Left + left, top + place.Bottom - 3, place.Right + left, top + place.Bottom - 1), _style.Color);
             if (IsFocused && _isCaretShown)
-                painter.Fill(new SKRect(caret.Left - _shift, top + caret.Top, caret.Left - _shift + 2, top + caret.Bottom), _style.Color);
+                painter.Fill(SKRect.Create(caret.Left + left, top + caret.Top, 2, caret.Height), _style.Color);
         }
     }
 
-    private TextLayout Layout(string text) => TextLayout.Get(text, Kind == TextKind.Password ? _style with { Replacement = '•', Align = TextAlign.Left } : _style with { Align = TextAlign.Left });
+    private TextLayout Layout(string text)
+    {
+        var style = _style with { Align = TextAlign.Left, Wraps = HasLines, Replacement = Kind == TextKind.Password ? '•' : default };
+        return HasLines ? TextLayout.Get(text, style, Box.Width - 2) : TextLayout.Get(text, style);
+    }
+
+    /// <summary>Moves the text as little as the caret needs to be seen.</summary>
+    private void Shift(TextLayout layout, SKRect caret, SKSize view)
+    {
+        if (HasLines)
+        {
+            if (_followsCaret)
+                _shift.Y = Math.Clamp(_shift.Y, Math.Min(caret.Top, caret.Bottom - view.Height), caret.Top);
+            _shift = new SKPoint(0, Math.Clamp(_shift.Y, 0, Math.Max(0, layout.Height - view.Height)));
+            return;
+        }
+
+        var x = Math.Clamp(_shift.X, caret.Left - view.Width + 2, caret.Left);
+        x = Math.Clamp(x, 0, Math.Max(0, layout.Width - view.Width + 2));
+        if (_style.Align == TextAlign.Center && layout.Width < view.Width)
+            x = (layout.Width - view.Width) / 2;
+        _shift = new SKPoint(x, 0);
+    }
 
     private int IndexAt(PointerEvent pointer)
     {
         var point = Box.FromWorld(pointer.Position);
-        return Shown.IndexAt(new SKPoint(point.X + _shift, 1));
+        return Shown.IndexAt(new SKPoint(point.X + _shift.X, HasLines ? Box.Height - point.Y + _shift.Y : 1));
     }
 
     private void OnComposing(string text)
@@ -194,126 +245,111 @@ public sealed class TextField : Graphic, IPointerDown, IDrag
     private void OnText(string text)
     {
         _composing = "";
-        Replace(text);
+        Type(text);
     }
 
     private void OnKey(Key key)
     {
-        var word = Input.IsControlDown;
+        var (shift, control) = (Input.IsShiftDown, Input.IsControlDown);
         switch (key)
         {
             case Key.Left:
-                MoveCaret(!Input.IsShiftDown && _caret != _anchor ? Selected.From : Before(word), Input.IsShiftDown);
+                MoveCaret(!shift && _editing.HasSelection ? _editing.Selected.From : _editing.Before(control), shift);
                 break;
             case Key.Right:
-                MoveCaret(!Input.IsShiftDown && _caret != _anchor ? Selected.To : After(word), Input.IsShiftDown);
+                MoveCaret(!shift && _editing.HasSelection ? _editing.Selected.To : _editing.After(control), shift);
+                break;
+            case Key.Up or Key.Down or Key.PageUp or Key.PageDown when HasLines:
+                MoveOverLines(key, shift);
+                break;
+            case Key.Home or Key.End when HasLines && !control:
+                MoveCaret(LineEnd(isLast: key == Key.End), shift);
                 break;
             case Key.Home or Key.Up:
-                MoveCaret(0, Input.IsShiftDown);
+                MoveCaret(0, shift);
                 break;
             case Key.End or Key.Down:
-                MoveCaret(_text.Length, Input.IsShiftDown);
+                MoveCaret(Text.Length, shift);
                 break;
-            case Key.Backspace:
-                if (_caret == _anchor)
-                    _anchor = Before(word);
-                Replace("");
+            case Key.Backspace or Key.Delete:
+                Change(() => _editing.Delete(isBefore: key == Key.Backspace, word: control));
                 break;
-            case Key.Delete:
-                if (_caret == _anchor)
-                    _anchor = After(word);
-                Replace("");
+            case Key.Enter when HasLines && EnterSubmits == (shift || control):
+                Type("\n");
                 break;
             case Key.Enter:
-                Submitted?.Invoke(_text);
+                Submitted?.Invoke(Text);
                 break;
-            case Key.A when Input.IsControlDown:
-                _anchor = 0;
-                MoveCaret(_text.Length, keepsSelection: true);
+            case Key.A when control:
+                _editing.SelectAll();
+                Touched();
                 break;
-            case Key.C or Key.X when Input.IsControlDown && Kind != TextKind.Password && _caret != _anchor:
-                Clipboard.Write(_text[Selected.From..Selected.To]);
+            case Key.C or Key.X when control && Kind != TextKind.Password && _editing.HasSelection:
+                Clipboard.Write(_editing.SelectedText);
                 if (key == Key.X)
-                    Replace("");
+                    Type("");
                 break;
-            case Key.V when Input.IsControlDown:
-                Replace(Clipboard.Read());
+            case Key.V when control:
+                Type(Clipboard.Read());
                 break;
         }
     }
 
-    private int Before(bool word)
+    private void MoveOverLines(Key key, bool keepsSelection)
     {
-        var at = _caret;
-        if (word)
-        {
-            while (at > 0 && _text[at - 1] == ' ')
-                at--;
-            while (at > 0 && _text[at - 1] != ' ')
-                at--;
-            return at;
-        }
-
-        return StringInfo.ParseCombiningCharacters(_text).LastOrDefault(start => start < at);
+        var layout = Shown;
+        var caret = layout.CaretAt(_editing.Caret);
+        var column = _column ?? caret.Left;
+        var way = key is Key.PageUp or Key.PageDown ? Box.Height : caret.Height;
+        var y = key is Key.Up or Key.PageUp ? caret.MidY - way : caret.MidY + way;
+        MoveCaret(y < 0 ? 0 : y > layout.Height ? Text.Length : layout.IndexAt(new SKPoint(column, y)), keepsSelection);
+        _column = column;
     }
 
-    private int After(bool word)
+    private int LineEnd(bool isLast)
     {
-        var at = _caret;
-        if (word)
-        {
-            while (at < _text.Length && _text[at] != ' ')
-                at++;
-            while (at < _text.Length && _text[at] == ' ')
-                at++;
-            return at;
-        }
-
-        return at + StringInfo.GetNextTextElementLength(_text, at);
+        var layout = Shown;
+        return layout.IndexAt(new SKPoint(isLast ? float.MaxValue : 0, layout.CaretAt(_editing.Caret).MidY));
     }
 
-    /// <summary>Puts text in place of the selection, as far as the limit allows.</summary>
-    private void Replace(string typed)
+    private void Type(string typed) => Change(() => _editing.Type(Clean(typed), CharacterLimit > 0 ? CharacterLimit : LongestText));
+
+    private void Change(Action edit)
     {
         if (!IsInteractable)
             return;
-        var (from, to) = Selected;
-        typed = Clean(typed);
-        var rest = _text.Remove(from, to - from);
-        var room = Math.Max(0, (CharacterLimit > 0 ? CharacterLimit : LongestLine) - new StringInfo(rest).LengthInTextElements);
-        var info = new StringInfo(typed);
-        if (info.LengthInTextElements > room)
-            typed = room == 0 ? "" : info.SubstringByTextElements(0, room);
-        var text = rest.Insert(from, typed);
-        _caret = _anchor = from + typed.Length;
+        var before = Text;
+        edit();
         Touched();
-        if (text == _text)
-            return;
-        _text = text;
-        Changed?.Invoke(text);
+        if (Text != before)
+            Changed?.Invoke(Text);
     }
 
     private string Clean(string text)
     {
-        var cleaned = string.Concat(text.Where(static c => !char.IsControl(c)));
+        text = text.Replace("\r\n", "\n").Replace('\r', '\n').Replace('\t', ' ');
+        // What was copied from several lines is still read as separate words on one.
+        if (!HasLines)
+            text = text.TrimEnd('\n').Replace('\n', ' ');
+        text = string.Concat(text.Where(static c => c == '\n' || !char.IsControl(c)));
         return Kind switch
         {
-            TextKind.Integer => string.Concat(cleaned.Where(static c => char.IsAsciiDigit(c) || c == '-')),
-            TextKind.Email => cleaned.Replace(" ", ""),
-            _ => cleaned,
+            TextKind.Integer => string.Concat(text.Where(static c => char.IsAsciiDigit(c) || c == '-')),
+            TextKind.Email => text.Replace(" ", ""),
+            _ => text,
         };
     }
 
     private void MoveCaret(int index, bool keepsSelection)
     {
-        _caret = Math.Clamp(index, 0, _text.Length);
-        if (!keepsSelection)
-            _anchor = _caret;
+        _editing.MoveTo(index, keepsSelection);
         Touched();
     }
 
     private void Touched()
     {
+        _column = null;
+        _followsCaret = true;
         _blinkStart = Time.UnscaledNow;
         _isCaretShown = true;
         MarkDirty();

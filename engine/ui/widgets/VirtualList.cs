@@ -15,14 +15,22 @@ public interface IListCell
 public sealed class VirtualList : Component
 {
     private const float Beyond = 80;
+    private const float NearEnd = 4;
+    private const int MostPasses = 8;
 
     private readonly Dictionary<int, SceneObject> _shown = [];
     private readonly Stack<SceneObject> _parked = new();
     private readonly List<float> _lineTops = [0];
-    private IReadOnlyList<object> _items = [];
+    private readonly List<object> _items = [];
+    // One for each entry, not a number until it was measured.
+    private readonly List<float> _heights = [];
     private ScrollView _scroll = null!;
     private float _knownWidth = -1;
     private float _knownHeight = -1;
+    // Height of what has not been in view yet. Thousands of texts can't be measured when a chat opens.
+    private float? _usualHeight;
+    private bool _isMeasuring;
+    private bool _isAtEnd;
     private int? _wantedIndex;
 
     public required Template Cell { get; init; }
@@ -30,7 +38,7 @@ public sealed class VirtualList : Component
     /// <summary>Height of every cell, when <see cref="HeightOf"/> is not given.</summary>
     public float CellHeight { get; set; } = 100;
 
-    /// <summary>Height of each entry's cell, for lists of unequal ones.</summary>
+    /// <summary>Height of each entry's cell, for lists of unequal ones. Asked once for each entry and width of the list, when it comes near the view.</summary>
     public Func<object, float>? HeightOf { get; set; }
 
     public int Columns { get; set; } = 1;
@@ -39,10 +47,16 @@ public sealed class VirtualList : Component
 
     public Padding Padding { get; set; }
 
+    /// <summary>Whoever looks at the last entry goes on to the ones that are appended, as in chats.</summary>
+    public bool FollowsEnd { get; set; }
+
     public IReadOnlyList<object> Items => _items;
 
     /// <summary>The cells that exist now, by entry.</summary>
     public IReadOnlyDictionary<int, SceneObject> Cells => _shown;
+
+    /// <summary>The last entry is in view.</summary>
+    public bool IsAtEnd => _wantedIndex is { } index ? index == _items.Count - 1 : _isAtEnd || _items.Count == 0;
 
     /// <summary>Raised when the set of visible cells has changed.</summary>
     public event Action? CellsChanged;
@@ -50,8 +64,8 @@ public sealed class VirtualList : Component
     /// <summary>Shows these entries from the first one.</summary>
     public void RefillFromStart(IEnumerable<object> items)
     {
-        Take(items);
         _wantedIndex = null;
+        Take(items, areNew: true);
         if (IsRunning)
             _scroll.Offset = Vector2.Zero;
         Refresh(all: true);
@@ -60,7 +74,7 @@ public sealed class VirtualList : Component
     /// <summary>Shows these entries with the last one at the lower edge, as chats do.</summary>
     public void RefillFromEnd(IEnumerable<object> items)
     {
-        Take(items);
+        Take(items, areNew: true);
         ScrollTo(_items.Count - 1);
         Refresh(all: true);
     }
@@ -68,14 +82,64 @@ public sealed class VirtualList : Component
     /// <summary>Replaces the entries and stays where the player is.</summary>
     public void Replace(IEnumerable<object> items)
     {
-        Take(items);
+        Take(items, areNew: false);
+        if (IsRunning)
+            MeasureView(again: true);
         Refresh(all: true);
+    }
+
+    /// <summary>Puts entries behind the others; the player goes on seeing what he sees, unless he follows the end.</summary>
+    public void Append(params IEnumerable<object> items)
+    {
+        var follows = FollowsEnd && IsAtEnd;
+        var first = _items.Count;
+        _items.AddRange(items);
+        _heights.AddRange(Enumerable.Repeat(float.NaN, _items.Count - first));
+        if (IsRunning)
+        {
+            MeasureEntries(first, _items.Count);
+            Measure(first);
+        }
+
+        if (follows && IsRunning && first > 0 && _wantedIndex == null)
+            _scroll.GlideTo(_scroll.Range);
+        else if (follows)
+            ScrollTo(_items.Count - 1);
+        Refresh(all: false);
+    }
+
+    /// <summary>Puts entries before the others, such as older messages; the player goes on seeing what he sees.</summary>
+    public void Prepend(params IEnumerable<object> items)
+    {
+        var before = _items.Count;
+        _items.InsertRange(0, items);
+        Renumber(_items.Count - before);
+    }
+
+    /// <summary>Takes the first entries away, such as messages that are too many; the player goes on seeing what he sees.</summary>
+    public void RemoveFirst(int count)
+    {
+        count = Math.Clamp(count, 0, _items.Count);
+        _items.RemoveRange(0, count);
+        Renumber(-count);
     }
 
     /// <summary>Gives every visible cell its entry again.</summary>
     public void RefreshCells()
     {
         foreach (var (index, cell) in _shown.ToArray())
+            Fill(cell, index);
+    }
+
+    /// <summary>An entry has changed within and may need another height.</summary>
+    public void RefreshEntry(int index)
+    {
+        _heights[index] = float.NaN;
+        if (!IsRunning)
+            return;
+        MeasureInPlace(0);
+        Refresh(all: false);
+        if (_shown.TryGetValue(index, out var cell))
             Fill(cell, index);
     }
 
@@ -94,6 +158,7 @@ public sealed class VirtualList : Component
     {
         _scroll.Scrolled += OnScrolled;
         Measure();
+        _scroll.Settle();
         GoToWanted();
         Refresh(all: true);
     }
@@ -108,18 +173,58 @@ public sealed class VirtualList : Component
             return;
         }
 
-        Measure();
+        if (FollowsEnd && _isAtEnd)
+            _wantedIndex ??= _items.Count - 1;
+        MeasureInPlace(0);
         Refresh(all: false);
         GoToWanted();
     }
 
     private void OnScrolled() => Refresh(all: false);
 
-    private void Take(IEnumerable<object> items)
+    /// <param name="areNew">Otherwise those that stay keep the heights that are known of them, so that what lies between them keeps its place.</param>
+    private void Take(IEnumerable<object> items, bool areNew)
     {
-        _items = [.. items];
+        var taken = items.ToArray();
+        var known = new Dictionary<object, float>();
+        for (var i = 0; i < _items.Count && HeightOf != null && !areNew; i++)
+            known[_items[i]] = _heights[i];
+        _items.Clear();
+        _items.AddRange(taken);
+        _heights.Clear();
+        foreach (var item in taken)
+            _heights.Add(known.GetValueOrDefault(item, float.NaN));
+        if (!IsRunning)
+            return;
+        Measure();
+        _scroll.Settle();
+    }
+
+    private void Renumber(int by)
+    {
+        if (by == 0)
+            return;
+        if (by > 0)
+            _heights.InsertRange(0, Enumerable.Repeat(float.NaN, by));
+        else
+            _heights.RemoveRange(0, -by);
+        var cells = _shown.ToArray();
+        _shown.Clear();
+        foreach (var (index, cell) in cells)
+        {
+            if (index + by >= 0)
+                _shown[index + by] = cell;
+            else
+                Park(cell);
+        }
+
         if (IsRunning)
-            Measure();
+        {
+            MeasureEntries(0, by);
+            MeasureInPlace(by);
+        }
+
+        Refresh(all: true);
     }
 
     /// <summary>The entry stays wanted until the list has got its final size.</summary>
@@ -128,50 +233,116 @@ public sealed class VirtualList : Component
         if (_wantedIndex is not { } index || _items.Count == 0)
             return;
         var line = Math.Clamp(index, 0, _items.Count - 1) / Columns;
-        var (top, bottom) = (_lineTops[line], _lineTops[line + 1] - Spacing.Y);
-        var offset = _scroll.Offset.Y;
-        _scroll.Offset = new Vector2(0, top < offset ? top - Padding.Top : Math.Max(offset, bottom - Box.Height + Padding.Bottom));
+        // On the way there the list learns how high the entries around it really are.
+        for (var pass = 0; pass < MostPasses; pass++)
+        {
+            MeasureView();
+            var (top, bottom) = (_lineTops[line], _lineTops[line + 1] - Spacing.Y);
+            var offset = _scroll.Offset.Y;
+            _scroll.Offset = new Vector2(0, top < offset ? top - Padding.Top : Math.Max(offset, bottom - Box.Height + Padding.Bottom));
+            if (_scroll.Offset.Y == offset)
+                return;
+        }
     }
 
-    private void Measure()
+    private (int From, int To) EntriesInView() => (
+        LineAt(_scroll.Offset.Y - Beyond) * Columns,
+        Math.Min(_items.Count, (LineAt(_scroll.Offset.Y + Box.Height + Beyond) + 1) * Columns));
+
+    /// <summary>Measures what comes into view for the first time. What the player sees already stays where it is.</summary>
+    /// <param name="again">The entries in view may have changed within.</param>
+    private void MeasureView(bool again = false)
     {
+        if (HeightOf == null || _isMeasuring)
+            return;
+        _isMeasuring = true;
+        for (var pass = 0; pass < MostPasses; pass++)
+        {
+            var (from, to) = EntriesInView();
+            var seen = LineAt(_scroll.Offset.Y) * Columns;
+            while (seen < to && float.IsNaN(_heights[seen]))
+                seen++;
+            if (!MeasureEntries(from, to, again && pass == 0))
+                break;
+            MeasureInPlace(0, (seen < to ? seen : from) / Columns);
+        }
+
+        _isMeasuring = false;
+    }
+
+    /// <returns>Whether any height was not known before.</returns>
+    private bool MeasureEntries(int from, int to, bool again = false)
+    {
+        var hasNew = false;
+        for (var i = from; i < to && HeightOf != null; i++)
+        {
+            var known = _heights[i];
+            if (!again && !float.IsNaN(known))
+                continue;
+            if (!Guard(_ => _heights[i] = HeightOf(_items[i])))
+                _heights[i] = CellHeight;
+            hasNew |= _heights[i] != known;
+        }
+
+        if (hasNew)
+            _usualHeight ??= _heights.Where(static height => !float.IsNaN(height)).Average();
+        return hasNew;
+    }
+
+    /// <summary>Places all lines anew and leaves one, usually that at the upper edge of the view, where it stands.</summary>
+    /// <param name="movedBy">How many entries have come before it.</param>
+    private void MeasureInPlace(int movedBy, int? line = null)
+    {
+        var kept = line ?? LineAt(_scroll.Offset.Y);
+        var top = _lineTops[kept];
+        Measure();
+        var now = Math.Clamp(((kept * Columns) + movedBy) / Columns, 0, _lineTops.Count - 1);
+        _scroll.Shift(Math.Max(_lineTops[now] - top, -Math.Max(0, _scroll.Offset.Y)));
+        _scroll.Settle();
+    }
+
+    private void Measure(int first = 0)
+    {
+        if (_knownWidth != Box.Width)
+        {
+            first = 0;
+            _usualHeight = null;
+            for (var i = 0; i < _heights.Count; i++)
+                _heights[i] = float.NaN;
+        }
+
         _knownWidth = Box.Width;
         _knownHeight = Box.Height;
-        _lineTops.Clear();
-        var top = Padding.Top;
-        _lineTops.Add(top);
-        for (var i = 0; i < _items.Count; i += Columns)
+        var line = first / Columns;
+        _lineTops.RemoveRange(line + 1, _lineTops.Count - line - 1);
+        if (line == 0)
+            _lineTops[0] = Padding.Top;
+        for (var i = line * Columns; i < _items.Count; i += Columns)
         {
-            var height = CellHeight;
-            if (HeightOf != null)
-            {
-                height = 0;
-                for (var j = i; j < Math.Min(i + Columns, _items.Count); j++)
-                    height = Math.Max(height, HeightOf(_items[j]));
-            }
-
-            top += height + Spacing.Y;
-            _lineTops.Add(top);
+            var height = HeightOf == null ? CellHeight : 0;
+            for (var j = i; j < Math.Min(i + Columns, _items.Count) && HeightOf != null; j++)
+                height = Math.Max(height, float.IsNaN(_heights[j]) ? _usualHeight ?? CellHeight : _heights[j]);
+            _lineTops.Add(_lineTops[^1] + height + Spacing.Y);
         }
 
         var content = _scroll.Content.Box;
-        content.Size = content.Size with { Y = top + Padding.Bottom - (_items.Count > 0 ? Spacing.Y : 0) };
+        content.Size = content.Size with { Y = _lineTops[^1] + Padding.Bottom - (_items.Count > 0 ? Spacing.Y : 0) };
     }
 
     private void Refresh(bool all)
     {
-        if (!IsRunning)
+        if (!IsRunning || _isMeasuring)
             return;
-        var from = LineAt(_scroll.Offset.Y - Beyond) * Columns;
-        var to = Math.Min(_items.Count, (LineAt(_scroll.Offset.Y + Box.Height + Beyond) + 1) * Columns);
+        MeasureView();
+        _isAtEnd = _scroll.Range.Y - _scroll.Target.Y < NearEnd;
+        var (from, to) = EntriesInView();
         var hasChanged = false;
         foreach (var (index, cell) in _shown.ToArray())
         {
             if (index >= from && index < to)
                 continue;
             _shown.Remove(index);
-            _parked.Push(cell);
-            cell.SetActive(false);
+            Park(cell);
             hasChanged = true;
         }
 
@@ -203,10 +374,19 @@ public sealed class VirtualList : Component
         return cell;
     }
 
+    private void Park(SceneObject cell)
+    {
+        _parked.Push(cell);
+        cell.SetActive(false);
+    }
+
     private void Fill(SceneObject cell, int index)
     {
-        foreach (var listener in cell.GetAll<IListCell>().ToArray())
-            listener.ScrollCellIndex(index, _items[index]);
+        foreach (var component in cell.Components.ToArray())
+        {
+            if (component is IListCell listener)
+                component.Guard(_ => listener.ScrollCellIndex(index, _items[index]));
+        }
     }
 
     private void Place(SceneObject cell, int index)

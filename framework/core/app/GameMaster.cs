@@ -93,7 +93,11 @@ public abstract class GameMaster : Component
         }
     }
 
-    public static OrriskitConfig? OrriskitConfig => _orriskitConfig ??= OrriskitInstance?.GetOrriskitConfig();
+    public static OrriskitConfig? OrriskitConfig
+    {
+        get => _orriskitConfig ??= OrriskitInstance?.GetOrriskitConfig();
+        internal set => _orriskitConfig = value;
+    }
 
     /// <summary>Where the log leaves its traces. It must not be the log that makes the cloud hub, which writes to the log itself.</summary>
     internal static FirebaseCrashlytics? Crashlytics => _firebase?.Crashlytics;

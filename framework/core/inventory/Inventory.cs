@@ -269,8 +269,8 @@ public class Inventory<T> : DataObject<InventoryModel> where T : class, IItem
             Data.ItemIdToAmount!.Remove(id);
         else
             Data.ItemIdToAmount![id] = amount;
-        EventManager.OnInventoryStateChanged?.Invoke(Name);
-        EventManager.OnItemStateChanged?.Invoke(id, amount);
+        EventManager.OnInventoryStateChanged.Invoke(Name);
+        EventManager.OnItemStateChanged.Invoke(id, amount);
     }
 
     private void AddStacks(int id, double amount, int maxAmount)

@@ -11,6 +11,9 @@ namespace OrrisKit.LoadingSystem;
 /// </summary>
 public abstract class LoadingSystem : Component
 {
+    // A step that takes longer waits for the server or the player, and nobody is served by a busy processor.
+    private const double LongestHurry = 0.3;
+
     private readonly Stopwatch _stopwatch = new();
     private readonly Stopwatch _singleAction = new();
     private readonly List<IEnumerator> _operations = [];
@@ -107,6 +110,7 @@ public abstract class LoadingSystem : Component
         for (var i = 0; i < _operationsToDo; i++)
         {
             _singleAction.Restart();
+            Runtime.Hurry(LongestHurry);
             var step = RoutineInvoker.Run(_operations[i]);
             // Looking at the end of the frame in which a step ends saves a frame for each of some fifty steps.
             while (step is { IsEnded: false })
@@ -118,6 +122,7 @@ public abstract class LoadingSystem : Component
         }
 
         _isLoading = false;
+        Runtime.Hurry(0);
         Tell(OnLoadingFinished);
         _stopwatch.Stop();
         Report(_stopwatch.ElapsedMilliseconds);

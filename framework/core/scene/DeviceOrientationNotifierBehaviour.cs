@@ -16,9 +16,9 @@ public sealed class DeviceOrientationNotifierBehaviour : Component
 
     public ScreenOrientation GetCurrentOrientation() => _orientation;
 
-    public void SetLandscapeLeft() => EventManager.OnDeviceOrientationChanged?.Invoke(ScreenOrientation.LandscapeLeft);
+    public void SetLandscapeLeft() => EventManager.OnDeviceOrientationChanged.Invoke(ScreenOrientation.LandscapeLeft);
 
-    public void SetLandscapeRight() => EventManager.OnDeviceOrientationChanged?.Invoke(ScreenOrientation.LandscapeRight);
+    public void SetLandscapeRight() => EventManager.OnDeviceOrientationChanged.Invoke(ScreenOrientation.LandscapeRight);
 
     public void PrintOrientation() => EngineLog.Info(_orientation.ToString());
 
@@ -35,6 +35,6 @@ public sealed class DeviceOrientationNotifierBehaviour : Component
         if (Current == _orientation)
             return;
         _orientation = Current;
-        EventManager.OnDeviceOrientationChanged?.Invoke(_orientation);
+        EventManager.OnDeviceOrientationChanged.Invoke(_orientation);
     }
 }

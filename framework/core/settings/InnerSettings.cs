@@ -29,7 +29,7 @@ public sealed class InnerSettings : GameplaySettings
             if (value != SystemLanguage.Unknown)
                 TwoLetterIsoCode = null;
             Save((int)value, LanguageKey);
-            EventManager.OnTranslationChanged?.Invoke();
+            EventManager.OnTranslationChanged.Invoke();
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class InnerSettings : GameplaySettings
     {
         _notation = (int)value;
         Save((int)value, NotationKey);
-        EventManager.OnNotationTypeChanged?.Invoke();
+        EventManager.OnNotationTypeChanged.Invoke();
     }
 
     public int LoadAdsCounter() => Load(AdsCounterKey, 0);

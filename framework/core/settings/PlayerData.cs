@@ -12,19 +12,49 @@ public static class PlayerData
     private static readonly TimeSpan BetweenAlerts = TimeSpan.FromMinutes(1);
 
     private static long? _toldAt;
+    private static bool _isTogether;
 
+    /// <exception cref="IOException">The disk gives nothing. A save taken for missing would be written over.</exception>
     public static string? LoadData(string key) => Preferences.Current.Get(key);
 
-    public static void SaveData(string key, string data)
+    public static void SaveData(string key, string data) => Change(() =>
+    {
+        if (!HasKey(key))
+            Log.Debug("Data have not been saved under " + key);
+        Preferences.Current.Set(key, data);
+    });
+
+    /// <summary>What is saved and deleted inside the call costs one write, and is on disk as a whole or not at all.</summary>
+    public static void SaveTogether(Action changes) => Change(() =>
+    {
+        _isTogether = true;
+        try
+        {
+            Preferences.Current.Together(changes);
+        }
+        finally
+        {
+            _isTogether = false;
+        }
+    });
+
+    public static bool HasKey(string key) => Preferences.Current.Has(key);
+
+    public static void DeleteKey(string key) => Change(() => Preferences.Current.Delete(key));
+
+    public static void DeleteAll() => Change(static () => Preferences.Current.DeleteAll());
+
+    private static void Change(Action change)
     {
         try
         {
-            if (!HasKey(key))
-                Log.Debug("Data have not been saved under " + key);
-            Preferences.Current.Set(key, data);
+            change();
         }
         catch (IOException fault)
         {
+            // It is the whole that fails then, or the rest of it would go to the disk alone.
+            if (_isTogether)
+                throw;
             Log.Error(fault.Message);
             if (_toldAt is { } told && Stopwatch.GetElapsedTime(told) < BetweenAlerts)
                 return;
@@ -32,10 +62,4 @@ public static class PlayerData
             GameMaster.ShowAlert("CANT_SAVE");
         }
     }
-
-    public static bool HasKey(string key) => Preferences.Current.Has(key);
-
-    public static void DeleteKey(string key) => Preferences.Current.Delete(key);
-
-    public static void DeleteAll() => Preferences.Current.DeleteAll();
 }

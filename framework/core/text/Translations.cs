@@ -91,7 +91,7 @@ public sealed class Translations : Component, ISpawnCallbackReceiver
     {
         _instance = this;
         _config ??= TranslationsConfig.Load();
-        EventManager.OnTranslationChanged?.Invoke();
+        EventManager.OnTranslationChanged.Invoke();
     }
 
     protected override void OnCreate()

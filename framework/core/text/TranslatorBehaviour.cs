@@ -26,7 +26,7 @@ public sealed class TranslatorBehaviour : Component
     public void SetTextTag(string textTag)
     {
         _textTag = textTag;
-        EventManager.OnTranslationChanged?.Invoke();
+        EventManager.OnTranslationChanged.Invoke();
     }
 
     public void Translate()
@@ -49,11 +49,9 @@ public sealed class TranslatorBehaviour : Component
 
     protected override void OnEnable()
     {
-        EventManager.OnTranslationChanged += Translate;
+        Listen(EventManager.OnTranslationChanged, Translate);
         Translate();
     }
-
-    protected override void OnDisable() => EventManager.OnTranslationChanged -= Translate;
 
     private void Show(string text)
     {

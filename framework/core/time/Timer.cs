@@ -11,6 +11,8 @@ namespace OrrisKit;
 public static class Timer
 {
     private const int KeptTexts = 10_000;
+    private static readonly double FirstSecond = Math.Ceiling((DateTime.MinValue - DateTime.UnixEpoch).TotalSeconds);
+    private static readonly double LastSecond = Math.Floor((DateTime.MaxValue - DateTime.UnixEpoch).TotalSeconds) - 1;
 
     /// <summary>Countdown texts by their whole seconds.</summary>
     private static readonly Dictionary<int, string> SecondsToString = [];
@@ -35,21 +37,12 @@ public static class Timer
         (int)Math.Min(int.MaxValue, Math.Ceiling(Math.Max(0, timestamp - ServerTimestamp())));
 
     /// <summary>In local time. A value too large for seconds is taken as milliseconds.</summary>
-    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp)
-    {
-        try
-        {
-            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp).ToLocalTime();
-        }
-        catch (ArgumentOutOfRangeException)
-        {
-            return DateTime.UnixEpoch.AddSeconds(unixTimeStamp / 1000).ToLocalTime();
-        }
-    }
+    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp) =>
+        Date(unixTimeStamp > LastSecond ? unixTimeStamp / 1000 : unixTimeStamp).ToLocalTime();
 
     public static DateTime DateFromTimestamp(double timestamp, DateTimeKind kind)
     {
-        var date = DateTime.UnixEpoch.AddSeconds(timestamp);
+        var date = Date(timestamp);
         return kind == DateTimeKind.Utc ? date : date.ToLocalTime();
     }
 
@@ -108,6 +101,10 @@ public static class Timer
 
         txt.Text = Translations.Instance?.Get(langTag, clockIcon, StringFormatter.TimeWithSymbols(sec, rounded: true)) ?? "";
     }
+
+    /// <summary>What lies beyond the calendar is its first or last moment; what is no number is the beginning of all timestamps.</summary>
+    private static DateTime Date(double timestamp) =>
+        double.IsNaN(timestamp) ? DateTime.UnixEpoch : DateTime.UnixEpoch.AddSeconds(Math.Clamp(timestamp, FirstSecond, LastSecond));
 
     private static DateTime ServerNow() => DateFromTimestamp(ServerTimestamp(), DateTimeKind.Utc);
 

@@ -21,7 +21,7 @@ public sealed class Intermission
         Routine.Start(Run());
     }
 
-    /// <summary>Counts the cards of a run, so that each can show another hint.</summary>
+    /// <summary>Says which hint the card shows.</summary>
     public int Number { get; }
 
     public bool IsOver { get; private set; }

@@ -13,7 +13,7 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
 
     private bool _isLoading;
     private bool _isLoaded;
-    private int _shows;
+    private int _hints = Luck.Dice.Next(1000);
 
     public event Action? Initialized;
 
@@ -41,7 +41,10 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
 
     public BannerPosition StripPosition { get; private set; }
 
-    /// <summary>Counts the hints of the strip.</summary>
+    /// <summary>
+    /// Which hint the strip shows. Strip and cards count together and each run begins elsewhere, so that the same hint doesn't
+    /// come twice in a row.
+    /// </summary>
     public int StripNumber { get; private set; }
 
     public void SetVerboseLogging(bool isEnabled)
@@ -86,7 +89,7 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
         }
 
         _isLoaded = false;
-        Intermission = new Intermission(_shows++, EndIntermission);
+        Intermission = new Intermission(++_hints, EndIntermission);
         IntermissionStarted?.Invoke(Intermission);
         RewardedAdChanged?.Invoke(RewardedAdEvent.Displayed);
     });
@@ -113,12 +116,17 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
 
     public void LoadBanner(string adUnitId)
     {
-        StripNumber++;
+        StripNumber = ++_hints;
         StripChanged?.Invoke();
         MainThread.Post(() => BannerLoaded?.Invoke());
     }
 
-    public void ShowBanner(string adUnitId) => SetStrip(true);
+    public void ShowBanner(string adUnitId)
+    {
+        if (StripNumber == 0)
+            StripNumber = ++_hints;
+        SetStrip(true);
+    }
 
     public void HideBanner(string adUnitId) => SetStrip(false);
 

@@ -29,9 +29,21 @@ public sealed class MAXRewardedVideoAd(string adUnitId)
 
     public void LoadRewardedAd() => Sdk.LoadRewardedAd(adUnitId);
 
-    /// <summary>A second show before the first has ended takes its place; the first asker then hears nothing.</summary>
+    /// <summary>There is one video at a time: who asks for a second one meanwhile hears that it isn't earned.</summary>
     public void Show(Action<bool> result, string placement)
     {
+        if (_onResult != null)
+        {
+            // A show of which no end was ever reported must not stand in the way for ever.
+            if (Timer.CleanTimestamp() - _showTimestamp is >= 0 and < LongestShow)
+            {
+                MainThread.Post(() => result(false));
+                return;
+            }
+
+            Answer(false);
+        }
+
         _showTimestamp = Timer.CleanTimestamp();
         _onResult = result;
         _placement = placement;
@@ -56,14 +68,20 @@ public sealed class MAXRewardedVideoAd(string adUnitId)
 
     private bool HasRunLongEnough() => Timer.CleanTimestamp() - _showTimestamp is >= TIME_TO_BE_REWARDED and < LongestShow;
 
+    private void Answer(bool outcome)
+    {
+        var onResult = _onResult;
+        _onResult = null;
+        onResult?.Invoke(outcome);
+    }
+
     private void Finish(bool outcome)
     {
-        if (_onResult is not { } onResult)
+        if (_onResult == null)
             return;
-        _onResult = null;
         try
         {
-            onResult(outcome);
+            Answer(outcome);
         }
         finally
         {
@@ -85,9 +103,9 @@ public sealed class MAXRewardedVideoAd(string adUnitId)
                 MainThread.Post(() => RoutineInvoker.RunAfterSeconds(seconds, LoadRewardedAd));
                 break;
             case RewardedAdEvent.FailedToDisplay:
-                // Some askers block the player's input until they hear back, so this show ends like any other.
+                // Some askers block the player's input until they hear back. Nobody saw a video, so none is counted.
                 GameMaster.Analytics?.SendEvent("ad_failed_to_load_vid");
-                MainThread.Post(() => Finish(false));
+                MainThread.Post(() => Answer(false));
                 LoadRewardedAd();
                 break;
             case RewardedAdEvent.Clicked:

@@ -14,20 +14,27 @@ public sealed class Facebook
     {
         Log.Info(Tag + "Initialization started");
         var social = PlatformServices.Current.Social;
-        var isReady = await Start(social);
-        MainThread.Post(() =>
+        var start = Start(social);
+        try
         {
-            onFinish?.Invoke();
-            if (isReady)
-                Complete(social);
-        });
+            await start.Within(Patience.Seconds, "The social SDK");
+        }
+        catch (TimeoutException exception)
+        {
+            Log.Warning(Tag + exception.Message);
+        }
+
+        MainThread.Post(onFinish ?? (static () => { }));
+        // An SDK that needs longer is taken up when it comes.
+        if (await start)
+            MainThread.Post(() => Complete(social));
     }
 
     private static async Task<bool> Start(ISocialSdk social)
     {
         try
         {
-            await social.InitializeAsync().Within(Patience.Seconds, "The social SDK");
+            await social.InitializeAsync();
             return true;
         }
         catch (Exception exception)

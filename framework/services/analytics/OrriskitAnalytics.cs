@@ -60,7 +60,7 @@ public class OrriskitAnalytics
     public virtual void SetupUserSpecifics()
     {
         if (IsFirebaseSaveToUse)
-            Platform.HostedAnalytics.SetUserProperty("UserDeviceId", GameMaster.Device.GetDeviceUniqueIdentifier());
+            Platform.HostedAnalytics.SetUserProperty("UserDeviceId", Masked.DeviceId());
     }
 
     /// <summary>Notes each start, and tells once for each installation that there is a new one.</summary>
@@ -74,7 +74,7 @@ public class OrriskitAnalytics
         if (ContainsFirstOpenTs())
             return;
         Platform.HostedAnalytics.SetUserProperty(FIRST_OPEN_TAG, text);
-        SendEvent("kelpline_first_open", new Parameter("first_open_ts", ts), new Parameter("device_id", GameMaster.Device.GetDeviceUniqueIdentifier()));
+        SendEvent("kelpline_first_open", new Parameter("first_open_ts", ts), new Parameter("device_id", Masked.DeviceId()));
         PlayerData.SaveData(FIRST_OPEN_TAG, text);
     }
 

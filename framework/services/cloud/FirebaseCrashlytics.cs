@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace OrrisKit;
 
 /// <summary>The way to the crash reporter: breadcrumbs, and reports of failures that did not end the game.</summary>
@@ -11,10 +13,18 @@ public sealed class FirebaseCrashlytics(MobileAndEditorFirebase hub)
             PlatformServices.Current.CrashReporter.Log(Masked.Text(msg));
     }
 
+    /// <summary>A failure that was never thrown is reported with the way to here.</summary>
     public void LogException(Exception exception)
     {
         if (IsReporting)
-            PlatformServices.Current.CrashReporter.Report(Masked.Text(exception.Message), exception.StackTrace);
+            LogAtOnce(exception);
+    }
+
+    /// <summary>For what ends the game, or fails before the services are ready: there may be no later.</summary>
+    public void LogAtOnce(Exception exception)
+    {
+        if (!GameMaster.Device.IsEditor())
+            PlatformServices.Current.CrashReporter.Report(Masked.Text(exception.Message), exception.StackTrace ?? new StackTrace(1).ToString());
     }
 
     public void SetUserId(string id)

@@ -21,7 +21,7 @@ public sealed class FirebaseMessaging(MobileAndEditorFirebase hub)
 
     public async Task<bool> Initialize()
     {
-        // The words of this line are older than its place: it opens every call.
+        // Written at every call, the first one included.
         Log.Info(Tag + "Started initialization of Firebase Messaging is already initialized returning.");
         if (_isInitialized)
         {
@@ -95,6 +95,7 @@ public sealed record FirestoreRemoteNotificationsDocumentModel
     public string? UserId { get; init; }
 
     /// <summary>Left empty: the database fills in its own time.</summary>
+    [ServerTimestamp]
     public DateTimeOffset? Ts { get; init; }
 
     public string? Token { get; init; }

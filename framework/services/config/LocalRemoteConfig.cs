@@ -14,6 +14,9 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
     public const string Route = "remoteConfig";
     private const string StoredKey = "remote_config_values";
 
+    /// <summary>A text stays as it was written, also when it looks like a date.</summary>
+    private static readonly JsonSerializerSettings Reading = new() { DateParseHandling = DateParseHandling.None };
+
     private IReadOnlyDictionary<string, object> _defaults = new Dictionary<string, object>();
     private JObject _active = [];
     private JObject? _fetched;
@@ -83,7 +86,7 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
             return null;
         try
         {
-            return JObject.Parse(json);
+            return JsonConvert.DeserializeObject<JObject>(json, Reading);
         }
         catch (JsonException)
         {
@@ -94,9 +97,9 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
 
     private object Get(string key) => _active[key] switch
     {
-        null => _defaults[key],
+        null or { Type: JTokenType.Null } => _defaults[key],
         // Larger settings may be written as plain JSON; their readers expect them as text.
         JContainer nested => nested.ToString(Formatting.None),
-        var value => ((JValue)value).Value ?? "",
+        var value => ((JValue)value).Value!,
     };
 }

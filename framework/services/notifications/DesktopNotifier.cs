@@ -30,7 +30,16 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
         $null = $texts.Item(0).AppendChild($toast.CreateTextNode($env:NoteTitle))
         $null = $texts.Item(1).AppendChild($toast.CreateTextNode($env:NoteText))
         $sender = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
-        [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender).Show([Windows.UI.Notifications.ToastNotification]::new($toast))
+        $note = [Windows.UI.Notifications.ToastNotification]::new($toast)
+        $note.Tag = $env:NoteTag
+        $note.Group = 'Tarvello'
+        [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender).Show($note)
+        """;
+
+    private const string WindowsRemoval = """
+        $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
+        $sender = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
+        [Windows.UI.Notifications.ToastNotificationManager]::History.Remove($env:NoteTag, 'Tarvello', $sender)
         """;
 
     private const string LinuxService = "org.freedesktop.Notifications";
@@ -53,15 +62,23 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
         }
         else if (OperatingSystem.IsWindows())
         {
-            await Run("powershell", ["-NoProfile", "-NonInteractive", "-Command", WindowsScript], ("NoteTitle", title), ("NoteText", text));
+            await RunWindows(WindowsScript, ("NoteTag", Tag(id)), ("NoteTitle", title), ("NoteText", text));
         }
     }
 
+    /// <summary>macOS gives no hold on what this tool has shown there; it leaves by itself.</summary>
     public async void Remove(int id)
     {
-        if (_shown.TryRemove(id, out var number))
+        if (OperatingSystem.IsWindows())
+            await RunWindows(WindowsRemoval, ("NoteTag", Tag(id)));
+        else if (_shown.TryRemove(id, out var number))
             await CallLinux("CloseNotification", number.ToString(CultureInfo.InvariantCulture));
     }
+
+    private static string Tag(int id) => id.ToString(CultureInfo.InvariantCulture);
+
+    private static Task<string?> RunWindows(string script, params (string Name, string Value)[] environment) =>
+        Run("powershell", ["-NoProfile", "-NonInteractive", "-Command", script], environment);
 
     private static Task<string?> CallLinux(string method, params string[] arguments) =>
         Run("gdbus", ["call", "--session", "--dest", LinuxService, "--object-path", "/org/freedesktop/Notifications", "--method", $"{LinuxService}.{method}", "--", .. arguments]);

@@ -7,26 +7,28 @@ internal static class CloudHttp
 {
     private const string Prefix = "api/";
 
-    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 4 * 1024 * 1024 };
-
     public static async Task<CloudAnswer> SendAsync(ICloudServer server, HttpMethod method, string route, TimeSpan timeout)
     {
         // Nothing here may wait for the main thread, which itself waits for this on a clock of its own.
         using var work = Engine.OutsideWork.Begin();
         using var limit = new CancellationTokenSource(timeout);
+        Uri? address = null;
         try
         {
-            var address = await server.GetAddressAsync().WaitAsync(limit.Token).ConfigureAwait(false) ?? throw new HttpRequestException("The game plays without a server.");
+            address = await server.GetAddressAsync().WaitAsync(limit.Token).ConfigureAwait(false) ?? throw new HttpRequestException("The game plays without a server.");
             using var request = new HttpRequestMessage(method, new Uri(address, Prefix + route));
-            request.Headers.TryAddWithoutValidation("deviceId", GameMaster.Device.GetDeviceUniqueIdentifier());
-            using var response = await Client.SendAsync(request, limit.Token).ConfigureAwait(false);
+            request.Headers.TryAddWithoutValidation("deviceId", ServerDevice.IdFor(address));
+            using var response = await ServerHttp.Client.SendAsync(request, limit.Token).ConfigureAwait(false);
             var envelope = JsonConvert.DeserializeObject<Envelope>(await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false));
             if (envelope is not { Status: 200, Data: { } data })
                 throw new HttpRequestException($"The server answered \"{route}\" with status {envelope?.Status ?? (int)response.StatusCode}.");
+            PlatformServices.Current.IsServerSilent = false;
             return new CloudAnswer(data, envelope.ServerTimestamp);
         }
         catch (OperationCanceledException exception)
         {
+            // One that is still starting is not silent yet.
+            PlatformServices.Current.IsServerSilent = address != null;
             throw new HttpRequestException($"The server did not answer \"{route}\" within {timeout.TotalSeconds:0} seconds.", exception);
         }
         catch (JsonException exception)

@@ -8,15 +8,33 @@ public interface IWebBrowser
 
 internal static class WebBrowserExtensions
 {
+    private const string OwnPages = "pages/";
+
     /// <summary>
     /// Opens an address that came from a configuration. The system would start programs and open files just as well, so
-    /// anything but a web page is refused.
+    /// anything but a web page is refused. One that begins with "pages/" lies on the game's own server.
     /// </summary>
-    public static void OpenPage(this IWebBrowser browser, string? address)
+    public static async void OpenPage(this IWebBrowser browser, string? address)
     {
+        if (address?.StartsWith(OwnPages, StringComparison.Ordinal) == true)
+            address = await FindOwn(address);
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
             browser.Open(page);
         else
             Log.Warning("Only web pages can be opened, this address is none: " + address);
+    }
+
+    /// <summary>The server may still be starting when the player asks.</summary>
+    private static async Task<string?> FindOwn(string page)
+    {
+        try
+        {
+            return await PlatformServices.Current.Server.GetAddressAsync().Within(Patience.Seconds, "The game's server") is { } server ? new Uri(server, page).AbsoluteUri : null;
+        }
+        catch (Exception exception)
+        {
+            Log.Warning(exception.Message);
+            return null;
+        }
     }
 }

@@ -15,6 +15,10 @@ internal static partial class Masked
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(userId)))[..8];
     }
 
+    /// <summary>Names this device to outsiders. Its real identifier opens the player's account and stays between him and the game's server.</summary>
+    public static string DeviceId() =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("analytics/" + GameMaster.Device.GetDeviceUniqueIdentifier())))[..32];
+
     public static string Text(string? text)
     {
         if (text == null || !(text.Contains('@') || text.Contains("%40")) || GameMaster.Device.IsDevelopment())

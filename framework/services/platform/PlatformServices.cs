@@ -20,8 +20,14 @@ public sealed class PlatformServices
     /// <summary>Filled by the game, which knows where its server listens.</summary>
     public ICloudServer Server { get; init; } = new NoServer();
 
-    /// <summary>Makes the line to the realtime database of the server at an address; filled by the game too.</summary>
-    public Func<Uri, ILiveDatabase>? Connect { get; init; }
+    /// <summary>Filled by the game too.</summary>
+    public ApplicationIdentity Application { get; init; } = new("", "", "");
+
+    /// <summary>The last call to that server took longer than it may; set by whoever calls it.</summary>
+    public bool IsServerSilent { get; internal set; }
+
+    /// <summary>Makes the line to the realtime database of that server, which may open later; filled by the game too.</summary>
+    public Func<ILiveDatabase>? Connect { get; init; }
 
     public ICloudLibrary Cloud { get => field ??= new LocalCloud(Server, Connect); init; }
 
@@ -42,7 +48,15 @@ public sealed class PlatformServices
 
     public INotificationService Notifications { get => field ??= new LocalNotifications(new DesktopNotifier()); init; }
 
+    public IContentSystem Content { get => field ??= new LocalContent(); init; }
+
+    /// <summary>The storage from which catalogues of downloadable content come; empty while there is none.</summary>
+    public string ContentHost { get; init; } = "";
+
     public IGameService GameService { get; init; } = new NoGameService();
+
+    /// <summary>False while the device has no way out.</summary>
+    public Func<bool> HasNetwork { get; init; } = System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable;
 
     public IWebBrowser Browser { get; init; } = new SystemBrowser();
 }

@@ -14,18 +14,23 @@ public sealed class LocalAccounts : IAccountService
     private const string StoredKey = "anonymous_account";
     private const double ShortestWait = 15;
     private const double LongestWait = 600;
+    private const double SecondsOfFailure = 5;
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(8);
 
     private readonly ICloudServer _server;
     private LocalAccount? _user;
     private Token? _token;
     private Routine? _renewal;
+    private Task<string>? _asking;
+    private double _failedAt;
 
+    /// <summary>Asks the server at once: beside the other services that are starting, a silent one costs less waiting.</summary>
     public LocalAccounts(ICloudServer server)
     {
         _server = server;
         if (PlayerData.LoadData(StoredKey) is { Length: > 0 } userId)
-            Enter(userId);
+            _user = new LocalAccount(this, userId);
+        _renewal = Routine.Start(KeepTokenFresh());
     }
 
     public event Action? StateChanged;
@@ -36,8 +41,13 @@ public sealed class LocalAccounts : IAccountService
 
     public async Task<IAccount?> SignInAnonymouslyAsync()
     {
-        if (_user == null)
-            await RenewTokenAsync();
+        if (_user != null)
+            return _user;
+        // Whoever can't be signed in now will be as soon as there is a connection.
+        if (_renewal == null)
+            _renewal = Routine.Start(KeepTokenFresh());
+        // A server that has failed a moment ago is asked again by the routine, without anybody waiting for it.
+        await (_asking is { IsFaulted: true } && Time.UnscaledNow - _failedAt < SecondsOfFailure ? _asking : RenewTokenAsync());
         return _user;
     }
 
@@ -49,7 +59,9 @@ public sealed class LocalAccounts : IAccountService
             return;
         _user = null;
         _token = null;
+        _asking = null;
         _renewal?.Stop();
+        _renewal = null;
         PlayerData.DeleteKey(StoredKey);
         Tell(StateChanged, IdTokenChanged);
     }
@@ -61,13 +73,6 @@ public sealed class LocalAccounts : IAccountService
     }
 
     private static AccountException NoOtherProviders() => new(AccountError.Unknown, "This version knows silent accounts only.");
-
-    private void Enter(string userId)
-    {
-        _user = new LocalAccount(this, userId);
-        _renewal?.Stop();
-        _renewal = Routine.Start(KeepTokenFresh());
-    }
 
     /// <summary>Renews the token before it ends, and goes on trying while there is no connection.</summary>
     private IEnumerator KeepTokenFresh()
@@ -82,18 +87,21 @@ public sealed class LocalAccounts : IAccountService
             }
 
             var renewal = RenewTokenAsync();
-            yield return renewal;
+            yield return Task.WhenAny(renewal);
             wait = renewal.IsCompletedSuccessfully ? ShortestWait : Math.Min(wait * 2, LongestWait);
             yield return Wait.RealSeconds(wait);
         }
     }
 
-    private async Task<string> RenewTokenAsync()
+    /// <summary>One question at a time: whoever asks meanwhile gets the same answer.</summary>
+    private Task<string> RenewTokenAsync() => _asking is { IsCompleted: false } ? _asking : _asking = AskForTokenAsync();
+
+    private async Task<string> AskForTokenAsync()
     {
         var user = _user;
         var token = await AskAsync();
         // Signed out meanwhile: the answer must not bring him back.
-        if (user != null && _user != user)
+        if (_user != user)
             return token.Text;
         _token = token;
         if (_user?.UserId == token.UserId)
@@ -104,7 +112,7 @@ public sealed class LocalAccounts : IAccountService
 
         // A first sign-in, or a server that has lost its data and counts this device as new.
         PlayerData.SaveData(StoredKey, token.UserId);
-        Enter(token.UserId);
+        _user = new LocalAccount(this, token.UserId);
         Tell(StateChanged, IdTokenChanged);
         return token.Text;
     }
@@ -120,6 +128,7 @@ public sealed class LocalAccounts : IAccountService
         }
         catch (HttpRequestException exception)
         {
+            _failedAt = Time.UnscaledNow;
             throw new AccountException(AccountError.NetworkRequestFailed, exception.Message, exception);
         }
         catch (JsonException exception)
@@ -134,17 +143,11 @@ public sealed class LocalAccounts : IAccountService
     private sealed record Token(string UserId, string Text, double Seconds)
     {
         private const double RenewBefore = 300;
-        private const double NewFor = 60;
 
         private readonly DateTimeOffset _received = Time.UtcNow;
 
-        public bool IsFresh => IsYoungerThan(Seconds - RenewBefore);
-
-        /// <summary>There is no sense in asking for a newer one yet.</summary>
-        public bool IsNew => IsYoungerThan(NewFor);
-
         /// <summary>By the wall clock: the game's own time rests with a minimised window or a sleeping computer, the server's goes on.</summary>
-        private bool IsYoungerThan(double seconds) => (Time.UtcNow - _received).TotalSeconds is >= 0 and var age && age < seconds;
+        public bool IsFresh => (Time.UtcNow - _received).TotalSeconds is >= 0 and var age && age < Seconds - RenewBefore;
     }
 
     private sealed class LocalAccount(LocalAccounts accounts, string userId) : IAccount
@@ -160,7 +163,7 @@ public sealed class LocalAccounts : IAccountService
         public IReadOnlyList<AccountProviderEntry>? Providers => null;
 
         public Task<string> GetTokenAsync(bool forceRefresh) =>
-            accounts._token is { } token && (token.IsNew || token.IsFresh && !forceRefresh) ? Task.FromResult(token.Text) : accounts.RenewTokenAsync();
+            !forceRefresh && accounts._token is { IsFresh: true } token ? Task.FromResult(token.Text) : accounts.RenewTokenAsync();
 
         public Task<IAccount?> LinkAsync(AccountCredential credential) => throw NoOtherProviders();
 

@@ -6,7 +6,7 @@ namespace OrrisKit;
 /// Keeps the signed-in user and the user's current token in step with the sign-in service. The token is a secret: it is
 /// never logged or shown.
 /// </summary>
-public sealed class OrriskitAuth(MobileAndEditorFirebase hub)
+public sealed partial class OrriskitAuth(MobileAndEditorFirebase hub)
 {
     private const string Tag = "[OrriskitAuth] ";
 
@@ -70,7 +70,7 @@ public sealed class OrriskitAuth(MobileAndEditorFirebase hub)
             }
         }
 
-        EventManager.OnFirebaseAuthStateChanged?.Invoke();
+        EventManager.OnFirebaseAuthStateChanged.Invoke();
     }
 
     public void AuthOnIdTokenChanged()
@@ -92,7 +92,8 @@ public sealed class OrriskitAuth(MobileAndEditorFirebase hub)
             else
             {
                 Log.Info(Tag + "Refreshing token async");
-                Token = await user.GetTokenAsync(forceRefreshToken).Within(Patience.Seconds, "The sign-in service");
+                var token = await user.GetTokenAsync(forceRefreshToken).Within(Patience.Seconds, "The sign-in service");
+                KeepToken(user, token);
                 Log.Info(Tag + "Token was refreshed");
             }
         }
@@ -118,6 +119,17 @@ public sealed class OrriskitAuth(MobileAndEditorFirebase hub)
         }
 
         Post(onFinish);
+    }
+
+    /// <summary>Calls back once, at once or on a later frame, after it has tried to get the token that was missing.</summary>
+    public void RequireToken(Action onFinish)
+    {
+        if (Token != null)
+            onFinish();
+        else if (IsLoggedIn)
+            RefreshToken(retry: false, forceRefreshToken: false, onFinish);
+        else
+            LoginAnonymously(_ => onFinish());
     }
 
     public async Task<bool> LoginAnonymously()
@@ -253,11 +265,19 @@ public sealed class OrriskitAuth(MobileAndEditorFirebase hub)
             MainThread.Post(() => callback(result));
     }
 
+    /// <summary>Who signed out while the answer was on its way must leave nothing behind.</summary>
+    private void KeepToken(IAccount user, string token)
+    {
+        if (FirebaseUser?.UserId == user.UserId)
+            Token = token;
+    }
+
     private async Task Enter(IAccount user)
     {
         FirebaseUser = user;
         Log.Info($"{Tag}User signed in succesfuly with id {Masked.UserId(user.UserId)}, awaiting token");
-        Token = await user.GetTokenAsync(forceRefresh: true).Within(Patience.Seconds, "The sign-in service");
+        var token = await user.GetTokenAsync(forceRefresh: true).Within(Patience.Seconds, "The sign-in service");
+        KeepToken(user, token);
         Log.Info($"{Tag}User with id {Masked.UserId(user.UserId)} has its token");
     }
 }

@@ -15,7 +15,7 @@ public sealed class SwipeBlockComponent : Component
             return;
         Log.Info("SwipeBlockDebug: Component Invoked Block Event");
         _isBlocking = true;
-        EventManager.OnSwipeBlock?.Invoke();
+        EventManager.OnSwipeBlock.Invoke();
     }
 
     public void TryUnblock()
@@ -24,7 +24,7 @@ public sealed class SwipeBlockComponent : Component
             return;
         Log.Info("SwipeBlockDebug: Component Invoked Unblock Event");
         _isBlocking = false;
-        EventManager.OnSwipeUnblock?.Invoke();
+        EventManager.OnSwipeUnblock.Invoke();
     }
 
     protected override void OnUpdate()

@@ -45,14 +45,8 @@ public sealed class SwipeManager : Component
 
     protected override void OnEnable()
     {
-        EventManager.OnSwipeBlock += OnSwipeBlock;
-        EventManager.OnSwipeUnblock += OnSwipeUnblock;
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnSwipeBlock -= OnSwipeBlock;
-        EventManager.OnSwipeUnblock -= OnSwipeUnblock;
+        Listen(EventManager.OnSwipeBlock, OnSwipeBlock);
+        Listen(EventManager.OnSwipeUnblock, OnSwipeUnblock);
     }
 
     protected override void OnUpdate()
@@ -98,10 +92,10 @@ public sealed class SwipeManager : Component
         fingerUp = fingerDown;
     }
 
-    private void Tell(Action? listeners)
+    private void Tell(Notice listeners)
     {
         if (!IsBlocked)
-            listeners?.Invoke();
+            listeners.Invoke();
     }
 
     private void Count(int change)

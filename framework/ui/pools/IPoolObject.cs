@@ -16,7 +16,7 @@ public interface IPoolObject
 }
 
 /// <summary>Warns the pooled objects below it before its own object ends.</summary>
-public sealed class PoolObjectsSaver : Component
+public sealed class PoolObjectsSaver : Component, IBeforeDestroy
 {
     public void GetAllIIpoolObjects(SceneObject t, List<IPoolObject> list)
     {
@@ -29,7 +29,7 @@ public sealed class PoolObjectsSaver : Component
         }
     }
 
-    protected override void OnDestroy()
+    public void OnBeforeDestroy()
     {
         var components = new List<IPoolObject>();
         GetAllIIpoolObjects(SceneObject, components);

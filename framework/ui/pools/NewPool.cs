@@ -5,23 +5,23 @@ using Engine;
 namespace OrrisKit;
 
 /// <summary>The copies of one template: parked, switched off, until somebody wants them.</summary>
-public sealed class NewPool(Template template, PoolConfigs configs, SceneObject parking)
+public sealed class NewPool(Template template, Func<PoolConfigs> configs, SceneObject parking)
 {
     private readonly Queue<PoolObject> _pooledItemsQueue = [];
-    private readonly PoolConfig? _poolConfig = configs.GetPoolConfig(template);
 
     public int ParkedCount => _pooledItemsQueue.Count;
 
-    private int InitialSize => _poolConfig?.InitialTemplatesChunkSize ?? configs.BaseLoadingInitialTemplatesChunkSize;
+    private int InitialSize => configs().GetPoolConfig(template)?.InitialTemplatesChunkSize ?? configs().BaseLoadingInitialTemplatesChunkSize;
 
-    private int AdditionalSize => _poolConfig?.LoadingAdditionalTemplatesChunkSize ?? configs.BaseLoadingAdditionalTemplatesChunkSize;
+    private int AdditionalSize => configs().GetPoolConfig(template)?.LoadingAdditionalTemplatesChunkSize ?? configs().BaseLoadingAdditionalTemplatesChunkSize;
 
     public void Init() => ExtendPool(InitialSize);
 
     /// <summary>Fills the pool with one copy a frame, so that no frame is long.</summary>
     public IEnumerator InitEnumerated()
     {
-        for (var left = InitialSize; left > 0; left--)
+        // Some may be there already, because somebody was quicker than the loading.
+        while (_pooledItemsQueue.Count < InitialSize)
         {
             yield return null;
             ExtendPool(1);
@@ -82,7 +82,7 @@ public sealed class PoolObject(NewPool pool, Vector2 templateScale) : Component
 }
 
 /// <summary>Sends the copies that were registered under its object back to their pools when that object is switched off or destroyed.</summary>
-public sealed class PoolObjectsParent : Component
+public sealed class PoolObjectsParent : Component, IBeforeDestroy
 {
     private readonly List<PoolObject> _objects = [];
 
@@ -96,7 +96,7 @@ public sealed class PoolObjectsParent : Component
 
     protected override void OnDisable() => ReturnAll();
 
-    protected override void OnDestroy() => ReturnAll();
+    public void OnBeforeDestroy() => ReturnAll();
 
     private void ReturnAll()
     {

@@ -16,5 +16,5 @@ public sealed record PoolConfigs
 
     public int BaseLoadingAdditionalTemplatesChunkSize { get; init; } = 4;
 
-    public PoolConfig? GetPoolConfig(Template template) => Configs.Find(config => config.Template == template);
+    public PoolConfig? GetPoolConfig(Template template) => Configs.Find(config => TemplateComparer.Instance.Equals(config.Template, template));
 }

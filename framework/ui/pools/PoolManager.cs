@@ -11,8 +11,9 @@ public sealed class PoolManager : Component
 {
     private static PoolManager? _instance;
 
-    private readonly Dictionary<Template, NewPool> _pools = [];
+    private readonly Dictionary<Template, NewPool> _pools = new(TemplateComparer.Instance);
     private PoolConfigs? _poolConfigs;
+    private bool _isInitialized;
 
     public static PoolManager Instance
     {
@@ -31,15 +32,20 @@ public sealed class PoolManager : Component
     /// <summary>Fills the pools that the configuration names, one copy a frame.</summary>
     public IEnumerator Initialize(PoolConfigs poolConfigs)
     {
-        if (_poolConfigs != null)
+        if (_isInitialized)
         {
             Log.Exception("Pool manager was already initialized");
             yield break;
         }
 
+        _isInitialized = true;
         _poolConfigs = poolConfigs;
         foreach (var config in poolConfigs.Configs)
-            yield return (_pools[config.Template] = NewPool(config.Template)).InitEnumerated();
+        {
+            if (!_pools.TryGetValue(config.Template, out var pool))
+                pool = _pools[config.Template] = NewPool(config.Template);
+            yield return pool.InitEnumerated();
+        }
     }
 
     public NewPool GetPool(Template template)
@@ -88,5 +94,5 @@ public sealed class PoolManager : Component
             Log.Error($"'{obj.SceneObject.Name}' can't return to a pool: it carries no {nameof(PoolObject)}, so it was not spawned from one.");
     }
 
-    private NewPool NewPool(Template template) => new(template, PoolConfigs, SceneObject);
+    private NewPool NewPool(Template template) => new(template, () => PoolConfigs, SceneObject);
 }

@@ -8,7 +8,7 @@ namespace OrrisKit.PoolingSystem;
 /// </summary>
 public sealed class PooledList<T, T1> where T : Component
 {
-    private readonly Dictionary<Template, Dictionary<int, T>> _dict = [];
+    private readonly Dictionary<Template, Dictionary<int, T>> _dict = new(TemplateComparer.Instance);
     private SceneObject? _contentTransform;
 
     /// <summary>Chooses the template of an element's slot.</summary>
@@ -41,7 +41,7 @@ public sealed class PooledList<T, T1> where T : Component
         var elements = contentList.ToList();
         if (sort)
             elements.Sort();
-        var usedSlots = new Dictionary<Template, int>();
+        var usedSlots = new Dictionary<Template, int>(TemplateComparer.Instance);
         foreach (var element in elements)
         {
             if (templateFunc(element) is not { } template)

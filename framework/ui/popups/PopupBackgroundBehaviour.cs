@@ -22,25 +22,20 @@ public class PopupBackgroundBehaviour : Component, ISpawnCallbackReceiver
     internal CanvasGroup _cnvsGroup = null!;
     internal Canvas _cnvs = null!;
 
-    private Tween? _tween;
     private bool _isEnabled;
 
     /// <summary>It listens while it is switched off too, so that it can come back.</summary>
     public virtual void OnSpawned()
     {
-        EventManager.OnPopupsStateChanged += OnPopupsStateChanged;
+        ListenAlways(EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
         Disable(isInstant: true);
     }
 
     public void OnClick() => _setter?.OnClick();
 
-    protected override void OnDestroy() => EventManager.OnPopupsStateChanged -= OnPopupsStateChanged;
-
     private void OnPopupsStateChanged()
     {
-        if (IsDestroyed)
-            EventManager.OnPopupsStateChanged -= OnPopupsStateChanged;
-        else if (_setter is { IsBackgroundRequired: true })
+        if (_setter is { IsBackgroundRequired: true })
             Enable();
         else
             Disable(isInstant: false);
@@ -51,9 +46,8 @@ public class PopupBackgroundBehaviour : Component, ISpawnCallbackReceiver
         if (!_isEnabled)
         {
             _isEnabled = true;
-            _cnvsGroup.BlocksRaycasts = _cnvsGroup.IsInteractable = true;
             SceneObject.Activate();
-            Fade(1, null);
+            this.Fade(_cnvsGroup, isShown: true);
         }
 
         _cnvs.SetDepth(_setter!.TargetDepth - 1);
@@ -64,20 +58,6 @@ public class PopupBackgroundBehaviour : Component, ISpawnCallbackReceiver
         if (!_isEnabled && !isInstant)
             return;
         _isEnabled = false;
-        _cnvsGroup.BlocksRaycasts = _cnvsGroup.IsInteractable = false;
-        if (!isInstant)
-        {
-            Fade(0, SceneObject.Deactivate);
-            return;
-        }
-
-        _cnvsGroup.Alpha = 0;
-        SceneObject.Deactivate();
-    }
-
-    private void Fade(float to, Action? onFinish)
-    {
-        _tween?.StopAndDestroy();
-        _tween = _cnvsGroup.TweenAlpha(this, _cnvsGroup.Alpha, to, FadeTime, onFinish, unscaledTime: true);
+        this.Fade(_cnvsGroup, isShown: false, isInstant ? 0 : FadeTime, then: SceneObject.Deactivate);
     }
 }

@@ -19,6 +19,9 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     /// <summary>By the popup that has to fade away first.</summary>
     private readonly Dictionary<IPopup, Action> _waitingShows = [];
 
+    /// <summary>Shown when everything else is hidden.</summary>
+    private Action? _lastWish;
+
     private PopupData<T>? _currentPopup;
     private bool _isHidingAll;
 
@@ -57,6 +60,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         _stackedPopups.Clear();
         _waitingShows.Clear();
         _currentPopup = null;
+        _lastWish = null;
         CurrentDepth = 0;
     }
 
@@ -81,7 +85,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
         void ShowNow() => Show(kind, parameter, forcedDepth, onHidden);
         if (popup.GetHideAll() && IsAnythingOpened())
-            HideAll(ShowNow);
+            ShowAfterHidingAll(ShowNow);
         else if (_currentPopup != null && !popup.GetDontConceal())
             Conceal(_currentPopup, ShowNow);
         else
@@ -92,7 +96,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     public void ShowOrRefresh(T kind, object? parameter = null)
     {
         if (_registeredPopups.TryGetValue(kind, out var popup) && popup.IsVisible)
-            popup.Setup(parameter);
+            Fill(popup, parameter);
         else
             Show(kind, parameter);
     }
@@ -121,15 +125,15 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         }
         else
         {
-            onHidden?.Invoke();
+            Tell(onHidden);
             return;
         }
 
         if (below >= 0 && IsOf(_stackedPopups[below], kind) && hidden.Popup.IsVisible)
         {
             GoBackTo(_stackedPopups[below]);
-            onHidden?.Invoke();
-            EventManager.OnPopupsStateChanged?.Invoke();
+            Tell(onHidden);
+            EventManager.OnPopupsStateChanged.Invoke();
             return;
         }
 
@@ -138,17 +142,17 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         var waitingShow = TakeWaitingShow(hidden.Popup);
         AnimateHide(hidden.Popup, () =>
         {
-            onHidden?.Invoke();
+            Tell(onHidden);
             if (waitingShow != null)
                 waitingShow();
             else
                 Restore();
-            EventManager.OnPopupHidden?.Invoke(hidden.Popup);
-            hidden.OnHidden?.Invoke();
+            EventManager.OnPopupHidden.Invoke(hidden.Popup);
+            Tell(hidden.OnHidden);
         });
         // Otherwise the popup that comes back says so.
         if (_currentPopup != null || _stackedPopups.Count == 0)
-            EventManager.OnPopupsStateChanged?.Invoke();
+            EventManager.OnPopupsStateChanged.Invoke();
     }
 
     public void HideAll(Action? onFinish = null)
@@ -165,7 +169,8 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
     public bool IsOpened(T kind) => (_currentPopup is { } front && IsOf(front, kind)) || _stackedPopups.Exists(entry => IsOf(entry, kind));
 
-    public TL? GetCurrentPopup<TL>() where TL : class => (TL?)_currentPopup?.Popup;
+    /// <summary>None also when another kind of popup is in front.</summary>
+    public TL? GetCurrentPopup<TL>() where TL : class => _currentPopup?.Popup as TL;
 
     public bool IsBackgroundRequired() => EntryWithBackground() != null;
 
@@ -185,6 +190,40 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             popup.AnimateHide(onFinish);
     }
 
+    /// <summary>A popup that fails over its content still has its place among the others.</summary>
+    private static void Fill(IPopup popup, object? parameter)
+    {
+        try
+        {
+            popup.Setup(parameter);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"{popup.GetType().Name} could not show what it was given: {exception}");
+        }
+    }
+
+    /// <summary>Whoever waited for the end of a popup must not keep the next one away by a fault of his own.</summary>
+    private static void Tell(Action? waiting)
+    {
+        try
+        {
+            waiting?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception($"{waiting!.Method.DeclaringType?.Name}.{waiting.Method.Name} failed after a popup was hidden: {exception}");
+        }
+    }
+
+    /// <summary>Whatever is opened or asked for while everything fades away takes the place of this show: the player's last wish counts.</summary>
+    private void ShowAfterHidingAll(Action show)
+    {
+        _lastWish = show;
+        if (!_isHidingAll)
+            HideAll();
+    }
+
     /// <summary>A popup over one that was lifted out of the common order is lifted with it, or it would lie beneath.</summary>
     private int AboveTheVisible(int forcedDepth) =>
         _stackedPopups.Where(static entry => entry.Popup.IsVisible).Select(static entry => entry.ForcedDepth).Append(forcedDepth).Max();
@@ -195,6 +234,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     {
         if (_currentPopup != null)
             _stackedPopups.Add(_currentPopup);
+        _lastWish = null;
         CurrentDepth += depthGaps;
         forcedDepth = AboveTheVisible(forcedDepth);
         var depth = TargetDepth + forcedDepth;
@@ -204,20 +244,20 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         {
             popup.SetDepth(depth);
             if (!popup.IsSameParameter(parameter))
-                popup.Setup(parameter);
+                Fill(popup, parameter);
         }
         else
         {
             popup.AnimateShow(() =>
             {
                 popup.IsVisible = true;
-                popup.Setup(parameter);
+                Fill(popup, parameter);
             });
             popup.SetDepth(depth);
         }
 
         popup.SetParameter(parameter);
-        EventManager.OnPopupsStateChanged?.Invoke();
+        EventManager.OnPopupsStateChanged.Invoke();
     }
 
     private void ShowAgainInFront(PopupData<T> front, object? parameter, int forcedDepth, Action? onHidden)
@@ -229,11 +269,12 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             return;
         }
 
+        _lastWish = null;
         _stackedPopups.Add(front);
         forcedDepth = AboveTheVisible(forcedDepth);
         _currentPopup = new PopupData<T>(popup, TargetDepth + forcedDepth, forcedDepth, parameter, front.PopupType, onHidden);
         Refill(_currentPopup);
-        EventManager.OnPopupsStateChanged?.Invoke();
+        EventManager.OnPopupsStateChanged.Invoke();
     }
 
     /// <summary>The popup stays where it is and shows what it showed before.</summary>
@@ -252,7 +293,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     private static void Refill(PopupData<T> entry)
     {
         entry.Popup.SetDepth(entry.Depth);
-        entry.Popup.Setup(entry.Data);
+        Fill(entry.Popup, entry.Data);
         entry.Popup.SetParameter(entry.Data);
     }
 
@@ -297,9 +338,9 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
                 AnimateHide(entries.Key, () =>
                 {
                     _hiddenWithAll.Remove(entries.Key);
-                    EventManager.OnPopupHidden?.Invoke(entries.Key);
+                    EventManager.OnPopupHidden.Invoke(entries.Key);
                     foreach (var entry in entries)
-                        entry.OnHidden?.Invoke();
+                        Tell(entry.OnHidden);
                 });
             }
 
@@ -311,9 +352,12 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             _isHidingAll = false;
         }
 
-        // Over before this runs: what waited may have to hide all again, because of a popup that was opened meanwhile.
-        onFinish?.Invoke();
-        EventManager.OnPopupsStateChanged?.Invoke();
+        // Over before these run: what is shown now may have to hide all again, because of a popup that was opened meanwhile.
+        var wish = _lastWish;
+        _lastWish = null;
+        Tell(onFinish);
+        wish?.Invoke();
+        EventManager.OnPopupsStateChanged.Invoke();
     }
 
     private PopupData<T>? EntryWithBackground() =>

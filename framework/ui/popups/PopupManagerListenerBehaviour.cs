@@ -5,9 +5,7 @@ namespace OrrisKit.PopupSystem;
 /// <summary>Hears of every change in the set of open popups while it is switched on.</summary>
 public abstract class PopupManagerListenerBehaviour : Component
 {
-    protected override void OnEnable() => EventManager.OnPopupsStateChanged += OnPopupsStateChanged;
-
-    protected override void OnDisable() => EventManager.OnPopupsStateChanged -= OnPopupsStateChanged;
+    protected override void OnEnable() => Listen(EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
 
     protected abstract void OnPopupsStateChanged();
 }

@@ -7,9 +7,6 @@ namespace OrrisKit.Samples;
 /// <summary>A popup that fades in and out, as the game's screens do.</summary>
 internal class SamplePopup : Popup
 {
-    private const float FadeTime = 0.2f;
-
-    private Tween? _fade;
     private Action? _whenHidden;
 
     public object? Content { get; private set; }
@@ -20,15 +17,14 @@ internal class SamplePopup : Popup
     public override void AnimateShow(Action onEnabled)
     {
         SceneObject.Activate();
-        Fade(1, () => CanvasGroup.Enable(true));
+        this.Fade(CanvasGroup, isShown: true);
         onEnabled();
     }
 
     public override void AnimateHide(Action onFinish)
     {
-        CanvasGroup!.BlocksRaycasts = CanvasGroup.IsInteractable = false;
         _whenHidden = onFinish;
-        Fade(0, OnHidden);
+        this.Fade(CanvasGroup, isShown: false, then: OnHidden);
     }
 
     public override void Setup(object? parameter) => Content = parameter;
@@ -57,11 +53,5 @@ internal class SamplePopup : Popup
         _whenHidden = null;
         SceneObject.Deactivate();
         next?.Invoke();
-    }
-
-    private void Fade(float alpha, Action onFinish)
-    {
-        _fade?.StopAndDestroy();
-        _fade = CanvasGroup!.TweenAlpha(this, CanvasGroup!.Alpha, alpha, FadeTime, onFinish);
     }
 }

@@ -4,8 +4,12 @@ using SkiaSharp;
 
 namespace OrrisKit.Tweens;
 
-public sealed class TweenCanvasGroup(CanvasGroup canvasGroup, float from, float to) : Tween
+public class TweenCanvasGroup(CanvasGroup canvasGroup, float from, float to) : Tween
 {
+    internal CanvasGroup Group => canvasGroup;
+
+    protected float End => to;
+
     protected override void DoProgress(float progress) => canvasGroup.Alpha = Lerp(from, to, progress);
 }
 

@@ -105,6 +105,11 @@ public class Tween
         }
     }
 
+    /// <summary>The owner was switched off or destroyed.</summary>
+    internal virtual void Abandon()
+    {
+    }
+
     protected virtual void DoProgress(float progress)
     {
         try

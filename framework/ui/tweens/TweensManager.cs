@@ -20,12 +20,30 @@ public static class TweensManager
         var count = Running.Count;
         for (var i = 0; i < count; i++)
         {
-            if (Running[i] is ({ } tween, var owner) && (owner.IsDestroyed || !owner.IsActiveSelf || tween.IsWaitingToBeDestroyed() || HasEnded(tween, scaled, unscaled)))
+            if (Running[i] is ({ } tween, var owner) && (tween.IsWaitingToBeDestroyed() || IsAbandoned(tween, owner) || HasEnded(tween, scaled, unscaled)))
                 Running[i] = (null, owner);
         }
 
         if (count > 0)
             Running.RemoveAll(static running => running.Tween == null);
+    }
+
+    /// <summary>A part of the screen has one opacity, so only its latest fade goes on.</summary>
+    internal static void StopFade(CanvasGroup group)
+    {
+        foreach (var (tween, _) in Running)
+        {
+            if (tween is TweenCanvasGroup fade && fade.Group == group)
+                fade.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        }
+    }
+
+    private static bool IsAbandoned(Tween tween, SceneObject owner)
+    {
+        if (!owner.IsDestroyed && owner.IsActiveSelf)
+            return false;
+        tween.Abandon();
+        return true;
     }
 
     /// <summary>Moves the tween and answers whether it has ended. One whose target fails ends alone; the others must not stand still with it.</summary>

@@ -21,7 +21,7 @@ public sealed record ElementToSelect
 public class SelectionElementBehaviour : Component
 {
     /// <summary>One choice may change another, so every line looks again after each click.</summary>
-    private static event Action? _onRefresh;
+    private static Notice _onRefresh = new();
 
     internal Picture _icon = null!;
     internal Label? _text;
@@ -45,10 +45,8 @@ public class SelectionElementBehaviour : Component
     public void OnClickSelectDeselect()
     {
         _onClick?.Invoke();
-        _onRefresh?.Invoke();
+        _onRefresh.Invoke();
     }
 
-    protected override void OnEnable() => _onRefresh += Refresh;
-
-    protected override void OnDisable() => _onRefresh -= Refresh;
+    protected override void OnEnable() => Listen(_onRefresh, Refresh);
 }

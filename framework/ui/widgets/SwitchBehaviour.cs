@@ -13,8 +13,6 @@ public class SwitchBehaviour : Component
     internal bool _animateCanvasGroup;
     internal float _fadeTime = 0.2f;
 
-    private Tween? _fadeAnimationOfTrueObject;
-    private Tween? _fadeAnimationOfFalseObject;
     private bool _wasSet;
     private bool _value;
 
@@ -38,8 +36,8 @@ public class SwitchBehaviour : Component
 
             if (_trueObjectCanvasGroup == null && _falseObjectCanvasGroup == null)
                 Log.Info($"The switch '{SceneObject.Name}' is to fade, but has no canvas group set up.");
-            Fade(_trueObject, _trueObjectCanvasGroup, ref _fadeAnimationOfTrueObject, value);
-            Fade(_falseObject, _falseObjectCanvasGroup, ref _fadeAnimationOfFalseObject, !value);
+            ShowWithFade(_trueObject, _trueObjectCanvasGroup, value);
+            ShowWithFade(_falseObject, _falseObjectCanvasGroup, !value);
         }
     }
 
@@ -54,26 +52,20 @@ public class SwitchBehaviour : Component
     {
         if (IsDestroyed)
             return;
-        _fadeAnimationOfTrueObject?.StopAndDestroy();
-        _fadeAnimationOfFalseObject?.StopAndDestroy();
         _trueObject.ChangeActive(_value);
         _falseObject.ChangeActive(!_value);
-        _trueObjectCanvasGroup.Enable(_value);
-        _falseObjectCanvasGroup.Enable(!_value);
+        this.Fade(_trueObjectCanvasGroup, _value, time: 0);
+        this.Fade(_falseObjectCanvasGroup, !_value, time: 0);
     }
 
     protected override void OnCreate() => Refresh();
 
-    private void Fade(SceneObject? faded, CanvasGroup? group, ref Tween? fade, bool isShown)
+    private void ShowWithFade(SceneObject? look, CanvasGroup? group, bool isShown)
     {
-        fade?.StopAndDestroy();
-        fade = null;
         if (group == null)
             return;
         if (isShown)
-            faded.Activate();
-        else
-            group.BlocksRaycasts = group.IsInteractable = false;
-        fade = group.TweenAlpha(this, group.Alpha, isShown ? 1 : 0, _fadeTime, Refresh, unscaledTime: true);
+            look.Activate();
+        this.Fade(group, isShown, _fadeTime, then: Refresh);
     }
 }

@@ -9,8 +9,8 @@ namespace Tarvello.Live;
 
 public sealed record LiveClientOptions
 {
-    /// <summary>The game server's address.</summary>
-    public required Uri Server { get; init; }
+    /// <summary>The game server's address. Asked for each new connection, after the headers.</summary>
+    public required Func<Uri> Server { get; init; }
 
     /// <summary>Asked for each new connection: the headers that say who plays. Null while nobody is logged in.</summary>
     public required Func<IReadOnlyDictionary<string, string>?> Headers { get; init; }
@@ -38,7 +38,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     private readonly CancellationTokenSource _stop = new();
     private readonly Lock _gate = new();
     private readonly Dictionary<int, (LiveListener Listener, LiveSubscription Subscription)> _followed = [];
-    private readonly Channel<bool> _isFollowedChanged = Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
+    private readonly Channel<bool> _isFollowedChanged =
+        Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
     private volatile TaskCompletionSource<HubConnection> _line = NewLine();
     private Task _running = Task.CompletedTask;
     private int _lastId;
@@ -182,10 +183,12 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 
     private HubConnection Build(IReadOnlyDictionary<string, string> headers)
     {
-        var line = new HubConnectionBuilder().WithUrl(new Uri(_options.Server, "/live"), connection =>
+        var line = new HubConnectionBuilder().WithUrl(new Uri(_options.Server(), "/live"), connection =>
         {
             connection.SkipNegotiation = true;
             connection.Transports = HttpTransportType.WebSockets;
+            // Past the system's proxy, like all calls to this server.
+            connection.WebSocketConfiguration = static socket => socket.Proxy = null;
             foreach (var (name, value) in headers) connection.Headers[name] = value;
         }).Build();
         line.KeepAliveInterval = TimeSpan.FromSeconds(5);

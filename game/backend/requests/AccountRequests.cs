@@ -1,11 +1,12 @@
 namespace TarvelLogic
 {
     /// <summary>Asks for the user of this device. The answer is his id.</summary>
-    public sealed class ConnectDeviceRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class ConnectDeviceRequest : Request
     {
-        public override string Route() => "connectDevice";
+        public ConnectDeviceRequest(Action<RequestResponse?>? onFinish = null)
+            : base(onFinish) => IsPartOfLogIn = true;
 
-        public override bool IsAnswerAwaited() => true;
+        public override string Route() => "connectDevice";
 
         public override Params GetHeaders()
         {
@@ -17,21 +18,20 @@ namespace TarvelLogic
     }
 
     /// <summary>The answer carries the user.</summary>
-    public sealed class LoginRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class LoginRequest : Request
     {
-        public override string Route() => "users/login";
+        public LoginRequest(Action<RequestResponse?>? onFinish = null)
+            : base(onFinish) => IsPartOfLogIn = true;
 
-        public override bool IsAnswerAwaited() => true;
+        public override string Route() => "users/login";
     }
 
     /// <summary>Uploads the player's record with his statistics of today and yesterday.</summary>
-    public sealed class SavePlayerRequest(string playerSave, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class SavePlayerRequest(string playerSave, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
         public override Method GetMethod() => Method.Post;
 
         public override string Route() => "users/saveUser";
-
-        public override bool IsAnswerAwaited() => true;
 
         public override Params GetParams() => new()
         {
@@ -43,7 +43,7 @@ namespace TarvelLogic
         private static string Snapshot(PlayerStatistics.Stats? stats) => stats == null ? "{}" : Json(stats);
     }
 
-    public sealed class UsersChangeNameRequest(string nick, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class UsersChangeNameRequest(string nick, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
         public override Method GetMethod() => Method.Post;
 
@@ -52,7 +52,7 @@ namespace TarvelLogic
         public override Params GetParams() => new() { ["nick"] = nick };
     }
 
-    public sealed class UsersChangeAvatarRequest(int avatarId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class UsersChangeAvatarRequest(int avatarId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
         public override Method GetMethod() => Method.Post;
 
@@ -61,7 +61,7 @@ namespace TarvelLogic
         public override Params GetParams() => new() { ["avatar"] = Text(avatarId) };
     }
 
-    public sealed class ChangeFrameRequest(int frameId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class ChangeFrameRequest(int frameId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
         public override Method GetMethod() => Method.Post;
 
@@ -70,26 +70,34 @@ namespace TarvelLogic
         public override Params GetParams() => new() { ["frameId"] = Text(frameId) };
     }
 
-    public sealed class GetCouponRequest(string coupon, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class GetCouponRequest(string coupon, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
+        public override bool IsKept() => true;
+
         public override string Route() => "users/getCoupon/";
 
         public override Params GetParams() => new() { ["coupon"] = coupon };
     }
 
-    public sealed class SetVipStatusRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class SetVipStatusRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
+        public override bool IsKept() => true;
+
         public override string Route() => "/users/setVip2/";
     }
 
-    public sealed class SetVipStarterpackStatusRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class SetVipStarterpackStatusRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
+        public override bool IsKept() => true;
+
         public override string Route() => "/users/setVipStarterPack/";
     }
 
     /// <summary>Fetches what a bought offer adds to the items on the server.</summary>
-    public sealed class ClaimSpecialOfferServerItems(int offerId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class ClaimSpecialOfferServerItems(int offerId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
+        public override bool IsKept() => true;
+
         public override Method GetMethod() => Method.Post;
 
         public override bool IsSaveRequired() => true;
@@ -99,8 +107,10 @@ namespace TarvelLogic
         public override Params GetParams() => new() { ["offerId"] = Text(offerId) };
     }
 
-    public sealed class LootboxesOpenLootRequest(int lootboxId, double amount, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class LootboxesOpenLootRequest(int lootboxId, double amount, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
+        public override bool IsKept() => true;
+
         public override Method GetMethod() => Method.Post;
 
         public override string Route() => "/users/loots/open/";
@@ -109,11 +119,9 @@ namespace TarvelLogic
     }
 
     /// <summary>The answer is the document's JSON.</summary>
-    public sealed class GetConfigRequest(string configName, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class GetConfigRequest(string configName, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
         public override string Route() => "configs/getConfig/";
-
-        public override bool IsAnswerAwaited() => true;
 
         public override Params GetParams() => new() { ["configName"] = configName };
     }
@@ -122,7 +130,7 @@ namespace TarvelLogic
 namespace Tarvello
 {
     /// <summary>Shows the token of the sign-in, so that nobody can delete another's account.</summary>
-    public sealed class DeleteAccountUserRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class DeleteAccountUserRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
         public override Method GetMethod() => Method.Post;
 
@@ -136,8 +144,10 @@ namespace Tarvello
         }
     }
 
-    public sealed class ClaimDailyLoginRewardRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+    public sealed class ClaimDailyLoginRewardRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
+        public override bool IsKept() => true;
+
         public override string Route() => "/users/claimDailyLogin/";
     }
 }

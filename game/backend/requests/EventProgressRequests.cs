@@ -3,41 +3,45 @@ namespace TarvelLogic;
 /// <summary>Tells the server of something that counts in events.</summary>
 public abstract class EventsProgressRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public sealed override string Route() => "/users/eventsProgress/" + GetEventActionRoute();
 
     protected abstract string GetEventActionRoute();
 }
 
-public sealed class DailyTaskClaimedRequest(Action<RequestResponse?>? onFinish) : EventsProgressRequest(onFinish)
+public sealed class DailyTaskClaimedRequest(Action<RequestResponse?>? onFinish = null) : EventsProgressRequest(onFinish)
 {
     protected override string GetEventActionRoute() => "dailyTaskClaimed";
 }
 
-public sealed class DailyTaskMilestoneClaimedRequest(int milestoneId, Action<RequestResponse?>? onFinish) : EventsProgressRequest(onFinish)
+public sealed class DailyTaskMilestoneClaimedRequest(int milestoneId, Action<RequestResponse?>? onFinish = null) : EventsProgressRequest(onFinish)
 {
     public override Params GetParams() => new() { ["milestoneId"] = Text(milestoneId) };
 
     protected override string GetEventActionRoute() => "claimDailyTaskMilestone";
 }
 
-public sealed class ExpPotionCollectedRequest(Action<RequestResponse?>? onFinish) : EventsProgressRequest(onFinish)
+public sealed class ExpPotionCollectedRequest(Action<RequestResponse?>? onFinish = null) : EventsProgressRequest(onFinish)
 {
     protected override string GetEventActionRoute() => "expPotCollected";
 }
 
-public sealed class StaminaPotCollectedRequest(Action<RequestResponse?>? onFinish) : EventsProgressRequest(onFinish)
+public sealed class StaminaPotCollectedRequest(Action<RequestResponse?>? onFinish = null) : EventsProgressRequest(onFinish)
 {
     protected override string GetEventActionRoute() => "staminaPotCollected";
 }
 
-public sealed class ClaimGuildPartyEventMilestoneRewardRequest(int milestoneId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ClaimGuildPartyEventMilestoneRewardRequest(int milestoneId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/eventsProgress/claimGuildPartyMilestone";
 
     public override Params GetParams() => new() { ["milestoneId"] = Text(milestoneId) };
 }
 
-public sealed class ClaimDailyQuestMilestoneRequest(int dailyIndex, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ClaimDailyQuestMilestoneRequest(int dailyIndex, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/events/claimeventdailyquest/";
 

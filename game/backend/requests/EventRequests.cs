@@ -3,40 +3,42 @@ namespace TarvelLogic;
 /// <summary>An action in one event, which a header names.</summary>
 public abstract class EventsRequest(int eventId, Action<RequestResponse?>? onFinish) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public sealed override string Route() => "/users/newEvents/" + GetEventActionRoute();
 
     public sealed override Params GetHeaders()
     {
         var headers = base.GetHeaders();
-        headers["eventId"] = Text(eventId);
+        headers[HEADER_EVENT_ID] = Text(eventId);
         return headers;
     }
 
     protected abstract string GetEventActionRoute();
 }
 
-public sealed class BuyEventShopOfferRequest(int eventId, int offerId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class BuyEventShopOfferRequest(int eventId, int offerId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     public override Params GetParams() => new() { ["offerId"] = Text(offerId) };
 
     protected override string GetEventActionRoute() => "buyShopOffer";
 }
 
-public sealed class CardEventOpenCardRequest(int cardId, int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class CardEventOpenCardRequest(int cardId, int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     public override Params GetParams() => new() { ["cardId"] = Text(cardId) };
 
     protected override string GetEventActionRoute() => "openCard";
 }
 
-public sealed class ClaimEventQuestRequest(int questId, int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class ClaimEventQuestRequest(int questId, int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     public override Params GetParams() => new() { ["questId"] = Text(questId) };
 
     protected override string GetEventActionRoute() => "claimEventQuest";
 }
 
-public sealed class CraftEventItemRequest(int craftId, int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class CraftEventItemRequest(int craftId, int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     public override Method GetMethod() => Method.Post;
 
@@ -47,41 +49,41 @@ public sealed class CraftEventItemRequest(int craftId, int eventId, Action<Reque
     protected override string GetEventActionRoute() => "craft";
 }
 
-public sealed class EventSpinRequest(int eventId, int amount, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class EventSpinRequest(int eventId, int amount, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     public override Params GetParams() => new() { ["amount"] = Text(amount) };
 
     protected override string GetEventActionRoute() => "spin";
 }
 
-public sealed class EventSpinVideoRequest(int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class EventSpinVideoRequest(int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     protected override string GetEventActionRoute() => "spinVideo";
 }
 
-public sealed class FinishMiniGameRequest(int eventId, bool forVideo, int score, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class FinishMiniGameRequest(int eventId, bool forVideo, int score, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     public override Params GetParams() => new() { ["score"] = Text(score), ["double"] = Text(forVideo) };
 
     protected override string GetEventActionRoute() => "reportScore";
 }
 
-public sealed class GetCardsVideoRewardRequest(int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class GetCardsVideoRewardRequest(int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     protected override string GetEventActionRoute() => "cardsVideo";
 }
 
-public sealed class MinigameRetry(int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class MinigameRetry(int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     protected override string GetEventActionRoute() => "minigameRetry";
 }
 
-public sealed class ReportEventItemCollectionRequest(int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class ReportEventItemCollectionRequest(int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     protected override string GetEventActionRoute() => "collectWorldItem";
 }
 
-public sealed class ResetCardsBoardRequest(int eventId, Action<RequestResponse?>? onFinish) : EventsRequest(eventId, onFinish)
+public sealed class ResetCardsBoardRequest(int eventId, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
     protected override string GetEventActionRoute() => "resetBoard";
 }

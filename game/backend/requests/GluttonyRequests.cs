@@ -2,6 +2,8 @@ namespace Tarvello;
 
 public abstract class GluttonyRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public sealed override Method GetMethod() => Method.Post;
 
     public sealed override string Route() => "/users/gluttony/" + MethodPath() + "/";
@@ -9,19 +11,19 @@ public abstract class GluttonyRequest(Action<RequestResponse?>? onFinish) : Requ
     protected abstract string MethodPath();
 }
 
-public sealed class UsersGluttonyInsertRequest(int itemId, double amount, Action<RequestResponse?>? onFinish) : GluttonyRequest(onFinish)
+public sealed class UsersGluttonyInsertRequest(int itemId, double amount, Action<RequestResponse?>? onFinish = null) : GluttonyRequest(onFinish)
 {
     public override Params GetParams() => new() { ["itemId"] = Text(itemId), ["amount"] = Text(Math.Round(amount, MidpointRounding.ToEven)) };
 
     protected override string MethodPath() => "insert";
 }
 
-public sealed class UsersGluttonyStartWorkingRequest(Action<RequestResponse?>? onFinish) : GluttonyRequest(onFinish)
+public sealed class UsersGluttonyStartWorkingRequest(Action<RequestResponse?>? onFinish = null) : GluttonyRequest(onFinish)
 {
     protected override string MethodPath() => "startWorking";
 }
 
-public sealed class UsersGluttonyClaimRequest(Action<RequestResponse?>? onFinish) : GluttonyRequest(onFinish)
+public sealed class UsersGluttonyClaimRequest(Action<RequestResponse?>? onFinish = null) : GluttonyRequest(onFinish)
 {
     protected override string MethodPath() => "claim";
 }

@@ -1,12 +1,10 @@
 namespace TarvelLogic;
 
-public sealed class GetGuildRequest(string guildId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class GetGuildRequest(string guildId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/get";
 
     /// <summary>The log-in of a guild member waits for it.</summary>
-    public override bool IsAnswerAwaited() => true;
-
     public override Params GetParams() => new() { ["guildId"] = guildId };
 }
 
@@ -17,7 +15,7 @@ public sealed class GetGuildsListRequest(Action<RequestResponse?>? onFinish, boo
     public override Params GetParams() => new() { ["withFull"] = Text(withFull), ["mostExperiencedFirst"] = Text(mostExperiencedFirst) };
 }
 
-public sealed class GetGuildsByNameRequest(string guildName, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class GetGuildsByNameRequest(string guildName, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/getGuildsByName/";
 
@@ -25,8 +23,11 @@ public sealed class GetGuildsByNameRequest(string guildName, Action<RequestRespo
 }
 
 public sealed class CreateGuildRequest(
-    string name, string description, GuildEmblemModel emblem, string tag, GuildSettingsModel settings, Action<RequestResponse?>? onFinish) : Request(onFinish)
+    string name, string description, GuildEmblemModel emblem, string tag, GuildSettingsModel settings, Action<RequestResponse?>? onFinish = null)
+    : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override Method GetMethod() => Method.Post;
 
     public override bool IsSaveRequired() => true;
@@ -43,68 +44,68 @@ public sealed class CreateGuildRequest(
     };
 }
 
-public sealed class JoinGuildRequest(string guildId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class JoinGuildRequest(string guildId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/join/";
 
     public override Params GetParams() => new() { ["guildId"] = guildId };
 }
 
-public sealed class ApplyGuildRequest(string guildId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ApplyGuildRequest(string guildId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/apply/";
 
     public override Params GetParams() => new() { ["guildId"] = guildId };
 }
 
-public sealed class LeaveGuildRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class LeaveGuildRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/leave/";
 }
 
-public sealed class AcceptMemberGuildRequest(string userId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class AcceptMemberGuildRequest(string userId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/acceptMember/";
 
     public override Params GetParams() => new() { ["userIdToAccept"] = userId };
 }
 
-public sealed class DismissMemberGuildRequest(string userId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class DismissMemberGuildRequest(string userId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/dismissMember/";
 
     public override Params GetParams() => new() { ["dismissId"] = userId };
 }
 
-public sealed class KickMemberGuildRequest(string userId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class KickMemberGuildRequest(string userId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/kick/";
 
     public override Params GetParams() => new() { ["kickId"] = userId };
 }
 
-public sealed class AssignNewGuildLeaderRequest(string newLeaderId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class AssignNewGuildLeaderRequest(string newLeaderId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/assignLeader/";
 
     public override Params GetParams() => new() { ["newLeaderId"] = newLeaderId };
 }
 
-public sealed class AssignOfficerRoleRequest(string officerId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class AssignOfficerRoleRequest(string officerId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/assignOfficerRole";
 
     public override Params GetParams() => new() { ["officerId"] = officerId };
 }
 
-public sealed class RemoveOfficerRoleRequest(string officerId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class RemoveOfficerRoleRequest(string officerId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/guilds/removeOfficerRole";
 
     public override Params GetParams() => new() { ["officerId"] = officerId };
 }
 
-public sealed class ChangeGuildNameRequest(string chosenName, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ChangeGuildNameRequest(string chosenName, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override Method GetMethod() => Method.Post;
 
@@ -113,7 +114,7 @@ public sealed class ChangeGuildNameRequest(string chosenName, Action<RequestResp
     public override Params GetParams() => new() { ["chosenName"] = chosenName };
 }
 
-public sealed class ChangeGuildDescriptionRequest(string description, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ChangeGuildDescriptionRequest(string description, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override Method GetMethod() => Method.Post;
 
@@ -122,7 +123,7 @@ public sealed class ChangeGuildDescriptionRequest(string description, Action<Req
     public override Params GetParams() => new() { ["description"] = description };
 }
 
-public sealed class ChangeGuildSettingsRequest(GuildSettingsModel settings, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ChangeGuildSettingsRequest(GuildSettingsModel settings, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override Method GetMethod() => Method.Post;
 
@@ -131,7 +132,7 @@ public sealed class ChangeGuildSettingsRequest(GuildSettingsModel settings, Acti
     public override Params GetParams() => new() { ["settings"] = Json(settings) };
 }
 
-public sealed class ChangeGuildFlagRequest(GuildEmblemModel emblem, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ChangeGuildFlagRequest(GuildEmblemModel emblem, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override Method GetMethod() => Method.Post;
 
@@ -140,29 +141,33 @@ public sealed class ChangeGuildFlagRequest(GuildEmblemModel emblem, Action<Reque
     public override Params GetParams() => new() { ["emblem"] = Json(emblem) };
 }
 
-public sealed class SetGuildTagRequest(string tag, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class SetGuildTagRequest(string tag, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/guilds/changeTag/";
 
     public override Params GetParams() => new() { ["tag"] = tag };
 }
 
-public sealed class GuildChangeAutoInviteSettingRequest(bool value, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class GuildChangeAutoInviteSettingRequest(bool value, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/guilds/guildChangeAutoInviteSetting/";
 
     public override Params GetParams() => new() { ["value"] = Text(value) };
 }
 
-public sealed class UpgradeGuildSkillRequest(GuildSkillType type, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class UpgradeGuildSkillRequest(GuildSkillType type, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/guilds/upgradeSkill/";
 
     public override Params GetParams() => new() { ["type"] = Text((int)type) };
 }
 
-public sealed class DonateGuildRequest(bool isBoosted, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class DonateGuildRequest(bool isBoosted, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     private const double Smallest = 0.001;
 
     public override Method GetMethod() => Method.Post;
@@ -186,7 +191,7 @@ public sealed class DonateGuildRequest(bool isBoosted, Action<RequestResponse?>?
     }
 }
 
-public sealed class SendGuildChatMessageRequest(string message, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class SendGuildChatMessageRequest(string message, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override Method GetMethod() => Method.Post;
 
@@ -195,32 +200,38 @@ public sealed class SendGuildChatMessageRequest(string message, Action<RequestRe
     public override Params GetParams() => new() { ["message"] = message };
 }
 
-public sealed class RefreshGuildChatRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class RefreshGuildChatRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override bool IsUserUpdateEventDisabled() => true;
 
     public override string Route() => "/users/guilds/refreshChat/";
 }
 
-public sealed class OpenGuildPartyRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class OpenGuildPartyRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/guilds/openGuildParty/";
 }
 
-public sealed class RefreshCurrentPartyRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class RefreshCurrentPartyRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/guilds/refreshCurrentParty/";
 }
 
-public sealed class ClaimGuildPartyMilestoneRequest(int milestoneId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ClaimGuildPartyMilestoneRequest(int milestoneId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/guilds/claimMilestone/";
 
     public override Params GetParams() => new() { ["milestoneId"] = Text(milestoneId) };
 }
 
-public sealed class InsertIngredientRequest(int itemId, double amount, bool isBoosted, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class InsertIngredientRequest(int itemId, double amount, bool isBoosted, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override Method GetMethod() => Method.Post;
 
     public override bool IsSaveRequired() => true;
@@ -236,8 +247,10 @@ public sealed class InsertIngredientRequest(int itemId, double amount, bool isBo
     };
 }
 
-public sealed class BuyGuildOfferRequest(int offerId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class BuyGuildOfferRequest(int offerId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "users/guildShop/buyOffer/";
 
     public override Params GetParams() => new() { ["offerId"] = Text(offerId) };

@@ -1,19 +1,23 @@
 namespace TarvelLogic;
 
-public sealed class GetMailboxRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class GetMailboxRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/mailbox/get/";
 }
 
-public sealed class ClaimMailboxMessageRequest(int number, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ClaimMailboxMessageRequest(int number, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "users/mailbox/claimMessage/";
 
     public override Params GetParams() => new() { ["number"] = Text(number) };
 }
 
-public sealed class ClaimMuitipleMailboxGiftsRequest(List<int> numbers, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ClaimMuitipleMailboxGiftsRequest(List<int> numbers, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "users/mailbox/claimMultipleMessages/";
 
     public override ParamLists GetParamsList() => new() { ["messages[]"] = numbers.ConvertAll(Text) };
@@ -33,6 +37,8 @@ public abstract class GiftRequest : Request
 
     public override Method GetMethod() => Method.Post;
 
+    public override bool IsKept() => true;
+
     public override bool IsSaveRequired() => true;
 
     /// <param name="to">The name and text that say who gets it.</param>
@@ -46,14 +52,16 @@ public abstract class GiftRequest : Request
     }
 }
 
-public sealed class SendGiftRequest(string receiverId, BackendReward reward, Action<RequestResponse?>? onFinish) : GiftRequest(reward, onFinish)
+public sealed class SendGiftRequest(string receiverId, BackendReward reward, Action<RequestResponse?>? onFinish = null)
+    : GiftRequest(reward, onFinish)
 {
     public override string Route() => "users/mailbox/sendGift";
 
     public override Params GetParams() => ParamsFor("receiverId", receiverId);
 }
 
-public sealed class SendGiftToAllRequest(List<SafeUser> receivers, BackendReward reward, Action<RequestResponse?>? onFinish) : GiftRequest(reward, onFinish)
+public sealed class SendGiftToAllRequest(List<SafeUser> receivers, BackendReward reward, Action<RequestResponse?>? onFinish = null)
+    : GiftRequest(reward, onFinish)
 {
     private readonly List<string> _receivers = receivers.ConvertAll(static receiver => receiver.UserId);
 
@@ -62,28 +70,28 @@ public sealed class SendGiftToAllRequest(List<SafeUser> receivers, BackendReward
     public override Params GetParams() => ParamsFor("receivers", Json(_receivers));
 }
 
-public sealed class InviteFriendRequest(string receiverId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class InviteFriendRequest(string receiverId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/mailbox/inviteUserToFriends/";
 
     public override Params GetParams() => new() { ["receiverId"] = receiverId };
 }
 
-public sealed class AcceptDeclineFriendInvitationRequest(string friendId, bool isAccepted, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class AcceptDeclineFriendInvitationRequest(string friendId, bool isAccepted, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/mailbox/acceptOrDeclineFriendInvitation/";
 
     public override Params GetParams() => new() { ["friendId"] = friendId, ["isAccepted"] = Text(isAccepted) };
 }
 
-public sealed class SendGuildInvitationRequest(string receiverId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class SendGuildInvitationRequest(string receiverId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/mailbox/inviteToGuild/";
 
     public override Params GetParams() => new() { ["receiverId"] = receiverId };
 }
 
-public sealed class AcceptDeclineGuildInvitationMailboxRequest(string guildId, bool isAccepted, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class AcceptDeclineGuildInvitationMailboxRequest(string guildId, bool isAccepted, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/mailbox/acceptDeclineInvitation/";
 

@@ -1,26 +1,32 @@
 namespace TarvelLogic;
 
-public sealed class HellMineGoDownRequest(int slotId, double catalystDropChance, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class HellMineGoDownRequest(int slotId, double catalystDropChance, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/hellMineGoDown/";
 
     public override Params GetParams() => new() { ["slotId"] = Text(slotId), ["catalystDropModifier"] = Text(catalystDropChance) };
 }
 
-public sealed class HellMinePerformActionRequest(int slotId, double catalystSkillModifier, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class HellMinePerformActionRequest(int slotId, double catalystSkillModifier, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/hellMineAction/";
 
     public override Params GetParams() => new() { ["slotId"] = Text(slotId), ["catalystDropModifier"] = Text(catalystSkillModifier) };
 }
 
-public sealed class HellMineRefreshRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class HellMineRefreshRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/hellMineRefresh/";
 }
 
-public sealed class HellMineUseStaminaPotionRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class HellMineUseStaminaPotionRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override Method GetMethod() => Method.Post;
 
     public override bool IsSaveRequired() => true;
@@ -28,8 +34,10 @@ public sealed class HellMineUseStaminaPotionRequest(Action<RequestResponse?>? on
     public override string Route() => "/users/useStaminaPotion/";
 }
 
-public sealed class CraftEnhanceStoneRequest(int stoneId, int amount, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class CraftEnhanceStoneRequest(int stoneId, int amount, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override Method GetMethod() => Method.Post;
 
     public override bool IsSaveRequired() => true;
@@ -39,8 +47,10 @@ public sealed class CraftEnhanceStoneRequest(int stoneId, int amount, Action<Req
     public override Params GetParams() => new() { ["stoneId"] = Text(stoneId), ["amount"] = Text(amount) };
 }
 
-public sealed class EnhanceSoulOfGodRequest(int stoneId, int boosterId, int enhanceSkillBooster, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class EnhanceSoulOfGodRequest(int stoneId, int boosterId, int enhanceSkillBooster, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override Method GetMethod() => Method.Post;
 
     public override bool IsSaveRequired() => true;
@@ -55,7 +65,9 @@ public sealed class EnhanceSoulOfGodRequest(int stoneId, int boosterId, int enha
     };
 }
 
-public sealed class SoulOfTheGodResetRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class SoulOfTheGodResetRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/enhance/reset/";
 }

@@ -2,40 +2,40 @@ using System.Globalization;
 
 namespace TarvelLogic;
 
-public sealed class GetProfileRequest(string userId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class GetProfileRequest(string userId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/getSafeUser/";
 
     public override Params GetParams() => new() { ["userToGet"] = userId };
 }
 
-public sealed class GetSafeUsersRequest(List<string> userIds, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class GetSafeUsersRequest(List<string> userIds, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/getSafeUsers/";
 
     public override ParamLists GetParamsList() => new() { ["usersToGet[]"] = userIds };
 }
 
-public sealed class BlessFriendRequest(string friendId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class BlessFriendRequest(string friendId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/blessFriend/";
 
     public override Params GetParams() => new() { ["friendId"] = friendId };
 }
 
-public sealed class BlessAllFriendsRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class BlessAllFriendsRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/blessFriends/";
 }
 
-public sealed class RemoveFriendRequest(string friendId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class RemoveFriendRequest(string friendId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "/users/removeFriend/";
 
     public override Params GetParams() => new() { ["friendId"] = friendId };
 }
 
-public sealed class ReportUserRequest(string reportedUserId, Action<RequestResponse?>? onFinish) : Request(onFinish)
+public sealed class ReportUserRequest(string reportedUserId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     public override string Route() => "users/newchat/report/";
 

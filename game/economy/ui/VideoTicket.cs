@@ -9,30 +9,30 @@ internal static class VideoTicket
 
     public static bool IsVideoReady => GameMaster.MaxSdkAdsManager?.IsRewardedVideoReady() == true;
 
+    public static bool IsUsable => IsOwned || IsVideoReady;
+
     /// <summary>What the player would use.</summary>
     public static TextIcon Icon => IsOwned ? TextIcon.VideoTicket : TextIcon.Video;
 
     private static Item? Item => _item ??= GameManager.Items.GetItem((int)GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.VIDEO_TICKET_ID));
 
-    public static bool TrySpend()
+    /// <summary>Spends a ticket or, without one, shows a video.</summary>
+    /// <param name="placement">What the video is watched for.</param>
+    /// <param name="onAnswer">Hears once whether the player has earned it: at once for a ticket, otherwise after the video.</param>
+    public static void Use(string placement, Action<bool> onAnswer)
     {
-        if (!IsOwned)
-            return false;
-        Item!.Spend(1);
-        return true;
-    }
-
-    /// <summary>Lets a button say what a video would do for something that still takes so long.</summary>
-    public static void Offer(ButtonLoader button, double secondsLeft)
-    {
-        var isPossible = IsOwned || IsVideoReady;
-        var skipped = GameManager.Config.ResearchWatchAdSecondsValue;
-        button.UpdateColor(ButtonColor.Gold);
-        button.UpdateIcon(Icon);
-        button.IsEnabled = isPossible;
-        button.UpdateText(
-            !isPossible ? GameManager.Language.Get("BUTTON_NO_AD_AVAILABLE")
-            : secondsLeft > skipped ? GameManager.Language.Get("BUTTON_WATCH_ADS", StringFormatter.TimeWithSymbols(skipped))
-            : GameManager.Language.Get("BUTTON_INSTANT_INVENTION"), true);
+        if (IsOwned)
+        {
+            Item!.Spend(1);
+            onAnswer(true);
+        }
+        else if (IsVideoReady)
+        {
+            GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(onAnswer, placement);
+        }
+        else
+        {
+            onAnswer(false);
+        }
     }
 }

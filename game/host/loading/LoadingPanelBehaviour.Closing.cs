@@ -9,7 +9,8 @@ public sealed partial class LoadingPanelBehaviour
     {
         GameManager.CalculatePassiveIncome();
         if (GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out var information) && information!.IsAbleToShow)
-            GameMaster.PopupManager.Show(PopAbleType.PassiveIncomePopup, information);
+            // One that still stands open offers a part of the same income.
+            GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup, () => GameMaster.PopupManager.Show(PopAbleType.PassiveIncomePopup, information));
         else
             GameManager.SpecialOffersManager.TryDisplay();
         yield break;
@@ -37,7 +38,7 @@ public sealed partial class LoadingPanelBehaviour
 
     private static IEnumerator TryDisplayVipStarterPackOffer()
     {
-        EventManager.OnDisplayVipStarterPackOffer?.Invoke();
+        EventManager.OnDisplayVipStarterPackOffer.Invoke();
         yield break;
     }
 

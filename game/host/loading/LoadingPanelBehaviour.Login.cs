@@ -8,8 +8,6 @@ public sealed partial class LoadingPanelBehaviour
     private const double SecondsBeforeNextLogin = 0.5;
     private const double LongestWaitForShop = 30;
 
-    private bool _isLoggingIn;
-
     private IEnumerator TryLogInToBackend()
     {
         if (GameMaster.Backend.IsLoggedIn)
@@ -18,31 +16,38 @@ public sealed partial class LoadingPanelBehaviour
             yield break;
         }
 
-        TryLogin();
-        // The user is there before the log-in is over: his guild is still on its way.
-        while (_isLoggingIn || !GameMaster.Backend.IsLoggedIn)
-            yield return null;
-    }
-
-    private void TryLogin()
-    {
-        _isLoggingIn = true;
-        GameMaster.Backend.LogIn(OnLoginFinished);
-    }
-
-    private void OnLoginFinished(bool isLoggedIn)
-    {
-        _isLoggingIn = false;
-        if (isLoggedIn)
-            return;
-        var question = new ConfirmPopup.SetupConfig(
-            _ => RoutineInvoker.RunAfterSeconds(SecondsBeforeNextLogin, TryLogin), "CANT_CONNECT_TO_THE_SERVER_RETRY")
+        // Who has just waited for a silent server hears of it now, not after one more long wait.
+        var isServerSilent = PlatformServices.Current.IsServerSilent;
+        while (true)
         {
-            HideNoButton = true,
-            HeaderText = "NO_CONNECTION",
-            YesButtonText = "TRY_AGAIN",
+            var result = LogInResult.NoAnswer;
+            if (!isServerSilent)
+            {
+                var login = GameMaster.Backend.LogInAsync();
+                yield return login;
+                result = login.IsCompletedSuccessfully ? login.Result : LogInResult.Refused;
+            }
+
+            if (result == LogInResult.LoggedIn)
+                yield break;
+            isServerSilent = false;
+            var isAnswered = false;
+            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, AskToTryAgain(result, () => isAnswered = true), _loadingPanelCanvas.Order + 10);
+            yield return Wait.Until(() => isAnswered);
+            yield return Wait.Seconds(SecondsBeforeNextLogin);
+        }
+    }
+
+    private static ConfirmPopup.SetupConfig AskToTryAgain(LogInResult result, Action onAnswered)
+    {
+        var (header, text) = result switch
+        {
+            LogInResult.Refused => ("NOT_LOGGED_IN", "CANT_LOGIN_TO_OUR_NETWORK_ALERT"),
+            // No line leads to the server inside the game, so none can be broken.
+            _ when !PlatformServices.Current.Server.GetAddressAsync().IsCompletedSuccessfully => ("NOT_LOGGED_IN", "CANT_START_OWN_SERVER"),
+            _ => ("NO_CONNECTION", "CANT_CONNECT_TO_THE_SERVER_RETRY"),
         };
-        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, question, _loadingPanelCanvas.Order + 10);
+        return new ConfirmPopup.SetupConfig(_ => onAnswered(), text) { HideNoButton = true, HeaderText = header, YesButtonText = "TRY_AGAIN" };
     }
 
     private static IEnumerator UpdatePlayerFromCloudIfAvailable()
@@ -53,11 +58,15 @@ public sealed partial class LoadingPanelBehaviour
             yield break;
         }
 
-        if (user.GetSave() is not { } player)
-            yield break;
-        GameMaster.Settings.IsGDPRAccepted = true;
-        GameManager.TryOverridePlayer(player, false);
-        Log.Info("Received player from cloud save: " + user.NickName);
+        if (user.GetSave() is { } player)
+        {
+            GameMaster.Settings.IsGDPRAccepted = true;
+            GameManager.TryOverridePlayer(player, false);
+            Log.Info("Received player from cloud save: " + user.NickName);
+        }
+
+        // Only now is it certain which player gets what they bring.
+        GameMaster.Backend.OpenCalls.SendAgain();
     }
 
     /// <summary>Reports only while the game runs, so never during a load.</summary>
@@ -76,9 +85,9 @@ public sealed partial class LoadingPanelBehaviour
             yield break;
         }
 
-        backend.GetConfiguration<Config>(Backend.ConfigType.Config, Take<Config>("config", GameManager.UpdateConfig));
-        backend.GetConfiguration<NetworkConfig>(Backend.ConfigType.NetworkConfig, Take<NetworkConfig>("network config", config => backend.NetworkConfiguration = config));
-        backend.GetConfiguration<HellMineConfigModel>(Backend.ConfigType.HellMine, Take<HellMineConfigModel>("hell mine config", config => backend.HellMineConfig = config));
+        backend.GetConfiguration(Backend.ConfigType.Config, Take<Config>("config", GameManager.UpdateConfig));
+        backend.GetConfiguration(Backend.ConfigType.NetworkConfig, Take<NetworkConfig>("network config", config => backend.NetworkConfiguration = config));
+        backend.GetConfiguration(Backend.ConfigType.HellMine, Take<HellMineConfigModel>("hell mine config", config => backend.HellMineConfig = config));
         backend.GetConfiguration<SoulOfTheGodConfigModel>(Backend.ConfigType.SoulOfTheGod, config =>
         {
             if (config != null)

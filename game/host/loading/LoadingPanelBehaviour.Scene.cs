@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Diagnostics;
-using OrrisKit.PopupSystem;
 
 namespace Tarvello;
 
@@ -36,44 +35,14 @@ public sealed partial class LoadingPanelBehaviour
 
     private IEnumerator SpawnPopup(PopupToLoad toLoad)
     {
-        if (toLoad.Template is not { } template)
-        {
-            Log.Warning($"{toLoad.Type} Popup is null");
-            yield break;
-        }
-
-        var screen = template();
-        if (screen.IsActiveSelf)
-        {
-            Log.Warning($"{toLoad.Type} ({screen.Name}) is active on start! Please deactivate it by default to make sure no errors occur on the very first start of the game!");
-            screen.SetActive(false);
-        }
-
-        var popup = screen.Get<Popup>() ?? throw new InvalidOperationException($"The screen '{screen.Name}' has no {nameof(Popup)}, so it can't be shown as {toLoad.Type}.");
-        _uuiRoot.Add(screen);
-        popup.SetPopupType(toLoad.Type);
-        screen.Get<ISpawnCallbackReceiver>()?.OnSpawned();
-        GameMaster.PopupManager.RegisterPopup(popup, toLoad.Type);
+        Screens.Make(toLoad, _uuiRoot);
         if (IsFrameSpent())
             yield return null;
     }
 
     private IEnumerator LoadTemplate(TemplateToLoad toLoad)
     {
-        if (toLoad.Template?.Invoke() is not { } made)
-        {
-            Log.Warning("A part of the interface has no template.");
-            yield break;
-        }
-
-        _uuiRoot.Add(made);
-        if (made.Get<Canvas>() is { } canvas)
-        {
-            canvas.OverridesSorting = true;
-            canvas.Order = toLoad.Depth;
-        }
-
-        made.Get<ISpawnCallbackReceiver>()?.OnSpawned();
+        Screens.Make(toLoad, _uuiRoot);
         if (IsFrameSpent())
             yield return null;
     }

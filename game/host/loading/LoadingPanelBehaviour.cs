@@ -41,18 +41,8 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         InitializeMessaging(),
         InitializeTranslations(),
         InitializeFacebook(),
-        UpdateIaoffs(),
-        UpdateItems(),
-        UpdateShop(),
-        UpdateStoryLine(),
-        UpdateGuildPartyMilestonesConfig(),
-        UpdateFeatureLocks(),
-        UpdateGuildShopProducts(),
+        .. Features.All.Select(LoadContent),
         LoadSave(),
-        UpdateResearches(),
-        UpdateIncomeObjects(),
-        UpdateQuestsAndAchievements(),
-        InitializeGameManager(),
         TryLogInToGPGS(),
         LoadSoulOfTheGodRendererBehaviour(),
         .. _popupsToPrepare.Select(SpawnPopup),
@@ -93,13 +83,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventManager.OnNeedToBeReloaded += Reload;
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.OnNeedToBeReloaded -= Reload;
-        base.OnDestroy();
+        Listen(EventManager.OnNeedToBeReloaded, Reload);
     }
 
     protected override void OnStart()
@@ -119,7 +103,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         StopFade();
         EnableComponents(true);
         SceneObject.SetActive(true);
-        _world.Add(WorldTemplate.CreateScenery(LastEon().ToString()));
+        _world.Add(WorldTemplate.CreateScenery(LastEon(), WorldLife.Young));
         _canvasGroup.Enable(true);
     }
 
@@ -132,11 +116,13 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         StartFadingOut();
         AudioManagerBehaviour.LoadFromSettings();
         GameMaster.Analytics?.SendEvent("ApplicationLoadingFinished");
-        EventManager.OnReload?.Invoke();
+        EventManager.OnReload.Invoke();
         ChooseNamePopupBehaviour.TryShowPopupIfNickNotChosen();
         if (GameMaster.MaxSdkAdsManager is not { } ads)
             return;
-        if (GameManager.StoryLine.IsBaseStoryCompleted && !GameManager.Player.IsVip() && !GameManager.Player.OnePurchaseCompleted)
+        // Who hasn't even a name yet is busy with the game's first steps.
+        var isSettled = GameManager.StoryLine.IsBaseStoryCompleted && !string.IsNullOrEmpty(GameManager.Settings.CurrentNickname);
+        if (isSettled && !GameManager.Player.IsVip() && !GameManager.Player.OnePurchaseCompleted)
             ads.ShowBannerAd(BannerPosition.TopCenter, height => RootCanvasBehaviour.Instance?.SetTopMargin(height));
         else
             ads.HideBannerAds();

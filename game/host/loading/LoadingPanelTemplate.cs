@@ -35,7 +35,7 @@ internal static class LoadingPanelTemplate
 
     [Sample("loading")]
     public static SceneObject CreateSample() =>
-        Picture(WorldTemplate.CreateScenery(nameof(AgeType.Jura)), new Bar(Progress) { Fraction = 0.6f }, new SceneObject("Loading"));
+        Picture(WorldTemplate.CreateScenery(AgeType.Jura), new Bar(Progress) { Fraction = 0.6f }, new SceneObject("Loading"));
 
     private static SceneObject Picture(SceneObject world, Bar bar, SceneObject panel)
     {

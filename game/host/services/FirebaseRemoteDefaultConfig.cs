@@ -90,6 +90,8 @@ public sealed class FirebaseRemoteDefaultConfig : IFirebaseRemoteConfigDefaultsP
             [FirebaseConfig.TAG_DO_NOT_SELL_MY_DATA_LINK] = WebPages.AddressOf(deployment.DoNotSellMyDataPage, "do-not-sell"),
         };
         AddDefaultGuildPartyConfig(_defaults);
+        foreach (var (key, value) in Features.All.SelectMany(static feature => feature.RemoteDefaults))
+            _defaults[key] = value;
     }
 
     public IReadOnlyDictionary<string, object> GetDefaults() => _defaults;

@@ -2,12 +2,6 @@ namespace Tarvello;
 
 internal static class WebPages
 {
-    /// <summary>A page that the publisher named, else the one that the game's own server shows; empty while no server is known.</summary>
-    public static string AddressOf(string configured, string page)
-    {
-        if (configured.Length > 0)
-            return configured;
-        var server = PlatformServices.Current.Server.GetAddressAsync();
-        return server is { IsCompletedSuccessfully: true, Result: { } address } ? new Uri(address, "pages/" + page).AbsoluteUri : "";
-    }
+    /// <summary>A page that the publisher named, else the one that the game's own server shows, wherever that may turn out to be.</summary>
+    public static string AddressOf(string configured, string page) => configured.Length > 0 ? configured : "pages/" + page;
 }

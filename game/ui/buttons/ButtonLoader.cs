@@ -45,7 +45,15 @@ public sealed class ButtonLoader : Component
     }
 
     /// <summary>Puts the price on a line of its own below the text.</summary>
-    public bool IsPriceBelow { get; init; }
+    public bool IsPriceBelow
+    {
+        get;
+        set
+        {
+            field = value;
+            _spawnedButton?.IsPriceBelow = value;
+        }
+    }
 
     /// <summary>False as well while there is no button.</summary>
     public new bool IsEnabled
@@ -147,7 +155,7 @@ public sealed class ButtonLoader : Component
     public void SetTextTag(string key)
     {
         _textToSet = key;
-        OrrisKit.EventManager.OnTranslationChanged?.Invoke();
+        OrrisKit.EventManager.OnTranslationChanged.Invoke();
     }
 
     public void ResetAll()
@@ -188,11 +196,9 @@ public sealed class ButtonLoader : Component
 
     protected override void OnEnable()
     {
-        OrrisKit.EventManager.OnTranslationChanged += Translate;
+        Listen(OrrisKit.EventManager.OnTranslationChanged, Translate);
         Translate();
     }
-
-    protected override void OnDisable() => OrrisKit.EventManager.OnTranslationChanged -= Translate;
 
     /// <summary>Gives the button what no screen has set yet.</summary>
     private void Prepare(TarvelloButton button)

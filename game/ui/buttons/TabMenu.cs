@@ -63,12 +63,10 @@ public sealed class TabMenu : Component
 
     protected override void OnEnable()
     {
-        EventManager.OnBigBangDone += RefreshButtons;
+        Listen(EventManager.OnBigBangDone, RefreshButtons);
         if (_wasSetup)
             RefreshButtons();
     }
-
-    protected override void OnDisable() => EventManager.OnBigBangDone -= RefreshButtons;
 
     /// <param name="MinimumLevel">0 is open to everybody.</param>
     public sealed record TabSetting(int TabId, string LanguageTag, int MinimumLevel, SwitchBehaviour? Lock, ButtonLoader? Button);

@@ -14,15 +14,16 @@ public sealed class BottomMenuBehaviour : Component
     internal CanvasGroup _menuMoreCnvGroup = null!;
     internal CanvasGroup _moreButtonCnvGroup = null!;
 
+    private static BottomMenuBehaviour? _instance;
+
     private Tween? _fadeTween;
     private Tween? _fadeMoreTween;
     private Tween? _fadeMoreBtnTween;
     private bool _isVisible = true;
     private bool _isMenuMoreEnabled;
-    private double _lastChange = double.NegativeInfinity;
 
     /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
-    public static void RequireLogin(Action proceed)
+    public static async void RequireLogin(Action proceed)
     {
         if (GameManager.Backend.IsLoggedIn)
         {
@@ -30,17 +31,15 @@ public sealed class BottomMenuBehaviour : Component
             return;
         }
 
-        InputBlocker.Block();
-        GameManager.Backend.LogIn(isLoggedIn =>
-        {
-            InputBlocker.Unblock();
-            if (!isLoggedIn)
-                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
-            else if (GameManager.Backend.LoggedInUser?.IsUserBanned() == true)
-                AlertManager.Show("YOU_ARE_BANNED");
-            else
-                proceed();
-        });
+        LogInResult result;
+        using (InputBlocker.While())
+            result = await GameManager.Backend.LogInAsync();
+        if (result != LogInResult.LoggedIn)
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+        else if (GameManager.Backend.LoggedInUser?.IsUserBanned() == true)
+            AlertManager.Show("YOU_ARE_BANNED");
+        else
+            proceed();
     }
 
     public void ShowWorld() => ShowOrHide(PopAbleType.IncomeObjects);
@@ -53,18 +52,18 @@ public sealed class BottomMenuBehaviour : Component
 
     public void ShowSpecies() => ShowOrHide(PopAbleType.Species);
 
-    public void ShowBigBang() => Show(PopAbleType.BigBang);
+    public void ShowBigBang() => Screens.Open(PopAbleType.BigBang);
 
-    public void OnClickShowDailyTasks() => RequireLogin(() => Show(PopAbleType.DailyTasks));
+    public void OnClickShowDailyTasks() => RequireLogin(() => Screens.Open(PopAbleType.DailyTasks));
 
     public void ShowChat() => RequireLogin(() => ShowUnlessOpen(PopAbleType.FirebaseChat));
 
-    public void OnClickFriends() => RequireLogin(() => Show(PopAbleType.FriendsListPanel));
+    public void OnClickFriends() => RequireLogin(() => Screens.Open(PopAbleType.FriendsListPanel));
 
     public void ShowStatistics()
     {
         AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Show(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
+        RequireLogin(() => Screens.Open(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
     }
 
     public void OnClickShowHeaven()
@@ -73,6 +72,12 @@ public sealed class BottomMenuBehaviour : Component
         if (GameMaster.SceneManager.IsVisible(GameSceneType.Heaven))
             return;
         EnableMenuMore(false, instant: false);
+        if (GameMaster.SceneManager.GetByType(GameSceneType.Heaven) is not { IsOpen: true })
+        {
+            AlertManager.Show("SCREEN_NOT_READY");
+            return;
+        }
+
         RequireLogin(static () => GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null));
     }
 
@@ -80,20 +85,29 @@ public sealed class BottomMenuBehaviour : Component
     {
         AudioManagerBehaviour.PlayButtonClick();
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.EventCalendar))
-            RequireLogin(() => Show(PopAbleType.EventCalendar));
+            RequireLogin(() => Screens.Open(PopAbleType.EventCalendar));
     }
 
     public void OnClickShowMailbox()
     {
         AudioManagerBehaviour.PlayButtonClick();
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.Mailbox))
-            RequireLogin(() => Show(PopAbleType.Mailbox));
+            RequireLogin(() => Screens.Open(PopAbleType.Mailbox));
     }
 
     public void OnClickedLeaderboard()
     {
         AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Show(PopAbleType.Leaderboard, LeaderboardType.Experience));
+        RequireLogin(() => Screens.Open(PopAbleType.Leaderboard, LeaderboardType.Experience));
+    }
+
+    /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
+    public static bool TryFoldMenuMore()
+    {
+        if (_instance is not { IsDestroyed: false, _isMenuMoreEnabled: true })
+            return false;
+        _instance.EnableMenuMore(false, instant: false);
+        return true;
     }
 
     public void ShowHideMenuMore()
@@ -140,22 +154,15 @@ public sealed class BottomMenuBehaviour : Component
 
     public void FadeOut() => FadeMenu(false);
 
+    protected override void OnCreate() => _instance = this;
+
     protected override void OnEnable()
     {
-        EventManager.OnBigBangStarted += FadeOut;
-        EventManager.OnBigBangDone += FadeIn;
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
-        OrrisKit.EventManager.OnPopupsStateChanged += PopupsStateChanged;
-        EventManager.OnGameStarted += PopupsStateChanged;
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnBigBangStarted -= FadeOut;
-        EventManager.OnBigBangDone -= FadeIn;
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
-        OrrisKit.EventManager.OnPopupsStateChanged -= PopupsStateChanged;
-        EventManager.OnGameStarted -= PopupsStateChanged;
+        Listen(EventManager.OnBigBangStarted, FadeOut);
+        Listen(EventManager.OnBigBangDone, FadeIn);
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, PopupsStateChanged);
+        Listen(EventManager.OnGameStarted, PopupsStateChanged);
     }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => PopupsStateChanged();
@@ -181,33 +188,18 @@ public sealed class BottomMenuBehaviour : Component
         group.IsInteractable = group.BlocksRaycasts = isShown;
     }
 
-    private void ShowOrHide(PopAbleType type)
+    private static void ShowOrHide(PopAbleType type)
     {
         AudioManagerBehaviour.PlayButtonClick();
-        if (!GameMaster.PopupManager.IsOpened(type))
-            Show(type);
-        else if (MayChange())
+        if (GameMaster.PopupManager.IsOpened(type))
             GameMaster.PopupManager.Hide();
+        else
+            Screens.Open(type);
     }
 
-    private void ShowUnlessOpen(PopAbleType type)
+    private static void ShowUnlessOpen(PopAbleType type)
     {
         if (!GameMaster.PopupManager.IsOpened(type))
-            Show(type);
-    }
-
-    private void Show(PopAbleType type, object? parameter = null)
-    {
-        if (MayChange())
-            Screens.Open(type, parameter);
-    }
-
-    /// <summary>A screen that is still fading away brings the one that was asked for first. A second wish meanwhile would lie beneath it.</summary>
-    private bool MayChange()
-    {
-        if (Time.UnscaledNow - _lastChange < PopableObject.TIME_FOR_FADE)
-            return false;
-        _lastChange = Time.UnscaledNow;
-        return true;
+            Screens.Open(type);
     }
 }

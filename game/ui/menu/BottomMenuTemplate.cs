@@ -27,6 +27,8 @@ internal static class BottomMenuTemplate
             }.Fill(),
             new SceneObject("More Panel", menu._menuMoreCnvGroup)
             {
+                // A tap beside the panel folds it, and does no more.
+                new SceneObject("Beside", new HitArea(), new Button(menu.ShowHideMenuMore)).Fill(-Look.BeyondTheColumn, -Screen.DesignSize.Y, -Look.BeyondTheColumn, Look.MenuHeight),
                 new SceneObject("Panel", new Panel(Look.Window), new Grid { Columns = 4, CellSize = new(162, 92), Spacing = new(6), Padding = new Padding(14) })
                 {
                     Button("Daily Tasks", "MENU_DAILY_TASKS", "daily tasks", menu.OnClickShowDailyTasks),
@@ -53,8 +55,11 @@ internal static class BottomMenuTemplate
             icon,
             new SceneObject("Text", label, new TranslatorBehaviour(tag)).FillBottom(24, 2),
         };
-        if (screen is { } shown)
-            button.Add(new MenuButton(shown, icon, label));
+        if (screen is not { } shown)
+            return button;
+        button.Add(new MenuButton(shown, icon, label));
+        foreach (var (_, badge) in Features.All.SelectMany(static feature => feature.Badges).Where(entry => entry.Screen == shown))
+            button.Add(badge().Create().At(Anchor.Top, 28, 6));
         return button;
     }
 

@@ -13,11 +13,9 @@ internal sealed class MenuButton(PopAbleType screen, SceneObject icon, Label nam
 
     protected override void OnEnable()
     {
-        OrrisKit.EventManager.OnPopupsStateChanged += Refresh;
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, Refresh);
         Refresh();
     }
-
-    protected override void OnDisable() => OrrisKit.EventManager.OnPopupsStateChanged -= Refresh;
 
     private void Refresh()
     {

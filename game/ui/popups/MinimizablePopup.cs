@@ -21,6 +21,24 @@ public abstract class MinimizablePopup : PopableObject
     private bool _isMinimized;
     private bool _isAbleToUse = true;
 
+    /// <summary>Folded, or about to be: the world can be seen.</summary>
+    internal bool IsFolded => _isMinimized != (_minimizeTween != null);
+
+    /// <summary>In a wide window a drawer takes the whole column, for it covers no world there.</summary>
+    internal void SetHeight(float height)
+    {
+        if (Screen.FreeWidth < Screen.Size.X)
+            height = Screen.Size.Y - Look.TopBarHeight;
+        if (height == _normalHeight)
+            return;
+        _normalHeight = height;
+        if (!_isMinimized && _minimizeTween == null)
+            SetTop(height);
+    }
+
+    /// <summary>Leaves so little of the world that it has to move for shore and sea to be seen.</summary>
+    internal bool CoversSea => !IsFolded && _normalHeight > Screen.Size.Y * 0.45f;
+
     public void OnClickMinimize()
     {
         if (!_isAbleToUse)

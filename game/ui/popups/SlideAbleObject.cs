@@ -74,15 +74,15 @@ public abstract class SlideAbleObject : PopableObject
             GameMaster.PopupManager.Show(ToShowAndHide);
     }
 
-    public void SetupLock() => _lock?.Value = GameManager.Player is { } player && player.GetCurrentLevel() < GameMaster.SceneManager.GetRequiredLevel(ToShowAndHide);
+    public void SetupLock() => _lock?.Value = GameManager.PlayerOrNone is { } player && player.GetCurrentLevel() < GameMaster.SceneManager.GetRequiredLevel(ToShowAndHide);
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.OnGameStarted += SetupLock;
-        EventManager.OnBigBangDone += SetupLock;
-        EventManager.OnBigBangStarted += TweenFadeOut;
-        EventManager.OnBigBangDone += TweenFadeIn;
+        Listen(EventManager.OnGameStarted, SetupLock);
+        Listen(EventManager.OnBigBangDone, SetupLock);
+        Listen(EventManager.OnBigBangStarted, TweenFadeOut);
+        Listen(EventManager.OnBigBangDone, TweenFadeIn);
         _windowCanvas.SceneObject.Deactivate();
         SetupLock();
     }
@@ -90,9 +90,5 @@ public abstract class SlideAbleObject : PopableObject
     protected override void OnDisable()
     {
         base.OnDisable();
-        EventManager.OnGameStarted -= SetupLock;
-        EventManager.OnBigBangDone -= SetupLock;
-        EventManager.OnBigBangStarted -= TweenFadeOut;
-        EventManager.OnBigBangDone -= TweenFadeIn;
     }
 }

@@ -24,7 +24,7 @@ internal static class MainScreenSample
         var sample = new SampleBehaviour();
         return new SceneObject("Main Screen", sample)
         {
-            WorldTemplate.CreateScenery("Jura"),
+            WorldTemplate.CreateScenery(AgeType.Jura),
             new SceneObject("Interface")
             {
                 new SceneObject("Tap Area", new HitArea(), new TapArea(sample)).Fill(),

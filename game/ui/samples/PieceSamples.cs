@@ -54,9 +54,9 @@ internal static class PieceSamples
     [Sample("notification", After = 0.6)]
     public static SceneObject Notification() => SampleGame.Create(null, static _ =>
     {
-        EventManager.OnAddToQueueNotificationPopup?.Invoke("The first cell was researched");
-        EventManager.OnAddToQueueNotificationPopup?.Invoke("Research of stromatolites has begun");
-        EventManager.OnShowNotifications?.Invoke();
+        EventManager.OnAddToQueueNotificationPopup.Invoke("The first cell was researched");
+        EventManager.OnAddToQueueNotificationPopup.Invoke("Research of stromatolites has begun");
+        EventManager.OnShowNotifications.Invoke();
     });
 
     [Sample("waiting", After = 1.2)]

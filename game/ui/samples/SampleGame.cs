@@ -1,4 +1,3 @@
-using OrrisKit.PopupSystem;
 using Tarvello.Scriptables;
 
 namespace Tarvello;
@@ -17,7 +16,7 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
     public static SceneObject Show(PopAbleType? kind = null, Action? prepare = null, Func<object?>? parameter = null) => Create(prepare, screens =>
     {
         foreach (var toLoad in Screens.Popups.Where(toLoad => toLoad.Type == kind || toLoad.Type == PopAbleType.ConfirmPopup))
-            Register(screens, toLoad);
+            Screens.Make(toLoad, screens);
         if (kind is { } wanted)
             GameMaster.PopupManager.Show(wanted, parameter?.Invoke());
     });
@@ -37,40 +36,17 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         Resources.InitializeSprites(GraphicsStore.FromPictures());
         GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
-        GameManager.Items.Refresh(configs.Items);
-        GameManager.Researches.Refresh(configs.Researches.Researches);
-        GameManager.Ages.Refresh(configs.Researches.Ages);
-        GameManager.IncomeObjects.Refresh(configs.IncomeObjects.IncomeObjects);
-        GameManager.ReInitialize(GameMaster.Serializer.Deserialize<GameSave>(GameContent.DefaultGameData));
+        GameModels.Install(configs);
         GameManager.Player.Timestamp = Timer.Timestamp();
         prepare?.Invoke();
 
         var screens = new SceneObject("Screens").Fill();
-        SceneObject.Add(WorldTemplate.Create(GameManager.Ages.CurrentAge().ToString()));
+        SceneObject.Add(WorldTemplate.Create(GameManager.Ages.CurrentAge()));
         SceneObject.Add(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { ClickableAreaBehaviour.Create(), screens }.Fill());
         foreach (var part in Screens.Parts)
-            Add(screens, part);
+            Screens.Make(part, screens);
         GameManager.EnableUpdate();
         open(screens);
-    }
-
-    private static void Register(SceneObject screens, PopupToLoad toLoad)
-    {
-        var screen = toLoad.Template!();
-        screens.Add(screen);
-        var popup = screen.Get<Popup>()!;
-        popup.SetPopupType(toLoad.Type);
-        screen.Get<ISpawnCallbackReceiver>()?.OnSpawned();
-        GameMaster.PopupManager.RegisterPopup(popup, toLoad.Type);
-    }
-
-    private static void Add(SceneObject screens, TemplateToLoad part)
-    {
-        var made = part.Template!();
-        screens.Add(made);
-        if (made.Get<Canvas>() is { } canvas)
-            (canvas.OverridesSorting, canvas.Order) = (true, part.Depth);
-        made.Get<ISpawnCallbackReceiver>()?.OnSpawned();
     }
 
     private static string TemporaryFolder()

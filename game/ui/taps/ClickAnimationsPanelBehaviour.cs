@@ -8,7 +8,7 @@ public abstract class ClickAnimationsPanelBehaviour : Component
     internal Template _animationObjectTemplate = null!;
     internal SceneObject _parentTransform = null!;
     internal Box _target = null!;
-    internal int _maxNumberOfObjs = 12;
+    internal int _maxNumberOfObjs = 24;
 
     private readonly Dictionary<int, ClickAnimationBehaviour> _spawnedAnimationObjects = [];
     private long _currentSlot;
@@ -21,7 +21,7 @@ public abstract class ClickAnimationsPanelBehaviour : Component
         if (GetEnergyObject(CurrentSlot) is not { } icon)
             return;
         icon.Reset();
-        icon.LaunchAnimation(GetAnchoredPosition(new Vector2(screenPosition.X, screenPosition.Y)), GetAnchoredPosition(_target.WorldCenter), GetOnFinishAnimationEvent());
+        icon.LaunchAnimation(GetAnchoredPosition(new Vector2(screenPosition.X, screenPosition.Y)), GetAnchoredPosition(_target.WorldCenter), GetOnFinishAnimationEvent().Invoke);
     }
 
     public void PrepareObjects()
@@ -40,8 +40,8 @@ public abstract class ClickAnimationsPanelBehaviour : Component
         return panel.FromWorld(screenPosition) - (panel.ActualSize * panel.Pivot);
     }
 
-    /// <summary>Whoever listens when the icon sets off hears of its landing.</summary>
-    protected abstract Action? GetOnFinishAnimationEvent();
+    /// <summary>The news of its landing.</summary>
+    protected abstract Notice GetOnFinishAnimationEvent();
 
     protected override void OnCreate() => PrepareObjects();
 }
@@ -49,13 +49,12 @@ public abstract class ClickAnimationsPanelBehaviour : Component
 /// <summary>Jules on their way from a tap.</summary>
 public sealed class EnergyClickAnimationsPanelBehaviour : ClickAnimationsPanelBehaviour
 {
-    protected override Action? GetOnFinishAnimationEvent() => EventManager.OnEnergyAnimationFinished;
+    protected override Notice GetOnFinishAnimationEvent() => EventManager.OnEnergyAnimationFinished;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        // There is one such panel at a time: a later one takes the taps over.
-        EventManager.OnEnergyAnimationLaunched = LaunchEnergyAnimationObject;
+        Listen(EventManager.OnEnergyAnimationLaunched, LaunchEnergyAnimationObject);
     }
 }
 
@@ -64,13 +63,11 @@ public sealed class PowderClickAnimationBehaviour : ClickAnimationsPanelBehaviou
 {
     public void LaunchAnimation(double value) => LaunchEnergyAnimationObject(new Vector3(Input.PointerPosition, 0));
 
-    protected override Action? GetOnFinishAnimationEvent() => EventManager.OnWattsAnimationFinished;
+    protected override Notice GetOnFinishAnimationEvent() => EventManager.OnWattsAnimationFinished;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventManager.OnWattsAnimationLaunched += LaunchAnimation;
+        Listen(EventManager.OnWattsAnimationLaunched, LaunchAnimation);
     }
-
-    protected override void OnDestroy() => EventManager.OnWattsAnimationLaunched -= LaunchAnimation;
 }

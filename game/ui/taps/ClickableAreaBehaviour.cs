@@ -85,7 +85,7 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         slot.Reset();
         slot.Set(_parentTransform.Box.FromWorld(screenPosition), text, color);
         slot.Animate();
-        EventManager.OnEnergyAnimationLaunched?.Invoke(new Vector3(screenPosition, 0));
+        EventManager.OnEnergyAnimationLaunched.Invoke(new Vector3(screenPosition, 0));
     }
 
     public void OnAutoBotClicked(double gain)
@@ -120,8 +120,8 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
 
     protected override void OnEnable()
     {
-        GameMaster.Events.OnGameSceneChanged += Refresh;
-        EventManager.OnAutoBotClicked += OnAutoBotClicked;
+        Listen(GameMaster.Events.OnGameSceneChanged, Refresh);
+        Listen(EventManager.OnAutoBotClicked, OnAutoBotClicked);
         Refresh(GameMaster.SceneManager.GetCurrentGameScene());
     }
 
@@ -136,19 +136,14 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
             root.IsInteractable = false;
     }
 
-    protected override void OnDisable()
-    {
-        GameMaster.Events.OnGameSceneChanged -= Refresh;
-        EventManager.OnAutoBotClicked -= OnAutoBotClicked;
-    }
-
     private static string TextOf(double gain) =>
         $"+{GameManager.Pocket.StringRepresentation?.ValueInString ?? StringFormat.FormatCurrency(gain)}{IconStringGetter.GetIcon(TextIcon.Jule)}";
 
     private void Tap(Vector2 position)
     {
         var gain = GameManager.Pocket.Click(false);
-        if (Screen.Size.Y - position.Y > LandscapeArtist.SeaLine)
+        WorldView.Current?.Touch(position);
+        if (WorldView.Current?.IsWater(position) == true)
         {
             TapSoundPlayer.OnClickWater();
             _splash.Emit(SparksOfTap, position);

@@ -39,9 +39,7 @@ public sealed class EnergyCurrencySlotBehaviour : Component
 
     protected override void OnCreate() => _instance = this;
 
-    protected override void OnEnable() => EventManager.OnEnergyAnimationFinished += LaunchEnergyAnimTuchdown;
-
-    protected override void OnDisable() => EventManager.OnEnergyAnimationFinished -= LaunchEnergyAnimTuchdown;
+    protected override void OnEnable() => Listen(EventManager.OnEnergyAnimationFinished, LaunchEnergyAnimTuchdown);
 }
 
 /// <summary>The balance of Watts, to which the icons of income objects fly.</summary>
@@ -58,9 +56,7 @@ public sealed class PowderCurrencySlotBehaviour : Component
 
     protected override void OnCreate() => _instance = this;
 
-    protected override void OnEnable() => EventManager.OnWattsAnimationFinished += LaunchWattsAnimTuchdown;
-
-    protected override void OnDisable() => EventManager.OnWattsAnimationFinished -= LaunchWattsAnimTuchdown;
+    protected override void OnEnable() => Listen(EventManager.OnWattsAnimationFinished, LaunchWattsAnimTuchdown);
 }
 
 /// <summary>Where icons land on a balance: a little inside its icon's left edge, measured from the bar's bottom.</summary>

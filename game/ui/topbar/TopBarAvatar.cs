@@ -5,24 +5,16 @@ internal sealed class TopBarAvatar(Picture face, Label level) : Component
 {
     protected override void OnEnable()
     {
-        EventManager.OnAvatarChanged += Refresh;
-        EventManager.OnGameStarted += Refresh;
-        EventManager.OnBigBangDone += Refresh;
-        EventManager.OnUserRefreshed += Refresh;
+        Listen(EventManager.OnAvatarChanged, Refresh);
+        Listen(EventManager.OnGameStarted, Refresh);
+        Listen(EventManager.OnBigBangDone, Refresh);
+        Listen(EventManager.OnUserRefreshed, Refresh);
         Refresh();
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.OnAvatarChanged -= Refresh;
-        EventManager.OnGameStarted -= Refresh;
-        EventManager.OnBigBangDone -= Refresh;
-        EventManager.OnUserRefreshed -= Refresh;
     }
 
     private void Refresh()
     {
-        if (GameManager.Player is not { } player)
+        if (GameManager.PlayerOrNone is not { } player)
             return;
         face.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile";
         level.Text = player.GetCurrentLevel().ToString();

@@ -55,7 +55,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     public void RefreshInternal()
     {
-        if (GameManager.Player == null)
+        if (GameManager.PlayerOrNone == null)
             return;
         _julesCurrencyLabel.Write(_lastJules = GameManager.Pocket.Jules.Amount);
         _wattsCurrencyLabel.Write(_lastWatts = GameManager.Pocket.Watts.Amount);
@@ -64,9 +64,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     }
 
     public void UpdateEnergyPerSecond() =>
-        ShowEnergyPerSecond(GameManager.Player == null ? 0 : GameManager.Pocket.GetIncomePerSecondForCurrencyType(CurrencyType.Basic, false));
+        ShowEnergyPerSecond(GameManager.PlayerOrNone == null ? 0 : GameManager.Pocket.GetIncomePerSecondForCurrencyType(CurrencyType.Basic, false));
 
-    public void UpdateShopButton() => _shopButton.ChangeActive(GameManager.Player is { NumberOfDoneBigBangs: > 0 });
+    public void UpdateShopButton() => _shopButton.ChangeActive(GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 });
 
     public void RefreshExtraLevel() => _extraLevelBoostBehaviour.Refresh();
 
@@ -111,19 +111,19 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     protected override void OnEnable()
     {
-        GameMaster.Events.OnGameSceneChanged += OnGameSceneChanged;
-        EventManager.OnBigBangStarted += FadeOut;
-        EventManager.OnBigBangDone += FadeIn;
-        EventManager.OnBigBangDone += UpdateEnergyPerSecond;
-        EventManager.OnBigBangDone += UpdateShopButton;
-        EventManager.OnNotationTypeChanged += RefreshInternal;
-        EventManager.OnIncomeStateChanged += UpdateEnergyPerSecond;
-        EventManager.OnIncomeModifiersChanged += UpdateEnergyPerSecond;
-        EventManager.OnGameStarted += UpdateEnergyPerSecond;
-        OrrisKit.EventManager.OnPopupsStateChanged += RefreshDepthAndAvatarSettings;
-        EventManager.OnMainStoryCompleted += RefreshDepthAndAvatarSettings;
-        EventManager.OnUserRefreshed += RefreshExtraLevel;
-        EventManager.OnSkillsStateChanged += RefreshExtraLevel;
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
+        Listen(EventManager.OnBigBangStarted, FadeOut);
+        Listen(EventManager.OnBigBangDone, FadeIn);
+        Listen(EventManager.OnBigBangDone, UpdateEnergyPerSecond);
+        Listen(EventManager.OnBigBangDone, UpdateShopButton);
+        Listen(EventManager.OnNotationTypeChanged, RefreshInternal);
+        Listen(EventManager.OnIncomeStateChanged, UpdateEnergyPerSecond);
+        Listen(EventManager.OnIncomeModifiersChanged, UpdateEnergyPerSecond);
+        Listen(EventManager.OnGameStarted, UpdateEnergyPerSecond);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, RefreshDepthAndAvatarSettings);
+        Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
+        Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
+        Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
         UpdateShopButton();
     }
 
@@ -131,28 +131,11 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     protected override void OnUpdate()
     {
-        if (GameManager.Player == null)
+        if (GameManager.PlayerOrNone == null)
             return;
         Follow(GameManager.Pocket.Jules, ref _lastJules, _julesCurrencyLabel);
         Follow(GameManager.Pocket.Watts, ref _lastWatts, _wattsCurrencyLabel);
         Follow(GameManager.Pocket.Premium, ref _lastPremium, _omegaCurrencyLabel);
-    }
-
-    protected override void OnDisable()
-    {
-        GameMaster.Events.OnGameSceneChanged -= OnGameSceneChanged;
-        EventManager.OnBigBangStarted -= FadeOut;
-        EventManager.OnBigBangDone -= FadeIn;
-        EventManager.OnBigBangDone -= UpdateEnergyPerSecond;
-        EventManager.OnBigBangDone -= UpdateShopButton;
-        EventManager.OnNotationTypeChanged -= RefreshInternal;
-        EventManager.OnIncomeStateChanged -= UpdateEnergyPerSecond;
-        EventManager.OnIncomeModifiersChanged -= UpdateEnergyPerSecond;
-        EventManager.OnGameStarted -= UpdateEnergyPerSecond;
-        OrrisKit.EventManager.OnPopupsStateChanged -= RefreshDepthAndAvatarSettings;
-        EventManager.OnMainStoryCompleted -= RefreshDepthAndAvatarSettings;
-        EventManager.OnUserRefreshed -= RefreshExtraLevel;
-        EventManager.OnSkillsStateChanged -= RefreshExtraLevel;
     }
 
     private static void Follow(Currency currency, ref double last, CountingLabel label)

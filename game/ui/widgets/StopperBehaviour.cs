@@ -12,7 +12,7 @@ public sealed class StopperBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (GameManager.Iteration.Data is not { } run || GameManager.Player == null)
+        if (GameManager.Iteration.Data is not { } run || GameManager.PlayerOrNone == null)
             return;
         var seconds = (run.FinishTs > 1 ? run.FinishTs : Timer.Timestamp()) - run.StartTs;
         if (Math.Abs(seconds - _lastSec) <= SmallestChange)
@@ -48,9 +48,7 @@ public sealed class StopperSwitcher : Component
 
     protected override void OnCreate()
     {
-        EventManager.OnStopperSwitchChanged += Switch;
+        Listen(EventManager.OnStopperSwitchChanged, Switch);
         Switch();
     }
-
-    protected override void OnDestroy() => EventManager.OnStopperSwitchChanged -= Switch;
 }

@@ -10,8 +10,6 @@ public sealed class CameraBehaviour : Component
     protected override void OnCreate()
     {
         _camera = Get<WorldCamera>();
-        EventManager.OnCameraCullingModeSwitched += SetupCullingMask;
+        Listen(EventManager.OnCameraCullingModeSwitched, SetupCullingMask);
     }
-
-    protected override void OnDestroy() => EventManager.OnCameraCullingModeSwitched -= SetupCullingMask;
 }

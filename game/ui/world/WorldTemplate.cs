@@ -1,47 +1,20 @@
-using Engine;
-
 namespace Tarvello;
 
-/// <summary>Builds the world of an eon: the landscape behind, its inhabitants before it.</summary>
+/// <summary>Builds the world of an eon.</summary>
 internal static class WorldTemplate
 {
-    private static readonly Lazy<Dictionary<string, Landscape>> Landscapes = new(static () =>
-        new SharedContent(SharedContent.FindFolder()).List<Landscape>("landscapes").ToDictionary(static landscape => landscape.Eon));
-
-    public static IReadOnlyCollection<string> Eons => Landscapes.Value.Keys;
-
-    /// <summary>The world behind everything. Its creatures come with the player's researches.</summary>
-    public static SceneObject Create(string eon)
+    /// <summary>The world behind everything, with what the player has brought to life.</summary>
+    public static SceneObject Create(AgeType eon)
     {
-        var (world, creatures) = Build(eon);
-        world.Name = "World";
-        world.Add(new Canvas { OverridesSorting = true, Order = -1000 });
-        world.Add(new WorldCamera());
-        world.Add(new CameraBehaviour());
-        world.Add(new AnimalsBehaviour { _animals = creatures });
-        return world;
+        var clouds = new CloudsBehaviour();
+        return new SceneObject("World", new Canvas { OverridesSorting = true, Order = -1000 }, new WorldCamera(), new CameraBehaviour(), clouds)
+        {
+            new SceneObject("Scene", new WorldView(PaintedWorlds.NameOf(eon), WorldLife.OfPlayer, isAlive: true)).Fill(),
+            clouds._particleSystem,
+        }.Fill();
     }
 
-    /// <summary>The same world as a part of a screen, with everything that can live in it.</summary>
-    public static SceneObject CreateScenery(string eon) => Build(eon).World;
-
-    private static (SceneObject World, AnimalsBehaviour.Specie[] Creatures) Build(string eon)
-    {
-        var landscape = Landscapes.Value[eon];
-        var world = new SceneObject("Scenery")
-        {
-            new SceneObject("Landscape", new Drawing((painter, bounds) => painter.Cached((nameof(Landscape), eon), bounds, (canvas, size) => LandscapeArtist.Draw(canvas, size, landscape)))).Fill(),
-        };
-        var creatures = new List<AnimalsBehaviour.Specie>();
-        foreach (var thing in landscape.Things)
-        {
-            var made = new SceneObject(thing.Picture, new Picture(thing.Picture) { CatchesPointer = false }, new Inhabiting(thing))
-                .Size(thing.Size, thing.Size).At(Anchor.Top, thing.X, -thing.Y + thing.Size).PivotAt(0.5f, 0);
-            world.Add(made);
-            if (thing.Research > 0)
-                creatures.Add(new(thing.Research, made));
-        }
-
-        return (world.Fill(), [.. creatures]);
-    }
+    /// <summary>The same world as a part of a screen, with everything that can live in it unless told otherwise.</summary>
+    public static SceneObject CreateScenery(AgeType eon, WorldLife? life = null) =>
+        new SceneObject("Scenery", new WorldView(PaintedWorlds.NameOf(eon), life ?? WorldLife.Full, isAlive: false)).Fill();
 }

@@ -8,10 +8,7 @@ internal static class ContentGame
 {
     public static ModelGame CreateNew()
     {
-        var game = new ModelGame(GameContent.List<ItemModel>("items"), JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
-        GameManager.Researches.Refresh(GameContent.List<ResearchModel>("researches"));
-        GameManager.Ages.Refresh(GameContent.List<AgeModel>("ages"));
-        GameManager.IncomeObjects.Refresh(GameContent.List<IncomeObjectModel>("income_objects"));
+        var game = new ModelGame(authored: ScriptableObjectConfigsManager.FromContent(), save: JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
         GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
         game.Player.Timestamp = Timer.Timestamp();
         GameManager.EnableUpdate();

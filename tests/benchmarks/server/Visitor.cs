@@ -7,34 +7,25 @@ using Tarvello.Server.Tests;
 namespace Tarvello.Benchmarks;
 
 /// <summary>One of many players who come at once. Every step fails when the server's answer isn't the right one.</summary>
-internal sealed class Visitor(ServerProcess server, string device)
+internal sealed class Visitor(ServerProcess server, GameClient game)
 {
-    private const string Chat = "Chats/Messages/Global";
+    public const string Chat = "Chats/Messages/Global";
 
     private readonly TaskCompletionSource _heard = new();
-    private GameClient _game = null!;
     private LiveClient _live = null!;
 
-    /// <summary>Completes with the first message in the chat.</summary>
+    /// <summary>Completes with the first message in the chat that comes after those he found there.</summary>
     public Task Heard => _heard.Task;
 
-    public async Task VisitAsync(Save save)
+    public async Task LogInAsync(Save expected)
     {
-        _game = await GameClient.ConnectAsync(server, device);
-        await LogInAsync(null);
-        await SaveAsync(save);
-        await ListenAsync();
-    }
-
-    public async Task LogInAsync(Save? expected)
-    {
-        var user = await _game.LogInAsync();
-        if (user?.Save != (expected?.Text ?? "")) throw new InvalidOperationException("The server did not answer with the last save.");
+        var user = await game.LogInAsync();
+        if (user.Save != expected.Text) throw new InvalidOperationException("The server did not answer with the last save.");
     }
 
     public async Task SaveAsync(Save save)
     {
-        var reply = await _game.SendAsync(new HttpRequestMessage(HttpMethod.Post, "users/saveUser") { Content = save.Form() });
+        var reply = await game.SendAsync(new HttpRequestMessage(HttpMethod.Post, "users/saveUser") { Content = save.Form() });
         if (reply.Status != ResponseStatus.Ok) throw new InvalidOperationException("The server did not take a save: " + reply.Error);
     }
 
@@ -42,18 +33,27 @@ internal sealed class Visitor(ServerProcess server, string device)
 
     public Task LeaveAsync() => _live.StopAsync();
 
-    private async Task ListenAsync()
+    public async Task ListenAsync()
     {
         var listening = new TaskCompletionSource();
-        _live = new LiveClient(new LiveClientOptions
+        _live = Connect(server, game);
+        _live.GetReference(Chat).ValueChanged += (_, _) =>
         {
-            Server = server.Address,
-            Headers = () => new Dictionary<string, string> { ["deviceId"] = device, ["userId"] = _game.UserId },
-            Post = action => action(),
-        });
-        _live.Start();
-        _live.GetReference(Chat).ValueChanged += (_, change) => (change.Snapshot is { Exists: true } ? _heard : listening).TrySetResult();
+            if (!listening.TrySetResult()) _heard.TrySetResult();
+        };
         await listening.Task;
+    }
+
+    public static LiveClient Connect(ServerProcess server, GameClient game)
+    {
+        var client = new LiveClient(new LiveClientOptions
+        {
+            Server = () => server.Address,
+            Headers = () => new Dictionary<string, string> { ["deviceId"] = game.DeviceId, ["userId"] = game.UserId },
+            Post = static action => action(),
+        });
+        client.Start();
+        return client;
     }
 }
 

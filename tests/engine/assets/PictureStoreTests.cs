@@ -56,6 +56,34 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_painted_picture_keeps_its_shape_at_every_size()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        Directory.CreateDirectory(Path.Combine(folder.FullName, "art/worlds/sea"));
+        using (var painted = SKSurface.Create(new SKImageInfo(1600, 800)))
+        {
+            painted.Canvas.Clear(SKColors.Teal);
+            using var image = painted.Snapshot();
+            using var data = image.Encode(SKEncodedImageFormat.Webp, 90);
+            File.WriteAllBytes(Path.Combine(folder.FullName, "art/worlds/sea/back.webp"), data.ToArray());
+        }
+        File.WriteAllText(Path.Combine(folder.FullName, "pictures.json"), """{ "sea": { "file": "worlds/sea/back", "mirrored": true }, "gone": { "file": "worlds/sea/front" } }""");
+
+        using var store = new PictureStore(folder.FullName) { IsImmediate = true };
+        Assert.True(store.Has("worlds/sea/back"));
+        Assert.Equal((512, 256), Size("worlds/sea/back", 500));
+        Assert.Equal((1600, 800), Size("worlds/sea/back", 5000));
+        Assert.Equal((256, 128), Size("sea", 250));
+        Assert.Empty(_log);
+        AssertStandIn(store.Get("gone", 64));
+        AssertStandIn(store.Get("gone", 640));
+        Assert.Contains("front.webp", Assert.Single(_log));
+        folder.Delete(true);
+
+        (int, int) Size(string id, float size) => store.Get(id, size) is { } picture ? (picture.Width, picture.Height) : default;
+    }
+
+    [Fact]
     public async Task A_picture_arrives_later_and_the_screen_hears_of_it()
     {
         var posted = new List<Action>();

@@ -76,7 +76,23 @@ public class PointerTests
         Input.ReportButton(false);
         Runtime.Step(0.02);
         Runtime.Step(0.02);
-        Assert.Equal(["button down", "button up"], _heard);
+        Assert.Equal(["button down", "button begin", "button drag", "button up", "button end"], _heard);
+    }
+
+    [Fact]
+    public void ADragEndsWhereTheFingerWas()
+    {
+        var slider = new Slider();
+        Scenes.Keep(new SceneObject("slider", slider, new HitArea()).Size(100, 20).At(Anchor.BottomLeft));
+        Input.ReportPointer(new Vector2(10, 10));
+        Input.ReportButton(true);
+        Runtime.Step(0.02);
+        Input.ReportPointer(new Vector2(50, 10));
+        Runtime.Step(0.02);
+        Input.ReportPointer(new Vector2(90, 10));
+        Input.ReportButton(false);
+        Runtime.Step(0.02);
+        Assert.Equal(0.9f, slider.Value);
     }
 
     private static void Tap(float x, float y)

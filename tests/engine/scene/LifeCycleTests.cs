@@ -94,6 +94,44 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void AComponentThatCouldNotBeCreatedGetsNoOtherCall()
+    {
+        Scenes.Keep(new SceneObject("top", new Probe("a", _calls) { When = ("create", static _ => throw new InvalidOperationException("meant")) }, new Probe("b", _calls)));
+        Runtime.Step(0.1);
+        Scenes.Root.DestroyChildren();
+        Runtime.Step(0.1);
+        Assert.Equal(["a create"], _calls.Where(static call => call[0] == 'a'));
+        Assert.Contains("b destroy", _calls);
+    }
+
+    [Fact]
+    public void AnObjectSwitchedOnAgainWhileItGoesOffComesBackAsAWhole()
+    {
+        var top = new SceneObject("top", new Probe("a", _calls) { When = ("disable", static probe => probe.SceneObject.SetActive(true)) }, new Probe("b", _calls))
+        {
+            new SceneObject("child", new Probe("c", _calls)),
+        };
+        Scenes.Keep(top);
+        _calls.Clear();
+        top.SetActive(false);
+        Assert.Equal(["a disable", "b disable", "c disable", "a enable", "b enable", "c enable"], _calls);
+        Assert.True(top.IsActive && top.Children[0].IsActive);
+    }
+
+    [Theory]
+    [InlineData("disable")]
+    [InlineData("destroy")]
+    public void TheLastCallsStillFindTheirNeighbours(string call)
+    {
+        Probe? found = null;
+        var top = Scenes.Keep(new SceneObject("top", new Probe("a", _calls)) { new SceneObject("child", new Probe("b", _calls) { When = (call, probe => found = probe.SceneObject.GetInParents<Canvas>() == null ? probe.SceneObject.Parent!.Get<Probe>() : null) }) });
+        top.Destroy();
+        Assert.Null(top.Get<Probe>());
+        Runtime.Step(0.1);
+        Assert.Equal(top.Components[0], found);
+    }
+
+    [Fact]
     public void ScenesLoadBesideEachOtherAndKeptObjectsOutliveThem()
     {
         Scenes.Register("world", () => new SceneObject("World", new Probe("w", _calls)));

@@ -1,5 +1,7 @@
+using System.Diagnostics;
 using System.Text;
 using Engine;
+using Microsoft.Data.Sqlite;
 
 namespace Tarvello.Engine.Tests;
 
@@ -112,6 +114,58 @@ public sealed class PreferencesTests : IDisposable
         File.Delete(Path.Combine(_folder, "preferences.db"));
         using var after = new Preferences(_folder);
         Assert.False(after.Has("mail"));
+    }
+
+    [Fact]
+    public void A_disk_without_room_for_the_file_beside_it_still_gives_the_save()
+    {
+        using (var before = new Preferences(_folder))
+            before.Set("save", "level 12");
+        var beside = Directory.CreateDirectory(Path.Combine(_folder, "preferences.db-shm"));
+        using (var without = new Preferences(_folder))
+            Assert.Equal("level 12", without.Get("save"));
+        beside.Delete();
+
+        using (var after = new Preferences(_folder))
+            after.Set("save", "level 13");
+        Assert.Empty(Directory.GetFiles(_folder, "preferences.damaged-*.db"));
+    }
+
+    [Fact]
+    public void Another_program_that_holds_the_file_stops_the_game_only_once()
+    {
+        using var preferences = new Preferences(_folder);
+        preferences.Set("save", "level 12");
+        using var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "preferences.db")};Pooling=False");
+        other.Open();
+        var held = other.BeginTransaction();
+        Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
+        var start = Stopwatch.GetTimestamp();
+        Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
+        Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(0.5));
+        Assert.Equal("level 12", preferences.Get("save"));
+
+        held.Rollback();
+        preferences.Set("save", "level 13");
+        Assert.Equal("level 13", preferences.Get("save"));
+    }
+
+    [Fact]
+    public void What_is_set_together_is_kept_as_a_whole_or_not_at_all()
+    {
+        using var preferences = new Preferences(_folder);
+        preferences.Together(() =>
+        {
+            preferences.Set("sound", "off");
+            preferences.Together(() => preferences.Set("music", "off"));
+        });
+        Assert.Throws<FormatException>(() => preferences.Together(() =>
+        {
+            preferences.Set("sound", "on");
+            preferences.Delete("music");
+            throw new FormatException();
+        }));
+        Assert.Equal(("off", "off"), (preferences.Get("sound"), preferences.Get("music")));
     }
 
     [Fact]

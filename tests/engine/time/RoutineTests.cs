@@ -72,6 +72,35 @@ public class RoutineTests
     }
 
     [Fact]
+    public void AConditionThatFailsEndsTheRoutineWithItsLastStepAndAFailedTaskIsTold()
+    {
+        IEnumerator Steps(object wait)
+        {
+            try
+            {
+                yield return wait;
+                _log.Add("went on");
+            }
+            finally
+            {
+                _log.Add("unlocked");
+            }
+        }
+
+        var faults = new List<string>();
+        void Keep(LogLevel level, string message) => faults.Add(message);
+        EngineLog.Written += Keep;
+        Routine.Start(Steps(Wait.Until(static () => throw new InvalidOperationException("meant"))));
+        Runtime.Step(0.1);
+        Assert.Equal(["unlocked"], _log);
+        Routine.Start(Steps(Task.FromException(new InvalidOperationException("also meant"))));
+        Runtime.Step(0.1);
+        EngineLog.Written -= Keep;
+        Assert.Equal(["unlocked", "went on", "unlocked"], _log);
+        Assert.Contains(faults, static fault => fault.Contains("also meant"));
+    }
+
+    [Fact]
     public void AComponentsRoutineEndsWhenItsObjectIsSwitchedOffAndRunsItsLastStep()
     {
         IEnumerator Steps(string name)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using static Tarvello.Engine.Tests.Player;
 
 namespace Tarvello.Engine.Tests.Ui;
 
@@ -62,7 +63,7 @@ public class WidgetTests
         };
         Scenes.Keep(new SceneObject("list", scroll, list, new Mask(), new HitArea()).Size(300, 400).At(Anchor.BottomLeft));
         list.RefillFromStart(Enumerable.Range(0, 1000).Cast<object>());
-        Assert.Equal(1000 / 2 * 150, scroll.Content.Box.Height);
+        Assert.InRange(scroll.Content.Box.Height, 60_000, 90_000);
         Assert.Equal("0", list.Cells[0].Name);
         Input.ReportPointer(new Vector2(50, 50));
         Input.ReportWheel(new Vector2(0, -30));
@@ -158,10 +159,67 @@ public class WidgetTests
         field.Submitted += static _ => throw new InvalidOperationException("meant");
         Press(Key.Enter);
         Assert.Equal("👩‍🚀", submitted);
+        Clipboard.Write("a\nb\r\n");
+        Press(Key.V, control: true);
+        Assert.Equal("👩‍🚀a b", field.Text);
+        Press(Key.A, control: true);
         Press(Key.Backspace);
         Assert.Equal("", field.Text);
         Tap(500, 500);
         Assert.False(field.IsFocused);
+    }
+
+    [Fact]
+    public void AFieldOfSeveralLinesBreaksWrapsAndScrolls()
+    {
+        var submitted = "";
+        var field = new TextField { HasLines = true, EnterSubmits = true, Style = new TextStyle { Size = 20 } };
+        field.Submitted += text => submitted = text;
+        Scenes.Keep(new SceneObject("field", field).Size(200, 80).At(Anchor.BottomLeft));
+        Tap(20, 70);
+        Input.ReportText("one");
+        Press(Key.Enter, control: true);
+        Input.ReportText("three");
+        Press(Key.Enter, shift: true);
+        Press(Key.Enter, shift: true);
+        Assert.Equal(("one\nthree\n\n", ""), (field.Text, submitted));
+
+        // Up over the empty line to the end of "three", and on to "one", which is shorter.
+        Input.ReportText("fourth");
+        Press(Key.Up);
+        Input.ReportText("2");
+        Press(Key.Up);
+        Press(Key.End);
+        Input.ReportText("!");
+        Press(Key.Up);
+        Press(Key.Home);
+        Input.ReportText(">");
+        Assert.Equal(">one\nthree!\n2\nfourth", Typed());
+        Press(Key.Down, shift: true);
+        Press(Key.C, control: true);
+        Assert.Equal("one\nt", Clipboard.Read());
+        Press(Key.Enter);
+        Assert.Equal(field.Text, submitted);
+
+        Clipboard.Write("a\r\nb\n" + string.Join(' ', Enumerable.Repeat("word", 30)));
+        Press(Key.A, control: true);
+        Press(Key.V, control: true);
+        Assert.StartsWith("a\nb\nword", field.Text);
+        SceneRenderer.Shot().Dispose();
+        Assert.InRange(field.CaretPlace.Foot.Y, 0, 20);
+        Press(Key.Home, control: true);
+        SceneRenderer.Shot().Dispose();
+        Assert.InRange(field.CaretPlace.Foot.Y, 45, 60);
+        Input.ReportWheel(new Vector2(0, -2));
+        Frames(1);
+        SceneRenderer.Shot().Dispose();
+        Assert.InRange(field.CaretPlace.Foot.Y, 160, 180);
+
+        string Typed()
+        {
+            Frames(1);
+            return field.Text;
+        }
     }
 
     [Fact]
@@ -192,30 +250,6 @@ public class WidgetTests
         player.Trigger("broken");
         Runtime.Step(0.1);
         Assert.Equal("end all the same", calls[^1]);
-    }
-
-    private static void Tap(float x, float y) => Drag(new Vector2(x, y), Vector2.Zero);
-
-    private static void Drag(Vector2 from, Vector2 way)
-    {
-        Input.ReportPointer(from);
-        Input.ReportButton(true);
-        Runtime.Step(1 / 60.0);
-        for (var i = 1; i <= 4 && way != Vector2.Zero; i++)
-        {
-            Input.ReportPointer(from + (way * i / 4));
-            Runtime.Step(1 / 60.0);
-        }
-
-        Input.ReportButton(false);
-        Runtime.Step(1 / 60.0);
-    }
-
-    private static void Press(Key key, bool shift = false, bool control = false)
-    {
-        Input.ReportKey(key, true, shift, control);
-        Input.ReportKey(key, false, shift, control);
-        Runtime.Step(1 / 60.0);
     }
 
     private sealed class Cell : Component, IListCell

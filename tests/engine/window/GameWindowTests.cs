@@ -91,10 +91,15 @@ public sealed unsafe class GameWindowTests : IDisposable
     {
         var calm = new CalmPicture();
         Assert.Equal(60, PicturesIn(0, 1, 100));
-        Assert.InRange(PicturesIn(10, 11, 100), 14, 16);
+        Assert.InRange(PicturesIn(10, 11, 100), 29, 31);
+        calm.HasFocus = false;
+        Assert.InRange(PicturesIn(12, 13, 100), 14, 16);
         Assert.InRange(PicturesIn(20, 21, 700), 55, 60);
         calm.Wake(30);
         Assert.Equal(60, PicturesIn(30, 31, 100));
+        Runtime.Start();
+        Screen.ShowEveryPicture(41);
+        Assert.Equal(60, PicturesIn(40, 41, 100));
 
         int PicturesIn(double from, double to, int size)
         {
@@ -109,6 +114,33 @@ public sealed unsafe class GameWindowTests : IDisposable
 
             return count;
         }
+    }
+
+    [Theory]
+    [InlineData("100 100 720 1280", "100 100 720 1280")]
+    // The second screen is gone; the window was half above the first one; it is larger than what is left.
+    [InlineData("2500 200 720 1000", "1200 80 720 1000")]
+    [InlineData("300 -900 720 900", "300 0 720 900")]
+    [InlineData("5000 5000 4000 3000", "0 0 1920 1080")]
+    [InlineData("1850 10 720 900", "1200 10 720 900")]
+    public void A_window_is_never_opened_out_of_reach(string kept, string opened)
+    {
+        Assert.Equal(Place(opened), WindowPlace.OnAScreen(Place(kept), [new SKRectI(0, 0, 1920, 1080)]));
+
+        static SKRectI Place(string text) => text.Split(' ').Select(int.Parse).ToArray() is [var x, var y, var width, var height] ? SKRectI.Create(x, y, width, height) : default;
+    }
+
+    [Fact]
+    public void The_mouse_pointer_says_what_can_be_pressed_and_written()
+    {
+        var (button, field) = (new Button(), new TextField());
+        var (press, write) = (new SceneObject("button", button, new HitArea()) { new SceneObject("picture", new HitArea()) }, new SceneObject("field", field));
+        Scenes.Root.Add(press);
+        Scenes.Root.Add(write);
+        Assert.Equal(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER, WindowCursor.Wanted(press.Children[0]));
+        Assert.Equal(SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT, WindowCursor.Wanted(write));
+        button.IsInteractable = field.IsInteractable = false;
+        Assert.All([press, write, null], static target => Assert.Equal(SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT, WindowCursor.Wanted(target)));
     }
 
     private static void Push(SDL_EventType type, float x, float y)

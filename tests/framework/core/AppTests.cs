@@ -118,14 +118,13 @@ public class AppTests : IDisposable
     public void TheWindowsShapeTellsTheOrientation()
     {
         var turns = new List<ScreenOrientation>();
-        EventManager.OnDeviceOrientationChanged = turns.Add;
+        EventManager.OnDeviceOrientationChanged += turns.Add;
         var notifier = _game.Add(new DeviceOrientationNotifierBehaviour());
         _game.Frame();
         Screen.SetPixels(1280, 720);
         _game.Wait(0.3);
         Screen.SetPixels(720, 1280);
         _game.Wait(0.3);
-        EventManager.OnDeviceOrientationChanged = null;
         Assert.Equal([ScreenOrientation.LandscapeLeft, ScreenOrientation.Portrait], turns);
         Assert.Equal(ScreenOrientation.Portrait, notifier.GetCurrentOrientation());
     }

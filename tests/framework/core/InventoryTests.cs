@@ -16,14 +16,12 @@ public class InventoryTests : IDisposable
     public InventoryTests()
     {
         Timer.UpdateServerTimestamp(Timer.CleanTimestamp());
-        EventManager.OnInventoryStateChanged = name => _changes.Add(name);
-        EventManager.OnItemStateChanged = (id, amount) => _changes.Add($"{id}={amount}");
+        EventManager.OnInventoryStateChanged += name => _changes.Add(name);
+        EventManager.OnItemStateChanged += (id, amount) => _changes.Add($"{id}={amount}");
     }
 
     public void Dispose()
     {
-        EventManager.OnInventoryStateChanged = null;
-        EventManager.OnItemStateChanged = null;
         _game.Dispose();
     }
 

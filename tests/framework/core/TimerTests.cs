@@ -89,6 +89,17 @@ public class TimerTests : IDisposable
         Assert.Equal((1, ""), (ends, label.Text));
     }
 
+    [Theory]
+    [InlineData(1e300, 9999)]
+    [InlineData(-1e300, 1)]
+    [InlineData(double.NaN, 1970)]
+    [InlineData(1936526400000, 2031)]
+    public void NoTimestampIsTooWildForTheClock(double timestamp, int year)
+    {
+        Assert.InRange(Timer.UnixTimeStampToDateTime(timestamp).Year, year - 1, year + 1);
+        Assert.NotEqual(0, Timer.DateFromTimestamp(timestamp, DateTimeKind.Utc).Year);
+    }
+
     [Fact]
     public void AnEventCountsDownToItsStartThenToItsEnd()
     {

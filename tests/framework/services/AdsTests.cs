@@ -23,8 +23,24 @@ public sealed class AdsTests
         ServicesGame.Run(1);
 
         Assert.Equal([isEarned], heard);
-        Assert.Equal(1, GameMaster.Settings!.LoadAdsCounter());
-        Assert.Contains($"hosted: rewarded_ad_finished (isSuccess={isEarned}, placement=research)", ServicesGame.Told());
+        var wasSeen = events[0] != RewardedAdEvent.FailedToDisplay;
+        Assert.Equal(wasSeen ? 1 : 0, GameMaster.Settings!.LoadAdsCounter());
+        Assert.Equal(wasSeen, ServicesGame.Told().Contains($"hosted: rewarded_ad_finished (isSuccess={isEarned}, placement=research)"));
+    }
+
+    [Fact]
+    public void A_second_request_does_not_take_the_first_one_s_reward()
+    {
+        var sdk = StartWith(new FakeAds());
+        var heard = new List<string>();
+
+        GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(isEarned => heard.Add("first " + isEarned), "research");
+        GameMaster.MaxSdkAdsManager.ShowRewardedVideo(isEarned => heard.Add("second " + isEarned), "age");
+        ServicesGame.Run(1);
+        sdk.Tell(RewardedAdEvent.ReceivedReward, RewardedAdEvent.Hidden);
+        ServicesGame.Run(1);
+
+        Assert.Equal(["second False", "first True"], heard);
     }
 
     [Fact]
@@ -109,14 +125,15 @@ public sealed class AdsTests
         Assert.True(ads.IsStripVisible, "Nothing moves under the player's finger.");
         ServicesGame.Run(5, 0.25);
         Assert.False(ads.IsStripVisible);
+        var hint = ads.StripNumber;
         ServicesGame.Run(600, 0.25);
-        Assert.Equal((true, 1), (ads.IsStripVisible, ads.StripNumber));
+        Assert.Equal((true, hint + 1), (ads.IsStripVisible, ads.StripNumber));
         GameMaster.MaxSdkAdsManager.HideBannerAds();
         GameMaster.MaxSdkAdsManager.HideBannerAds();
         ServicesGame.Run(700, 0.25);
 
         Assert.Equal([-120, -120, 0, -120, 0], margins);
-        Assert.Equal((false, 1), (ads.IsStripVisible, ads.StripNumber));
+        Assert.Equal((false, hint + 1), (ads.IsStripVisible, ads.StripNumber));
 
         static void Tap()
         {

@@ -84,7 +84,7 @@ public sealed class PrivacyTests
     {
         var folder = Directory.CreateTempSubdirectory("tarvello-crashes");
         var file = Path.Combine(folder.FullName, "crashes.log");
-        ServicesGame.Start(new PlatformServices { CrashReporter = new LocalCrashLog(file, maxBytes: 4_000) });
+        ServicesGame.Start(new PlatformServices { CrashReporter = new LocalCrashLog(file, maxBytes: 40_000) });
         ServicesGame.StartServices();
         GameMaster.Firebase.Crashlytics.SetUserId("0123456789abcdef");
 
@@ -97,8 +97,62 @@ public sealed class PrivacyTests
         Assert.DoesNotContain("mail.example", written + File.ReadAllText(file + ".old"));
         Assert.DoesNotContain("0123456789abcdef", written);
         Assert.Equal(2, folder.GetFiles().Length);
-        Assert.All(folder.GetFiles(), static log => Assert.InRange(log.Length, 1, 4_000));
+        Assert.All(folder.GetFiles(), static log => Assert.InRange(log.Length, 1, 40_000));
         folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Each_failure_is_written_whole_with_the_way_to_it_also_after_many_others()
+    {
+        var folder = Directory.CreateTempSubdirectory("tarvello-crashes");
+        var file = Path.Combine(folder.FullName, "crashes.log");
+        ServicesGame.Start(new PlatformServices { CrashReporter = new LocalCrashLog(file, maxBytes: 10_000_000) });
+        ServicesGame.StartServices();
+        for (var i = 0; i < 500; i++)
+            Log.Error("Trifle " + i);
+
+        Log.Error("The save is lost" + new string('.', 5_000) + "at the end of the stack");
+        Log.Error("The save is lost" + new string('.', 5_000) + "at the end of the stack");
+
+        var written = File.ReadAllText(file);
+        Assert.Equal(2, written.Split("The save is lost").Length);
+        Assert.Contains("at the end of the stack", written);
+        Assert.Contains(nameof(Each_failure_is_written_whole_with_the_way_to_it_also_after_many_others), written);
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_page_of_the_game_s_own_server_opens_as_soon_as_that_is_there(bool isLate)
+    {
+        var opened = new List<string>();
+        WebLinks.Opener = page =>
+        {
+            opened.Add(page);
+            return true;
+        };
+        var server = new LateServer();
+        ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
+        ServicesGame.StartServices(new Link("pages/privacy"), frame: 0.25);
+
+        if (!isLate)
+            server.Come(new Uri("http://127.0.0.1:5001/"));
+        GameMaster.Privacy!.OpenPrivacyPolicyURLRemote();
+        server.Come(new Uri("http://127.0.0.1:5001/"));
+        ServicesGame.Run(1);
+
+        Assert.Equal(["http://127.0.0.1:5001/pages/privacy"], opened);
+    }
+
+    [Fact]
+    public void Outsiders_learn_nothing_that_opens_the_account()
+    {
+        ServicesGame.Start();
+        ServicesGame.StartServices();
+
+        Assert.Contains(ServicesGame.Told("hosted"), static told => told.Contains("device_id="));
+        Assert.DoesNotContain(ServicesGame.Told(), static told => told.Contains(GameMaster.Device.GetDeviceUniqueIdentifier()));
     }
 
     private sealed class Link(string address) : IFirebaseRemoteConfigDefaultsProvider

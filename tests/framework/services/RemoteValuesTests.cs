@@ -21,6 +21,8 @@ public sealed class RemoteValuesTests
     [InlineData("false", "\"true\"", 0, true, "true")]
     [InlineData("true", "\"perhaps\"", 0, true, "perhaps")]
     [InlineData("\"Guide\"", null, 0, false, "Guide")]
+    [InlineData("10", "null", 10, false, "10")]
+    [InlineData("\"soon\"", "\"2031-05-14T12:00:00Z\"", 0, false, "2031-05-14T12:00:00Z")]
     [InlineData("\"{}\"", "{\"Levels\": [1, 2]}", 0, false, "{\"Levels\":[1,2]}")]
     public void A_value_is_read_by_the_type_that_is_asked_for(string standard, string? sent, double number, bool truth, string text)
     {

@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace OrrisKit.Tests;
 
 public sealed class SignInTests
@@ -8,7 +10,7 @@ public sealed class SignInTests
 
     public SignInTests()
     {
-        var cloud = new Cloud(new CloudApplication { Accounts = _accounts, Documents = new LocalDocuments(), Push = _push });
+        var cloud = new TestCloud(() => new CloudApplication { Accounts = _accounts, Documents = new LocalDocuments(), Push = _push });
         ServicesGame.Start(new PlatformServices { Cloud = cloud, CrashReporter = _crashes });
     }
 
@@ -51,6 +53,20 @@ public sealed class SignInTests
         Assert.False(Auth.User.IsLinked(AuthProvider.Email));
     }
 
+    [Fact]
+    public void A_token_that_arrives_after_the_sign_out_is_dropped()
+    {
+        ServicesGame.StartServices();
+        _accounts.Delay = new TaskCompletionSource();
+        Auth.RefreshToken(false, true);
+
+        Auth.SignOut();
+        _accounts.Delay.SetResult();
+        ServicesGame.Run(0.2);
+
+        Assert.Null(Auth.Token);
+    }
+
     [Theory]
     [InlineData("password", null, true, 2)]
     [InlineData("password", "", false, 1)]
@@ -72,17 +88,12 @@ public sealed class SignInTests
         _push.Tell("secret-address");
         ServicesGame.Run(0.1);
 
-        var documents = (LocalDocuments)GameMaster.Firebase.Application!.Documents!;
-        Assert.Equal("secret-address", (string?)documents.Get("FCMTokens/ann")!["Token"]);
+        var stored = GameMaster.Firebase.Application!.Documents!.GetAsync(new DocumentReference("FCMTokens/ann")).Result;
+        Assert.Equal("secret-address", (string?)stored.Fields!["Token"]);
+        Assert.Equal(ServicesGame.Clock.GetUtcNow(), stored.Fields["Ts"]!.Value<DateTimeOffset>(), TimeSpan.FromSeconds(5));
         Assert.Equal(1, _push.Permissions);
-        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann") || line.Contains("FCMTokens/ann"));
-    }
-
-    private sealed class Cloud(CloudApplication application) : ICloudLibrary
-    {
-        public CloudApplication? DefaultApplication => application;
-
-        public Task<DependencyStatus> CheckAndFixDependenciesAsync() => Task.FromResult(DependencyStatus.Available);
+        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann")
+            || line.Contains("FCMTokens/ann"));
     }
 
     private sealed class Accounts : IAccountService
@@ -93,6 +104,8 @@ public sealed class SignInTests
 
         /// <summary>Tokens; "!19" stands for a failure with that number.</summary>
         public Queue<string> Answers { get; set; } = new();
+
+        public TaskCompletionSource? Delay { get; set; }
 
         public IAccount? CurrentUser { get; private set; }
 
@@ -131,10 +144,12 @@ public sealed class SignInTests
 
         public IReadOnlyList<AccountProviderEntry>? Providers => Email == null ? _providers : [new("password", "ann", Email), .. _providers];
 
-        public Task<string> GetTokenAsync(bool forceRefresh)
+        public async Task<string> GetTokenAsync(bool forceRefresh)
         {
+            if (accounts.Delay is { } delay)
+                await delay.Task;
             var answer = accounts.Answers.Count > 0 ? accounts.Answers.Dequeue() : "token-of-ann";
-            return answer[0] == '!' ? Task.FromException<string>(new AccountException((AccountError)int.Parse(answer[1..]), "failed")) : Task.FromResult(answer);
+            return answer[0] == '!' ? throw new AccountException((AccountError)int.Parse(answer[1..]), "failed") : answer;
         }
 
         public Task<IAccount?> LinkAsync(AccountCredential credential)

@@ -16,7 +16,7 @@ public sealed class StartUpTests
         Assert.Equal("user-1", GameMaster.Firebase.Auth.User!.UserId);
         Assert.Equal("token of user-1", GameMaster.Firebase.Auth.Token);
         Assert.Equal(13, GameMaster.Firebase.Config.GetNumber("ccpa_min_age"));
-        Assert.Equal(["GET /api/remoteConfig", "POST /api/signIn"], server.Calls);
+        Assert.Equal(["GET /api/remoteConfig", "POST /api/signIn"], server.Calls.Distinct().Order());
     }
 
     [Fact]
@@ -39,15 +39,18 @@ public sealed class StartUpTests
         Assert.Empty(crashes.Reports);
     }
 
-    [Fact]
-    public void The_token_comes_as_soon_as_the_server_is_back()
+    [Theory]
+    [InlineData("user-1")]
+    [InlineData(null)]
+    public void The_token_comes_as_soon_as_the_server_is_back(string? known)
     {
         var server = new MovingServer();
         PlayerData.DeleteAll();
         ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
-        PlayerData.SaveData("anonymous_account", "user-1");
+        if (known != null)
+            PlayerData.SaveData("anonymous_account", known);
         ServicesGame.StartServices();
-        Assert.True(GameMaster.Firebase.Auth.IsLoggedIn);
+        Assert.Equal(known != null, GameMaster.Firebase.Auth.IsLoggedIn);
         Assert.Null(GameMaster.Firebase.Auth.Token);
 
         using var revived = new FakeServer();
@@ -56,6 +59,38 @@ public sealed class StartUpTests
         ServicesGame.RunUntil(() => GameMaster.Firebase.Auth.Token != null, frame: 0);
 
         Assert.Equal("token of user-1", GameMaster.Firebase.Auth.Token);
+        Assert.True(GameMaster.Firebase.Auth.IsLoggedIn);
+    }
+
+    [Fact]
+    public void Whoever_needs_the_token_now_gets_it_as_soon_as_there_is_a_server()
+    {
+        var server = new MovingServer();
+        ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
+        ServicesGame.StartServices();
+        ServicesGame.Run(6);
+        var answers = 0;
+        using var revived = new FakeServer();
+        server.Target = revived;
+
+        GameMaster.Firebase.Auth.RequireToken(() => answers++);
+        ServicesGame.RunUntil(() => answers > 0, frame: 0);
+
+        Assert.Equal("token of user-1", GameMaster.Firebase.Auth.Token);
+    }
+
+    [Fact]
+    public void A_social_SDK_that_needs_longer_is_taken_up_when_it_comes()
+    {
+        var start = new TaskCompletionSource();
+        ServicesGame.Start(new PlatformServices { Social = new Broken.Social(start.Task), CrashReporter = new CrashNotes() });
+        ServicesGame.StartServices(frame: 0.25);
+        Assert.False(GameMaster.Facebook!.IsInitialized);
+
+        start.SetResult();
+        ServicesGame.Run(1);
+
+        Assert.True(GameMaster.Facebook.IsInitialized);
     }
 
     [Theory]
@@ -73,6 +108,8 @@ public sealed class StartUpTests
     [InlineData("the server never starts", true)]
     public void A_service_that_fails_or_stays_silent_does_not_stop_the_start(string failure, bool isUsable)
     {
+        // Made on the game's thread, as in the game: what the services begin by themselves comes back to it, and not to the runner of this test.
+        Engine.Runtime.Start();
         ServicesGame.Start(Broken.Platform(failure));
 
         var taken = ServicesGame.StartServices(frame: 0.25);

@@ -36,12 +36,43 @@ public sealed class PoolTests : IDisposable
         PoolManager.Instance.SpawnUnderParent(copy, _parent);
         _parent.Destroy();
         _game.Frame();
+        Assert.False(copy.IsDestroyed);
+        Assert.False(copy.SceneObject.IsActive);
         var next = SlotTemplate.SpawnFromPool<Slot>()!;
         Assert.False(next.IsDestroyed);
         Assert.True(next.SceneObject.IsActive);
         _game.TakeLog();
         _game.Add(new Slot()).ReturnToPool();
         Assert.StartsWith("Exception: This is not pooled object Slot\n", _game.TakeLog());
+    }
+
+    [Fact]
+    public void PooledObjectsAreWarnedBeforeTheyEndWithTheirParent()
+    {
+        var slot = new Slot();
+        _parent.Add(new PoolObjectsSaver());
+        _parent.Add(new SceneObject("row") { new SceneObject("slot", slot) });
+        _parent.Destroy();
+        Assert.True(slot.WasWarned);
+    }
+
+    [Fact]
+    public void ATemplateThatIsMadeAnewForEachCallHasOnePool()
+    {
+        var list = new PooledList<Slot, int>();
+        for (var i = 0; i < 10; i++)
+        {
+            var name = "slot " + (i % 2);
+            list.SetupSlots(() => new SceneObject(name, new Slot()), _parent, [1, 2, 3]);
+        }
+
+        Assert.Equal((6, 3), (_parent.Children.Count, Shown().Length));
+        _game.TakeLog();
+        ((Template)(() => new SceneObject("first use", new Slot()))).SpawnFromPool<Slot>();
+        var filling = PoolManager.Instance.Initialize(new PoolConfigs { Configs = [new PoolConfig(OtherTemplate, 3, 1)] });
+        Routine.Start(filling);
+        _game.Wait(0.2);
+        Assert.Equal(3, PoolManager.Instance.GetPool(OtherTemplate).ParkedCount);
     }
 
     [Fact]
@@ -92,6 +123,8 @@ public sealed class PoolTests : IDisposable
     {
         public int Shown { get; set; }
 
+        public bool WasWarned { get; private set; }
+
         public void OnReturnedToPool()
         {
         }
@@ -100,9 +133,7 @@ public sealed class PoolTests : IDisposable
         {
         }
 
-        public void OnParentIsAboutToDestroy()
-        {
-        }
+        public void OnParentIsAboutToDestroy() => WasWarned = !IsDestroyed;
 
         public int GetInstanceID() => SceneObject.Id;
     }

@@ -92,11 +92,31 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("+A +B &+A -A", "")]
     [InlineData("+A +B -B &+B -B", "A:120")]
     [InlineData("+A +B &*", "")]
-    [InlineData("+D +X &+X1 &+B", "X:120")]
+    // The last wish counts, also while an earlier one still hides everything.
+    [InlineData("+D +X &+X1 &+B", "B:140")]
+    [InlineData("+D &+X &+A", "A:120")]
+    [InlineData("+D &+X1 &+X2", "X2:120")]
+    [InlineData("+D &+X1 &+A &+X2", "X2:120")]
     public void ThePlayerSeesAndTaps(string story, string seen)
     {
         Play(story);
         Assert.Equal(seen, Seen());
+    }
+
+    [Fact]
+    public void APopupThatFailsOverItsContentKeepsItsPlaceAndHoldsNobodyUp()
+    {
+        _manager.Show(Kind.A, "fails", onHidden: static () => throw new InvalidOperationException("meant"));
+        _game.Wait(0.3);
+        Assert.Equal((1, "A:120"), (_events, Seen()));
+        _manager.Show(Kind.B);
+        _game.Wait(0.5);
+        _manager.Hide(Kind.B, static () => throw new InvalidOperationException("meant"));
+        _game.Wait(0.5);
+        Assert.Equal("A:120", Seen());
+        _manager.HideAll();
+        _game.Wait(0.3);
+        Assert.Equal("", Seen());
     }
 
     [Fact]
@@ -263,6 +283,13 @@ public sealed class PopupManagerTests : IDisposable
     private sealed class TestPopup : SamplePopup
     {
         public bool NeverEndsHiding { get; set; }
+
+        public override void Setup(object? parameter)
+        {
+            if (parameter is "fails")
+                throw new InvalidOperationException("meant");
+            base.Setup(parameter);
+        }
 
         protected override void OnHidden()
         {

@@ -10,10 +10,10 @@ public sealed class TouchTests : IDisposable
 
     public TouchTests()
     {
-        EventManager.OnSwipeUpDetected = () => _told.Add("up");
-        EventManager.OnSwipeDownDetected = () => _told.Add("down");
-        EventManager.OnSwipeLeftDetected = () => _told.Add("left");
-        EventManager.OnSwipeRightDetected = () => _told.Add("right");
+        EventManager.OnSwipeUpDetected += () => _told.Add("up");
+        EventManager.OnSwipeDownDetected += () => _told.Add("down");
+        EventManager.OnSwipeLeftDetected += () => _told.Add("left");
+        EventManager.OnSwipeRightDetected += () => _told.Add("right");
     }
 
     [Theory]
@@ -36,9 +36,9 @@ public sealed class TouchTests : IDisposable
         _game.Add(new SwipeManager());
         var blocker = _game.Add(new SwipeBlockComponent());
         blocker.SceneObject.Size(1000, 1000).At(Anchor.Center);
-        EventManager.OnSwipeBlock!();
+        EventManager.OnSwipeBlock.Invoke();
         Drag("0,50");
-        EventManager.OnSwipeUnblock!();
+        EventManager.OnSwipeUnblock.Invoke();
         _game.Frame();
         Drag("0,50");
         Assert.Empty(_told);
@@ -131,9 +131,29 @@ public sealed class TouchTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AListThatIsHandedADragMovesWithIt()
+    {
+        var list = new ScrollView { Content = new SceneObject("rows").Size(400, 3000) };
+        _game.Add(new DragInputModule());
+        _game.Add(list).SceneObject.Size(400, 400).At(Anchor.TopLeft);
+        _game.Add(new Dragged(), new HitArea()).SceneObject.Size(400, 400).At(Anchor.BottomLeft);
+        Input.ReportPointer(new Vector2(50, 50));
+        Input.ReportButton(true);
+        _game.Frame();
+        foreach (var y in new[] { 80, 120, 160 })
+        {
+            Input.ReportPointer(new Vector2(50, y));
+            if (y == 120)
+                DragInputModule.SetDraggedObject(list);
+            _game.Frame();
+        }
+
+        Assert.Equal(80, list.Offset.Y);
+    }
+
     public void Dispose()
     {
-        EventManager.OnSwipeUpDetected = EventManager.OnSwipeDownDetected = EventManager.OnSwipeLeftDetected = EventManager.OnSwipeRightDetected = null;
         _game.Dispose();
     }
 

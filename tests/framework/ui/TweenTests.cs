@@ -30,6 +30,29 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheLatestFadeOfAPartGoesOnAndItReachesItsEnd()
+    {
+        var group = new CanvasGroup { Alpha = 0 };
+        var told = "";
+        _owner.Fade(group, isShown: true, 1, then: () => told += "shown ");
+        Runtime.Step(0.5);
+        Assert.Equal((0.5f, true), (group.Alpha, group.BlocksRaycasts));
+        _owner.Fade(group, isShown: false, 1, then: () => told += "hidden ");
+        Runtime.Step(0.5);
+        Assert.Equal((0.25f, false), (group.Alpha, group.BlocksRaycasts));
+        Runtime.Step(0.5);
+        Assert.Equal((0, "hidden "), (group.Alpha, told));
+
+        _owner.Fade(group, isShown: true, 1);
+        Runtime.Step(0.5);
+        _owner.SceneObject.SetActive(false);
+        Runtime.Step(0.1);
+        Assert.Equal(1, group.Alpha);
+        _owner.Fade(group, isShown: false, 1);
+        Assert.Equal(0, group.Alpha);
+    }
+
+    [Fact]
     public void ATweenEndsInSilenceWithItsOwnerOrByOrder()
     {
         var stopped = Start(1);

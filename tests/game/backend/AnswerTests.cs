@@ -1,13 +1,13 @@
 namespace Tarvello.Tests;
 
-/// <summary>Every call ends, and whatever was locked for it is free again.</summary>
+/// <summary>Every call ends, in one way.</summary>
 public sealed class AnswerTests
 {
     private const double ServerTime = 1900000000;
 
     public static TheoryData<string, object, bool, bool> Answers => new()
     {
-        // What the server sends, whether the caller hears of it, and whether he gets the answer.
+        // What the server sends, whether a callback hears of it, and whether there is an answer.
         { "an answer", new { status = 200, data = "true", serverTimestamp = ServerTime }, true, true },
         { "a refusal", new { status = 403, error = "No", serverTimestamp = ServerTime }, true, true },
         { "an alert", new { status = 200, alert = "Sorry", serverTimestamp = ServerTime, user = new { UserId = "u1", NickName = "Ann" } }, false, false },
@@ -17,18 +17,17 @@ public sealed class AnswerTests
 
     [Theory]
     [MemberData(nameof(Answers))]
-    public void ACallEndsOnceAndCleansUp(string what, object answer, bool isHeard, bool hasAnswer)
+    public void ACallEndsOnceAndWhoAwaitsItGoesOn(string what, object answer, bool isHeard, bool hasAnswer)
     {
         using var server = new ListeningServer();
         using var game = new PlayedGame { Server = server.Address }.Play();
         server.Answer = _ => answer;
         var heard = new List<RequestResponse?>();
-        var cleanUps = 0;
-        new GetMailboxRequest(heard.Add).Finally(() => cleanUps++).Send();
-        game.Until(() => cleanUps > 0, $"After {what} nobody cleans up.");
+        var asked = new GetMailboxRequest(heard.Add).AskAsync();
+        game.Until(() => asked.IsCompleted, $"After {what} the caller waits for ever.");
         game.Wait(0.2);
-        Assert.Equal((1, isHeard ? 1 : 0), (cleanUps, heard.Count));
-        Assert.Equal(hasAnswer, heard is [not null]);
+        Assert.Equal(isHeard ? 1 : 0, heard.Count);
+        Assert.Equal((hasAnswer, hasAnswer), (heard is [not null], asked.Result != null));
         Assert.NotEqual("Ann", GameManager.Backend.LoggedInUser!.NickName);
     }
 
@@ -92,11 +91,46 @@ public sealed class AnswerTests
     }
 
     [Fact]
+    public void NoRecordOfAnAnswerHarmsAnother()
+    {
+        using var server = new ListeningServer();
+        using var game = new PlayedGame { Server = server.Address }.Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        var stamina = 0;
+        Carried.On<HellMineModel>("brokenThing", static _ => throw new InvalidOperationException("A screen fails over it."));
+        Carried.On<UserModel>("newThing", thing => stamina = thing.Stamina);
+        Ask(new { Number = 7, NickName = "Ann", Save = "{}", Stats = "s" });
+        Ask(new { Number = 8, NickName = "Eve" });
+        Ask(new { Number = 6, NickName = "Old" });
+        var user = GameManager.Backend.LoggedInUser!;
+        Assert.Equal(("Eve", "{}", "s"), (user.NickName, user.Save, user.Stats));
+        Assert.Equal((gems + 15, 4), (GameManager.Pocket.Premium.Amount, stamina));
+
+        void Ask(object user)
+        {
+            server.AnswerCall = _ => new
+            {
+                status = 200,
+                serverTimestamp = ServerTime,
+                brokenThing = new { MineType = 2 },
+                user,
+                reward = new { Items = new[] { new { TemplateId = 3, Amount = 5 } } },
+                newThing = new { Stamina = 4 },
+            };
+            var asked = new GetMailboxRequest().AskAsync();
+            game.Until(() => asked.IsCompleted, "The call never ends.");
+            server.AnswerCall = static _ => null;
+        }
+    }
+
+    [Fact]
     public void AConfigurationIsAnsweredFromTheDeviceAndFetchedOnceInFiveMinutes()
     {
         using var server = new ListeningServer
         {
-            Answer = static route => route == "api/configs/getConfig" ? new { status = 200, data = "{\"CraftsUnlockLevel\":6}", serverTimestamp = ServerTime } : null,
+            Answer = static route => route == "api/configs/getConfig"
+                ? new { status = 200, data = "{\"CraftsUnlockLevel\":6}", serverTimestamp = 1800000000.0 }
+                : null,
         };
         using var game = new PlayedGame { Server = server.Address }.Play();
         server.Calls.Clear();

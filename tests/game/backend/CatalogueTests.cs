@@ -126,7 +126,7 @@ public sealed class CatalogueTests
         }
 
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
-        Assert.Empty(typeof(Request).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Request)) && !type.IsAbstract)
+        Assert.Empty(typeof(Request).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Request)) && type is { IsAbstract: false, IsPublic: true })
             .Except(Calls.Select(static call => call.Make(null).GetType())));
     }
 

@@ -35,6 +35,9 @@ internal sealed class ListeningServer : IDisposable
     /// <summary>Answers by route; none takes the usual answer, an empty text a connection that breaks.</summary>
     public Func<string, object?> Answer { get; set; } = static _ => null;
 
+    /// <summary>The same for answers that depend on more than the route.</summary>
+    public Func<Arrived, object?> AnswerCall { get; set; } = static _ => null;
+
     public void Listen()
     {
         _listener = new HttpListener();
@@ -66,9 +69,10 @@ internal sealed class ListeningServer : IDisposable
     {
         var request = call.Request;
         using var reader = new StreamReader(request.InputStream);
-        Calls.Enqueue(new Arrived(request.HttpMethod, request.RawUrl!, reader.ReadToEnd(), (WebHeaderCollection)request.Headers));
+        var arrived = new Arrived(request.HttpMethod, request.RawUrl!, reader.ReadToEnd(), (WebHeaderCollection)request.Headers);
+        Calls.Enqueue(arrived);
         var route = request.Url!.AbsolutePath.Trim('/');
-        var answer = Answer(route) ?? route switch
+        var answer = AnswerCall(arrived) ?? Answer(route) ?? route switch
         {
             "api/connectDevice" => new { status = 200, data = "u1", serverTimestamp = 1800000000.0 },
             "api/users/login" => new { status = 200, data = "", serverTimestamp = 1800000000.0, user = new { UserId = "u1" } },

@@ -11,13 +11,13 @@ public sealed class InventionScreensTests
         game.Show(PopAbleType.Researches);
         Assert.Equal(["A Solid Wall", "A First Cell"], game.Find("List/Rows").Children.Select(static row => row.Name));
         game.Click("A Solid Wall/Invent");
-        Assert.Equal((80, false, true), (GameManager.Pocket.Jules.Amount, game.IsEnabled("A First Cell/Invent"), game.IsShown("A Solid Wall/Finish")));
+        Assert.Equal((80, false, true), (GameManager.Pocket.Jules.Amount, game.IsEnabled("A First Cell/Invent"), game.IsShown("Lens/Finish")));
         game.Wait(11);
         Assert.Equal(["A First Cell"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
         Assert.True(game.IsEnabled("A First Cell/Invent"));
         Complete(1);
         game.Wait(0.1);
-        Assert.True(game.IsShown("Nothing Left"));
+        Assert.True(game.IsShown("All Found Out"));
     }
 
     [Theory]
@@ -31,14 +31,14 @@ public sealed class InventionScreensTests
         game.Model.Inventory.AddItem(ScreensGame.VideoTicket, tickets, 0);
         GameManager.Researches.GetById(1)!.Start();
         game.Show(PopAbleType.Researches);
-        Assert.Equal(text != null, game.IsShown("A First Cell/Watch Video"));
+        Assert.Equal(text != null, game.IsShown("Lens/Watch Video"));
         if (text == null)
             return;
-        Assert.StartsWith(text, game.Text("A First Cell/Watch Video"));
-        Assert.Equal(tickets > 0, game.IsEnabled("A First Cell/Watch Video"));
+        Assert.StartsWith(text, game.Text("Lens/Watch Video"));
+        Assert.Equal(tickets > 0, game.IsEnabled("Lens/Watch Video"));
         if (tickets == 0)
             return;
-        game.Click("A First Cell/Watch Video");
+        game.Click("Lens/Watch Video");
         Assert.Equal(0, game.Model.Inventory.GetAmount(ScreensGame.VideoTicket));
         Assert.Equal(leftAfter, GameManager.Researches.GetById(1)!.SecondsLeft(), tolerance: 2);
     }
@@ -66,12 +66,12 @@ public sealed class InventionScreensTests
         GameManager.Pocket.Jules.Initialize(100);
         game.Show(PopAbleType.Researches);
         game.Click("A First Cell/Invent");
-        game.Click("A First Cell/Cancel");
+        game.Click("Lens/Cancel");
         game.Wait(0.3);
         game.Click("Question/No");
         game.Wait(0.5);
         Assert.True(GameManager.Researches.IsInventing);
-        game.Click("A First Cell/Cancel");
+        game.Click("Lens/Cancel");
         game.Wait(0.3);
         game.Click("Question/Yes");
         game.Wait(0.5);
@@ -94,8 +94,9 @@ public sealed class InventionScreensTests
         game.Click("New Eon/Continue");
         game.Wait(1);
         Assert.Equal([(3, 5)], shown);
-        Assert.Equal((5, true, false), (GameManager.Pocket.Premium.Amount, game.IsShown("Eons/Now"), game.IsShown("New Eon")));
-        EventManager.OnAgeStateChanged?.Invoke();
+        // The player stands in the new world.
+        Assert.Equal((5, false), (GameManager.Pocket.Premium.Amount, GameMaster.PopupManager.IsAnythingOpened()));
+        EventManager.OnAgeStateChanged.Invoke();
         game.Wait(1);
         Assert.False(game.IsShown("New Eon"));
     }
@@ -109,7 +110,7 @@ public sealed class InventionScreensTests
         game.Click("Eons/Process");
         Assert.Equal($"FINISH NOW\n{IconStringGetter.GetIcon(TextIcon.Premium)} 1", game.Text("Eons/Finish"));
         game.Click("Eons/Finish");
-        Assert.Contains(game.Model.Log, static line => line.StartsWith("Alert: Not enough gems", StringComparison.Ordinal));
+        Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(1);
         game.Click("Eons/Finish");
         game.Wait(1);
@@ -127,8 +128,8 @@ public sealed class InventionScreensTests
         GameManager.Config.CurrentLastAgeType = AgeType.Proterozoik;
         GameManager.Pocket.Jules.Initialize(1000);
         game.Show(PopAbleType.Age);
-        Assert.Equal(("Coming soon", "Coming soon", "Coming soon"), (game.Text("Next/Name"), game.Text("Next/Requirements"), game.Text("Next/Process")));
-        Assert.Equal((false, false), (game.IsEnabled("Next/Process"), game.IsShown("Next/Reward")));
+        Assert.Equal(("Coming soon", "Coming soon", "Coming soon"), (game.Text("Lower Plate/Name"), game.Text("Next/Requirements"), game.Text("Next/Process")));
+        Assert.Equal((false, false), (game.IsEnabled("Next/Process"), game.IsShown("Glass/Reward")));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using OrrisKit.PopupSystem;
-
 namespace Tarvello.Tests;
 
 /// <summary>The economy's screens over a model with content that the test names itself. It is played by the names that players see.</summary>
@@ -29,17 +27,8 @@ internal sealed class ScreensGame : IDisposable
         GameManager.Ages.Refresh(ages ?? []);
         GameManager.IncomeObjects.Refresh(families ?? []);
         Scenes.Keep(new SceneObject("Texts", new Translations()));
-        Scenes.Keep(FamilyIconManager.Create());
         Scenes.Keep(_screens);
-        foreach (var (type, template) in Screens.Popups)
-        {
-            var screen = template!();
-            _screens.Add(screen);
-            screen.Get<ISpawnCallbackReceiver>()!.OnSpawned();
-            GameMaster.PopupManager.RegisterPopup(screen.Get<Popup>()!, type);
-        }
-
-        _screens.Add(IncomeModifiersBarTemplate.Create());
+        Screens.MakeAll(_screens);
         GameManager.Player.Timestamp = Timer.Timestamp();
         GameManager.EnableUpdate();
     }

@@ -32,7 +32,7 @@ public sealed class WorldPanelTests
         GameManager.IncomeObjects.BuyingMode = mode;
         GameManager.Pocket.Jules.Initialize(jules);
         game.Show(PopAbleType.IncomeObjects);
-        Assert.Equal($"{text}\n{IconStringGetter.GetIcon(TextIcon.Jule)} {price}", game.Text("Archeans/Buy"));
+        Assert.Equal($"{text} {IconStringGetter.GetIcon(TextIcon.Jule)} {price}", game.Text("Archeans/Buy"));
         Assert.Equal(isEnabled, game.IsEnabled("Archeans/Buy"));
     }
 
@@ -95,7 +95,7 @@ public sealed class WorldPanelTests
     {
         using var game = new ScreensGame([Model(Family.Archeans)]);
         game.Show(PopAbleType.IncomeObjects);
-        Assert.Equal("You need level 5.", game.Text("Max All"));
+        Assert.Equal("Max all at level 5", game.Text("Max All"));
         Economy.SetLevel(game.Model, 5);
         GameManager.Pocket.Premium.Initialize(2);
         GameManager.Pocket.Jules.Initialize(35);
@@ -121,6 +121,11 @@ public sealed class WorldPanelTests
         Claim(ScreensGame.WattsBoost, 1);
         game.Wait(0.5);
         Assert.Equal((1, false), (Boosts(), game.IsShown("Boosts/Total")));
+        game.Show(PopAbleType.IncomeObjects);
+        Assert.Equal(0, game.Find("Boosts").Get<CanvasGroup>()!.Alpha);
+        GameMaster.PopupManager.Hide();
+        game.Wait(0.5);
+        Assert.Equal(1, game.Find("Boosts").Get<CanvasGroup>()!.Alpha);
         Claim(ScreensGame.JulesBoost, 2);
         game.Wait(0.5);
         Assert.Equal((2, true), (Boosts(), game.IsShown("Boosts/Total")));

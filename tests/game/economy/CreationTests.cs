@@ -14,10 +14,13 @@ public sealed class CreationTests
         var model = Economy.Model();
         (model.SecondsBetweenOneCreation, model.WattsPerObject) = (60, 5);
         var archeans = Economy.Alone(game, model);
+        GameManager.Researches.Refresh([new ResearchModel { Id = 1, IncomeObjectTargetId = archeans.Id, IncomeTargetWillBeAutomaticalyCreated = true }]);
         archeans.LastCreationTimestamp = ModelGame.Start - away;
         archeans.TickAutomaticCreation();
         Assert.Equal(0, archeans.Amount);
-        GameManager.Iteration.AutomaticalyCreated!.Add(archeans.Id);
+        GameManager.Iteration.Data.CurrentResearch = new Pair<int, double> { Key = 1, Value = 1 };
+        GameManager.Researches.EvaluateFinished();
+        archeans.LastCreationTimestamp = ModelGame.Start - away;
         archeans.TickAutomaticCreation();
         archeans.TickAutomaticCreation();
         Assert.Equal((created, created * 5, secondsLeft), (archeans.Amount, game.Pocket.Watts.Amount, archeans.GetSecondsLeftToNextCreation()));

@@ -20,7 +20,7 @@ internal static class Economy
     {
         GameManager.Config.LevelThresholds = [.. Enumerable.Repeat(1ul, 20)];
         game.Player.AddExperience(level - 1 - game.Player.Experience);
-        EventManager.OnGameStarted?.Invoke();
+        EventManager.OnGameStarted.Invoke();
     }
 
     public static IncomeObjectModel Model(double cost = 10, float growth = 1.15f, long perSecond = 1, float time = 1, params int[] steps) => new()

@@ -170,7 +170,7 @@ public sealed class IncomeObjectTests
         game.Pocket.Jules.Initialize(1100);
 
         objects.MaxAll();
-        Assert.Equal(GameManager.Language.Get("REQUAIRED_LEVEL", 5), Assert.Single(game.Log)["Alert: ".Length..]);
+        Assert.Equal(["REQUAIRED_LEVEL"], game.Alerts);
         Economy.SetLevel(game, 5);
         objects.GetByFamily(Family.Archeans)!.Amount = objects.GetByFamily(Family.Bacteria)!.Amount = 1;
         game.Pocket.Jules.Initialize(2100);
@@ -179,7 +179,7 @@ public sealed class IncomeObjectTests
         Assert.Equal((8.0, BuyingMode.Ten), (game.Pocket.Premium.Amount, objects.BuyingMode));
         game.Pocket.Jules.Initialize(0);
         objects.MaxAll();
-        Assert.Equal("Alert: " + GameManager.Language.Get("NOTHING_TO_CREATE_MAX_ALL_BUTTON"), game.Log[^1]);
+        Assert.Equal("NOTHING_TO_CREATE_MAX_ALL_BUTTON", game.Alerts[^1]);
         Assert.Equal(8, game.Pocket.Premium.Amount);
     }
 
@@ -194,6 +194,6 @@ public sealed class IncomeObjectTests
         archeans.Amount = 10;
         GameManager.IncomeObjects.EnhanceAll();
         Assert.Equal((1, 15.0), (archeans.EnhanceStep, game.Pocket.Premium.Amount));
-        Assert.Equal("Alert: " + GameManager.Language.Get("NOTHING_TO_ENHANCE"), Assert.Single(game.Log));
+        Assert.Equal(["NOTHING_TO_ENHANCE"], game.Alerts);
     }
 }

@@ -101,6 +101,17 @@ public sealed class ResearchTests
     }
 
     [Fact]
+    public void AnEonThatWasReachedAndStillGoesOnEndsWithItsReward()
+    {
+        using var game = Start(jules: 150);
+        Ages.SetAge(AgeType.Proterozoik);
+        GameManager.Iteration.Data.CurrentAge = new Pair<int, double> { Key = Next.Id, Value = 1 };
+        Ages.EvaluateAges();
+        Ages.EvaluateAges();
+        Assert.Equal((null, 15.0), (Ages.GetAgeInProgress(), game.Pocket.Premium.Amount));
+    }
+
+    [Fact]
     public void AClockThatWasSetBackHoldsNothingUp()
     {
         using var game = Start(jules: 150);

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Newtonsoft.Json.Linq;
 
 namespace Tarvello.Tests;
@@ -32,8 +31,6 @@ internal sealed class PlayedGame : IDisposable
 
     public void Start()
     {
-        ForgetListeners(typeof(EventManager));
-        ForgetListeners(typeof(OrrisKit.EventManager));
         Time.Clock = Clock;
         PictureStore.Current.IsImmediate = true;
         Runtime.Start();
@@ -119,12 +116,6 @@ internal sealed class PlayedGame : IDisposable
             save["Player"]![answer] = true;
         save["Player"]![nameof(Player.SelectedAge)] = 30;
         return save.ToString(Newtonsoft.Json.Formatting.None);
-    }
-
-    private static void ForgetListeners(Type events)
-    {
-        foreach (var field in events.GetFields(BindingFlags.Static | BindingFlags.Public))
-            field.SetValue(null, null);
     }
 
     private static void AnswerQuestion(PopableObject? question)

@@ -18,11 +18,18 @@ public sealed class SavesTests
         game.Wait(31);
         Change(2000, gems: 78);
         game.Wait(31);
-        Change(3000, gems: 79);
+        GameManager.Player.Experience = 3000;
+        game.Wait(0.1);
         game.Kill();
         game.Play();
-        // Gems may have been paid for: they are never lost.
-        Assert.Equal((2000, 79), (GameManager.Player.Experience, GameManager.Pocket.Premium.Amount));
+        Assert.Equal((2000, 78), (GameManager.Player.Experience, GameManager.Pocket.Premium.Amount));
+
+        // Gems are saved at once, and never without what they were paid for.
+        Change(4000, gems: 79);
+        game.Wait(0.1);
+        game.Kill();
+        game.Play();
+        Assert.Equal((4000, 79), (GameManager.Player.Experience, GameManager.Pocket.Premium.Amount));
     }
 
     /// <summary>The player's second copy, the save before, and the server, in this order.</summary>

@@ -23,8 +23,8 @@ public sealed class ScenesTests
         Assert.Equal(["Heaven"], Scenes.LoadedNames);
 
         GameManager.Iteration.Data.CurrentAgeType = AgeType.Kambr;
-        EventManager.OnAgeStateChanged?.Invoke();
-        EventManager.OnAgeStateChanged?.Invoke();
+        EventManager.OnAgeStateChanged.Invoke();
+        EventManager.OnAgeStateChanged.Invoke();
         game.Wait(0.5);
         Assert.Equal(["World Kambr"], Scenes.LoadedNames);
         Assert.Null(told[^1]);
@@ -38,7 +38,7 @@ public sealed class ScenesTests
         GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null);
         game.Frame();
         GameManager.Iteration.Data.CurrentAgeType = AgeType.Kambr;
-        EventManager.OnAgeStateChanged?.Invoke();
+        EventManager.OnAgeStateChanged.Invoke();
         game.Wait(5);
         Assert.Equal(["World Kambr"], Scenes.LoadedNames);
         Assert.True(GameMaster.SceneManager.IsVisible(GameSceneType.Main));

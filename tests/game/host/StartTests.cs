@@ -32,7 +32,7 @@ public sealed class StartTests
         using var game = new PlayedGame();
         game.Start();
         EventManager.OnUserRefreshed += Fail;
-        EventManager.OnGameStarted = Fail + EventManager.OnGameStarted;
+        EventManager.OnGameStarted.AddFirst(Fail);
         game.Until(static () => GameManager.IsPlaying && Scenes.Root.Find("Game Scene") is { IsActive: true }, "The game does not get through its loading steps.");
 
         static void Fail() => throw new InvalidOperationException("A broken screen");

@@ -3,6 +3,7 @@ namespace Tarvello.Tests;
 public sealed class StringFormatTests
 {
     [Theory]
+    [InlineData(-0.4, "0", "0")]
     [InlineData(999, "999", "999")]
     [InlineData(999.9, "1000", "999")]
     [InlineData(1000, "1k", "1.0e3")]
@@ -30,6 +31,16 @@ public sealed class StringFormatTests
     [InlineData(0, "00:00:00", "00:00")]
     public void CountdownsLookLikeClocks(double seconds, string withHours, string withoutHours) =>
         Assert.Equal((withHours, withoutHours), (StringFormat.Stoper(seconds, false), StringFormat.Stoper(seconds, true)));
+
+    /// <summary>Sums of small parts end just below a whole number.</summary>
+    [Theory]
+    [InlineData(0.9999998, "1s")]
+    [InlineData(1.9, "1.9s")]
+    [InlineData(9.97, "10s")]
+    [InlineData(59.4, "59s")]
+    [InlineData(59.9999, "1:00")]
+    [InlineData(3725, "1:02:05")]
+    public void TimesAreShortAndRounded(double seconds, string text) => Assert.Equal(text, StringFormat.Duration(seconds));
 
     [Fact]
     public void TheCalendarCountsMonthsByTheirOwnLength()

@@ -48,6 +48,7 @@ public sealed class TimeTests
         var before = GameManager.Pocket.Jules.Amount;
         offered.Claim(false);
         Assert.Equal(offered.BasicCurrency, GameManager.Pocket.Jules.Amount - before, 1.0);
+        game.Wait(0.1);
         game.Kill();
         Assert.InRange(ComeBackAfter(100).BasicCurrency, 90 * perSecond, 110 * perSecond);
         Assert.True(GameManager.Pocket.Jules.Amount >= before + offered.BasicCurrency);

@@ -18,10 +18,10 @@ public sealed class InventoryTests
         game.Inventory.AddItem(50, 3, 3 * 3600);
         Assert.Equal(10_900, game.Inventory.SecondsLeft(50));
         game.Clock.Advance(10_899);
-        EventManager.Loop?.Invoke();
+        EventManager.Loop.Invoke();
         Assert.Equal(4, game.Inventory.GetAmount(50));
         game.Clock.Advance(1);
-        EventManager.Loop?.Invoke();
+        EventManager.Loop.Invoke();
         Assert.Equal((0, 0), (game.Inventory.GetAmount(50), game.Inventory.SecondsLeft(50)));
         Assert.Empty(game.Inventory.GetItems());
         game.Clock.Advance(5000);

@@ -57,7 +57,7 @@ public sealed class ItemTests
         Assert.Equal(3, Find(61).GetOwnedAmount());
         Item.Create(4, 61)!.Spend(1);
         Assert.Equal(3, Find(61).GetOwnedAmount());
-        Assert.StartsWith("Alert: ", Assert.Single(game.Log));
+        Assert.Single(game.Alerts);
         Find(1).Spend(2.5);
         Assert.Equal(5.5, game.Pocket.Jules.Amount);
         Assert.Null(GameManager.Items.TryGetTemplateById(0));

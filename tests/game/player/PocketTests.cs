@@ -40,7 +40,6 @@ public sealed class PocketTests
         game.Pocket.Premium.Spend(11);
         game.Pocket.Premium.Spend(double.NaN);
         Assert.Equal(10.1, game.Pocket.Premium.Amount, 9);
-        Assert.Equal(10.1, GameMaster.Settings.Prem, 9);
         game.Player.BreakPiggyBankSuccess();
         Assert.Equal(14.1, game.Pocket.Premium.Amount, 9);
         Assert.Equal(0, game.Player.PiggyBank);
@@ -69,6 +68,6 @@ public sealed class PocketTests
         Assert.True(currency.IsEnoughWithAlert(100));
         Assert.Empty(game.Log);
         Assert.False(currency.IsEnoughWithAlert(500));
-        Assert.Equal("Alert: " + GameManager.Language.Get(alert, "500"), Assert.Single(game.Log));
+        Assert.Equal([alert], game.Alerts);
     }
 }

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace Tarvello.Tests;
 
 public sealed class RewardTests
@@ -34,6 +36,15 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void ABoostThatCouldNotBeStartedLaterRunsAtOnce()
+    {
+        var boost = new IncomeModyfierModel { CurrType = CurrencyType.Basic, Mul = 1, D = 60 };
+        using var game = new ModelGame([new() { Id = 61, Type = ItemType.Modyfier, IncomeModyfier = boost }]);
+        new Reward { ItemIdsAmount = new() { [61] = 2 } }.Claim(false, 1, false);
+        Assert.Equal((120, 0), (GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().Single().SecondsLeft(), game.Inventory.GetAmount(61)));
+    }
+
+    [Fact]
     public void RewardsAreSummedAndCutToWholeNumbers()
     {
         using var game = new ModelGame(Items);
@@ -61,7 +72,7 @@ public sealed class RewardTests
     public void ANumberDrawsALoot(long drawn, int item)
     {
         var loot = new Loot { ChanceToReward = new() { [10] = new() { [1] = 1 }, [30] = new() { [2] = 1 } } };
-        Assert.Equal([item], loot.Pick(drawn)!.Keys);
+        Assert.Equal([item], loot.ChanceToReward[LootRule.Pick(loot.ChanceToReward.Keys, drawn)!.Value].Keys);
     }
 
     [Fact]

@@ -104,12 +104,14 @@ public sealed class SaveTests
         Store(5, 50);
         Assert.Equal((10, 100), Stored());
         Store(5, 200);
-        Assert.Equal((5, 200), Stored());
+        Assert.Equal((10, 100), Stored());
+        Store(12, 50);
+        Assert.Equal((12, 50), Stored());
         game.Player.UpdatePlayerSave("");
         Assert.Empty(game.Log);
         game.Player.UpdatePlayerSave("no player");
         Assert.StartsWith("something went wrong with storing player save!", Assert.Single(game.Log));
-        Assert.Equal((5, 200), Stored());
+        Assert.Equal((12, 50), Stored());
 
         void Store(double experience, double timestamp) =>
             game.Player.UpdatePlayerSave(Json(new Player { Experience = experience, Timestamp = timestamp }));

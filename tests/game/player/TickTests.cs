@@ -23,7 +23,7 @@ public sealed class TickTests
         Assert.Equal(20, game.Pocket.Click(false));
         archeans.Amount = 100;
         Assert.Equal(20, game.Pocket.Click(false));
-        EventManager.OnIncomeStateChanged?.Invoke();
+        EventManager.OnIncomeStateChanged.Invoke();
         Assert.Equal(200, game.Pocket.Click(false));
         Assert.Equal(10_000, game.Player.BiggestIncomePerSecond);
     }

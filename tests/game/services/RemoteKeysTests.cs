@@ -23,9 +23,9 @@ public sealed class RemoteKeysTests
         TAG_MAX_REWARDED_AD_ID_ANDROID            text                0
         TAG_MAX_REWARDED_AD_ID_IOS                text                0
         max_sdk_key                               text                0
-        privacy_policy_link                       text                0
-        terms_of_service_link                     text                0
-        do_not_sell_my_data_link                  text                0
+        privacy_policy_link                       text    *           0
+        terms_of_service_link                     text    *           0
+        do_not_sell_my_data_link                  text    *           0
         rewarded_video_settings                   long    1           0
         rewarded_video_max_seconds_to_show_button long    3600        0
         rewarded_video_age_cooldown               long    1800        0

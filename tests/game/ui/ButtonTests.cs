@@ -60,7 +60,7 @@ public sealed class ButtonTests
         game.Tap("Tabs/CONFIRM_HEADER");
         Assert.Equal([2], heard);
         Assert.Equal(2, tabs.GetId);
-        Assert.Equal(["Alert: You need level 5."], game.Model.Log);
+        Assert.Equal(["REQUAIRED_LEVEL"], game.Model.Alerts);
         Assert.Equal([true, false, true], tabs._settings.Select(static tab => tab.Button!.IsEnabled));
     }
 }

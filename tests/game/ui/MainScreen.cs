@@ -14,23 +14,7 @@ internal sealed class MainScreen : IDisposable
         Scenes.Keep(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
         var screens = new SceneObject("Screens").Fill();
         Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { ClickableAreaBehaviour.Create(), screens }.Fill());
-        foreach (var (type, template) in Screens.Popups)
-        {
-            var screen = template!();
-            screens.Add(screen);
-            screen.Get<ISpawnCallbackReceiver>()!.OnSpawned();
-            GameMaster.PopupManager.RegisterPopup(screen.Get<Popup>()!, type);
-        }
-
-        foreach (var (template, depth) in Screens.Parts)
-        {
-            var part = template!();
-            screens.Add(part);
-            if (part.Get<Canvas>() is { } canvas)
-                (canvas.OverridesSorting, canvas.Order) = (true, depth);
-            part.Get<ISpawnCallbackReceiver>()?.OnSpawned();
-        }
-
+        Screens.MakeAll(screens);
         GameManager.Player.Timestamp = Timer.Timestamp();
         GameManager.EnableUpdate();
         Wait(0.3);

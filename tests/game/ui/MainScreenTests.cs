@@ -42,11 +42,11 @@ public sealed class MainScreenTests
         using var game = new MainScreen();
         var area = ClickableAreaBehaviour.Instance!;
         area.Refresh(new SceneManager.GameScene());
-        EventManager.OnAutoBotClicked?.Invoke(5);
+        EventManager.OnAutoBotClicked.Invoke(5);
         game.Tap("Tap Area");
         Assert.Empty(game.Find("Gains").GetInChildren<Label>(includeInactive: false));
         area.Refresh(null);
-        EventManager.OnAutoBotClicked?.Invoke(5);
+        EventManager.OnAutoBotClicked.Invoke(5);
         Assert.Contains("5", game.Find("Gains").GetInChildren<Label>(includeInactive: false).Single().Text);
     }
 
@@ -56,9 +56,10 @@ public sealed class MainScreenTests
         using var game = new MainScreen();
         game.Tap("Menu/World", 0.5);
         game.Tap("Menu/Research", 0.1);
-        // Too early: the world panel is still making room for the researches.
+        // The world panel is still making room for the researches: the last wish counts.
         game.Tap("Menu/Eons", 0.6);
-        Assert.Equal(PopAbleType.Researches, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
+        Assert.Equal(PopAbleType.Age, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
+        game.Tap("Menu/Research", 0.6);
         Assert.True(game.Find("Menu").Get<Canvas>()!.Order > game.Find("Researches").Get<Canvas>()!.Order);
         Assert.True(game.Find("Top Bar").Get<Canvas>()!.Order > game.Find("Menu").Get<Canvas>()!.Order);
         game.Tap("Menu/Research", 0.6);
@@ -84,6 +85,34 @@ public sealed class MainScreenTests
         (float Panel, float Button) Alphas() => (game.Find("More Panel").Get<CanvasGroup>()!.Alpha, game.Find("Menu/More").Get<CanvasGroup>()!.Alpha);
     }
 
+    [Fact]
+    public void TheBackKeyAndATapOnTheWorldFoldTheMorePanelFirst()
+    {
+        using var game = new MainScreen();
+        game.Tap("Menu/More");
+        Input.ReportKey(Key.Escape, true);
+        Input.ReportKey(Key.Escape, false);
+        game.Wait(0.4);
+        Assert.Equal((0, false), (game.Find("More Panel").Get<CanvasGroup>()!.Alpha, GameMaster.PopupManager.IsAnythingOpened()));
+        game.Tap("Menu/More");
+        game.Tap("Tap Area");
+        Assert.Equal((0, 0), (game.Find("More Panel").Get<CanvasGroup>()!.Alpha, GameManager.Pocket.Jules.Amount));
+        game.Tap("Tap Area");
+        Assert.Equal(1, GameManager.Pocket.Jules.Amount);
+    }
+
+    [Fact]
+    public void PlacesThatAreNotThereYetSaySo()
+    {
+        using var game = new MainScreen();
+        game.Tap("Menu/More");
+        game.Tap("More Panel/Heaven");
+        GameManager.Player.NumberOfDoneBigBangs = 1;
+        EventManager.OnBigBangDone.Invoke();
+        game.Tap("Top Bar/Shop");
+        Assert.Equal(["SCREEN_NOT_READY", "SCREEN_NOT_READY"], game.Model.Alerts);
+    }
+
     [Theory]
     [InlineData(0, "0")]
     [InlineData(999, "999")]
@@ -103,12 +132,13 @@ public sealed class MainScreenTests
     public void CreaturesComeWithTheirResearch()
     {
         using var game = new MainScreen();
-        GameManager.Researches.Refresh([new ResearchModel { Id = 101, Requirements = new() }]);
-        var world = Scenes.Keep(WorldTemplate.Create("Archean"));
-        Assert.False(world.Find("first cell")!.IsActive);
-        GameManager.Iteration.CompletedResearches!.Add(101);
-        EventManager.OnResearchesStateChanged?.Invoke();
-        Assert.True(world.Find("first cell")!.IsActive);
-        Assert.False(world.Find("methane microbe")!.IsActive);
+        GameManager.Researches.Refresh([new ResearchModel { Id = 310, Requirements = new() }]);
+        var world = Scenes.Keep(WorldTemplate.Create(AgeType.Jura));
+        game.Wait(0.1);
+        Assert.False(game.IsShown("longneck/One"));
+        GameManager.Iteration.CompletedResearches!.Add(310);
+        EventManager.OnResearchesStateChanged.Invoke();
+        Assert.True(world.Find("longneck/One")!.IsActive);
+        Assert.False(game.IsShown("bird-violet/One"));
     }
 }

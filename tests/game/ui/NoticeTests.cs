@@ -23,18 +23,18 @@ public sealed class NoticeTests
     {
         using var game = new MainScreen();
         Queue("one", "two", "three");
-        EventManager.OnShowNotifications?.Invoke();
+        EventManager.OnShowNotifications.Invoke();
         Assert.Equal("one\r\ntwo\r\nthree", game.Text("Banner"));
         Queue("four");
-        EventManager.OnShowNotifications?.Invoke();
+        EventManager.OnShowNotifications.Invoke();
         game.Wait(3);
         Assert.Equal("", game.Text("Banner"));
         GameMaster.InGameNotificationsManger.SetNotifications(false);
         Queue("never");
-        EventManager.OnShowNotifications?.Invoke();
+        EventManager.OnShowNotifications.Invoke();
         Assert.Equal("four", game.Text("Banner"));
 
-        static void Queue(params string[] texts) => Array.ForEach(texts, static text => EventManager.OnAddToQueueNotificationPopup?.Invoke(text));
+        static void Queue(params string[] texts) => Array.ForEach(texts, static text => EventManager.OnAddToQueueNotificationPopup.Invoke(text));
     }
 
     [Theory]
@@ -93,14 +93,14 @@ public sealed class NoticeTests
     }
 
     [Theory]
-    [InlineData("ab", "Alert: A name needs at least 3 characters.")]
-    [InlineData("a b c", "Alert: A name can't contain spaces.")]
-    [InlineData("<b>Eve", "Alert: Letters and digits only, please: no <")]
+    [InlineData("ab", "ALERT_NICK_TOO_SHORT")]
+    [InlineData("a b c", "ALERT_NICK_CONTAINS_SPACE_CHAR")]
+    [InlineData("<b>Eve", "ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR")]
     [InlineData("Darwin", null)]
     public void ANameIsLookedAtBeforeItIsSent(string name, string? alert)
     {
         using var game = new MainScreen();
         Assert.Equal(alert == null, GameManager.Backend.Users.ValidateNick(name));
-        Assert.Equal(alert == null ? [] : [alert], game.Model.Log);
+        Assert.Equal(alert == null ? [] : [alert], game.Model.Alerts);
     }
 }

@@ -35,7 +35,7 @@ public sealed class ScreenTests
     public void TheWorldIsNotDrawnBehindAScreenThatCoversIt()
     {
         using var game = new MainScreen();
-        var world = Scenes.Keep(WorldTemplate.Create("Jura")).Get<WorldCamera>()!;
+        var world = Scenes.Keep(WorldTemplate.Create(AgeType.Jura)).Get<WorldCamera>()!;
         game.Find("Information").Get<InformationPopup>()!.CameraCullingMode = CameraCullingMode.Nothing;
         GameMaster.PopupManager.Show(PopAbleType.InformationPopup, new InformationPopup.SetupConfig("YES"));
         game.Wait(0.1);
@@ -70,11 +70,12 @@ public sealed class ScreenTests
     public void HintsAndTheNotchLowerTheInterface(float notch, float banner, double top)
     {
         using var game = new MainScreen();
-        EventManager.OnNotchAdjusted?.Invoke(notch);
+        EventManager.OnNotchAdjusted.Invoke(notch);
         RootCanvasBehaviour.Instance!.SetTopMargin(banner);
+        game.Wait(0.4);
         Assert.Equal(top, RootCanvasBehaviour.RectTransform!.AnchorMax.Y, 0.0001);
         Screen.SetPixels(2560, 1280);
         game.Wait(0.1);
-        Assert.Equal((800, 960), (game.Find("Top Bar").Box.WorldCenter.X - 480, game.Find("Top Bar").Box.Width));
+        Assert.Equal((1760, 780), (game.Find("Top Bar").Box.WorldCenter.X - 390, game.Find("Top Bar").Box.Width));
     }
 }

@@ -10,11 +10,11 @@ public sealed class SettingsTests
     {
         using var game = new PlayedGame().Play();
         game.Wait(6);
-        Assert.Equal("sound 1, music 1, 60 frames, 1.5m, watch False, boosts False, news True, top 0", State());
+        Assert.Equal("sound 1, music 1, 60 frames, 1.5m, watch False, boosts False, news True, clouds True, top 0, edge 0", State());
         Tap(game, "Top Bar/Settings");
-        foreach (var name in new[] { "Sound/Switch", "Music/Switch", "Battery/Switch", "Numbers/Notation", "Show Stopwatch/Switch", "Use Boosts/Switch", "Research News/Switch", "Position/Slider" })
-            Tap(game, "Slots/" + name);
-        const string changed = "sound 0, music 0, 30 frames, 1.5e6, watch True, boosts True, news False, top -50";
+        foreach (var name in new[] { "Sound", "Music", "Battery", "Numbers/Notation", "Position/Slider", "Show Stopwatch", "Use Boosts", "Research News", "Clouds" })
+            Tap(game, name.Contains('/') ? "Slots/" + name : $"Slots/{name}/Switch");
+        const string changed = "sound 0, music 0, 30 frames, 1.5e6, watch True, boosts True, news False, clouds False, top -50, edge 50";
         Assert.Equal(changed, State());
 
         game.Restart();
@@ -23,10 +23,46 @@ public sealed class SettingsTests
         Tap(game, "Top Bar/Settings");
         Tap(game, "Slots/Sound/Switch");
         Tap(game, "Slots/Position/Reset");
-        Assert.Equal(changed.Replace("sound 0", "sound 1", StringComparison.Ordinal).Replace("top -50", "top 0", StringComparison.Ordinal), State());
+        Assert.Equal(changed.Replace("sound 0", "sound 1", StringComparison.Ordinal).Replace("top -50, edge 50", "top 0, edge 0", StringComparison.Ordinal), State());
 
-        static string State() => string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"sound {SoundSystem.Current.VolumeOf(SoundGroup.Effects)}, music {SoundSystem.Current.VolumeOf(SoundGroup.Music)}, {Time.TargetFrameRate} frames, {StringFormat.FormatCurrency(1.5e6)}, watch {Scenes.Root.Find("Stopwatch/Watch")!.IsActive}, boosts {GameManager.Settings.IsAutoCollectIcomeModifierEnabled}, news {GameMaster.InGameNotificationsManger.AreEnabled}, top {Math.Round(GameMaster.Settings.TopBarPosition) + 0.0}");
+        static string State() => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"""
+            sound {SoundSystem.Current.VolumeOf(SoundGroup.Effects)}, music {SoundSystem.Current.VolumeOf(SoundGroup.Music)}, {Time.TargetFrameRate} frames,
+            {StringFormat.FormatCurrency(1.5e6)}, watch {Scenes.Root.Find("Stopwatch/Watch")!.IsActive}, boosts {GameManager.Settings.IsAutoCollectIcomeModifierEnabled},
+            news {GameMaster.InGameNotificationsManger.AreEnabled}, clouds {Scenes.Root.Find("World/Clouds")!.IsActive},
+            top {Math.Round(GameMaster.Settings.TopBarPosition) + 0.0}, edge {RoomAtTheTop()}
+            """).ReplaceLineEndings(" ");
+    }
+
+    [Fact]
+    public void ACouponPaysOnceAndSaysWhyOthersDont()
+    {
+        using var game = new PlayedGame().Play();
+        game.Wait(6);
+        Tap(game, "Top Bar/Settings");
+        Tap(game, "Coupon/Enter");
+        foreach (var (code, gems) in new[] { ("FIRST", 0), ("NOSUCHONE", 0), ("firstcell", 50), ("FIRSTCELL", 50) })
+        {
+            if (!GameMaster.PopupManager.IsOpened(PopAbleType.RedeemCouponPopup))
+                Tap(game, "Coupon/Enter");
+            Scenes.Root.Find("Coupon Code")!.GetInChildren<TextField>().Single().Text = code;
+            Tap(game, "Coupon Code/Redeem");
+            OutsideWork.Settle(TimeSpan.FromSeconds(20));
+            game.Wait(1);
+            Assert.Equal(gems, GameManager.Pocket.Premium.Amount);
+        }
+    }
+
+    [Fact]
+    public void AWrongAgeCanBeChanged()
+    {
+        using var game = new MainScreen();
+        game.Show(PopAbleType.Settings);
+        game.Find("Privacy Answers/Answer Anew").GetInChildren<Button>().Single().Click();
+        game.Wait(0.5);
+        game.Tap("Older");
+        game.Tap("Terms/Accept");
+        game.Tap("Privacy/Continue", 1);
+        Assert.Equal((1, false), (OrrisKit.GameMaster.Privacy!.SelectedAge, GameMaster.PopupManager.IsOpened(PopAbleType.Private)));
     }
 
     [Fact]
@@ -82,8 +118,8 @@ public sealed class SettingsTests
         game.Tap("Cloud/" + button);
         OutsideWork.Settle(TimeSpan.FromSeconds(20));
         game.Wait(1);
-        Assert.Equal("Alert: " + GameManager.Language.Get(alert), Assert.Single(game.Model.Log, static line => line.StartsWith("Alert", StringComparison.Ordinal)));
-        Assert.False(game.IsShown("Waiting Shield"));
+        Assert.Equal([alert], game.Model.Alerts);
+        Assert.False(game.IsShown("Busy Shield"));
         Assert.Equal(50, game.Model.Player.Experience);
     }
 
@@ -101,9 +137,23 @@ public sealed class SettingsTests
         game.Until(static () => GameManager.IsPlaying && GameManager.Player.Experience >= 5000, "The game from the cloud is not played.");
     }
 
+    private static double RoomAtTheTop()
+    {
+        var root = RootCanvasBehaviour.RectTransform!;
+        return Math.Round(Screen.Size.Y / root.AnchorMax.Y - Screen.Size.Y) + 0.0;
+    }
+
     private static void Tap(PlayedGame game, string name)
     {
-        Input.ReportPointer(Scenes.Root.Find(name)!.Box.WorldCenter);
+        var wanted = Scenes.Root.Find(name)!;
+        // Below the fold: scrolled up first, as a player would.
+        if (wanted.Box.WorldCenter.Y < 130 && wanted.GetInParents<ScrollView>() is { } list)
+        {
+            list.VerticalPosition = 0;
+            game.Wait(0.1);
+        }
+
+        Input.ReportPointer(wanted.Box.WorldCenter);
         Input.ReportButton(true);
         Input.ReportButton(false);
         game.Wait(0.5);

@@ -114,4 +114,26 @@ public class LiveTreeTests
         using (var database = new Database(folder.File, [LiveDatabase.Schema]))
             Assert.Equal("""{"a":{"x":"y"},"ab":true,"text":"5"}""", new LiveDatabase(database, TimeProvider.System).Tree.Json);
     }
+
+    /// <summary>Small records lie in one row, and become several when they grow. Whatever is changed, the disk holds the tree.</summary>
+    [Fact]
+    public void The_rows_on_disk_always_make_up_the_tree()
+    {
+        using var folder = new TemporaryFolder();
+        var random = new Random(7);
+        using var database = new Database(folder.File, [LiveDatabase.Schema]);
+        var live = new LiveDatabase(database, TimeProvider.System);
+        for (var i = 0; i < 1500; i++)
+        {
+            var path = string.Join('/', Enumerable.Range(0, random.Next(1, 5)).Select(_ => "k" + random.Next(random.Next(2, 30))));
+            object? content = random.Next(5) switch { 0 or 1 => null, 2 => i, 3 => new { k0 = i, k1 = "x" }, _ => new { k1 = new { k0 = 1 }, k2 = i } };
+            database.Write((writing, _) => live.Set(writing, (path, content)));
+            if (i % 10 != 0) continue;
+            var stored = database.Read(store => store.Rows("select path, json from live", row => (Path: row.GetString(0), Json: row.GetString(1))))
+                .Aggregate(LiveNode.Nothing, (tree, row) => tree.With(row.Path.Split('/'), LiveNode.Stored(row.Json)));
+            Assert.Equal(live.Tree.Json, stored.Json);
+        }
+        database.Write((writing, _) => live.Set(writing, ("Log", null), ("Log/a", new { Ts = 1, I = 2, N = "Ann" })));
+        Assert.Equal("""{"I":2,"N":"Ann","Ts":1}""", database.Read(store => store.Value<string>("select json from live where path = 'Log/a'")));
+    }
 }

@@ -54,7 +54,7 @@ internal sealed class LiveWorld : IAsyncDisposable
             var players = new Players(writing);
             var user = players.Find(userId)!.User;
             (user.NickName, user.GuildId, user.Avatar, user.Frame) = (name, guild, 3, 4);
-            players.Store();
+            players.Store(now: 1);
         });
         return Connect(name, userId);
     }
@@ -65,7 +65,7 @@ internal sealed class LiveWorld : IAsyncDisposable
     {
         var client = new LiveClient(new LiveClientOptions
         {
-            Server = _line.Address,
+            Server = () => _line.Address,
             Headers = () => new Dictionary<string, string> { ["deviceId"] = device, ["userId"] = userId },
             Post = Main.Post,
             // However busy the machine is.

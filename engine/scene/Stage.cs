@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>
+/// A small world with a time of its own, such as a mini-game: what hangs below its object gets <see cref="Component.OnFixedUpdate"/>
+/// at the stage's rate and meets only shapes of the same stage. Everything stands still while the stage is switched off.
+/// </summary>
+public sealed class Stage : Component
+{
+    private static readonly List<Stage> Running = [];
+
+    private FixedSteps? _steps;
+
+    public double StepsPerSecond { get; init; } = 60;
+
+    internal FixedSteps Steps => _steps ??= new FixedSteps(StepsPerSecond, this);
+
+    internal static Stage? Of(Component component) => component.SceneObject.GetInParents<Stage>();
+
+    internal static void RunAll()
+    {
+        foreach (var stage in Running.ToArray())
+            stage.Steps.Run();
+    }
+
+    internal static void Reset() => Running.Clear();
+
+    protected internal override void OnEnable() => Running.Add(this);
+
+    protected internal override void OnDisable() => Running.Remove(this);
+
+    // A game in a small part of the window moves as smoothly as one that fills it.
+    protected internal override void OnUpdate() => Screen.ShowEveryPicture(0.1);
+}

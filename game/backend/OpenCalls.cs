@@ -1,0 +1,149 @@
+namespace TarvelLogic;
+
+/// <summary>
+/// Calls that give or take something are neither lost nor counted twice, whenever the line breaks or the game is killed. Each is
+/// written down before it is sent, and sent again under the same id until the server has answered. The id of an answered one goes
+/// into the player's record together with what it brought; the save that holds both crosses the call out.
+/// </summary>
+public sealed class OpenCalls
+{
+    private const string Key = "open_calls";
+    private const int MostSettledAtOnce = 50;
+
+    /// <summary>The server forgets an answer after 30 days and would then act once more.</summary>
+    private const double LongestOpenSeconds = 29 * 86400;
+
+    private const double ShortestPause = 30;
+    private const double LongestPause = 1800;
+
+    private static readonly Dictionary<string, Action<RequestResponse, OpenCall>> Takers = [];
+
+    private readonly HashSet<string> _underWay = [];
+    private List<OpenCall>? _calls;
+    private double _pause = ShortestPause;
+    private double _lastRound;
+
+    private List<OpenCall> Calls => _calls ??= GameManager.PlayerData.Load(Key, new List<OpenCall>());
+
+    private static string Account => $"{GameManager.Settings.UserId}@{(BackendAddresses.Server.IsLoopback ? "" : BackendAddresses.Server.Authority)}";
+
+    /// <summary>
+    /// What a successful answer changes on this device beyond the records that it carries. It happens once and before the caller sees
+    /// the answer, also when the game was started anew meanwhile and nobody waits; so nothing here may ask or show.
+    /// </summary>
+    /// <param name="route">As the kind of call names it.</param>
+    public static void OnAnswer(string route, Action<RequestResponse, OpenCall> take) => Takers[route] = take;
+
+    /// <summary>Before the first try. From here on the call is not forgotten.</summary>
+    internal void WriteDown(Request request, Params? values, ParamLists? lists)
+    {
+        _underWay.Add(request.Id);
+        if (Calls.Exists(call => call.Id == request.Id))
+            return;
+        Calls.Add(new OpenCall
+        {
+            Id = request.Id,
+            Account = Account,
+            Method = request.GetMethod(),
+            Route = request.Route(),
+            Params = values,
+            Lists = lists,
+            EventId = request.GetHeaders().GetValueOrDefault(Request.HEADER_EVENT_ID),
+            Time = Timer.ServerTimestamp(),
+        });
+        Store();
+    }
+
+    /// <summary>The tries of a call are over, with an answer or without.</summary>
+    internal void TakeOver(Request request, RequestResponse? reply)
+    {
+        _underWay.Remove(request.Id);
+        if (!IsDecided(reply) || Calls.Find(call => call.Id == request.Id) is not { } call || GameManager.PlayerOrNone is not { } player)
+            return;
+        if (reply!.Status != ResponseStatus.Ok || !string.IsNullOrEmpty(reply.Alert))
+        {
+            // Nothing was given or taken, so no save has to hold it.
+            Carried.Apply(request, reply);
+            (player.AppliedCalls ??= []).Add(call.Id);
+            Calls.Remove(call);
+            Store();
+            return;
+        }
+
+        if (IsApplied(call))
+            return;
+        try
+        {
+            // Gems are noted beside the save, and the call on its list: all of it reaches the disk at once.
+            Preferences.Current.Together(() =>
+            {
+                (player.AppliedCalls ??= []).Add(call.Id);
+                Carried.Apply(request, reply);
+                if (Takers.TryGetValue(call.Route, out var take))
+                    Faults.Guard(() => take(reply, call));
+                GameManager.SaveImmediate();
+                CrossOut();
+            });
+        }
+        catch (IOException exception)
+        {
+            // On the disk the call is still open: it is answered once more, or the next save crosses it out.
+            _calls = null;
+            Log.Error($"What {call.Route} has brought is not saved yet: {exception.Message}");
+        }
+    }
+
+    /// <summary>After the log-in: what a broken line or the end of the last game left open.</summary>
+    internal void SendAgain()
+    {
+        CrossOut();
+        if (Calls.RemoveAll(static call => Timer.ServerTimestamp() - call.Time > LongestOpenSeconds) > 0)
+            Store();
+        foreach (var call in Calls.ToArray())
+        {
+            if (call.Account == Account && !IsApplied(call) && !_underWay.Contains(call.Id))
+                new RepeatedRequest(call).Send();
+        }
+    }
+
+    /// <summary>Goes on trying while the game is played, at growing intervals.</summary>
+    internal void Update(double now)
+    {
+        if (Math.Abs(now - _lastRound) < _pause)
+            return;
+        _lastRound = now;
+        _pause = Calls.Count == 0 ? ShortestPause : Math.Min(_pause * 2, LongestPause);
+        if (Calls.Count > 0 && GameManager.Backend.IsLoggedIn)
+            SendAgain();
+    }
+
+    /// <summary>Calls whose answers the server may forget, since a save holds them.</summary>
+    internal List<string> GetSettled() =>
+        GameManager.PlayerOrNone?.AppliedCalls is { Count: > 0 } applied
+            ? [.. applied.Where(id => !Calls.Exists(call => call.Id == id)).Take(MostSettledAtOnce)]
+            : [];
+
+    internal void ForgetSettled(List<string> ids)
+    {
+        if (ids.Count > 0)
+            GameManager.PlayerOrNone?.AppliedCalls?.RemoveAll(ids.Contains);
+    }
+
+    /// <summary>Without an answer, or when the server is in trouble itself, nobody knows what became of the call.</summary>
+    internal static bool IsDecided(RequestResponse? reply) => reply is { Status: < ResponseStatus.Error and not (ResponseStatus)429 };
+
+    private static bool IsApplied(OpenCall call) => GameManager.PlayerOrNone?.AppliedCalls?.Contains(call.Id) == true;
+
+    /// <summary>Takes off the list what the save on the disk holds.</summary>
+    private void CrossOut()
+    {
+        if (Calls.RemoveAll(static call => IsApplied(call) && GameMaster.Settings.IsInSave(call.Id)) > 0)
+            Store();
+    }
+
+    private void Store()
+    {
+        if (!GameMaster.DontSaveOnAppExit)
+            GameManager.PlayerData.Save(Calls, Key);
+    }
+}

@@ -1,0 +1,128 @@
+namespace TarvelLogic;
+
+/// <summary>What the game earned while nobody played. Only claiming it pays.</summary>
+public sealed class PassiveIncomeInformation
+{
+    internal const int Multiplied = 4;
+    private const double LeastToShow = 0.01;
+
+    private bool _isOver;
+
+    /// <summary>Time away beyond this earns nothing.</summary>
+    public static double MaxSecondsOfPassiveIncome
+    {
+        get
+        {
+            if (GameManager.ConfigOrNone is not { } config)
+                return 0;
+            var seconds = config.MaxSecondsOffPassiveIncome;
+            GameManager.Skills.AddModifier(ref seconds, SkillType.PassiveIncomeMaxOfflineTimeModifier);
+            return seconds;
+        }
+    }
+
+    /// <summary>The whole time away.</summary>
+    public double SecondsInBackground { get; private set; }
+
+    public double BasicCurrency { get; private set; }
+
+    public bool IsAbleToShow => BasicCurrency > LeastToShow;
+
+    public static PassiveIncomeInformation Calculate(double lastCalculationTimestamp)
+    {
+        var now = Timer.Timestamp();
+        // New players first learn how to earn.
+        if (!GameManager.StoryLine.IsBaseStoryCompleted)
+            return new PassiveIncomeInformation { SecondsInBackground = now - lastCalculationTimestamp };
+
+        var left = GameManager.DynamicIncomeModyfiers.GetModyfiersSince(CurrencyType.Basic, lastCalculationTimestamp);
+        SortByTimeLeft(left);
+        var segments = new List<Segment>();
+        while (left.Count > 0)
+        {
+            var first = left[^1];
+            // One that was claimed while the clock ran ahead seems to begin later. It ran all the same.
+            if (first.WasActive(Math.Max(lastCalculationTimestamp, first.ClaimTimestamp)))
+                segments.Add(new Segment(first.EndTimestamp() - lastCalculationTimestamp, [.. left]));
+            left.RemoveAt(left.Count - 1);
+        }
+
+        var information = PrepareInfo(segments, now - lastCalculationTimestamp);
+        information.SecondsInBackground = now - lastCalculationTimestamp;
+        return information;
+    }
+
+    /// <summary>The one that ends last comes first.</summary>
+    public static void SortByTimeLeft(List<IncomeModyfier> modyfiers) =>
+        modyfiers.Sort(static (one, other) => other.EndTimestamp().CompareTo(one.EndTimestamp()));
+
+    /// <summary>Adds up what each stretch of the absence earned with the multipliers that ran in it.</summary>
+    internal static PassiveIncomeInformation PrepareInfo(List<Segment> segments, double timeInBackground)
+    {
+        var time = Math.Min(timeInBackground, MaxSecondsOfPassiveIncome);
+        var covered = 0.0;
+        var earned = 0.0;
+        foreach (var segment in segments)
+        {
+            var end = Math.Min(segment.End, time);
+            earned += Earn(end - covered, segment.Modyfiers);
+            covered = end;
+            if (segment.End > time)
+                break;
+        }
+
+        if (time - covered > 1)
+            earned += Earn(time - covered, null);
+        return new PassiveIncomeInformation { BasicCurrency = earned };
+    }
+
+    /// <summary>What was earned earlier and is still to be claimed comes on top.</summary>
+    internal void Add(double unclaimed, double seconds)
+    {
+        BasicCurrency += unclaimed;
+        SecondsInBackground += seconds;
+    }
+
+    /// <summary>A later one offers the same income again.</summary>
+    internal void Withdraw() => _isOver = true;
+
+    public Reward GetReward()
+    {
+        var reward = new Reward();
+        reward.AddJules(BasicCurrency);
+        return reward;
+    }
+
+    /// <param name="doubled">For a video, a ticket or as VIP it is four times as much.</param>
+    public void Claim(bool doubled)
+    {
+        if (_isOver)
+            return;
+        _isOver = true;
+        GameManager.Player.UnclaimedIncome = GameManager.Player.UnclaimedSeconds = 0;
+        GetReward().Claim(false, doubled ? Multiplied : 1, false);
+        GameManager.SaveSoon();
+        EventManager.OnPassiveIncomeClaimed.Invoke();
+    }
+
+    public void ClaimX2() => Claim(true);
+
+    /// <summary>Measures without touching balances or cycles, or the gain would be paid twice.</summary>
+    private static double Earn(double seconds, List<IncomeModyfier>? modyfiers)
+    {
+        var earned = 0.0;
+        if (seconds <= 0)
+            return earned;
+        foreach (var incomeObject in GameManager.Pocket.Jules.IncomeObjects ?? [])
+        {
+            if (incomeObject.Amount > 0)
+                earned += Math.Floor(seconds / incomeObject.GetTimeForIncome()) * incomeObject.TotalAmountToGet(false, modyfiers);
+        }
+
+        return earned;
+    }
+
+    /// <param name="End">Seconds since the game was left.</param>
+    /// <param name="Modyfiers">What ran until then.</param>
+    internal readonly record struct Segment(double End, List<IncomeModyfier> Modyfiers);
+}

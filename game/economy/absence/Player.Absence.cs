@@ -1,0 +1,14 @@
+using Newtonsoft.Json;
+
+namespace TarvelLogic;
+
+public sealed partial class Player
+{
+    /// <summary>What absences earned and he did not claim yet. It lies in his record, so that it is never saved without the balance that a claim raises.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public double UnclaimedIncome { get; set; }
+
+    /// <summary>How long these absences lasted together.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public double UnclaimedSeconds { get; set; }
+}

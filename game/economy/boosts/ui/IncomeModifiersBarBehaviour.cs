@@ -1,0 +1,63 @@
+namespace Tarvello;
+
+/// <summary>Shows on the main screen which timed multipliers are running, and what they come to together.</summary>
+public sealed class IncomeModifiersBarBehaviour : Component
+{
+    private const string LANGUAGE_TAG_CURRENT_MODIFIER = "CURRENT_MODIFIER_INFO";
+
+    private readonly List<IncomeModifierSlotBehaviour> _incomeModifiers = [];
+
+    internal Template _incomeModifierPrefab = IncomeModifiersBarTemplate.CreateSlot;
+    internal SceneObject _contentParent = null!;
+    internal Label _currentModifierText = null!;
+    internal CanvasGroup _currentModifier = null!;
+
+    /// <summary>The background is there for these.</summary>
+    internal SceneObject[] _toCheck = [];
+    internal SceneObject _bg = null!;
+
+    public void OnIncomeModifiersChanged()
+    {
+        var all = GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().ToArray();
+        SetupCurrentSum(all);
+        foreach (var slot in _incomeModifiers)
+            slot.Deactivate();
+        foreach (var (index, modifier) in all.Index())
+            GetSlot(index).Show(modifier);
+    }
+
+    public void SetupCurrentSum(IReadOnlyCollection<IncomeModyfier> modifiers)
+    {
+        var sum = modifiers.Count > 0 ? GameManager.DynamicIncomeModyfiers.GetCurrentModifier(CurrencyType.Basic, null) : 0;
+        if (sum > 0)
+            _currentModifierText.Text = GameManager.Language.Get(LANGUAGE_TAG_CURRENT_MODIFIER, IconStringGetter.GetCurrencyIcon(CurrencyType.Basic), sum);
+        _currentModifier.Alpha = sum > 0 ? 1 : 0;
+        _currentModifier.SceneObject.SetActive(sum > 0);
+    }
+
+    public IncomeModifierSlotBehaviour GetSlot(int index)
+    {
+        if (index < _incomeModifiers.Count)
+            return _incomeModifiers[index];
+        var made = _incomeModifierPrefab();
+        _contentParent.Add(made);
+        var slot = made.Get<IncomeModifierSlotBehaviour>()!;
+        _incomeModifiers.Add(slot);
+        return slot;
+    }
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnIncomeModifiersChanged, OnIncomeModifiersChanged);
+        Listen(EventManager.OnBigBangDone, OnIncomeModifiersChanged);
+        Listen(EventManager.OnGameStarted, OnIncomeModifiersChanged);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeRoomForScreens);
+        OnIncomeModifiersChanged();
+        MakeRoomForScreens();
+    }
+
+    /// <summary>The icons belong to the world: an open screen has it to itself.</summary>
+    private void MakeRoomForScreens() => Get<CanvasGroup>()!.Alpha = GameMaster.PopupManager.IsAnythingOpened() ? 0 : 1;
+
+    protected override void OnUpdate() => _bg.SetActive(Array.Exists(_toCheck, static checkedObject => checkedObject.IsActiveSelf));
+}

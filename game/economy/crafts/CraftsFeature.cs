@@ -1,0 +1,6 @@
+namespace Tarvello;
+
+internal sealed class CraftsFeature : Feature
+{
+    public override void Take(GameSave content) => GameManager.Crafts.Initialize(content);
+}

@@ -1,0 +1,272 @@
+using OrrisKit.Tweens;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>One family on the world panel: what it earns, and buying and enhancing it.</summary>
+public sealed partial class IncomeObjectSlotBehaviour : Component
+{
+    private const double SameCost = 0.005;
+    private const float ShortestCountdown = 10;
+
+    internal readonly ButtonLoader _buttonBuy;
+    internal readonly Label _nameLabel = new("", Name);
+    internal readonly Label _descriptionLabel = new("", Description);
+    internal readonly CountingLabel _incomeJules;
+    internal readonly CountingLabel _ownedAmount;
+
+    /// <summary>How long a cycle takes, and how much of a long one is left.</summary>
+    internal readonly Label _timeToGetLabel = new("", Detail) { FitsWidth = true };
+
+    internal readonly TextAnimation _textAnimation;
+    internal readonly TextAnimation _wattsAnimation;
+    internal readonly TextAnimation _objectCreatedAnimation;
+    internal readonly UIProgressBar _progressBar = new();
+    internal readonly BeingWindow _preview = new();
+    internal readonly FamilyIconBehaviour _familyIcon = new();
+
+    /// <summary>What there is to see once the player owns one; until then the card tells who they are.</summary>
+    internal readonly SceneObject _earnings;
+
+    /// <summary>For families that grow by themselves.</summary>
+    internal readonly SceneObject _automaticCreationObjects;
+    internal readonly UIProgressBar _progressBarToNextObject = new();
+    internal readonly Label _textTillNextCreation = new("", Detail with { Color = SKColors.White, Align = TextAlign.Center, Outline = 1.5f });
+
+    internal readonly SceneObject _enhanceObjects;
+
+    /// <summary>Gives way to the button when there is something to enhance.</summary>
+    internal readonly SceneObject _enhanceProgress;
+    internal readonly UIProgressBar _progressBarToNextEnhance = new();
+    internal readonly Label _progressEnhanceText = new("", Detail with { Align = TextAlign.Right, SmallestSize = 10 });
+    internal readonly Label _timeModifier = new("", Detail with { Color = Look.Good, Align = TextAlign.Right });
+    internal readonly Label _enhanceLevel = new("", Detail with { Color = SKColors.White, SmallestSize = 10 });
+    internal readonly ButtonLoader _enhanceButton;
+
+    private IncomeObject? _incomeObject;
+    private double _lastCost;
+    private CurrencyNotation _lastNotation;
+    private bool? _lastEnough;
+    private string _cycleTime = "";
+    private int _lastSeconds = -1;
+    private int _lastSecondsTillNextCreation = -1;
+    private bool _isDescribed;
+
+    private bool IsOwned => _incomeObject is { Amount: > 0 };
+
+    public void SetIncomeObject(IncomeObject? incomeObject)
+    {
+        var isAnother = _incomeObject != incomeObject;
+        _incomeObject = incomeObject;
+        if (incomeObject != null)
+        {
+            SceneObject.Name = incomeObject.FamilyType.ToString();
+            incomeObject.RemoveListeners();
+            incomeObject.AddListener(AnimateText);
+            incomeObject.AddListenerOnIncomeObjectCreated(AnimateCreationText);
+            incomeObject.AddListenerOnIncomeObjectCreated(UpdateEnhanceProgress);
+            incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceProgress);
+            incomeObject.AddListenerOnEnhanceChanged(UpdateEnhanceTimeModifier);
+            incomeObject.AddListenerOnWattsAdded(AnimateWattsTest);
+            incomeObject.AddListenerOnWattsAdded(static watts => EventManager.OnWattsAnimationLaunched.Invoke(watts));
+        }
+
+        if (isAnother)
+            (_isDescribed, _lastEnough, _lastSeconds, _lastSecondsTillNextCreation) = (false, null, -1, -1);
+        Setup(isAnother);
+    }
+
+    public void Setup() => Setup(isAnother: false);
+
+    public void StatisticSetup() => StatisticSetup(isAnother: false);
+
+    public void OnClickBuyButton()
+    {
+        if (_incomeObject?.Buy() != true)
+            return;
+        Setup();
+        UpdateEnhanceProgress();
+        _preview.Bounce.Play(0.22f);
+    }
+
+    public void OnClickEnhance()
+    {
+        if (_incomeObject?.IsEnhanceActive() != true)
+            return;
+        _incomeObject.Enhance();
+        StatisticSetup();
+        _preview.Bounce.Play(0.3f);
+    }
+
+    /// <summary>A tap on the picture tells who they are, and another one goes back to what they earn.</summary>
+    public void OnClickPreview()
+    {
+        _isDescribed = !_isDescribed;
+        ShowEarningsOrDescription();
+    }
+
+    public void SetupJulesPerSecond() => _incomeJules.CountTo(_incomeObject?.TotalAmountToGet(false, null) ?? 0);
+
+    public void SetupBuyButton()
+    {
+        if (_incomeObject == null)
+        {
+            _buttonBuy.IsEnabled = false;
+            return;
+        }
+
+        var cost = _incomeObject.BuyCost();
+        var count = _incomeObject.GetAmountOfIncomeObjectsToBuy();
+        // A discount may bring the price within reach while the full one, by which the most is reckoned, is not.
+        var isEnough = count > 0 && GameManager.Pocket.Jules.IsEnough(cost);
+        var notation = GameManager.Settings.GetCurrencyNotation();
+        if (notation == _lastNotation && isEnough == _lastEnough && Math.Abs(cost - _lastCost) <= SameCost)
+            return;
+        (_lastNotation, _lastEnough, _lastCost) = (notation, isEnough, cost);
+        _buttonBuy.IsEnabled = isEnough;
+        _buttonBuy.UpdateText(GameManager.Language.Get("WORLD_SLOT_CREATE_BUTTON") + (count > 1 ? $" x{count}" : ""), true);
+        _buttonBuy.UpdatePrice(StringFormat.FormatJulesCurrency(cost));
+        _buttonBuy.UpdateIcon(TextIcon.Jule);
+    }
+
+    public void UpdateEnhanceProgress()
+    {
+        if (!_enhanceObjects.IsActiveSelf)
+            return;
+        if (_incomeObject?.IsEnhanceActive() != true)
+        {
+            ShowEnhancing("", "", 0, false);
+        }
+        else if (_incomeObject.IsMaxEnhanceLevelReached())
+        {
+            ShowEnhancing("", GameManager.Language.Get("MAX_ENHANCE_LEVEL_REACHED"), 1, false);
+        }
+        else
+        {
+            var progress = _incomeObject.GetEnhanceProgress();
+            ShowEnhancing(
+                GameManager.Language.Get("ENHANCE_LEVEL", _incomeObject.GetCurrentEnhanceStep() + 1),
+                progress < 1
+                    ? GameManager.Language.Get("ENHANCE_PROGRESS", _incomeObject.GetEnhanceValue(), _incomeObject.GetEnhanceMilestone())
+                    : GameManager.Language.Get("ENHANCE_AVAILABLE"),
+                progress, _incomeObject.IsAbleToBeEnhanced());
+        }
+    }
+
+    public void UpdateEnhanceTimeModifier() => _timeModifier.Text =
+        _incomeObject?.IsEnhanceActive() == true && _incomeObject.GetEnhanceTimePercentOff() is > 0 and var percent
+        ? GameManager.Language.Get("ENHANCE_TIME_MODIFIER", percent)
+        : "";
+
+    protected override void OnCreate()
+    {
+        _buttonBuy.OverrideSound = PlayBought;
+        _enhanceButton.OverrideSound = AudioManagerBehaviour.PlayEnhance;
+    }
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnIncomeModifiersChanged, SetupJulesPerSecond);
+        Listen(EventManager.OnIncomeStateChanged, SetupBuyButton);
+        EventManager.OnIncomePanelOpened.Invoke();
+    }
+
+    protected override void OnDisable() => _incomeObject?.RemoveListeners();
+
+    protected override void OnUpdate()
+    {
+        Arrange();
+        ShowCycle();
+        if (_automaticCreationObjects.IsActiveSelf)
+            ShowNextCreation();
+        SetupBuyButton();
+    }
+
+    /// <param name="isAnother">Another family's number has not grown out of this one's.</param>
+    private static void Show(CountingLabel label, double value, bool isAnother)
+    {
+        if (isAnother)
+            label.Write(value);
+        else
+            label.CountTo(value);
+    }
+
+    private void Setup(bool isAnother)
+    {
+        _nameLabel.Text = _incomeObject?.GetCurrentName() ?? "";
+        _descriptionLabel.Text = _incomeObject?.GetCurrentDescription() ?? "";
+        SetupBuyButton();
+        _preview.Show(_incomeObject?.GetCurrentGraphicId() ?? 0, this);
+        _familyIcon.Setup(_incomeObject?.FamilyType ?? Family.Unknown);
+        StatisticSetup(isAnother);
+        var growsByItself = _incomeObject?.IsAutomaticalyCreated == true;
+        _automaticCreationObjects.SetActive(growsByItself);
+        var isEnhanceActive = _incomeObject?.IsEnhanceActive() == true;
+        _enhanceObjects.SetActive(isEnhanceActive);
+        UpdateEnhanceProgress();
+        UpdateEnhanceTimeModifier();
+        ShowEarningsOrDescription();
+    }
+
+    private void StatisticSetup(bool isAnother)
+    {
+        Show(_incomeJules, _incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
+        Show(_ownedAmount, _incomeObject?.Amount ?? 0, isAnother);
+        _cycleTime = _incomeObject == null ? "" : "/ " + StringFormat.Duration(_incomeObject.GetTimeForIncome());
+        _lastSeconds = int.MinValue;
+    }
+
+    private void ShowEarningsOrDescription()
+    {
+        var isDescribed = _isDescribed || !IsOwned;
+        _earnings.SetActive(!isDescribed);
+        _descriptionLabel.SceneObject.SetActive(isDescribed);
+    }
+
+    private void ShowCycle()
+    {
+        _progressBar.Value = IsOwned ? _incomeObject!.Progress() : 0;
+        // The bar alone tells of a short cycle; a number that changes all the time only flickers.
+        var seconds = IsOwned && _incomeObject!.GetTimeForIncome() >= ShortestCountdown ? Math.Max(0, _incomeObject.SecondsLeft()) : -1;
+        if (seconds == _lastSeconds)
+            return;
+        _lastSeconds = seconds;
+        _timeToGetLabel.Text = seconds < 0 ? _cycleTime : $"{_cycleTime}, {StringFormat.Duration(seconds)}";
+    }
+
+    private void ShowNextCreation()
+    {
+        _progressBarToNextObject.Value = IsOwned ? _incomeObject!.GetCreationProgress() : 0;
+        var seconds = IsOwned ? _incomeObject!.GetSecondsLeftToNextCreation() : -1;
+        if (seconds == _lastSecondsTillNextCreation)
+            return;
+        _lastSecondsTillNextCreation = seconds;
+        _textTillNextCreation.Text = seconds < 0 ? "" : GameManager.Language.Get("WORLD_SLOT_NEXT_OBJECT", StringFormat.Duration(seconds));
+    }
+
+    private void ShowEnhancing(string level, string text, float progress, bool isPossible)
+    {
+        _enhanceLevel.Text = level;
+        _progressEnhanceText.Text = text;
+        _progressBarToNextEnhance.Value = progress;
+        _enhanceButton.IsEnabled = isPossible;
+        _enhanceButton.SceneObject.SetActive(isPossible);
+        _enhanceProgress.SetActive(!isPossible);
+    }
+
+    private void AnimateText(double amount)
+    {
+        _textAnimation.Set(StringFormat.FormatCurrency(amount), true, TextIcon.Jule);
+        _preview.Bounce.Play(0.08f);
+    }
+
+    private void AnimateWattsTest(double amount) => _wattsAnimation.Set("+" + StringFormat.FormatCurrency(amount), true, TextIcon.Watt);
+
+    private void AnimateCreationText()
+    {
+        if (!_automaticCreationObjects.IsActiveSelf)
+            return;
+        _ownedAmount.CountTo(_incomeObject?.Amount ?? 0);
+        _objectCreatedAnimation.Set("+1 " + _incomeObject?.GetCurrentName(), false, TextIcon.Unknown);
+    }
+}

@@ -1,0 +1,130 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>
+/// What is being researched, under the lens: the golden ring is its progress, and the being grows sharp while it fills. It stands
+/// half in the world, and the ways to have it sooner stand beside it.
+/// </summary>
+internal sealed class ResearchLens : Component
+{
+    public const float Height = 206;
+
+    private const float Ring = 15;
+
+    private static readonly TextStyle Title = Look.Title with { Size = 30, Align = TextAlign.Left, SmallestSize = 16 };
+    private static readonly TextStyle About = Look.Body with { Size = 17, Place = TextPlace.Top, SmallestSize = 12, MaxLines = 2 };
+
+    private readonly Label _name = new("", Title);
+    private readonly Label _description = new("", About);
+    private readonly Label _leads = new("", Look.Small with { Size = 16, SmallestSize = 10 });
+    private readonly Label _gain = new("", Look.Tiny with { Size = 18, SmallestSize = 11 });
+    private readonly SceneObject _gainPill;
+    private readonly Drawing _ring;
+    private readonly BlurredPicture _being = new();
+    private readonly FinishSooner _sooner = new("research", Look.Heading with { Size = 24, SmallestSize = 14, Wraps = false }, Look.GoldBar)
+    {
+        WaitsForStory = true, Finished = EventManager.OnDeactivateResearchSlot.Invoke,
+    };
+
+    private Research? _research;
+    private float _shown = -1;
+
+    public ResearchLens()
+    {
+        _ring = new Drawing(DrawRing) { CatchesPointer = false };
+        _gainPill = new SceneObject("Gain", new Panel(Look.GreenBadge with { Corners = 17 }) { CatchesPointer = false }) { new SceneObject("Text", _gain).Fill(4, 0, 4, 0) };
+    }
+
+    public static SceneObject Create(Action showEons, out ResearchLens lens)
+    {
+        lens = new ResearchLens();
+        var cancel = Look.IconButton("Cancel", "close", lens.OnClickCancel, Look.Red, 20);
+        return new SceneObject("Lens", lens, lens._sooner)
+        {
+            new SceneObject("Glass", new Panel(Look.IconHollow with { Corners = 93, Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 12, ShadowDrop = 4 }))
+            {
+                new SceneObject("Window", new Mask { Corners = 80 }) { new SceneObject("Being", lens._being).Fill(-18, 0, -18, 0) }.Fill(13, 13, 13, 13),
+                new SceneObject("Ring", lens._ring).Fill(),
+            }.Size(186, 186).At(Anchor.TopLeft, 24, 70),
+            new SceneObject("Name", lens._name).FillTop(36, -6, 232, 170),
+            new SceneObject("Description", lens._description).FillTop(44, 34, 232, 170),
+            new SceneObject("Leads To", lens._leads).FillTop(22, 78, 232, 170),
+            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, showEons)).Size(142, 48).At(Anchor.TopRight, -16, 6),
+            new SceneObject("Choices", new Column { Spacing = 6, Align = Align.End })
+            {
+                Sharing(lens._sooner.ForGems), Sharing(lens._sooner.ForVideo), Sharing(lens._sooner.ForVip),
+            }.Size(142, 118).At(Anchor.TopRight, -16, -60),
+            Look.Icon("clock", 28).At(Anchor.TopLeft, 26, -132),
+            lens._sooner.TimeLeft.Size(84, 34).At(Anchor.TopLeft, 58, -129),
+            lens._gainPill.Size(98, 34).At(Anchor.TopLeft, 140, -129),
+            lens._sooner.Progress.FillTop(20, 136, 248, 228),
+            cancel.Size(46, 46).At(Anchor.TopRight, -170, -122),
+        };
+    }
+
+    /// <summary>One choice has all the room, two have half of it each.</summary>
+    private static SceneObject Sharing(SceneObject choice)
+    {
+        choice.Add(new LayoutElement { Flexible = 1 });
+        return choice;
+    }
+
+    public void Show(Research? research)
+    {
+        _research = research;
+        SceneObject.SetActive(research != null);
+        if (research == null)
+            return;
+        _name.Text = research.Name;
+        _description.Text = research.Description;
+        _leads.Text = ResearchSlotBehaviour.LeadsTo(research);
+        _gain.Text = ResearchSlotBehaviour.GainOf(research);
+        _gainPill.SetActive(_gain.Text.Length > 0);
+        _being.Show(research.GraphicId, this);
+        _shown = -1;
+        _sooner.Show(research);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_research == null)
+            return;
+        if (_research.IsCompleted)
+        {
+            EventManager.OnDeactivateResearchSlot.Invoke();
+            return;
+        }
+
+        var progress = MathF.Round(_research.GetProgress() * 500) / 500;
+        if (progress == _shown)
+            return;
+        _shown = progress;
+        _being.Blur = 1 - progress;
+        _ring.Redraw();
+    }
+
+    private void DrawRing(Painter painter, SKRect bounds)
+    {
+        var place = SKRect.Inflate(bounds, -Ring / 2, -Ring / 2);
+        painter.Circle(place.MidX, place.MidY, place.Width / 2, SKColor.Parse("#241554"), Ring);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = Ring - 4, StrokeCap = SKStrokeCap.Round,
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, bounds.Height), [SKColor.Parse("#FFE08A"), SKColor.Parse("#F7A929")], SKShaderTileMode.Clamp),
+        };
+        painter.Canvas.DrawArc(place, -90, 360 * Math.Clamp(_shown, 0.004f, 0.9999f), false, paint);
+    }
+
+    private void OnClickCancel()
+    {
+        if (_research is not { } research)
+            return;
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isSure =>
+        {
+            if (isSure && research.IsInProgress)
+                research.CancelResearch();
+            EventManager.OnDeactivateResearchSlot.Invoke();
+        }, "ARE_YOU_SURE_CANCEL_RESEARCH"));
+    }
+}

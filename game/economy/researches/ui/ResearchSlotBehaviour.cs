@@ -1,0 +1,127 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>One research that can be done: what it brings, how long it takes and what it costs.</summary>
+public sealed class ResearchSlotBehaviour : Component, IListCell
+{
+    internal const float Height = 113;
+
+    private const string TAG_MOD_FORMAT = "+{0} {1}";
+
+    private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12, MaxLines = 2 };
+    private static readonly TextStyle Detail = Look.Small with { Size = 16, SmallestSize = 0, Wraps = false };
+
+    internal readonly ButtonLoader _buttonInvent;
+    internal readonly ButtonLoader _buttonSkipForTicket;
+    internal readonly Label _nameLabel = new("", Look.Heading with { Size = 22, SmallestSize = 13 });
+    internal readonly Label _descriptionLabel = new("", Description);
+    internal readonly Label _timeLabel = new("", Detail with { Color = SKColors.White }) { FitsWidth = true };
+    internal readonly Label _familyModLabel = new("", Detail with { Color = Look.Good }) { FitsWidth = true };
+    internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 16, SmallestSize = 10 });
+    internal readonly BeingWindow _preview = new();
+    internal readonly FamilyIconBehaviour _familyIcon = new();
+
+    private Research? _research;
+
+    public ResearchSlotBehaviour()
+    {
+        _buttonInvent = new ButtonLoader("BUTTON_INVENT", ButtonColor.Green, OnClickInvent) { IsPriceBelow = true };
+        _buttonSkipForTicket = new ButtonLoader("BTN_INSTANT_RESEARCH", ButtonColor.Ocean, OnClickInstantResearch) { IsPriceBelow = true };
+    }
+
+    public static SceneObject Create()
+    {
+        var slot = new ResearchSlotBehaviour();
+        return new SceneObject("Research", new Panel(Look.Card), slot)
+        {
+            slot._preview.Create("Picture", 98, 98, 49).At(Anchor.Left, 8),
+            new SceneObject("Family", new Panel(new PanelStyle { Fill = Look.Night, Corners = 17 }) { CatchesPointer = false })
+            {
+                new SceneObject("Icon", new Picture { CatchesPointer = false }, slot._familyIcon).Fill(5, 5, 5, 5),
+            }.Size(34, 34).At(Anchor.TopLeft, 5, -7),
+            new SceneObject("About")
+            {
+                new SceneObject("Name", slot._nameLabel).FillTop(28, 6),
+                new SceneObject("Description", slot._descriptionLabel).FillTop(42, 36),
+                new SceneObject("Details", new Row { Spacing = 10, CrossAlign = Align.Stretch })
+                {
+                    new SceneObject("Clock") { Look.Icon("clock", 20).At(Anchor.Left) }.Size(16, 0),
+                    new SceneObject("Time Left", slot._timeLabel).Size(0, 22),
+                    new SceneObject("Multiplier", slot._familyModLabel).Size(0, 22),
+                    new SceneObject("Unlocks", slot._unlocksLabel, new LayoutElement { Flexible = 1 }),
+                }.FillBottom(22, 8),
+            }.Fill(120, 0, 158, 0),
+            new SceneObject("Invent", slot._buttonInvent).Size(140, 82).At(Anchor.Right, -8),
+            new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 82).At(Anchor.Right, -8),
+        }.Size(0, Height);
+    }
+
+    /// <summary>What this research opens, in one line; empty when it opens nothing.</summary>
+    internal static string LeadsTo(Research research) => research.GetUnlockedResearchInfo() is { Length: > 0 } unlocked
+        ? GameManager.Language.Get("RESEARCH_UNLOCKS", unlocked.TrimEnd().Replace("\n", ", ", StringComparison.Ordinal))
+        : "";
+
+    /// <summary>By how much its family earns more.</summary>
+    internal static string GainOf(Research research)
+    {
+        if (research is not { IncomeObjectTargetId: > 0, IncomeObjectMultiplier: > 0 and var multiplier })
+            return "";
+        return string.Format(null, TAG_MOD_FORMAT, StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier), IconStringGetter.GetIcon(TextIcon.Jule));
+    }
+
+    public void ScrollCellIndex(int index, object data) => SetResearch(data as Research);
+
+    public void SetResearch(Research? research)
+    {
+        _research = research;
+        SceneObject.Name = research?.Name ?? "Research";
+        Setup();
+    }
+
+    public void Setup()
+    {
+        _buttonInvent.UpdateIcon(_research == null ? TextIcon.Unknown : TextIcon.Jule);
+        _buttonInvent.UpdatePrice(_research == null ? null : StringFormat.FormatJulesCurrency(_research.InventionCost));
+        SetupButtons();
+        _nameLabel.Text = _research?.Name ?? "";
+        _descriptionLabel.Text = _research?.Description ?? "";
+        _timeLabel.Text = _research == null ? "" : StringFormat.Duration(_research.CalculatedInventionTime);
+        _preview.Show(_research is { SpecieIdToUnlock: <= 0 } ? _research.GraphicId : 0, this);
+        _familyIcon.Setup((Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0));
+        _unlocksLabel.Text = _research == null ? "" : LeadsTo(_research);
+        _familyModLabel.Text = _research == null ? "" : GainOf(_research);
+        _familyModLabel.SceneObject.SetActive(_familyModLabel.Text.Length > 0);
+    }
+
+    /// <summary>What has begun moves from the list under the lens.</summary>
+    public void OnClickInvent()
+    {
+        if (_research?.Start() == true)
+            EventManager.OnDeactivateResearchSlot.Invoke();
+    }
+
+    public void OnClickInstantResearch()
+    {
+        if (_research?.IsAbleToBeSkippedWithTicket() == true)
+            _research.InstantByTicket();
+    }
+
+    protected override void OnUpdate() => SetupButtons();
+
+    private void SetupButtons()
+    {
+        var canSkip = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
+        var canStart = _research?.InventCanBeStarted() == true;
+        _buttonInvent.SceneObject.SetActive(!canSkip);
+        _buttonInvent.IsEnabled = canStart;
+        _buttonSkipForTicket.SceneObject.SetActive(canSkip);
+        if (!canSkip)
+            return;
+        _buttonSkipForTicket.UpdateIcon(TextIcon.SpeedTicket);
+        _buttonSkipForTicket.UpdatePrice("1");
+        _buttonSkipForTicket.UpdateIcon2(TextIcon.Jule);
+        _buttonSkipForTicket.UpdatePrice2(StringFormat.FormatJulesCurrency(_research!.InventionCost));
+        _buttonSkipForTicket.IsEnabled = canStart;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tarvello;
+
+/// <summary>
+/// One feature of the game: a folder, and a line in <see cref="Features"/>. Here it says what it takes part in; everything else
+/// lies in its folder. Each call runs in a guard of its own, except those that install a save: a save is installed whole or not at all.
+/// </summary>
+internal abstract class Feature
+{
+    /// <summary>Takes what authors made for it, once, before any save is there.</summary>
+    public virtual void Load(ScriptableObjectConfigsManager authored)
+    {
+    }
+
+    /// <summary>Takes the content that travels in the save: at every install, and when this version of the game brings newer content.</summary>
+    public virtual void Take(GameSave content)
+    {
+    }
+
+    /// <summary>Takes the player's state out of a save.</summary>
+    public virtual void Install(GameSave save)
+    {
+    }
+
+    /// <summary>Brings its state into the save that is about to be written, or into the player's record there.</summary>
+    public virtual void Keep(GameSave save)
+    {
+    }
+
+    /// <summary>Ten times a second while the game is played.</summary>
+    public virtual void Tick(double now)
+    {
+    }
+
+    /// <summary>Its screens, made once when the game starts.</summary>
+    public virtual IEnumerable<PopupToLoad> Popups => [];
+
+    /// <summary>What it adds to the main screen for good.</summary>
+    public virtual IEnumerable<TemplateToLoad> Parts => [];
+
+    /// <summary>Its lines on the settings screen.</summary>
+    public virtual IEnumerable<SceneObject> SettingLines() => [];
+
+    /// <summary>Its marks on the menu's buttons: what waits behind which screen's.</summary>
+    public virtual IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [];
+
+    /// <summary>Values that remote configuration may replace.</summary>
+    public virtual IEnumerable<KeyValuePair<string, object>> RemoteDefaults => [];
+
+    /// <summary>Work that is due now and then, whatever the clock does: also after it was set back, or the work would wait until it has caught up.</summary>
+    protected struct Beat(double seconds)
+    {
+        private double _last;
+
+        public bool IsDue(double now)
+        {
+            if (Math.Abs(now - _last) < seconds)
+                return false;
+            _last = now;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Tarvello;
+
+/// <summary>Asks for a review of the game, once, and thanks for either answer.</summary>
+public sealed class AppReviewPopupBehaviour : PopableObject
+{
+    internal readonly RewardChips _reward = new(84);
+
+    private Reward? _appReviewReward;
+
+    public static SceneObject Create()
+    {
+        // The gift comes with either answer, so there is no third way out.
+        var popup = new AppReviewPopupBehaviour { IsNotAbleToCloseWithBackButton = true };
+        return Look.Dialog("Review", popup, "APP_REVIEW_HEADER", 470,
+            Look.Translated("APP_REVIEW_QUESTION", Look.Body with { Size = 23, Align = TextAlign.Center }, "Question").FillTop(110),
+            popup._reward.In("Reward").FillTop(90, 130),
+            new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
+            {
+                new SceneObject("No", new ButtonLoader("APP_REVIEW_NO", ButtonColor.Blue, popup.OnClickNo)).Size(230, 68),
+                new SceneObject("Yes", new ButtonLoader("APP_REVIEW_YES", ButtonColor.Green, popup.OnClickYes)).Size(230, 68),
+            }.FillBottom(68));
+    }
+
+    public override void Setup(object? parameter)
+    {
+        _appReviewReward = parameter as Reward;
+        GameManager.AppReview.SetAsSeen();
+        SetReward();
+    }
+
+    public void OnClickYes()
+    {
+        GameMaster.Analytics?.SendEvent("App_Review_Yes");
+        if (GetStoreUrl() is { Length: > 0 } address)
+            WebLinks.Open(address);
+        Claim();
+    }
+
+    public void OnClickNo()
+    {
+        GameMaster.Analytics?.SendEvent("App_Review_No");
+        AlertManager.Show("APP_REVIEW_THANK_YOU");
+        Claim();
+    }
+
+    /// <summary>Empty where the publisher has named no page.</summary>
+    public string GetStoreUrl() => Deployment.Current.StorePage;
+
+    public void SetReward() => _reward.SetupReward(_appReviewReward, false);
+
+    private void Claim()
+    {
+        var reward = _appReviewReward;
+        _appReviewReward = null;
+        reward?.Claim(false, 1, false);
+        OnClickExitButton();
+    }
+}

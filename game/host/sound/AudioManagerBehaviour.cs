@@ -1,0 +1,214 @@
+using OrrisKit.Tweens;
+
+namespace Tarvello;
+
+/// <summary>
+/// All sounds of the game: soundtracks that fade as scenes change, one-shots on request, and a mixer that follows the two sound
+/// settings. The soundtracks always run; only how loud they are changes.
+/// </summary>
+public sealed class AudioManagerBehaviour : Component
+{
+    private const float SettingsFade = 0.25f;
+    private const float FadeOutTime = 1.2f;
+    private const float FadeInTime = 2;
+    private const double SplashStartDelay = 0.5;
+    private const double SplashFinishDelay = 2.5;
+    private const float SplashFinishFade = 1.5f;
+    private const float SameVolume = 0.005f;
+
+    private static readonly SoundSource Exit = new("exit");
+    private static readonly SoundSource Reward = new("reward");
+    private static readonly SoundSource Craft = new("craft");
+    private static readonly SoundSource BigBang = new("big bang");
+    private static readonly SoundSource NewEon = new("new eon");
+    private static readonly SoundSource Species = new("species");
+    private static readonly SoundSource SlideIn = new("slide in");
+    private static readonly SoundSource SlideOut = new("slide out");
+    private static readonly SoundSource SceneTransition = new("page");
+    private static readonly SoundSource Splash = new("start");
+    private static readonly SoundSource Buy = new("buy");
+    private static readonly SoundSource BuyMany = new("buy many");
+    private static readonly SoundSource Enhance = new("enhance");
+    private static readonly SoundSource Research = new("research");
+    private static readonly SoundSource Error = new("error");
+    private static readonly SoundSource LevelUp = new("level up");
+    private static readonly Variants Button = new("click", 3, (0.85f, 1), (0.94f, 1.06f));
+    private static readonly Variants Voice = new("voice", 4, (0.8f, 1), (0.9f, 1.1f));
+    private static readonly Variants Water = new("water", 3, (0.7f, 1), (0.85f, 1.15f));
+    private static readonly Variants Ground = new("ground", 3, (0.7f, 1), (0.85f, 1.15f));
+
+    private readonly Dictionary<AudioSnapshots, SoundSnapshot> _snapshotSetups = new()
+    {
+        [AudioSnapshots.Loading] = new SoundSnapshot("loading", Music: 0.6f, Effects: 1),
+        [AudioSnapshots.Default] = new SoundSnapshot("default"),
+        [AudioSnapshots.DisabledUIAndGameplay] = new SoundSnapshot("music only", Effects: 0),
+        [AudioSnapshots.DisabledSoundtrack] = new SoundSnapshot("effects only", Music: 0),
+        [AudioSnapshots.DisabledAll] = new SoundSnapshot("silence", Music: 0, Effects: 0),
+    };
+
+    private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f)];
+
+    public static AudioManagerBehaviour? Instance { get; private set; }
+
+    /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them.</summary>
+    public static void Open()
+    {
+        if (!SoundSystem.Current.Open())
+            return;
+        foreach (var clip in Instance?._soundtrackClips ?? [])
+            clip.Source.Play();
+    }
+
+    /// <summary>Follows the two sound settings.</summary>
+    public static void LoadFromSettings() => SetSnapshot(BySettings(), SettingsFade);
+
+    public static void TrySetLoadingSnapshot()
+    {
+        if (BySettings() == AudioSnapshots.DisabledAll)
+            SetSnapshot(AudioSnapshots.DisabledAll, SettingsFade);
+        else
+            SetSnapshot(AudioSnapshots.Loading, 0);
+    }
+
+    public static void SetSnapshot(AudioSnapshots type, float transition)
+    {
+        if (Instance?._snapshotSetups.GetValueOrDefault(type) is { } snapshot)
+            SoundSystem.Current.TransitionTo(snapshot, transition);
+    }
+
+    public static void SetupCorrectSoundtrack(Soundtrack track, bool instant)
+    {
+        foreach (var clip in Instance?._soundtrackClips ?? [])
+        {
+            var isWanted = clip.Type == track;
+            if (isWanted && !instant)
+                SceneTransition.Play();
+            clip.Fade(Instance!, isWanted ? clip.MaxVolume : 0, instant ? 0 : isWanted ? FadeInTime : FadeOutTime);
+        }
+    }
+
+    public static void PlaySplashScreenJingiel() => RoutineInvoker.RunAfterSeconds(SplashStartDelay, static () =>
+    {
+        Splash.Play();
+        RoutineInvoker.RunAfterSeconds(SplashFinishDelay, static () => SetSnapshot(BySettings(), SplashFinishFade));
+    });
+
+    public static void PlayButtonClick() => Button.Play();
+
+    public static void PlayExitClick() => Exit.Play();
+
+    public static void PlayRewardClip() => Reward.Play();
+
+    public static void PlayBuy() => Buy.Play();
+
+    public static void PlayBuyMany() => BuyMany.Play();
+
+    public static void PlayEnhance() => Enhance.Play();
+
+    /// <summary>A research is done.</summary>
+    public static void PlayResearch() => Research.Play();
+
+    /// <summary>Something is not possible.</summary>
+    public static void PlayError() => Error.Play();
+
+    public static void PlayLevelUp() => LevelUp.Play();
+
+    public static void PlayCraft() => Craft.Play();
+
+    public static void PlayBigBang() => BigBang.Play();
+
+    public static void PlayNewEon() => NewEon.Play();
+
+    public static void PlaySpecieUnlock() => Species.Play();
+
+    public static void PlaySlideIn() => SlideIn.Play();
+
+    public static void PlaySlideOut() => SlideOut.Play();
+
+    public static void PlayNpcCloudSwitch() => Voice.Play();
+
+    public static void PlayWaterSplash() => Water.Play();
+
+    public static void PlayGroundSound() => Ground.Play();
+
+    protected override void OnCreate()
+    {
+        if (Instance is { IsDestroyed: false })
+        {
+            SceneObject.Destroy();
+            return;
+        }
+
+        Instance = this;
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
+        SetupCorrectSoundtrack(Soundtrack.None, true);
+        foreach (var clip in _soundtrackClips)
+            clip.Source.Play();
+        TrySetLoadingSnapshot();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance != this)
+            return;
+        Instance = null;
+        foreach (var clip in _soundtrackClips)
+            clip.Source.Stop();
+    }
+
+    private static void OnGameSceneChanged(SceneManager.GameScene? scene) => SetupCorrectSoundtrack(scene?.Soundtrack ?? Soundtrack.Standard, false);
+
+    private static AudioSnapshots BySettings() => (GameMaster.Settings.IsMusicEnabled, GameMaster.Settings.IsSoundEnabled) switch
+    {
+        (false, false) => AudioSnapshots.DisabledAll,
+        (false, true) => AudioSnapshots.DisabledSoundtrack,
+        (true, false) => AudioSnapshots.DisabledUIAndGameplay,
+        _ => AudioSnapshots.Default,
+    };
+
+    private sealed class SoundtrackClip(Soundtrack type, string clip, float maxVolume)
+    {
+        private Tween? _fadeTween;
+
+        public Soundtrack Type => type;
+
+        public float MaxVolume => maxVolume;
+
+        public SoundSource Source { get; } = new(clip, SoundGroup.Music) { IsLooping = true, Volume = 0 };
+
+        public void Fade(AudioManagerBehaviour owner, float volume, float seconds)
+        {
+            _fadeTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+            _fadeTween = null;
+            if (seconds <= 0)
+            {
+                Source.Volume = volume;
+                return;
+            }
+
+            if (Math.Abs(Source.Volume - volume) <= SameVolume)
+                return;
+            _fadeTween = new TweenFloat(value => Source.Volume = value, Source.Volume, volume)
+            {
+                Creator = owner, Time = seconds, UnscaledTime = true, OnFinished = () => Source.Volume = volume,
+            };
+            _fadeTween.Play();
+        }
+    }
+
+    /// <summary>One sound in several recordings, each time a little different, so that it does not tire.</summary>
+    private sealed class Variants(string name, int count, (float Min, float Max) volume, (float Min, float Max) pitch)
+    {
+        private readonly SoundSource[] _sources = [.. Enumerable.Range(1, count).Select(number => new SoundSource($"{name} {number}"))];
+
+        public void Play()
+        {
+            var source = _sources[Luck.Dice.Next(_sources.Length)];
+            source.Volume = Between(volume);
+            source.Pitch = Between(pitch);
+            source.Play();
+        }
+
+        private static float Between((float Min, float Max) range) => range.Min + ((range.Max - range.Min) * Luck.Dice.NextSingle());
+    }
+}

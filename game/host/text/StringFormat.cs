@@ -1,0 +1,107 @@
+using System.Globalization;
+
+namespace TarvelLogic;
+
+/// <summary>Writes amounts, countdowns and times as the game's screens show them.</summary>
+public static class StringFormat
+{
+    private const string Endless = "∞";
+
+    /// <summary>By the power of 1000 that was divided out.</summary>
+    private static readonly string[] CurrencySuffixes =
+    [
+        "", "k", "m", "g", "t", "p", "e",
+        "aa", "ab", "bb", "bc", "cc", "cd", "dd", "de", "ee", "ef",
+        "ff", "fg", "gg", "gh", "hh", "hi", "ii", "ij", "jj", "jl",
+        "ll", "ln", "nn", "no", "oo", "op", "pp", "pr", "rr", "rs",
+        "ss", "tt", "uu", "vv", "xx", "yy", "zz",
+    ];
+
+    public static string FormatCurrency(double value)
+    {
+        if (double.IsInfinity(value))
+            return value > 0 ? Endless : "-" + Endless;
+        return GameManager.Settings.GetCurrencyNotation() == CurrencyNotation.Metric ? Metric(value) : Scientific(value);
+    }
+
+    public static string FormatJulesCurrency(double value) => FormatCurrency(value);
+
+    public static string FormatWattsCurrency(double value) => FormatCurrency(value);
+
+    public static string FormatPremiumCurrency(double value) => FormatCurrency(value);
+
+    public static string FormatItemAmount(int amount) => "x" + FormatCurrency(amount);
+
+    /// <summary>How long something takes, and how long it still takes: 1.9s, 45s, 1:30, 1:02:05.</summary>
+    public static string Duration(double seconds) => seconds switch
+    {
+        < 9.95 => seconds.ToString("0.#", CultureInfo.InvariantCulture) + "s",
+        < 59.5 => seconds.ToString("0", CultureInfo.InvariantCulture) + "s",
+        _ => StringFormatter.Stopper((int)Math.Min(int.MaxValue, Math.Round(seconds))),
+    };
+
+    /// <summary>A countdown with all its digits, for places that must not change their width.</summary>
+    public static string Stoper(double timeLeft, bool withoutHours)
+    {
+        var seconds = (long)timeLeft;
+        var clock = $"{seconds / 60 % 60:D2}:{seconds % 60:D2}";
+        return withoutHours ? clock : $"{seconds / 3600:D2}:{clock}";
+    }
+
+    public static string TimeTillNowShort(double timestamp) => TimeTillNowShort(Timer.UnixTimeStampToDateTime(timestamp));
+
+    /// <param name="time">In local time.</param>
+    public static string TimeTillNowShort(DateTime time) => DateTimeSpan.CompareDates(time, Time.UtcNow.LocalDateTime) switch
+    {
+        { Years: > 0 } or { Months: > 0 } or { Days: > 30 } => GameManager.Language.Get("DAYS_SHORT", ">30"),
+        { Days: > 0 and var days } => GameManager.Language.Get("DAYS_SHORT", days),
+        { Hours: > 0 and var hours } => GameManager.Language.Get("HOURS_SHORT", hours),
+        { Minutes: > 0 and var minutes } => GameManager.Language.Get("MINS_SHORT", minutes),
+        _ => GameManager.Language.Get("LAST_ACTIVE_NOW"),
+    };
+
+    public static string Round(float value, int decimalPlaces) =>
+        Math.Round((double)value, decimalPlaces, MidpointRounding.ToEven).ToString("0.###############", CultureInfo.InvariantCulture);
+
+    /// <summary>Two decimals, cut short rather than rounded.</summary>
+    public static string FormatFloatString(float value) => value.ToString("N5", CultureInfo.CurrentCulture)[..^3];
+
+    /// <summary>Place of the n-th occurrence, or -1.</summary>
+    public static int GetNthIndex(string? s, char t, int n)
+    {
+        for (var i = 0; i < s?.Length; i++)
+        {
+            if (s[i] == t && --n == 0)
+                return i;
+        }
+
+        return -1;
+    }
+
+    private static string Metric(double value)
+    {
+        if (!(value >= 1000))
+            return Whole(value);
+        var rest = value;
+        var power = 0;
+        while (rest >= 1000)
+        {
+            rest /= 1000;
+            power++;
+        }
+
+        return power < CurrencySuffixes.Length ? rest.ToString("0.##", CultureInfo.InvariantCulture) + CurrencySuffixes[power] : Scientific(value);
+    }
+
+    /// <summary>What rounds to nothing has no sign.</summary>
+    private static string Whole(double value) => value.ToString("0", CultureInfo.InvariantCulture) is var text && text == "-0" ? "0" : text;
+
+    private static string Scientific(double value)
+    {
+        if (double.IsNaN(value))
+            Log.Error("the value is NaN");
+        return value < 1000
+            ? Whole(Math.Truncate(value))
+            : value.ToString("#.0e0", CultureInfo.CurrentCulture);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+
+namespace Tarvello;
+
+/// <summary>What an eon brings, item by item with its amount.</summary>
+internal sealed class RewardChips(float size) : Component
+{
+    private const float BetweenTwo = 0.16f;
+
+    public SceneObject In(string name) => new(name, this, new Row { Spacing = size * 0.16f, Align = Align.Center });
+
+    /// <param name="isRevealed">They pop up one after the other.</param>
+    public void SetupReward(Reward? reward, bool isRevealed)
+    {
+        SceneObject.DestroyChildren();
+        foreach (var (index, item) in (reward?.GetItems().OfType<Item>() ?? []).Index())
+        {
+            var chip = Chip(item);
+            SceneObject.Add(chip);
+            if (isRevealed)
+                PopUp(chip, index);
+        }
+    }
+
+    private SceneObject Chip(Item item)
+    {
+        var chip = new SceneObject(item.GetName(), new Panel(Look.IconHollow with { Border = Look.Gold, BorderWidth = 2 })) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
+        if (item.Amount > 1)
+        {
+            chip.Add(new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false })
+            {
+                Look.Text("x" + StringFormat.FormatCurrency(item.Amount), Look.Tiny with { Size = size * 0.21f, SmallestSize = 9 }).Fill(3, 0, 3, 0),
+            }.Size(size * 0.6f, size * 0.28f).At(Anchor.BottomRight, size * 0.08f, -size * 0.08f));
+        }
+
+        return chip;
+    }
+
+    private void PopUp(SceneObject chip, int index)
+    {
+        chip.Box.Pivot = new Vector2(0.5f);
+        chip.Box.Scale = Vector2.Zero;
+        new TweenScale(chip, Vector2.Zero, Vector2.One)
+        {
+            Creator = this, Time = 0.35f, Delay = index * BetweenTwo, TimeToValueCurve = Curves.Spring, OnFinished = () => chip.Box.Scale = Vector2.One,
+        }.Play();
+    }
+}

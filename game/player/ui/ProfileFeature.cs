@@ -1,0 +1,11 @@
+namespace Tarvello;
+
+/// <summary>The player's name and face.</summary>
+internal sealed class ProfileFeature : Feature
+{
+    public ProfileFeature() => OpenCalls.OnAnswer("users/getCoupon/", Users.ClaimCoupon);
+
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create)];
+
+    public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
+}

@@ -1,0 +1,18 @@
+namespace Tarvello;
+
+/// <summary>What always surrounds the world.</summary>
+internal sealed class MainScreenFeature : Feature
+{
+    public override IEnumerable<TemplateToLoad> Parts =>
+    [
+        new(StopperSwitcher.Create, 60),
+        new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
+        new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
+    ];
+
+    public override IEnumerable<SceneObject> SettingLines() =>
+    [
+        new CloudsSetting().Line("Clouds", "cloud", "SETTINGS_CLOUDS"),
+        new StopperSwitcherSettingBehaviour().Line("Show Stopwatch", "clock", "SETTINGS_STOPWATCH"),
+    ];
+}

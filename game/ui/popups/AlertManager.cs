@@ -1,0 +1,86 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+
+namespace Tarvello;
+
+/// <summary>Short messages that vanish by themselves. A new one takes the place of the one before.</summary>
+public sealed class AlertManager : Component
+{
+    private static readonly TextStyle Own = Look.Heading with { Size = 23, Align = TextAlign.Center, MaxLines = 3, SmallestSize = 15 };
+
+    internal Box _toAnimate = null!;
+    internal Label _text = null!;
+    internal CanvasGroup _canvasGroupToAnimate = null!;
+    internal float _fadeOutTime = 0.35f;
+
+    /// <summary>Time to read.</summary>
+    internal float _moveOutTime = 2;
+
+    internal Vector2 _toMove = new(0, 70);
+
+    private static AlertManager? _instance;
+
+    private Tween? _canvasTween;
+    private Tween? _moveTween;
+
+    public static SceneObject Create()
+    {
+        var (text, group) = (new Label("", Own), new CanvasGroup());
+        var panel = new SceneObject("Panel", new Panel(Look.Notice), group) { new SceneObject("Text", text).Fill(28, 12, 28, 14) }.Size(600, 92).At(Anchor.Center);
+        return new SceneObject("Alert", new Canvas(), new AlertManager { _toAnimate = panel.Box, _text = text, _canvasGroupToAnimate = group })
+        {
+            new SceneObject("Place") { panel }.Size(600, 92).At(Anchor.Center, 0, 300),
+        }.Fill();
+    }
+
+    public static void Show(string tag, params object?[] args)
+    {
+        if (_instance is not { IsDestroyed: false })
+            Log.Error("Alert manager is null");
+        new Alert(tag, args).Raise();
+    }
+
+    /// <summary>For what the server says, or what somebody wrote: it is only text, whatever it contains.</summary>
+    public static void ShowUntranslated(string msg) => Present(msg, Own with { HasMarkup = false });
+
+    protected override void OnCreate()
+    {
+        if (_instance is { IsDestroyed: false } first && first != this)
+        {
+            SceneObject.Destroy();
+            return;
+        }
+
+        _instance = this;
+        _toAnimate.Position = Vector2.Zero;
+        _text.Text = "";
+        _canvasGroupToAnimate.Enable(false);
+        Listen(EventManager.OnAlert, static alert => Present(GameManager.Language.Get(alert.Tag, alert.Parameters), Own));
+    }
+
+    private static void Present(string text, TextStyle style)
+    {
+        Log.Debug("Alert: " + text);
+        if (_instance is { IsDestroyed: false } manager)
+            manager.Animate(text, style);
+        else
+            Log.Error("Alert manager is null");
+    }
+
+    private void Animate(string text, TextStyle style)
+    {
+        _text.Style = style;
+        _text.Text = text;
+        _canvasTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        _toAnimate.Position = Vector2.Zero;
+        _canvasGroupToAnimate.Alpha = 1;
+        _canvasTween = _canvasGroupToAnimate.TweenAlpha(this, 1, 0, _fadeOutTime, () =>
+        {
+            if (!IsDestroyed)
+                _canvasGroupToAnimate.Alpha = 0;
+        }, delay: _moveOutTime);
+        _moveTween = _toAnimate.TweenPosition(this, Vector2.Zero, _toMove, _moveOutTime, unscaledTime: true, animationCurve: Curves.EaseInOut);
+        new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
+    }
+}

@@ -1,0 +1,146 @@
+namespace Tarvello;
+
+/// <summary>
+/// Keeps the player from tapping, in two layers that don't know each other: one while the server is asked, which one
+/// <see cref="Unblock"/> ends however often it was begun, and a counted one for sequences that may overlap.
+/// </summary>
+public sealed class InputBlocker : Component
+{
+    internal SwitchBehaviour _isBlocking = null!;
+    internal SceneObject _blockerV1 = null!;
+    internal SwitchBehaviour _isBlockingV2 = null!;
+    internal SceneObject _blockerV2 = null!;
+
+    private static InputBlocker? _instance;
+
+    /// <summary>Goes on counting while no blocker exists.</summary>
+    private static int _refCount;
+
+    private static InputBlocker? Instance => _instance is { IsDestroyed: false } blocker ? blocker : null;
+
+    public static SceneObject Create()
+    {
+        var blocker = new InputBlocker();
+        (blocker._isBlocking, blocker._blockerV1) = Layer("Waiting");
+        (blocker._isBlockingV2, blocker._blockerV2) = Layer("Busy");
+        return new SceneObject("Blocker", new Canvas(), blocker)
+        {
+            blocker._blockerV1, blocker._isBlocking.SceneObject,
+            blocker._blockerV2, blocker._isBlockingV2.SceneObject,
+        }.Fill();
+    }
+
+    public static void Block()
+    {
+        Log.Info("Input blocker: Started blocking");
+        Instance?._isBlocking.SetValue(true, true);
+        Instance?._blockerV1.Activate();
+    }
+
+    public static void Unblock()
+    {
+        Log.Info("Input blocker: Ended blocking");
+        Instance?._isBlocking.SetValue(false, false);
+        Instance?._blockerV1.Deactivate();
+    }
+
+    /// <summary>
+    /// Keeps the player from tapping until the result is disposed of, on the counted layer: <c>using (InputBlocker.While())</c> around
+    /// an await. When that takes too long the taps come back by themselves, and he can at least leave.
+    /// </summary>
+    public static IDisposable While() => new Shield();
+
+    public static void StartBlocking()
+    {
+        _refCount++;
+        Log.Info($"Input blockerv2: {_refCount}");
+        Log.Info("Input blockerv2: Started blocking");
+        Instance?._isBlockingV2.SetValue(true, true);
+        Instance?._blockerV2.Activate();
+    }
+
+    public static void StartUnblocking()
+    {
+        _refCount--;
+        if (_refCount < 0)
+        {
+            Log.Warning($"Input Blockerv2: REF COUNTER is smaller than 0 ( {_refCount}");
+            _refCount = 0;
+        }
+
+        Log.Info($"Input blockerv2: {_refCount}");
+        if (_refCount > 0)
+            return;
+        Log.Info("Input blockerv2: Ended blocking");
+        Instance?._isBlockingV2.SetValue(false, false);
+        Instance?._blockerV2.Deactivate();
+    }
+
+    protected override void OnCreate()
+    {
+        if (Instance is { } other && other != this)
+            SceneObject.Destroy();
+        else
+            _instance = this;
+    }
+
+    /// <summary>It lives as long as the game. What was under way when that ended must not block the next one.</summary>
+    protected override void OnDestroy()
+    {
+        if (_instance == this)
+            _refCount = 0;
+    }
+
+    protected override void OnEnable()
+    {
+        _isBlocking.SetValue(false, false);
+        _isBlockingV2.SetValue(false, false);
+        _blockerV1.Deactivate();
+        _blockerV2.Deactivate();
+    }
+
+    /// <summary>The shield works at once; the hourglass appears only when the wait is long enough to be noticed.</summary>
+    private static (SwitchBehaviour Look, SceneObject Shield) Layer(string name)
+    {
+        var group = new CanvasGroup { Alpha = 0, BlocksRaycasts = false };
+        var sign = new SceneObject("Sign", new Panel(Tarvello.Look.Plaque), group, new Hourglass()) { Tarvello.Look.Icon("hourglass", 58, "Glass").At(Anchor.Center) }.Size(96, 96).At(Anchor.Center).Hidden();
+        var look = new SwitchBehaviour { _trueObject = sign, _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
+        _ = new SceneObject(name, look) { sign }.Fill();
+        var shield = new SceneObject(name + " Shield", new HitArea()).Fill(-Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn).Hidden();
+        return (look, shield);
+    }
+
+    private sealed class Shield : IDisposable
+    {
+        private const double LongestSeconds = 10;
+
+        private bool _isOver;
+
+        public Shield()
+        {
+            StartBlocking();
+            RoutineInvoker.RunAfterSeconds(LongestSeconds, Dispose);
+        }
+
+        public void Dispose()
+        {
+            if (_isOver)
+                return;
+            _isOver = true;
+            StartUnblocking();
+        }
+    }
+
+    /// <summary>Turns itself over every second.</summary>
+    private sealed class Hourglass : Component
+    {
+        private SceneObject? _glass;
+
+        protected override void OnUpdate()
+        {
+            _glass ??= SceneObject.Find("Glass");
+            var second = Time.UnscaledNow % 1;
+            _glass!.Box.Rotation = second < 0.7 ? 0 : -180 * (float)((second - 0.7) / 0.3);
+        }
+    }
+}

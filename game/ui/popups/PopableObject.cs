@@ -1,0 +1,119 @@
+using OrrisKit.PopupSystem;
+using OrrisKit.Tweens;
+
+namespace Tarvello;
+
+/// <summary>The base of every screen: it fades in and out, and says how the rest of the interface behaves around it.</summary>
+public abstract class PopableObject : Popup, ISpawnCallbackReceiver
+{
+    public const float TIME_FOR_FADE = 0.2f;
+    public const float TIME_TO_SHOW_HIDE = 0.2f;
+
+    internal CanvasGroup? _canvasGroup2;
+
+    /// <summary>Runs when the fade-out that is under way has ended.</summary>
+    protected Action? onHideAnimationFinished;
+
+    private protected Tween? _tween;
+
+    /// <summary>The top bar lies above this screen.</summary>
+    internal bool IsTopBarVisible { get; set; }
+
+    internal bool HideTopBarAvatarAndSettings { get; set; }
+
+    /// <summary>The bottom menu lies above this screen; otherwise it fades away.</summary>
+    internal bool IsBottomMenuVisible { get; set; } = true;
+
+    /// <summary>What is drawn of the world once this screen is fully there.</summary>
+    internal CameraCullingMode CameraCullingMode { get; set; } = CameraCullingMode.Normal;
+
+    public PopAbleType PopupType => _popupType is PopAbleType type ? type : 0;
+
+    public virtual void OnSpawned()
+    {
+        if (SceneObject.IsActiveSelf)
+            Log.Warning("Popup is enabled by default!!! (" + SceneObject.Name);
+        SceneObject.Deactivate();
+        _canvasGroup2 ??= CanvasGroup;
+        // So that the first show fades in like every later one.
+        _canvasGroup2.Enable(false);
+    }
+
+    public override void AnimateShow(Action onEnabled)
+    {
+        Show();
+        onEnabled?.Invoke();
+    }
+
+    public override void AnimateHide(Action onFinish)
+    {
+        Hide();
+        onHideAnimationFinished = onFinish;
+    }
+
+    public virtual void Show()
+    {
+        SceneObject.Activate();
+        TweenFadeIn();
+    }
+
+    public virtual void Hide()
+    {
+        EventManager.OnCameraCullingModeSwitched.Invoke(CameraCullingMode.Normal);
+        TweenFadeOut();
+    }
+
+    public void TweenFadeOut()
+    {
+        if (_canvasGroup2 is { } group)
+            group.BlocksRaycasts = group.IsInteractable = false;
+        Fade(0, () =>
+        {
+            _canvasGroup2.Enable(false);
+            OnHideAnimationFinished();
+        });
+    }
+
+    public virtual void TweenFadeIn() => Fade(1, () =>
+    {
+        _canvasGroup2.Enable(true);
+        OnShowAnimationFinished();
+    });
+
+    public virtual void OnShowAnimationFinished() => EventManager.OnCameraCullingModeSwitched.Invoke(CameraCullingMode);
+
+    /// <summary>The waiting step may show this very screen again, so it runs when everything else is done.</summary>
+    public virtual void OnHideAnimationFinished()
+    {
+        var next = onHideAnimationFinished;
+        onHideAnimationFinished = null;
+        SceneObject.Deactivate();
+        next?.Invoke();
+    }
+
+    public virtual void OnClickExitButton()
+    {
+        AudioManagerBehaviour.PlayExitClick();
+        GameMaster.PopupManager.Hide(PopupType);
+    }
+
+    public override void OnClickExit() => throw new NotImplementedException("Dont use this method");
+
+    /// <summary>The game looks after the back key for all screens together.</summary>
+    public override void OnClickAndroidBackBtn() { }
+
+    public override void ResetState() { }
+
+    public virtual void ListenEvents() { }
+
+    public virtual void RemoveEventListeners() { }
+
+    protected override Button? InstantiateExitButton(SceneObject? parent) => throw new NotImplementedException("Dont use this method");
+
+    private void Fade(float to, Action onFinish)
+    {
+        _tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        _canvasGroup2 ??= CanvasGroup;
+        _tween = _canvasGroup2?.TweenAlpha(this, _canvasGroup2.Alpha, to, TIME_FOR_FADE, onFinish);
+    }
+}

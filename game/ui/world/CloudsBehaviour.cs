@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Tarvello;
+
+/// <summary>The clouds over the world, for players who like them. They cross the window slowly and come back at its other side.</summary>
+public sealed class CloudsBehaviour : Component
+{
+    private const float Beyond = 200;
+
+    /// <summary>Picture, height above the upper edge's quarter, size, units a second.</summary>
+    private static readonly (string Picture, float Y, float Size, float Speed)[] Clouds =
+    [
+        ("things/sky/cloud-2", 168, 0.9f, 5), ("things/sky/cloud-1", 236, 0.62f, 3.4f), ("things/sky/cloud-3", 132, 0.5f, 2.6f),
+    ];
+
+    internal readonly SceneObject _particleSystem = new SceneObject("Clouds").Fill();
+
+    public CloudsBehaviour()
+    {
+        foreach (var (picture, _, size, _) in Clouds)
+            _particleSystem.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = new(255, 255, 255, 0x38) }).Size(230 * size, 120 * size).At(Anchor.TopLeft));
+    }
+
+    public void Setup() => _particleSystem.SetActive(GameMaster.Settings.AreCloudsEnabled);
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnCloudSettingsChanged, Setup);
+        Setup();
+    }
+
+    protected override void OnUpdate()
+    {
+        var width = Box.Width + (2 * Beyond);
+        for (var i = 0; i < Clouds.Length; i++)
+        {
+            var way = ((Time.Now * Clouds[i].Speed) + (i * width * 0.37)) % width;
+            _particleSystem.Children[i].Box.Position = new Vector2((float)way - Beyond, -Clouds[i].Y);
+        }
+    }
+}
+
+public sealed class CloudsSetting() : SwitchSetting(static () => GameMaster.Settings.Clouds);

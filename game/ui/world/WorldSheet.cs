@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>
+/// One of the large painted sheets of a world, cut to what can be seen of it. Beyond its ends it goes on as its own mirror image, so
+/// that no window is too wide.
+/// </summary>
+internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
+{
+    protected override void Draw(Painter painter, SKRect bounds)
+    {
+        if (PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale) is not { } image)
+            return;
+        painter.Cached((image.UniqueId, place.Middle, place.Scale), bounds, (canvas, size) =>
+        {
+            var scale = WorldPlace.Width * place.Scale / image.Width;
+            var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));
+            using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), matrix);
+            using var paint = new SKPaint { Shader = shader };
+            canvas.DrawRect(SKRect.Create(size), paint);
+        });
+    }
+}
+
+/// <summary>Where a world lies in its window.</summary>
+/// <param name="Middle">Of the world, from the window's left edge.</param>
+/// <param name="Scale">Larger than 1 where the window is larger than the world.</param>
+internal readonly record struct WorldPlace(float Middle, float Scale)
+{
+    public const float Width = 2560;
+    public const float Height = 1280;
+
+    /// <summary>The water's edge, from the world's upper edge.</summary>
+    public const float SeaLine = 635;
+
+    /// <param name="free">Width of what nothing covers, from the left edge.</param>
+    public static WorldPlace In(float height, float free) => new(free / 2, Math.Max(1, Math.Max(height / Height, free / Width)));
+}

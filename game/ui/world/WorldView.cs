@@ -1,0 +1,266 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+using Tarvello.Project.Scripts.UI;
+
+namespace Tarvello;
+
+/// <summary>
+/// Shows a painted world and keeps it alive: puts there what the player has brought, moves it, lets a purchase arrive and answers a
+/// tap. The sheets and the list of things lie in content/art/worlds.
+/// </summary>
+internal sealed class WorldView : Component
+{
+    private const double SecondsBetweenMoves = 1 / 30.0;
+    private const double SecondsBetweenCalmMoves = 1 / 15.0;
+
+    private const float SecondsToArrive = 0.8f;
+    private const double SecondsBetweenArrivals = 0.08;
+
+    /// <summary>So far the world glides up when a drawer opens, so that shore and sea stay in sight.</summary>
+    private const float Lift = 186;
+    private const float SecondsToLift = 0.25f;
+
+    private const float ReachOfTouch = 120;
+    private const double SecondsOfTouch = 1.75;
+
+    private readonly string _world;
+    private readonly WorldLife _life;
+    private readonly bool _isAlive;
+    private readonly Group[] _groups;
+    private WorldPlace _place;
+    private Vector2 _window;
+    private float _lifted;
+    private double _lastMove = double.NegativeInfinity;
+    private Vector2 _touch;
+    private double _touchTime = double.NegativeInfinity;
+
+    /// <param name="isAlive">Follows what the player researches and buys; otherwise it only moves.</param>
+    public WorldView(string world, WorldLife life, bool isAlive)
+    {
+        (_world, _life, _isAlive) = (world, life, isAlive);
+        _groups = [.. PaintedWorlds.ThingsOf(world).OrderBy(static thing => thing.Depth).Select(static thing => new Group(thing))];
+    }
+
+    /// <summary>The world that the player taps.</summary>
+    public static WorldView? Current { get => field is { IsDestroyed: false } ? field : null; private set; }
+
+    /// <summary>Whether there is water at a place of the screen.</summary>
+    public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
+
+    /// <summary>Everything near makes way, hops or shakes.</summary>
+    public void Touch(Vector2 worldPoint)
+    {
+        _touch = ToScene(worldPoint);
+        _touchTime = Time.Now;
+    }
+
+    protected override void OnEnable()
+    {
+        if (!_isAlive)
+            return;
+        Current = this;
+        Listen(EventManager.OnResearchesStateChanged, Populate);
+        Listen(EventManager.OnIncomeStateChanged, Populate);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Box.ActualSize != _window)
+            Rebuild();
+        if (_isAlive)
+            Glide();
+        var now = Time.Now;
+        var pause = Time.TargetFrameRate <= 30 ? SecondsBetweenCalmMoves : SecondsBetweenMoves;
+        if (now - _lastMove < pause - 0.002 && now >= _lastMove)
+            return;
+        _lastMove = now;
+        var isCalm = Time.TargetFrameRate <= 30;
+        var window = _window.X / _place.Scale;
+        foreach (var group in _groups)
+            Move(group, now, window, isCalm);
+    }
+
+    private void Glide()
+    {
+        var isCovered = Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { CoversSea: true };
+        var step = (float)Time.Delta / SecondsToLift;
+        var lifted = Math.Clamp(_lifted + (isCovered ? step : -step), 0, 1);
+        if (lifted == _lifted)
+            return;
+        _lifted = lifted;
+        SceneObject.GetInParents<WorldCamera>()!.Position = new Vector2(0, -Lift * Curves.EaseInOut(lifted));
+    }
+
+    private void Rebuild()
+    {
+        _window = Box.ActualSize;
+        // A screen shows the world where it stands; the world itself leaves the interface's column to the interface.
+        _place = WorldPlace.In(_window.Y, _isAlive ? Screen.FreeWidth : _window.X);
+        SceneObject.DestroyChildren();
+        foreach (var group in _groups)
+            group.Clear();
+        SceneObject.Add(new SceneObject("Back", new WorldSheet($"worlds/{_world}/back", _place) { CatchesPointer = false }).Fill());
+        var scene = new SceneObject("Things");
+        foreach (var group in _groups)
+            scene.Add(group.Holder = new SceneObject(group.Thing.Picture));
+        scene.Size(0, 0).At(Anchor.TopLeft, _place.Middle, 0);
+        scene.Box.Scale = new Vector2(_place.Scale);
+        SceneObject.Add(scene);
+        SceneObject.Add(new SceneObject("Front", new WorldSheet($"worlds/{_world}/front", _place) { CatchesPointer = false }).Fill());
+        Populate(areNew: false);
+    }
+
+    private void Populate() => Populate(areNew: true);
+
+    /// <summary>Who comes arrives one after another; who is no longer there goes.</summary>
+    private void Populate(bool areNew)
+    {
+        if (_window == default)
+            return;
+        var arrivals = 0;
+        foreach (var group in _groups)
+        {
+            var count = _life.CountOf(group.Thing);
+            while (group.Members.Count > count)
+                group.RemoveLast();
+            while (group.Members.Count < count)
+                group.Add($"worlds/{_world}/{group.Thing.Picture}", areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity);
+        }
+
+        _lastMove = double.NegativeInfinity;
+    }
+
+    private void Move(Group group, double now, float window, bool isCalm)
+    {
+        var thing = group.Thing;
+        for (var i = 0; i < group.Members.Count; i++)
+        {
+            var member = group.Members[i];
+            var age = now - member.Arrival;
+            var isTouched = now - _touchTime < SecondsOfTouch;
+            var isStill = thing.Motion == Motion.Still || (isCalm && thing.Motion is Motion.Sway or Motion.Breathe or Motion.Hover);
+            if (member.IsPlaced && isStill && thing.On == null && age > SecondsToArrive && !isTouched && !member.WasTouched)
+                continue;
+            var pose = WorldMotion.At(thing, i, isCalm && isStill ? 0 : now, window);
+            if (thing.On != null)
+                pose = Ride(thing, pose);
+            if (isTouched)
+                pose = AnswerTouch(thing, pose, (float)(now - _touchTime));
+            member.WasTouched = isTouched;
+            if (age < SecondsToArrive)
+                pose = Arrive(pose, (float)Math.Max(0, age / SecondsToArrive));
+            member.Show(pose);
+        }
+    }
+
+    /// <summary>Keeps its distance to the foot of what carries it.</summary>
+    private Pose Ride(WorldThing rider, Pose pose)
+    {
+        if (Array.Find(_groups, group => group.Thing.Picture == rider.On) is not { Members: [{ } carrier, ..] } group)
+            return pose with { Opacity = 0 };
+        var foot = new Vector2(group.Thing.X, group.Thing.Y);
+        return pose with { Place = carrier.Pose.Place + ((pose.Place - foot) * new Vector2(1, carrier.Pose.Scale.Y)) };
+    }
+
+    private Pose AnswerTouch(WorldThing thing, Pose pose, float since)
+    {
+        var away = pose.Place - _touch;
+        if (thing.IsStanding)
+            away.Y -= thing.Height * pose.Scale.Y / 2;
+        var distance = away.Length();
+        if (distance >= ReachOfTouch || distance < 1)
+            return pose;
+        var near = 1 - (distance / ReachOfTouch);
+        switch (thing.Motion)
+        {
+            case Motion.Swim or Motion.School or Motion.Fly or Motion.Hover:
+                // Aside within a quarter of a second, and slowly back.
+                var way = since < 0.25f ? Curves.EaseOut(since / 0.25f) : 1 - Curves.EaseInOut((since - 0.25f) / 1.5f);
+                return pose with { Place = pose.Place + (away / distance * 60 * near * way) };
+            case Motion.Sway or Motion.Still when thing.Family is 4 or 5:
+                return pose with { Turn = pose.Turn + (5 * near * MathF.Sin(since * 22) * MathF.Exp(-since * 4)) };
+            case Motion.Walk or Motion.Breathe when since < 0.35f:
+                return pose with { Place = pose.Place - new Vector2(0, 16 * near * MathF.Sin(MathF.PI * since / 0.35f)) };
+            default:
+                return pose;
+        }
+    }
+
+    /// <summary>In an arc, growing on the way.</summary>
+    private static Pose Arrive(Pose pose, float share)
+    {
+        var rest = 1 - Curves.EaseOut(share);
+        return pose with
+        {
+            Place = pose.Place + new Vector2(-90 * rest, -70 * MathF.Sin(MathF.PI * share)),
+            Scale = pose.Scale * (0.2f + (0.8f * Curves.EaseOut(share))),
+            Opacity = pose.Opacity * Math.Min(1, share * 4),
+        };
+    }
+
+    /// <summary>From the middle of the world's upper edge, y downwards.</summary>
+    private Vector2 ToScene(Vector2 worldPoint)
+    {
+        var point = Box.FromWorld(worldPoint);
+        return new Vector2(point.X - _place.Middle, _window.Y - point.Y) / _place.Scale;
+    }
+
+    /// <summary>An entry of the world's list with those of its members that are there.</summary>
+    private sealed class Group(WorldThing thing)
+    {
+        public WorldThing Thing => thing;
+
+        public SceneObject? Holder { get; set; }
+
+        public List<Member> Members { get; } = [];
+
+        public void Add(string picture, double arrival)
+        {
+            var member = new Member(picture, thing, arrival);
+            Holder!.Add(member.Object);
+            Members.Add(member);
+        }
+
+        public void RemoveLast()
+        {
+            Members[^1].Object.Destroy();
+            Members.RemoveAt(Members.Count - 1);
+        }
+
+        public void Clear() => Members.Clear();
+    }
+
+    private sealed class Member
+    {
+        private readonly Picture _picture;
+
+        public Member(string picture, WorldThing thing, double arrival)
+        {
+            Arrival = arrival;
+            _picture = new Picture(picture) { CatchesPointer = false, KeepsAspect = false };
+            Object = new SceneObject("One", _picture).Size(thing.Width, thing.Height).At(Anchor.Center).PivotAt(0.5f, thing.IsStanding ? 0 : 0.5f);
+        }
+
+        public SceneObject Object { get; }
+
+        public double Arrival { get; }
+
+        public Pose Pose { get; private set; }
+
+        public bool IsPlaced { get; private set; }
+
+        public bool WasTouched { get; set; }
+
+        public void Show(Pose pose)
+        {
+            if (IsPlaced && pose == Pose)
+                return;
+            (Pose, IsPlaced) = (pose, true);
+            var box = Object.Box;
+            box.Position = new Vector2(pose.Place.X, -pose.Place.Y);
+            box.Scale = pose.Scale;
+            box.Rotation = -pose.Turn;
+            _picture.Color = _picture.Color.WithAlpha((byte)(255 * Math.Clamp(pose.Opacity, 0, 1)));
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Tarvello.Server;
+
+/// <summary>What a message says of its sender before anybody has read its content.</summary>
+internal sealed record Caller
+{
+    private const int LongestRequestId = 100;
+    private const int MostSettled = 50;
+
+    /// <summary>The server itself, when it has something to do.</summary>
+    public static readonly Caller Nobody = new();
+
+    /// <summary>Fingerprint of the device id; empty without one.</summary>
+    public string Device { get; private init; } = "";
+
+    public string UserId { get; private init; } = "";
+    public string Token { get; private init; } = "";
+
+    /// <summary>A repeated message carries the same one. Empty when the game doesn't mean to ask again.</summary>
+    public string RequestId { get; private init; } = "";
+
+    /// <summary>The game has written this call down and repeats it until it has saved the answer, even after days.</summary>
+    public bool IsKept { get; private init; }
+
+    /// <summary>Request ids whose answers the game has saved.</summary>
+    public IReadOnlyList<string> Settled { get; private init; } = [];
+
+    public int? EventId { get; private init; }
+
+    /// <summary>The network that it came from.</summary>
+    public string Address { get; private init; } = "";
+
+    public static Caller Of(HttpContext http)
+    {
+        var requestId = Header("requestId");
+        if (requestId.Length > LongestRequestId) throw Refusal.BadInput($"The request id is longer than {LongestRequestId} characters.");
+        return new Caller
+        {
+            Device = Identity.KeyOf(Header("deviceId")),
+            UserId = Header("userId"),
+            Token = Header("token"),
+            RequestId = requestId,
+            IsKept = requestId != "" && Header("keep") == "1",
+            Settled = Header("settled") is { Length: > 0 and <= MostSettled * (LongestRequestId + 1) } ids
+                ? ids.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Take(MostSettled).ToArray()
+                : [],
+            EventId = int.TryParse(Header("eventId"), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null,
+            Address = NetworkOf(http.Connection.RemoteIpAddress),
+        };
+
+        string Header(string name) => http.Request.Headers[name].ToString();
+    }
+
+    /// <summary>Whoever has one address of the new kind has as many as he likes, all with the same first half.</summary>
+    private static string NetworkOf(IPAddress? address)
+    {
+        if (address == null) return "";
+        if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexStringLower(address.GetAddressBytes().AsSpan(0, 8)) : address.ToString();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tarvello.Server;
+
+/// <summary>
+/// A copy of the database beside it, never much older than a day. To copy the file itself while the server runs would miss what
+/// was written last.
+/// </summary>
+internal sealed class DailyCopy(Database database, FaultLog faults)
+{
+    private static readonly TimeSpan Age = TimeSpan.FromDays(1);
+
+    /// <summary>Nobody shall wait for it who has just started his game.</summary>
+    private static readonly TimeSpan First = TimeSpan.FromMinutes(2);
+
+    private readonly string _file = Of(database.File);
+    private DateTime _next = DateTime.UtcNow + First;
+
+    public static string Of(string file) => file + ".copy";
+
+    public void RunIfDue()
+    {
+        if (DateTime.UtcNow < _next) return;
+        _next = DateTime.UtcNow + First;
+        if (File.Exists(_file) && DateTime.UtcNow - File.GetLastWriteTimeUtc(_file) < Age) return;
+        try
+        {
+            database.CopyTo(_file);
+        }
+        catch (Exception error)
+        {
+            faults.Report("daily copy", error);
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using System.Collections.Concurrent;
+
+namespace Tarvello.Tests;
+
+/// <summary>What the server gives arrives once, wherever the line breaks and whenever the game is killed.</summary>
+public sealed class OpenCallsTests
+{
+    private const int Gems = 3;
+    private const int Berries = 12;
+
+    [Theory]
+    [InlineData("nothing goes wrong")]
+    [InlineData("the call does not arrive")]
+    [InlineData("the answer is lost")]
+    [InlineData("the server is in trouble")]
+    [InlineData("the game is killed before the answer")]
+    [InlineData("the game is killed before the save")]
+    [InlineData("the game is killed after the save")]
+    public void AGiftComesOnce(string fault)
+    {
+        using var shop = new GivingServer();
+        using var game = new PlayedGame { Server = shop.Address }.Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        switch (fault)
+        {
+            case "the call does not arrive":
+                shop.LostCalls = 2;
+                break;
+            case "the answer is lost":
+                shop.LostAnswers = 2;
+                break;
+            case "the server is in trouble":
+                shop.Failures = 2;
+                break;
+            case "the game is killed before the answer":
+                shop.LostAnswers = int.MaxValue;
+                break;
+            case "the game is killed before the save":
+                // From here on nothing reaches the disk.
+                shop.BeforeAnswer = static () => GameMaster.DontSaveOnAppExit = true;
+                break;
+        }
+
+        var asked = new GetCouponRequest("FIRSTCELL").AskAsync();
+        game.Until(() => shop.Gifts > 0 && (asked.IsCompleted || shop.LostAnswers > 0), "The call never gets through.");
+        if (fault.Contains("killed"))
+        {
+            game.Kill();
+            (shop.LostAnswers, shop.BeforeAnswer) = (0, null);
+            game.Play();
+        }
+
+        game.Until(() => GameManager.Pocket.Premium.Amount > gems, $"The gift is lost when {fault}.");
+        game.Wait(120);
+        game.Kill();
+        game.Play();
+        game.Wait(120);
+        Assert.Equal((gems + 50, 2, 1), (GameManager.Pocket.Premium.Amount, GameManager.Player.GetInventory().GetAmount(Berries), shop.Gifts));
+        Assert.Equal(Assert.Single(shop.Known), Assert.Single(shop.Settled));
+        Assert.True(GameManager.Player.AppliedCalls is null or []);
+    }
+
+    [Fact]
+    public void TheGamesOwnServerRedeemsACodeOnceThoughTheGameIsKilledMeanwhile()
+    {
+        using var game = new PlayedGame().Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        GameManager.Backend.Users.RedeemCoupon("FIRSTCELL");
+        game.Kill();
+        game.Play();
+        game.Until(() => GameManager.Pocket.Premium.Amount > gems, "The gift is lost.");
+        GameManager.Backend.Users.RedeemCoupon("FIRSTCELL");
+        game.Wait(40);
+        Assert.Equal(gems + 50, GameManager.Pocket.Premium.Amount);
+    }
+
+    /// <summary>Acts once on each request id and keeps its answer, as the game's server does.</summary>
+    private sealed class GivingServer : IDisposable
+    {
+        private readonly ListeningServer _server = new();
+        private readonly ConcurrentDictionary<string, object> _answers = [];
+
+        public GivingServer() => _server.AnswerCall = Answer;
+
+        public Uri Address => _server.Address;
+
+        public int LostCalls { get; set; }
+
+        public int LostAnswers { get; set; }
+
+        public int Failures { get; set; }
+
+        public Action? BeforeAnswer { get; set; }
+
+        public int Gifts => _answers.Count;
+
+        public IEnumerable<string> Known => _answers.Keys;
+
+        public HashSet<string> Settled { get; } = [];
+
+        public void Dispose() => _server.Dispose();
+
+        private object? Answer(Arrived call)
+        {
+            lock (Settled)
+                Settled.UnionWith(call.Headers["settled"]?.Split(',') ?? []);
+            if (!call.Address.Contains("getCoupon"))
+                return null;
+            Assert.Equal("1", call.Headers["keep"]);
+            if (LostCalls-- > 0)
+                return "";
+            if (Failures-- > 0)
+                return new { status = 500, error = "Error", serverTimestamp = 1800000000.0 };
+            var answer = _answers.GetOrAdd(call.Headers["requestId"]!, static _ => new
+            {
+                status = 200,
+                data = $$$"""{"Status":"ok","Id":1,"Reward":{"{{{Gems}}}":50}}""",
+                reward = new { Items = new[] { new { TemplateId = Berries, Amount = 2 } } },
+                serverTimestamp = 1800000000.0,
+            });
+            if (LostAnswers-- > 0)
+                return "";
+            BeforeAnswer?.Invoke();
+            return answer;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+
+namespace Tarvello.Keeping;
+
+/// <summary>What authors promise the player, read anew from their files: nothing here asks the game.</summary>
+internal static class Authored
+{
+    private const int Gems = 3;
+
+    public static readonly Dictionary<int, Invention> Researches = Read("researches").ToDictionary(Id, static research => new Invention(Id(research), research));
+
+    public static readonly Dictionary<int, Invention> Eons = Read("ages").ToDictionary(Id, static eon => new Invention(Id(eon), eon));
+
+    public static readonly Being[] Beings =
+    [
+        .. from being in Read("income_objects")
+           select new Being(Id(being), (double)being["InitialObjectCost"]!, (float)being["CostModifierPerAmount"]!, (double)being["InitialAmountPerSecond"]!, (double)being["TimeForIncome"]!),
+    ];
+
+    /// <summary>What a boost multiplies by, beside the single income, and for how long.</summary>
+    public static readonly Dictionary<int, (double More, double Seconds)> Boosts = Read("items")
+        .Where(static item => (string?)item["IncomeModyfier"]?["CurrType"] == "Basic")
+        .ToDictionary(Id, static item => ((double)item["IncomeModyfier"]!["Mul"]!, (double)item["IncomeModyfier"]!["D"]!));
+
+    public static readonly double LongestAbsence = (double)JObject.Parse(Text("config"))["MaxSecondsOffPassiveIncome"]!;
+
+    /// <summary>Gems for the rest of a wait.</summary>
+    public static double PriceOfTime(double seconds) => Math.Floor(seconds) switch
+    {
+        <= 1800 and var rest => Math.Max(1, Math.Floor(rest / 60)),
+        <= 3600 and var rest => Math.Floor(rest / 120) + 15,
+        var rest => Math.Floor(rest / 180) + 25,
+    };
+
+    private static JArray Read(string file) => JArray.Parse(Text(file));
+
+    private static string Text(string file) => File.ReadAllText(ContentFolder.File($"data/{file}.json"));
+
+    private static int Id(JToken entry) => (int)entry["Id"]!;
+
+    /// <summary>A research or an eon.</summary>
+    internal sealed class Invention(int id, JToken entry)
+    {
+        public int Id { get; } = id;
+
+        public double Price { get; } = (double)entry["InventionCost"]!;
+
+        public double Seconds { get; } = Math.Max(2, (double)entry["InventionTime"]!);
+
+        public int Being { get; } = (int?)entry["IncomeObjectTargetId"] ?? 0;
+
+        public int[] Needs { get; } = [.. (entry["Requirements"]?["RequiredResearches"] ?? new JArray()).Select(static id => (int)id)];
+
+        public double Multiplier { get; } = Math.Max(1, (double?)entry["IncomeObjectMultiplier"] ?? 1);
+
+        public double Gems { get; } = Rewards(entry).Where(static reward => reward.Item == Authored.Gems).Sum(static reward => reward.Amount);
+
+        public (int Item, double Amount)[] Items { get; } = [.. Rewards(entry).Where(static reward => reward.Item != Authored.Gems)];
+
+        private static IEnumerable<(int Item, double Amount)> Rewards(JToken entry) =>
+            from item in entry["NewReward"]?["Items"] ?? new JArray()
+            select ((int)item["TemplateId"]!, (double)item["Amount"]!);
+    }
+
+    internal sealed record Being(int Id, double Price, double Growth, double PerSecond, double Cycle)
+    {
+        public double PriceOf(double owned, double more)
+        {
+            var sum = 0.0;
+            for (var number = owned; number < owned + more; number++)
+                sum += Math.Floor(Math.Pow(Growth, number) * Price);
+            return sum;
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using TarvelLogic;
+
+namespace Tarvello.Keeping;
+
+/// <summary>
+/// All that a player owns and that comes in steps, as one list of names and numbers. Jules are not in it: they flow.
+/// </summary>
+internal sealed class Belongings : Dictionary<string, double>
+{
+    /// <summary>Moments are noted within a tick or an evaluation of the game.</summary>
+    private const double SameMoment = 1.5;
+
+    private (double Jules, double Cycle)[]? _perSecond;
+
+    public Belongings()
+    {
+    }
+
+    public Belongings(Belongings others)
+        : base(others)
+    {
+    }
+
+    public new double this[string name]
+    {
+        get => this.GetValueOrDefault(name);
+        set
+        {
+            if (value == 0)
+                Remove(name);
+            else
+                base[name] = value;
+        }
+    }
+
+    /// <summary>What the running game says.</summary>
+    public static Belongings Seen(double now)
+    {
+        var (player, run) = (GameManager.Player, GameManager.Iteration.Data);
+        var seen = new Belongings { ["gems"] = GameManager.Pocket.Premium.Amount, ["eon"] = (int)run.CurrentAgeType };
+        foreach (var (id, amount) in run.BoughtObjects ?? [])
+            seen[$"being {id}"] = amount;
+        foreach (var id in run.CompletedResearches ?? [])
+            seen[$"research {id}"] = 1;
+        if (run.CurrentResearch is { } research)
+            seen[$"researching {research.Key} since"] = research.Value;
+        if (run.CurrentAge is { } eon)
+            seen[$"evolving {eon.Key} since"] = eon.Value;
+        foreach (var (id, amount) in player.SaveAbleInventory?.ItemIdToAmount ?? [])
+            seen[$"item {id}"] = amount;
+        foreach (var boost in GameManager.DynamicIncomeModyfiers.GetActiveModyfiers())
+        {
+            if (boost.EndTimestamp() > now)
+                seen[$"boost {boost.ItemId} until"] = boost.EndTimestamp();
+        }
+
+        return seen;
+    }
+
+    /// <summary>What each kind of being earns, and in which cycles. Ask once the list is complete.</summary>
+    public (double Jules, double Cycle)[] PerSecond => _perSecond ??= (
+        from being in Authored.Beings
+        let owned = this[$"being {being.Id}"]
+        where owned > 0
+        select (being.PerSecond * owned * Multiplier(being.Id), being.Cycle)).ToArray();
+
+    /// <summary>What the researches have multiplied its income by.</summary>
+    public double Multiplier(int being) => Authored.Researches.Values
+        .Where(research => research.Being == being && ContainsKey($"research {research.Id}"))
+        .Aggregate(1.0, static (all, research) => all * research.Multiplier);
+
+    /// <summary>The id and the moment of what runs, such as a research.</summary>
+    public (int Id, double Since)? Running(string kind)
+    {
+        foreach (var (name, since) in this)
+        {
+            if (name.StartsWith(kind, StringComparison.Ordinal))
+                return (int.Parse(name.Split(' ')[1]), since);
+        }
+
+        return null;
+    }
+
+    public bool IsSame(Belongings other, double now) => !Differences(other, now).Any();
+
+    /// <summary>A boost that has run its time does not come back with an earlier hour.</summary>
+    public Belongings WithoutEndedBoosts(double now)
+    {
+        var left = new Belongings(this);
+        foreach (var (name, until) in this)
+        {
+            if (until <= now && name.EndsWith("until", StringComparison.Ordinal))
+                left.Remove(name);
+        }
+
+        return left;
+    }
+
+    /// <summary>One line for each thing that the other list says otherwise.</summary>
+    public IEnumerable<string> Differences(Belongings other, double now)
+    {
+        foreach (var (name, mine) in this)
+        {
+            if (!IsSame(name, mine, other[name], now))
+                yield return $"{name}: {mine}, but there is {other[name]}";
+        }
+
+        foreach (var (name, its) in other)
+        {
+            if (!ContainsKey(name) && !IsSame(name, 0, its, now))
+                yield return $"{name}: none, but there is {its}";
+        }
+    }
+
+    private static bool IsSame(string name, double one, double other, double now)
+    {
+        if (name.EndsWith("until", StringComparison.Ordinal))
+            return Math.Abs(one - other) < SameMoment || Math.Max(one, other) < now + SameMoment;
+        return name.EndsWith("since", StringComparison.Ordinal) ? Math.Abs(one - other) < SameMoment : Math.Abs(one - other) < 1e-6;
+    }
+}

@@ -1,0 +1,90 @@
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Tarvello.Keeping;
+
+/// <summary>One of the player's computers: its files, and what may be on it while no game runs.</summary>
+internal sealed class Device : IDisposable
+{
+    private const string Save = "new_player_game_save";
+
+    private static readonly string[] Answers = ["IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy"];
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("tarvello-keeping-").FullName;
+
+    private Preferences Files
+    {
+        get
+        {
+            DataFolder.Path = Folder;
+            return Preferences.Current;
+        }
+    }
+
+    public Ledger Ledger { get; } = new();
+
+    /// <summary>What may be there when it is switched on.</summary>
+    public Moment[] Possible { get; set; } = [];
+
+    public bool IsNewerSaveKept { get; set; }
+
+    public int BrokenSaves { get; set; }
+
+    /// <summary>Someone who has answered the questions of the first start, and has come so far.</summary>
+    /// <param name="researches">In the order of the authors.</param>
+    public void Prepare(Random chance, int researches, double now)
+    {
+        var save = JObject.Parse(GameContent.DefaultGameData);
+        var player = (JObject)save["Player"]!;
+        foreach (var answer in Answers)
+            player[answer] = true;
+        player["SelectedAge"] = 30;
+        player["Timestamp"] = now;
+        var things = new Belongings { ["gems"] = chance.Next(60) };
+        player["Premium"] = (int)things["gems"];
+
+        var done = Authored.Researches.Values.Take(researches).ToArray();
+        var eon = Authored.Eons.Values.TakeWhile(eon => eon.Needs.All(need => done.Any(research => research.Id == need))).Last().Id;
+        things["eon"] = chance.Next(1, eon + 1);
+        foreach (var research in done)
+            things[$"research {research.Id}"] = 1;
+        foreach (var being in done.Select(static research => research.Being).Where(static being => being > 0).Distinct())
+            things[$"being {being}"] = chance.Next(1, 100);
+        var jules = Math.Pow(10, chance.Next(2, 5 + (researches / 3)));
+        player["IterationData"] = new JObject
+        {
+            ["JulesNew"] = jules,
+            ["CurrentAgeType"] = (int)things["eon"],
+            ["CompletedResearches"] = new JArray(done.Select(static research => research.Id)),
+            ["BoughtObjects"] = ByBeing(being => (int)things[$"being {being}"]),
+            ["CurrentIncomeModifier"] = ByBeing(being => things.Multiplier(being)),
+            ["LastResearchForIncomeObjects"] = ByBeing(being => done.LastOrDefault(research => research.Being == being)?.Id ?? 0),
+        };
+        Files.Set(Save, save.ToString(Formatting.None));
+        Files.Set("gs_current_nickname", "\"Ada\"");
+        Files.Set("gs_is_autocollect_enabled", chance.Next(2) == 0 ? "true" : "false");
+        Possible = [new Moment(things, jules, 0, now)];
+    }
+
+    /// <summary>The player goes on here as who he is there.</summary>
+    public void TakeIdentity(Device other)
+    {
+        File.Copy(Path.Combine(other.Folder, "device"), Path.Combine(Folder, "device"));
+        var player = other.Files.Get("ffuid")!;
+        Files.Set("ffuid", player);
+    }
+
+    public string? Get(string key) => Files.Get(key);
+
+    /// <summary>Another version of the game, or a fault, has been at the save.</summary>
+    public void Change(Func<string, string> change) => Files.Set(Save, change(Files.Get(Save)!));
+
+    private static JObject ByBeing(Func<int, JToken> value) => new(Authored.Beings.Select(being => new JProperty($"{being.Id}", value(being.Id))));
+
+    public void Dispose()
+    {
+        Files.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+}

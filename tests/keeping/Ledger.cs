@@ -1,0 +1,280 @@
+using TarvelLogic;
+
+namespace Tarvello.Keeping;
+
+/// <summary>The player does not own what he should.</summary>
+internal sealed class Difference(string message) : Exception(message);
+
+/// <summary>Something that the player does: it changes his list and answers with the Jules that it brings.</summary>
+/// <param name="seen">What there is afterwards: how many were bought, or which of several things it was.</param>
+internal delegate double Deed(Belongings mine, Belongings seen, Moment before, double now);
+
+/// <summary>The player's whole property for as long as it stayed the same.</summary>
+internal sealed record Moment(Belongings Things, double Jules, double Unclaimed, double Begin)
+{
+    /// <summary>By the device's clock, which may be set back.</summary>
+    public double End { get; set; } = Begin;
+
+    /// <summary>In seconds of play, which only grow.</summary>
+    public double LastPlayed { get; set; }
+}
+
+/// <summary>
+/// Keeps account of what one device's player owns, by the authors' numbers, and holds the game against it after every frame. It
+/// remembers the moments to which a crash may lead back: half a minute of play, and nothing before the last rare and dear thing.
+/// </summary>
+internal sealed class Ledger
+{
+    private const double LongestLoss = 31;
+
+    /// <summary>The frame in which it happened, and those in which the save is written.</summary>
+    private const double SecondsUntilSaved = 5 / 60.0;
+
+    private readonly List<Moment> _moments = [];
+    private (string Name, Deed Do)? _awaited;
+    private List<Moment> _noted = [];
+    private double _played;
+    private double _overdue;
+    private (int Moment, double Played)? _dear;
+    private (double Least, double Most, double Earned) _income;
+
+    public Moment Last => _moments[^1];
+
+    /// <summary>A crash may lead back to each of them.</summary>
+    public Moment[] Possible => [.. _moments.Where(moment => moment.LastPlayed >= _played - LongestLoss)];
+
+    /// <summary>How often what came about.</summary>
+    public Dictionary<string, int> Deeds { get; } = [];
+
+    /// <summary>Something rare and dear has come about in this frame, and is hardly saved yet.</summary>
+    public bool IsAtStake => _dear?.Played == _played;
+
+    public bool IsAwaiting => _awaited != null;
+
+    /// <summary>The player is about to do something that must show soon, and once.</summary>
+    public void Await(string name, Deed deed) => _awaited = (name, deed);
+
+    /// <summary>It may have come to nothing: a window came between, or the time was up.</summary>
+    public void Forgo() => _awaited = null;
+
+    /// <summary>Collects the moments from now on: one of them is on its way to the server.</summary>
+    public List<Moment> Note() => _noted = [Last];
+
+    /// <summary>After each frame of play.</summary>
+    public void See(double frame)
+    {
+        _played += frame;
+        var (seen, jules, unclaimed, now) = Look();
+        var last = Last;
+        var brought = 0.0;
+        var things = last.Things;
+        var isClaimed = unclaimed != last.Unclaimed;
+        if (isClaimed || !things.IsSame(seen, now))
+            (things, brought) = Explain(last, seen, now, isClaimed) ?? throw new Difference($"Unexpected{(_awaited is { } deed ? $" while the player waits for {deed.Name}" : "")}:\n{Describe(last.Things, seen, now)}\nunclaimed {last.Unclaimed}, now {unclaimed}");
+        if (isClaimed != brought > 0 || (isClaimed && unclaimed != 0))
+            throw new Difference($"{brought} Jules were claimed of {last.Unclaimed}, and {unclaimed} are left.");
+        CheckOverdue(things, now, frame);
+
+        var passed = Math.Max(0, now - last.End);
+        var income = jules - last.Jules - brought;
+        var most = Income(things, passed, last.End, isBoosted: true) + Cycle(things, last.End);
+        if (income < -1 - (1e-9 * last.Jules) || income > most + 1 + (1e-9 * last.Jules))
+            throw new Difference($"{income} Jules came within {passed} s, {most} at most are right.");
+        _income = (_income.Least + Income(last.Things, passed, now, isBoosted: false), _income.Most + Income(things, passed, last.End, isBoosted: true), _income.Earned + income);
+
+        if (ReferenceEquals(things, last.Things) && jules == last.Jules)
+        {
+            (last.End, last.LastPlayed) = (now, _played);
+        }
+        else
+        {
+            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played });
+            if (unclaimed != last.Unclaimed || things.Differences(last.Things, now).Any(static name => !name.StartsWith("being", StringComparison.Ordinal)))
+                _dear = (_moments.Count - 1, _played);
+        }
+
+        if (_noted.Count > 0 && _noted[^1] != Last)
+            _noted.Add(Last);
+        Forget();
+    }
+
+    /// <summary>After each step: time has brought what it should.</summary>
+    public void Settle()
+    {
+        _noted = [];
+        var (least, most, earned) = _income;
+        var slack = (2 * Cycle(Last.Things, Last.End)) + (1e-8 * Last.Jules) + 10;
+        _income = default;
+        // What is left of a cycle when it pays is dropped: up to a tick.
+        if (earned < (0.9 * least) - slack || earned > (1.001 * most) + slack)
+            throw new Difference($"{earned} Jules were earned, between {least} and {most} are right.");
+    }
+
+    /// <summary>The game runs again after a load: what is there must be one of these moments, whole, with the income of the time since.</summary>
+    /// <param name="isAnew">The process is new, so no cycle was under way.</param>
+    public void ComeBack(IReadOnlyList<Moment> possible, bool isAnew)
+    {
+        _awaited = null;
+        _income = default;
+        var (seen, jules, unclaimed, now) = Look();
+        for (var i = possible.Count - 1; i >= 0; i--)
+        {
+            var moment = possible[i];
+            if (Explain(moment, seen, now, isDeedDone: false) is not var (things, _) || !IsJustEarned(moment, jules, isAnew) || !IsIncomeOfAbsence(moment, unclaimed, now))
+                continue;
+            if (isAnew && i < possible.Count - 1)
+                Count("led back");
+            // Until this one is saved, a crash leads back to where it came from.
+            if (isAnew)
+            {
+                _moments.Clear();
+                _moments.AddRange(possible.Select(former => former with { LastPlayed = _played }));
+            }
+
+            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played });
+            _dear = (_moments.Count - 1, _played);
+            return;
+        }
+
+        var newest = possible[^1];
+        throw new Difference($"""
+            None of {possible.Count} moments came back. From the newest it differs in
+            {Describe(newest.Things, seen, now)}
+            Jules {newest.Jules}, now {jules}; unclaimed {newest.Unclaimed}, now {unclaimed} after {now - newest.End} s, {Absence(newest, now)} should have come.
+            """);
+    }
+
+    private static (Belongings Things, double Jules, double Unclaimed, double Now) Look()
+    {
+        var now = Engine.Time.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
+        return (Belongings.Seen(now), GameManager.Pocket.Jules.Amount, GameManager.Player.UnclaimedIncome, now);
+    }
+
+    /// <summary>What the player did, and what time has finished, in every combination that may meet in a frame.</summary>
+    private (Belongings Things, double Jules)? Explain(Moment last, Belongings seen, double now, bool isDeedDone)
+    {
+        for (var mask = isDeedDone ? 1 : 0; mask < 8; mask += isDeedDone ? 2 : 1)
+        {
+            var mine = last.Things.WithoutEndedBoosts(last.End);
+            var jules = 0.0;
+            if ((mask & 1) != 0)
+            {
+                if (_awaited is not { } deed)
+                    continue;
+                jules = deed.Do(mine, seen, last, now);
+            }
+
+            BeginAnewAfterTheClockWasSetBack(mine, seen, now);
+            if (((mask & 2) != 0 && !Research(mine, now)) || ((mask & 4) != 0 && !Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
+                continue;
+            if ((mask & 1) != 0)
+                Count(_awaited!.Value.Name);
+            if ((mask & 2) != 0)
+                Count("researched");
+            if ((mask & 4) != 0)
+                Count("evolved");
+            if ((mask & 1) != 0)
+                _awaited = null;
+            return (mine, jules);
+        }
+
+        return null;
+    }
+
+    private void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
+
+    private static void BeginAnewAfterTheClockWasSetBack(Belongings mine, Belongings seen, double now)
+    {
+        foreach (var kind in new[] { "researching", "evolving" })
+        {
+            if (mine.Running(kind) is var (id, since) && since > now && seen.Running(kind) is var (same, anew) && same == id && Math.Abs(anew - now) < 1.5)
+                mine[$"{kind} {id} since"] = anew;
+        }
+    }
+
+    private static bool Research(Belongings mine, double now)
+    {
+        if (mine.Running("researching") is not var (id, since) || since + Authored.Researches[id].Seconds > now + 0.1)
+            return false;
+        mine[$"researching {id} since"] = 0;
+        mine[$"research {id}"] = 1;
+        return true;
+    }
+
+    /// <summary>An eon brings its reward. A boost begins at once or goes into the bag, as the player wishes.</summary>
+    private static bool Evolve(Belongings mine, Belongings seen, double now)
+    {
+        if (mine.Running("evolving") is not var (id, since) || since + Authored.Eons[id].Seconds > now + 0.1)
+            return false;
+        mine[$"evolving {id} since"] = 0;
+        mine["eon"] = id;
+        mine["gems"] += Authored.Eons[id].Gems;
+        foreach (var (item, amount) in Authored.Eons[id].Items)
+        {
+            if (Authored.Boosts.TryGetValue(item, out var boost) && seen[$"item {item}"] == mine[$"item {item}"])
+                mine[$"boost {item} until"] = Math.Max(mine[$"boost {item} until"], now) + (boost.Seconds * amount);
+            else
+                mine[$"item {item}"] += amount;
+        }
+
+        return true;
+    }
+
+    /// <summary>The game looks once a second, and only while it runs.</summary>
+    private void CheckOverdue(Belongings things, double now, double frame)
+    {
+        var isResearchDue = things.Running("researching") is var (research, since) && since + Authored.Researches[research].Seconds < now;
+        var isEonDue = things.Running("evolving") is var (eon, began) && began + Authored.Eons[eon].Seconds < now;
+        _overdue = isResearchDue || isEonDue ? _overdue + frame : 0;
+        if (_overdue > 2)
+            throw new Difference($"{(isResearchDue ? "The research" : "The eon")} does not end, although its time is up.");
+    }
+
+    private static string Describe(Belongings mine, Belongings seen, double now) => string.Join('\n', mine.Differences(seen, now));
+
+    /// <summary>The first frame may pay a cycle that was under way.</summary>
+    private static bool IsJustEarned(Moment moment, double jules, bool isAnew)
+    {
+        var (earned, slack) = (jules - moment.Jules, 1 + (1e-9 * moment.Jules));
+        return earned >= -slack && earned <= slack + (isAnew ? 0 : Cycle(moment.Things, moment.End));
+    }
+
+    private static bool IsIncomeOfAbsence(Moment moment, double unclaimed, double now)
+    {
+        var slack = (4 * Cycle(moment.Things, moment.Begin)) + Income(moment.Things, Math.Abs(moment.End - moment.Begin) + 2, moment.Begin, isBoosted: true) + 1;
+        return Math.Abs(unclaimed - moment.Unclaimed - Absence(moment, now)) <= slack + (1e-6 * unclaimed);
+    }
+
+    /// <summary>What the world earned since, with each boost for as long as it ran.</summary>
+    private static double Absence(Moment moment, double now)
+    {
+        var away = Math.Clamp(now - moment.End, 0, Authored.LongestAbsence);
+        var boosted = Authored.Boosts.Sum(boost => boost.Value.More * Math.Clamp(moment.Things[$"boost {boost.Key} until"] - moment.End, 0, away));
+        return moment.Things.PerSecond.Sum(static being => being.Jules) * (away + boosted);
+    }
+
+    private static double Income(Belongings things, double seconds, double at, bool isBoosted) =>
+        things.PerSecond.Sum(static being => being.Jules) * seconds * (isBoosted ? Boost(things, at) : 1);
+
+    /// <summary>What one cycle of all beings brings.</summary>
+    private static double Cycle(Belongings things, double at) => things.PerSecond.Sum(static being => being.Jules * being.Cycle) * Boost(things, at);
+
+    private static double Boost(Belongings things, double at) =>
+        1 + Authored.Boosts.Where(boost => things[$"boost {boost.Key} until"] >= at - 1).Sum(static boost => boost.Value.More);
+
+    private void Forget()
+    {
+        if (_dear is var (moment, since) && _played - since >= SecondsUntilSaved)
+        {
+            _moments.RemoveRange(0, moment);
+            _dear = null;
+        }
+
+        var old = _moments.FindIndex(moment => moment.LastPlayed >= _played - LongestLoss);
+        if (old < 50)
+            return;
+        _moments.RemoveRange(0, old);
+        if (_dear is var (later, at))
+            _dear = (later - old, at);
+    }
+}

@@ -1,0 +1,264 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Tarvello.Play;
+using TarvelLogic;
+
+namespace Tarvello.Keeping;
+
+/// <summary>All that the player can think of, and all that can happen to him.</summary>
+internal sealed partial class Life
+{
+    private const string Kept = "new_player_game_save_";
+
+    private static readonly string[] Families = [.. Authored.Beings.Select(static being => ((Family)being.Id).ToString())];
+
+    /// <summary>How a save may come to grief, on a disk or by a fault of another version.</summary>
+    private static readonly (string Name, Func<string, string> Break)[] Faults =
+    [
+        ("cut off", static save => save[..^100]),
+        ("a loot that is nothing", Changed(static save => save["Loots"] = new JArray(JValue.CreateNull()))),
+        ("Jules that are no number", Changed(static save => save["Player"]!["IterationData"]!["JulesNew"] = "NaN")),
+        ("a boost that is nothing", Changed(static save => save["Player"]!["RunningBoosts"] = new JObject { ["Basic"] = new JArray(JValue.CreateNull()) })),
+        ("items that are a word", Changed(static save => save["Player"]!["SaveAbleInventory"] = "none")),
+        ("no player", Changed(static save => save["Player"] = null)),
+    ];
+
+    /// <summary>What the server may hold, and who brought it there.</summary>
+    private (Moment[] Moments, Device From)? _cloud;
+
+    private (int Weight, string Name, Action Do)[] Steps() =>
+    [
+        (20, "play on", () => Wait(_chance.NextDouble() * 40)),
+        (4, "look away for some minutes", () => Pass(_chance.Next(1, 890))),
+        (20, "buy beings", Buy),
+        (20, "begin a research", () => Begin("Research", "Invent", "researching", Authored.Researches)),
+        (14, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
+        (12, "finish it for gems", () => Finish("Finish", ForGems)),
+        (4, "finish it for a video", () => Finish("Watch Video", ForVideo)),
+        (5, "save in the cloud", Upload),
+        (3, "lose the server's answers", () => _line.SwallowsAnswers = true),
+        (5, "close and start again", () => Restart(isKilled: false)),
+        (5, "crash", () => Restart(isKilled: true)),
+        (8, "crash soon", () => _framesLeft = _chance.Next(3) == 0 ? _chance.Next(12) : _chance.Next(600)),
+        (8, "crash with the next great thing", () => _isUnlucky = true),
+        (3, "let the computer sleep", () => Pass(_chance.Next(900, 20_000))),
+        (2, "set the clock forward", () => SetClock(_chance.Next(1, 100_000))),
+        (2, "set the clock back", () => SetClock(-_chance.Next(1, 100_000))),
+        (2, "set the clock right", () => SetClock(-ClockError)),
+        (3, "go to the other computer", ChangeDevice),
+        (2, "play an older game", PlayOlderGame),
+        (2, "play a newer game", () => Restart(isKilled: false, static device => device.Change(Changed(static save => save["Version"] = 0)))),
+        (3, "find the save broken", FindSaveBroken),
+    ];
+
+    private static Func<string, string> Changed(Action<JObject> change) => text =>
+    {
+        var save = JObject.Parse(text);
+        change(save);
+        return save.ToString(Newtonsoft.Json.Formatting.None);
+    };
+
+    private static void Pass(double seconds) => ((ManualClock)Time.Clock).Advance(seconds);
+
+    private static void SetClock(double seconds)
+    {
+        ClockError += seconds;
+        Pass(seconds);
+    }
+
+    /// <summary>Most players claim what they are offered at once; some let it stand.</summary>
+    private void LookAtWindows()
+    {
+        if (Tap("New Eon/Continue"))
+            Wait(0.5);
+        if (_chance.Next(6) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
+            return;
+        Wait(0.6);
+        var isMore = _chance.Next(3) == 0 && Sight.Find("Welcome Back/Claim Four Times") != null;
+        Ledger.Await("the claim", (mine, seen, before, _) =>
+        {
+            // A ticket stands for a video.
+            if (isMore && seen["item 151"] < mine["item 151"])
+                mine["item 151"]--;
+            return Math.Round(before.Unclaimed, MidpointRounding.ToEven) * (isMore ? 4 : 1);
+        });
+        if (Tap(isMore ? Sight.Find("Welcome Back/Claim Four Times")! : claim))
+            Wait(isMore ? 6 : 0.6);
+        if (Ledger.IsAwaiting && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup))
+            throw new Difference("The window has gone, and nothing was claimed.");
+        Ledger.Forgo();
+    }
+
+    /// <summary>Opens the screen behind a button of the menu and answers with what can be pressed there.</summary>
+    private List<SceneObject> Open(string screen, Func<SceneObject, bool> isMeant)
+    {
+        for (var tries = 0; tries < 2; tries++)
+        {
+            var found = Sight.VisibleIn(Scenes.Root).Where(isMeant).Where(static one => Sight.Reaches(one) && Tarvello.Play.Player.TakesTaps(one)).ToList();
+            if (found.Count > 0)
+                return found;
+            // The button of the screen that is open closes it.
+            Tap($"Row/{screen}");
+            Wait(0.5);
+        }
+
+        return [];
+    }
+
+    private void Act(string name, SceneObject button, Deed deed, double patience = 0.1)
+    {
+        Ledger.Await(name, deed);
+        if (Tap(button))
+            Wait(patience);
+        Ledger.Forgo();
+    }
+
+    private void Buy()
+    {
+        var buttons = Open("World", static one => Families.Any(family => one.IsNamed($"{family}/Buy")));
+        if (buttons.Count == 0)
+            return;
+        if (_chance.Next(4) == 0)
+            Tap("Buy Mode");
+        Act("the purchase", buttons[_chance.Next(buttons.Count)], static (mine, seen, _, _) =>
+        {
+            var cost = 0.0;
+            foreach (var being in Authored.Beings)
+            {
+                var name = $"being {being.Id}";
+                cost += being.PriceOf(mine[name], seen[name] - mine[name]);
+                mine[name] = Math.Max(mine[name], seen[name]);
+            }
+
+            return -cost;
+        });
+    }
+
+    private void Begin(string screen, string button, string kind, Dictionary<int, Authored.Invention> all)
+    {
+        var buttons = Open(screen, one => one.Name == button);
+        if (buttons.Count > 0)
+        {
+            Act($"the beginning of {kind}", buttons[_chance.Next(buttons.Count)], (mine, seen, _, now) =>
+            {
+                if (mine.Running(kind) != null || seen.Running(kind) is not var (id, _))
+                    return 0;
+                mine[$"{kind} {id} since"] = now;
+                return -all[id].Price;
+            });
+        }
+    }
+
+    /// <summary>On the screen that is open.</summary>
+    private void Finish(string button, Deed deed)
+    {
+        var buttons = Open(_chance.Next(2) == 0 ? "Research" : "Eons", one => one.Name == button);
+        if (buttons.Count > 0)
+            Act("the end of waiting", buttons[0], deed, patience: button == "Finish" ? 0.1 : 7);
+    }
+
+    private static double ForGems(Belongings mine, Belongings seen, Moment before, double now)
+    {
+        foreach (var (kind, all) in new[] { ("researching", Authored.Researches), ("evolving", Authored.Eons) })
+        {
+            if (mine.Running(kind) is not var (id, since) || seen.Running(kind) != null)
+                continue;
+            mine["gems"] -= Authored.PriceOfTime(Math.Ceiling(since + all[id].Seconds - now));
+            mine[$"{kind} {id} since"] = 1;
+            break;
+        }
+
+        return 0;
+    }
+
+    private static double ForVideo(Belongings mine, Belongings seen, Moment before, double now)
+    {
+        if (seen["item 151"] < mine["item 151"])
+            mine["item 151"]--;
+        foreach (var kind in new[] { "researching", "evolving" })
+        {
+            if (mine.Running(kind) is not var (id, since) || seen.Running(kind) is var (_, same) && Math.Abs(same - since) < 100)
+                continue;
+            mine[$"{kind} {id} since"] = since - 1800;
+            break;
+        }
+
+        return 0;
+    }
+
+    private void Upload()
+    {
+        Tap("Panel/Settings");
+        Wait(0.6);
+        if (Sight.Find("Cloud/Save") is not { } save)
+            return;
+        var noted = Ledger.Note();
+        try
+        {
+            if (Tap(save))
+                Wait(1);
+            _cloud = ([.. noted], _device);
+        }
+        catch (Crash)
+        {
+            _cloud = ([.. _cloud?.Moments ?? [], .. noted], _device);
+            throw;
+        }
+    }
+
+    /// <summary>A computer on which he never played gives him what the server holds; else the one that was played longer decides.</summary>
+    private void ChangeDevice()
+    {
+        if (_cloud is not var (held, from))
+            return;
+        if (_devices.Count == 1)
+        {
+            End(_chance.Next(2) == 0);
+            _devices.Add(new Device());
+            _devices[1].Prepare(_chance, 0, _now);
+            _devices[1].TakeIdentity(_device);
+            _devices[1].Possible = [];
+        }
+        else
+        {
+            End(_chance.Next(2) == 0);
+        }
+
+        _device = _devices[_device == _devices[0] ? 1 : 0];
+        if (from != _device)
+            _device.Possible = [.. held, .. _device.Possible];
+        _now += _chance.Next(3000);
+        Start();
+    }
+
+    private void PlayOlderGame()
+    {
+        Restart(isKilled: false, static device => device.Change(Changed(static save =>
+        {
+            save["Version"] = 1000;
+            save["Mine"] = new JObject { ["Floor"] = 3 };
+            save["Player"]!["Wings"] = 7;
+        })));
+        _device.IsNewerSaveKept = true;
+        CheckWhatIsKept();
+    }
+
+    private void FindSaveBroken()
+    {
+        var (name, fault) = Faults[_chance.Next(Faults.Length)];
+        Diary.Add("  " + name);
+        Restart(_chance.Next(2) == 0, device =>
+        {
+            device.Change(fault);
+            device.BrokenSaves++;
+        });
+    }
+
+    private void CheckWhatIsKept()
+    {
+        if (_device.IsNewerSaveKept && _device.Get(Kept + "before_older_game")?.Contains("Wings", StringComparison.Ordinal) != true)
+            throw new Difference("An older game has stripped the save of a newer one, and nobody kept it.");
+        if (_device.BrokenSaves > 0 && _device.Get(Kept + "unreadable_" + _device.BrokenSaves) == null)
+            throw new Difference("The broken save was not kept.");
+    }
+}

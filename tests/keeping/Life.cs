@@ -1,0 +1,181 @@
+using Engine;
+using Tarvello.Play;
+using TarvelLogic;
+
+namespace Tarvello.Keeping;
+
+/// <summary>
+/// A player who does whatever comes to his mind, on one computer or two, while all goes wrong that can. His ledger follows him,
+/// and ends the life with a <see cref="Difference"/> when he does not own what he should.
+/// </summary>
+internal sealed partial class Life : IDisposable
+{
+    private readonly Random _chance;
+    private readonly Line _line;
+    private readonly List<Device> _devices = [new()];
+    private readonly (int Weight, string Name, Action Do)[] _steps;
+    private Device _device;
+    private Game? _game;
+
+    /// <summary>What may be there when the game runs again.</summary>
+    private Moment[] _possible = [];
+
+    /// <summary>The game has started and not been played yet.</summary>
+    private bool _isStarting;
+
+    private double _now = new DateTimeOffset(2027, 3, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
+    /// <summary>The game ends without warning after so many frames.</summary>
+    private int _framesLeft = int.MaxValue;
+
+    /// <summary>It will end right after the next great thing.</summary>
+    private bool _isUnlucky;
+
+    public Life(int seed, Line line)
+    {
+        ClockError = 0;
+        _chance = new Random(seed);
+        _line = line;
+        _device = _devices[0];
+        _device.Prepare(_chance, _chance.Next(Authored.Researches.Count), _now);
+        _steps = Steps();
+    }
+
+    /// <summary>By so much the computer's clock is ahead of the server's.</summary>
+    public static double ClockError { get; private set; }
+
+    /// <summary>What was done so far.</summary>
+    public List<string> Diary { get; } = [];
+
+    public string Deeds => string.Join(", ", _devices.SelectMany(static device => device.Ledger.Deeds).GroupBy(static deed => deed.Key, static (name, counts) => $"{name} {counts.Sum(static count => count.Value)}"));
+
+    private Ledger Ledger => _device.Ledger;
+
+    public void Play(int steps)
+    {
+        Start();
+        for (var step = 0; step < steps; step++)
+        {
+            var drawn = _chance.Next(_steps.Sum(static one => one.Weight));
+            var (_, name, act) = _steps.First(one => (drawn -= one.Weight) < 0);
+            Diary.Add($"{step}: {name}");
+            try
+            {
+                LookAtWindows();
+                act();
+                Wait(0.2);
+                Ledger.Settle();
+            }
+            catch (Crash)
+            {
+                Diary.Add("  crash");
+                Restart(isKilled: true);
+            }
+        }
+
+        End(isKilled: false);
+    }
+
+    public void Dispose()
+    {
+        if (_game != null)
+            End(isKilled: true);
+        foreach (var device in _devices)
+            device.Dispose();
+    }
+
+    private void Restart(bool isKilled, Action<Device>? meanwhile = null)
+    {
+        End(isKilled);
+        meanwhile?.Invoke(_device);
+        _now += _chance.Next(4) == 0 ? _chance.Next(20_000) : _chance.Next(60);
+        Start();
+    }
+
+    private void Start()
+    {
+        _possible = _device.Possible;
+        _isStarting = true;
+        Environment.SetEnvironmentVariable("TARVELLO_SERVER", _line.Address.AbsoluteUri);
+        TarvelloButton._lastClickFrame = 0;
+        _game = new Game(new Arguments { Data = _device.Folder, Clock = _now, Seed = _chance.Next() });
+        WaitUntilPlaying();
+    }
+
+    private void WaitUntilPlaying()
+    {
+        for (var frames = 0; !GameManager.IsPlaying; frames++)
+        {
+            if (frames == 3600)
+                throw new Difference($"The game does not begin.\n{string.Join('\n', Sight.VisibleIn(Scenes.Root).Select(Sight.OwnText).Where(static text => text.Length > 0))}");
+            // Without an answer to the log-in the game asks whether to try again.
+            if (frames > 60)
+                _line.SwallowsAnswers = false;
+            if (frames % 30 == 29)
+                Tap("Question/Yes");
+            Frame();
+        }
+    }
+
+    private void End(bool isKilled)
+    {
+        _framesLeft = int.MaxValue;
+        _isUnlucky = false;
+        if (!_isStarting)
+            _device.Possible = isKilled ? Ledger.Possible : [Ledger.Last];
+        GameMaster.DontSaveOnAppExit = isKilled;
+        _game!.Quit();
+        GameMaster.DontSaveOnAppExit = false;
+        _game = null;
+    }
+
+    private void Frame()
+    {
+        if (_framesLeft-- <= 0)
+            throw new Crash();
+        var wasPlaying = GameManager.IsPlaying;
+        _game!.Frame();
+        _now = _game.Seconds;
+        if (!GameManager.IsPlaying)
+            return;
+        if (wasPlaying)
+        {
+            Ledger.See(Game.FrameSeconds);
+            if (_isUnlucky && Ledger.IsAtStake)
+                _framesLeft = _chance.Next(4);
+            return;
+        }
+
+        // A game that loads anew after a long sleep has everything still in mind.
+        Ledger.ComeBack(_isStarting ? _possible : [Ledger.Last], _isStarting);
+        _isStarting = false;
+        CheckWhatIsKept();
+    }
+
+    private void Wait(double seconds)
+    {
+        for (var frames = (int)(seconds / Game.FrameSeconds); frames >= 0; frames--)
+            Frame();
+        WaitUntilPlaying();
+    }
+
+    private bool Tap(string name) => Sight.Find(name) is { } found && Tap(found);
+
+    /// <summary>A real press, unless something covers the place or nothing can be pressed there.</summary>
+    private bool Tap(SceneObject found)
+    {
+        if (!Sight.Reaches(found) || !Tarvello.Play.Player.TakesTaps(found) || Sight.PlaceOf(found) is not { } place)
+            return false;
+        Input.ReportPointer(place);
+        Input.ReportButton(true);
+        Frame();
+        Frame();
+        Input.ReportButton(false);
+        Frame();
+        Frame();
+        return true;
+    }
+
+    /// <summary>Ends the process, whatever it is doing.</summary>
+    private sealed class Crash : Exception;
+}

@@ -1,0 +1,105 @@
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+using Tarvello.Server;
+
+namespace Tarvello.Keeping;
+
+/// <summary>Plays many lives, side by side: the game keeps its state in statics, so each process plays one at a time.</summary>
+internal static class Lives
+{
+    private const int StepsOfALife = 100;
+
+    private const string Usage = """
+        usage: keeping STEPS [SEED]
+
+        Plays so many steps of random lives and ends with 1 at the first difference between what a player owns and what he should
+        own. SEED (1) is that of the first life; each has 100 steps. A difference names its seed: "keeping 100 SEED" plays it again.
+        """;
+
+    public static int Run(string[] arguments)
+    {
+        if (arguments is ["--one-after-the-other", var first, var count])
+            return PlayHere(Number(first), Number(count)) ? 0 : 1;
+        if (arguments.Length is not (1 or 2) || !arguments.All(static argument => int.TryParse(argument, out _)))
+        {
+            Console.Error.WriteLine(Usage);
+            return 2;
+        }
+
+        return Play(Number(arguments[0]), arguments.Length == 2 ? Number(arguments[1]) : 1, Console.WriteLine) ? 0 : 1;
+    }
+
+    /// <param name="tell">Gets a line for each life, and the whole story of one that went wrong.</param>
+    /// <returns>Whether everybody owned what he should.</returns>
+    public static bool Play(int steps, int seed, Action<string> tell)
+    {
+        var lives = Math.Max(1, steps / StepsOfALife);
+        var workers = Math.Clamp(Environment.ProcessorCount / 2, 1, lives);
+        var isRight = true;
+        Parallel.For(0, workers, new ParallelOptions { MaxDegreeOfParallelism = workers }, worker =>
+        {
+            var (begin, end) = (lives * worker / workers, lives * (worker + 1) / workers);
+            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+            // Started by "dotnet FILE" (as tests are), the file has to be named again.
+            if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+                start.ArgumentList.Add(typeof(Lives).Assembly.Location);
+            foreach (var argument in new[] { "--one-after-the-other", $"{seed + begin}", $"{end - begin}" })
+                start.ArgumentList.Add(argument);
+            using var process = Process.Start(start)!;
+            while (process.StandardOutput.ReadLine() is { } line)
+            {
+                lock (tell)
+                    tell(line);
+            }
+
+            process.WaitForExit();
+            if (process.ExitCode != 0)
+                isRight = false;
+        });
+        return isRight;
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    private static bool PlayHere(int first, int count)
+    {
+        // The game complains of the answers that it lost.
+        Console.SetError(TextWriter.Null);
+        var folder = Directory.CreateTempSubdirectory("tarvello-keeping-server-").FullName;
+        var server = GameServer.StartAsync(new ServerOptions { DataFolder = folder, Clock = new RightClock(), Log = Console.WriteLine }).Result;
+        try
+        {
+            using var line = new Line(server.Address);
+            return Enumerable.Range(first, count).All(seed => IsAsItShouldBe(seed, line));
+        }
+        finally
+        {
+            // Not on this thread, to which the game's answers come.
+            Task.Run(server.StopAsync).Wait(TimeSpan.FromSeconds(5));
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static bool IsAsItShouldBe(int seed, Line line)
+    {
+        using var life = new Life(seed, line);
+        try
+        {
+            life.Play(StepsOfALife);
+            Console.WriteLine($"Seed {seed}: {life.Deeds}");
+            return true;
+        }
+        catch (Exception fault)
+        {
+            Console.WriteLine($"Seed {seed}:\n{string.Join('\n', life.Diary.TakeLast(20))}\n{(fault is Difference ? fault.Message : fault)}");
+            return false;
+        }
+    }
+
+    /// <summary>The server's, whatever the player does to his own.</summary>
+    private sealed class RightClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => Time.Clock.GetUtcNow().AddSeconds(-Life.ClockError);
+    }
+}

@@ -1,0 +1,3 @@
+using Tarvello.Keeping;
+
+return Lives.Run(args);
