@@ -11,10 +11,11 @@ const string Usage = """
     Others can listen in on a plain http address: use it only on this machine or in a network that you trust.
     """;
 
+var ownData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 var options = new ServerOptions
 {
     Url = "http://127.0.0.1:5001",
-    DataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tarvello", "server"),
+    DataFolder = Path.Combine(ownData, "Tarvello", "server"),
     Log = Console.Error.WriteLine,
 };
 string? certificate = null, key = null;
@@ -57,7 +58,8 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
     return 1;
 }
 var started = DateTime.Now - Process.GetCurrentProcess().StartTime;
-Console.WriteLine($"Listening on {server.Address} with the data in {Path.GetFullPath(options.DataFolder)}, ready after {started.TotalMilliseconds:0} ms. Ctrl+C stops it.");
+var data = Path.GetFullPath(options.DataFolder);
+Console.WriteLine($"Listening on {server.Address} with the data in {data}, ready after {started.TotalMilliseconds:0} ms. Ctrl+C stops it.");
 await stop.Task;
 await server.StopAsync();
 return 0;

@@ -13,7 +13,10 @@ public sealed class UserModel
     /// <summary>Empty until one is chosen.</summary>
     public string NickName { get; set; } = "";
 
-    /// <summary>The player's record as the game uploaded it last, letter for letter. Only a log-in carries it and the statistics: elsewhere null means unchanged.</summary>
+    /// <summary>
+    /// The player's record as the game uploaded it last, letter for letter. Only a log-in carries it and the statistics:
+    /// elsewhere null means unchanged.
+    /// </summary>
     public string? Save { get; set; }
 
     public string? Stats { get; set; }

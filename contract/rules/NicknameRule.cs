@@ -53,7 +53,8 @@ public static class NicknameRule
         var (before, rune) = (runes[place - 1], runes[place]);
         if (rune.Value is 0x200C or 0x200D) return place + 1 < runes.Length && IsJoinable(before) && IsJoinable(runes[place + 1]);
         if (rune.Value is >= 0xFE00 and <= 0xFE0F) return Rune.GetUnicodeCategory(before) == UnicodeCategory.OtherSymbol;
-        return Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark && rune.Value is < 0xE0000 and not (0x034F or 0x17B4 or 0x17B5 or (>= 0x180B and <= 0x180F));
+        return Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark &&
+            rune.Value is < 0xE0000 and not (0x034F or 0x17B4 or 0x17B5 or (>= 0x180B and <= 0x180F));
     }
 
     /// <summary>Emoji, and the scripts from Arabic to Sinhala.</summary>

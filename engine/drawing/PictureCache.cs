@@ -7,9 +7,11 @@ namespace Engine;
 /// Pictures of what is slow to draw, made once at the window's sharpness and kept while they are in use. They are painted
 /// by the processor and handed to the graphics card as textures, so that no look costs a shader of its own.
 /// </summary>
-public sealed class PictureCache(GRContext? context = null, long capacity = 40 * 1024 * 1024) : IDisposable
+public sealed class PictureCache(GRContext? context = null, long? capacity = null) : IDisposable
 {
     private const int TrimsBetweenSweeps = 600;
+    // A screen with its world needs about so many pictures of the whole window.
+    private const int FullPictures = 11;
 
     private readonly Dictionary<object, Entry> _entries = [];
     private readonly HashSet<object> _seenOnce = [];
@@ -18,6 +20,8 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 40 *
     private int _trims;
 
     public long Bytes { get; private set; }
+
+    private long Capacity => capacity ?? 4L * Screen.PixelWidth * Screen.PixelHeight * FullPictures;
 
     public int Count => _entries.Count;
 
@@ -47,7 +51,7 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 40 *
     {
         if (_entries.ContainsKey(key))
             return true;
-        if (Bytes > capacity * 3 / 4)
+        if (Bytes > Capacity * 3 / 4)
             return false;
         if (_seenOnce.Count > 5000)
             _seenOnce.Clear();
@@ -57,13 +61,13 @@ public sealed class PictureCache(GRContext? context = null, long capacity = 40 *
     /// <summary>Called between frames: what was not used for longest goes when there is too much.</summary>
     public void Trim()
     {
-        if (Bytes > capacity / 2 && ++_trims % TrimsBetweenSweeps == 0)
+        if (Bytes > Capacity / 2 && ++_trims % TrimsBetweenSweeps == 0)
             Sweep();
-        if (Bytes <= capacity)
+        if (Bytes <= Capacity)
             return;
         foreach (var (key, entry) in _entries.OrderBy(static pair => pair.Value.LastUse).ToArray())
         {
-            if (Bytes <= capacity * 3 / 4)
+            if (Bytes <= Capacity * 3 / 4)
                 return;
             Remove(key, entry);
         }

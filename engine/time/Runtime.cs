@@ -25,6 +25,8 @@ public static class Runtime
     /// <summary>Clears what an earlier game of this process left, and makes the calling thread the main one.</summary>
     public static void Start()
     {
+        // First of all: what an earlier game still does at its end may wait for something, and must not do so anywhere else.
+        MainThread.Claim();
         Routine.StopAll();
         Scenes.Reset();
         Updates.Clear();
@@ -34,7 +36,6 @@ public static class Runtime
         NotStarted.Clear();
         Leaving.Clear();
         MainThread.Clear();
-        MainThread.Claim();
         Time.Reset();
         Screen.Reset();
         Input.Reset();

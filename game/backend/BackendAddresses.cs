@@ -1,6 +1,6 @@
 namespace TarvelLogic;
 
-/// <summary>Where the game's server answers. The host sets them before the first call; unless a setting says otherwise it is the server inside the game.</summary>
+/// <summary>Where the game's server answers: unless a setting says otherwise, inside the game. Known before the first call goes out.</summary>
 public static class BackendAddresses
 {
     public static Uri Server { get; private set; } = new("http://127.0.0.1:5001");

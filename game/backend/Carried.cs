@@ -73,6 +73,7 @@ public static class Carried
     private static void TakeUser(UserModel model, bool isUserUpdateEventDisabled)
     {
         var backend = GameManager.Backend;
+        var isNews = backend.IsNews(model);
         if (backend.LoggedInUser is not { } user)
         {
             backend.LoggedInUser = new User(model);
@@ -80,7 +81,7 @@ public static class Carried
             return;
         }
 
-        if (!backend.IsNews(model))
+        if (!isNews)
             return;
         model.Save ??= user.Save;
         model.Stats ??= user.Stats;

@@ -58,7 +58,7 @@ public sealed class OpenCalls
     internal void TakeOver(Request request, RequestResponse? reply)
     {
         _underWay.Remove(request.Id);
-        if (!IsDecided(reply) || Calls.Find(call => call.Id == request.Id) is not { } call || GameManager.Player is not { } player)
+        if (!IsDecided(reply) || Calls.Find(call => call.Id == request.Id) is not { } call || GameManager.PlayerOrNone is not { } player)
             return;
         if (reply!.Status != ResponseStatus.Ok || !string.IsNullOrEmpty(reply.Alert))
         {
@@ -74,7 +74,7 @@ public sealed class OpenCalls
             return;
         try
         {
-            // Gems are noted beside the save, so both reach the disk at once.
+            // Gems are noted beside the save, and the call on its list: all of it reaches the disk at once.
             Preferences.Current.Together(() =>
             {
                 (player.AppliedCalls ??= []).Add(call.Id);
@@ -82,15 +82,15 @@ public sealed class OpenCalls
                 if (Takers.TryGetValue(call.Route, out var take))
                     Faults.Guard(() => take(reply, call));
                 GameManager.SaveImmediate();
+                CrossOut();
             });
         }
         catch (IOException exception)
         {
-            // The call stays open, so it is answered once more, or the next save crosses it out.
+            // On the disk the call is still open: it is answered once more, or the next save crosses it out.
+            _calls = null;
             Log.Error($"What {call.Route} has brought is not saved yet: {exception.Message}");
         }
-
-        CrossOut();
     }
 
     /// <summary>After the log-in: what a broken line or the end of the last game left open.</summary>
@@ -119,20 +119,20 @@ public sealed class OpenCalls
 
     /// <summary>Calls whose answers the server may forget, since a save holds them.</summary>
     internal List<string> GetSettled() =>
-        GameManager.Player?.AppliedCalls is { Count: > 0 } applied
+        GameManager.PlayerOrNone?.AppliedCalls is { Count: > 0 } applied
             ? [.. applied.Where(id => !Calls.Exists(call => call.Id == id)).Take(MostSettledAtOnce)]
             : [];
 
     internal void ForgetSettled(List<string> ids)
     {
         if (ids.Count > 0)
-            GameManager.Player?.AppliedCalls?.RemoveAll(ids.Contains);
+            GameManager.PlayerOrNone?.AppliedCalls?.RemoveAll(ids.Contains);
     }
 
     /// <summary>Without an answer, or when the server is in trouble itself, nobody knows what became of the call.</summary>
     internal static bool IsDecided(RequestResponse? reply) => reply is { Status: < ResponseStatus.Error and not (ResponseStatus)429 };
 
-    private static bool IsApplied(OpenCall call) => GameManager.Player?.AppliedCalls?.Contains(call.Id) == true;
+    private static bool IsApplied(OpenCall call) => GameManager.PlayerOrNone?.AppliedCalls?.Contains(call.Id) == true;
 
     /// <summary>Takes off the list what the save on the disk holds.</summary>
     private void CrossOut()

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace TarvelLogic;
 
-/// <summary>The calls to the server whose gain or price is in this record.</summary>
+/// <summary>The calls to the server that are over: what they gave or took is in this record.</summary>
 public sealed partial class Player
 {
     /// <summary>Their ids, until the server knows that it may forget their answers.</summary>

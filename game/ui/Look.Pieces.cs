@@ -24,9 +24,14 @@ internal static partial class Look
     /// and, below them, its content.
     /// </summary>
     public static SceneObject Page(string name, PopableObject screen, string headerTag, params ReadOnlySpan<SceneObject> content) =>
+        Place(name, screen, headerTag, new SceneObject("Ground"), content);
+
+    /// <summary>The same over a painted place or sky in place of the plain sheet.</summary>
+    public static SceneObject Place(string name, PopableObject screen, string headerTag, SceneObject ground, params ReadOnlySpan<SceneObject> content) =>
         Popup(name, screen,
             new SceneObject("Page", new Panel(Sheet))
             {
+                ground.Fill(),
                 Header(headerTag, screen),
                 Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
             }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16));

@@ -48,7 +48,12 @@ internal sealed class Api
 
     /// <summary>For large parameters: <paramref name="read"/> looks through them beside other calls, before this one has its turn to write.</summary>
     public void Post<T>(string path, Func<Fields, T> read, Func<Call, T, Reply> answer, int largestBody, int eachMinute = CallsEachMinute) where T : class =>
-        Add(new Route(HttpMethods.Post, Normalise(path), call => answer(call, (T)call.Fields.Read!), Access.Player) { EachMinute = eachMinute, LargestBody = largestBody, Read = read });
+        Add(new Route(HttpMethods.Post, Normalise(path), call => answer(call, (T)call.Fields.Read!), Access.Player)
+        {
+            EachMinute = eachMinute,
+            LargestBody = largestBody,
+            Read = read,
+        });
 
     /// <summary>Says how one of the records that answers carry is read. A log-in carries them all.</summary>
     public void Fill(Carry record, Action<Call, RequestResponse> fill) => _records.Add((record, fill));
@@ -103,7 +108,9 @@ internal sealed class Api
             envelope = Envelope(new Refusal((int)ResponseStatus.Error, "Error").Reply);
         }
         await SendAsync(http, envelope);
-        if (_options.LogsCalls) _options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
+        if (!_options.LogsCalls) return;
+        var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        _options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {time:0.0} ms");
     }
 
     private void Add(Route route) => _routes.Add(route.Path, route);
@@ -117,18 +124,22 @@ internal sealed class Api
     /// <summary>Games write a route with or without its outer slashes.</summary>
     private static string Normalise(string path) => "/" + path.Trim('/');
 
-    /// <summary>Before a byte of the content is read, it is clear who calls and how often he has called. Strangers count by the network they come from.</summary>
+    /// <summary>
+    /// Before a byte of the content is read, it is clear who calls and how often he has called. Strangers count by the network they
+    /// come from.
+    /// </summary>
     private void Admit(Route route, Caller caller)
     {
         var user = caller.Device == "" ? null : _database.Read(store => Identity.UserOf(store, caller.Device));
-        if (!_limits.Allows(route, user ?? caller.Address, Now())) throw Refusal.TooOften();
-        if (user == null || user != caller.UserId)
+        var isPlayer = user != null && user == caller.UserId;
+        var isTooOften = !_limits.Allows(route, user ?? caller.Address, Now());
+        if (isTooOften || (route.IsForPlayers && !isPlayer))
         {
-            // Who has deleted his account may still ask whether it worked.
-            if (route.IsForPlayers && _database.Read(store => KeptReplies.Find(store, route, caller)) == null) throw Refusal.Unauthorized();
-            return;
+            // Whoever asks again for an answer that is ready gets it: also when he has asked often, or deleted the account meanwhile.
+            if (_database.Read(store => KeptReplies.Find(store, route, caller)) == null) throw isTooOften ? Refusal.TooOften() : Refusal.Unauthorized();
         }
-        _seen.Note(user, Now());
+        if (!isPlayer) return;
+        _seen.Note(caller.UserId, Now());
         // Written beside the call: an answer that stays a little longer harms nobody.
         if (caller.Settled.Count > 0) _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
     }

@@ -48,7 +48,7 @@ internal sealed class Fields(Func<string, StringValues> find)
         }
         catch (OperationCanceledException) when (!http.RequestAborted.IsCancellationRequested)
         {
-            throw new Refusal(408, "The call took too long to arrive.");
+            throw new Refusal(503, "The call took too long to arrive.");
         }
     }
 
@@ -78,18 +78,25 @@ internal sealed class Fields(Func<string, StringValues> find)
     /// <summary>How much of something: never nothing, which would be granted for free.</summary>
     public double Amount(string name) => Number(name) is > 0 and var value ? value : throw Refusal.BadInput($"\"{name}\" must be more than 0.");
 
-    /// <summary>A bonus that the game has added up from skills and items. The server can't check it, so it believes no more than <paramref name="most"/>. 0 without one.</summary>
+    /// <summary>
+    /// A bonus that the game has added up from skills and items. The server can't check it, so it believes no more than
+    /// <paramref name="most"/>. 0 without one.
+    /// </summary>
     public double Modifier(string name, double most)
     {
         if (Text(name) is not { Length: > 0 } text) return 0;
-        if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || double.IsNaN(value)) throw Refusal.BadInput($"\"{name}\" must be a number.");
+        if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || double.IsNaN(value))
+            throw Refusal.BadInput($"\"{name}\" must be a number.");
         return Math.Clamp(value, 0, most);
     }
 
     public bool Flag(string name) =>
         bool.TryParse(Text(name), out var value) ? value : throw Refusal.BadInput($"\"{name}\" must be true or false.");
 
-    /// <summary>A record, list or map that is sent as JSON text. Whatever is wrong with it, the game hears so; numbers are finite and no entry is missing.</summary>
+    /// <summary>
+    /// A record, list or map that is sent as JSON text. Whatever is wrong with it, the game hears so; numbers are finite and no
+    /// entry is missing.
+    /// </summary>
     public T Json<T>(string name, int longest) where T : class
     {
         try

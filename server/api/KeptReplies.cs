@@ -18,18 +18,21 @@ internal static class KeptReplies
     public static readonly SchemaStep[] Schema =
     [
         new("kept replies 1", """
-            create table kept_replies (device text, request text, route text, reply text not null, at real not null, primary key (device, request, route)) without rowid;
+            create table kept_replies (
+                device text, request text, route text, reply text not null, at real not null, primary key (device, request, route)) without rowid;
             create index kept_replies_by_age on kept_replies (at);
             """),
         new("kept replies 2", """
             drop table kept_replies;
-            create table kept_replies (device text, request text, route text, reply text not null, until real not null, primary key (device, request, route)) without rowid;
+            create table kept_replies (
+                device text, request text, route text, reply text not null, until real not null, primary key (device, request, route)) without rowid;
             create index kept_replies_by_age on kept_replies (until);
             """),
     ];
 
     public static Reply? Find(SqliteConnection store, Route route, Caller caller) =>
-        store.Value<string>("select reply from kept_replies where device = $1 and request = $2 and route = $3", caller.Device, caller.RequestId, route.Path) is { } reply
+        store.Value<string>("select reply from kept_replies where device = $1 and request = $2 and route = $3",
+            caller.Device, caller.RequestId, route.Path) is { } reply
             ? Json.Read<Reply>(reply)
             : null;
 

@@ -59,7 +59,8 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
 
     public void Load()
     {
-        var begun = database.Read(store => store.Rows("select name, begun from recurring", row => (Name: row.GetString(0), Begun: row.GetDouble(1)))).ToDictionary(row => row.Name, row => row.Begun);
+        var begun = database.Read(store => store.Rows("select name, begun from recurring", row => KeyValuePair.Create(row.GetString(0), row.GetDouble(1))))
+            .ToDictionary();
         foreach (var work in _works) work.Begun = begun.GetValueOrDefault(work.Name, double.NaN);
     }
 

@@ -32,7 +32,8 @@ internal sealed class EventCounters : IFeature
     public IEnumerable<SchemaStep> Schema =>
     [
         new("event counters 1", """
-            create table event_counters (user text references users on delete cascade, day integer, counter text, amount real not null, primary key (user, day, counter)) without rowid;
+            create table event_counters (
+                user text references users on delete cascade, day integer, counter text, amount real not null, primary key (user, day, counter)) without rowid;
             """),
     ];
 

@@ -17,7 +17,9 @@ internal sealed class Coupons(SharedContent content, ItemCatalogue items) : IFea
 
     public IEnumerable<SchemaStep> Schema =>
     [
-        new("coupons 1", "create table claimed_coupons (user text references users on delete cascade, coupon integer, primary key (user, coupon)) without rowid"),
+        new("coupons 1", """
+            create table claimed_coupons (user text references users on delete cascade, coupon integer, primary key (user, coupon)) without rowid;
+            """),
     ];
 
     /// <summary>Ten guesses a minute find no code.</summary>

@@ -24,21 +24,25 @@ internal sealed class ChatWriter(LiveDatabase live, TimeProvider clock)
 
         var path = "Chats/Messages/" + chat;
         var now = clock.GetUtcNow();
-        var messages = live.At(writing, path).Children.Select(child => (child.Key, Message: child.Value.Read<Message>()!)).OrderBy(entry => entry.Message.Ts).ToList();
+        var messages = live.At(writing, path).Children.Select(child => (child.Key, Message: child.Value.Read<Message>()!))
+            .OrderBy(entry => entry.Message.Ts).ToList();
         if (messages.Find(entry => entry.Key == key).Message is { } known)
         {
             // The game repeats a message whose answer got lost.
             if (known.UserId == player.UserId && known.Msg == words) return;
             throw new LiveRefusal("Messages can't be changed.");
         }
-        if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now.ToUnixTimeMilliseconds() <= end * 1000) throw new LiveRefusal("Banned.");
-        if (messages.Exists(entry => entry.Message.UserId == player.UserId && entry.Message.Ts > (now - Pause).ToUnixTimeMilliseconds())) throw new LiveRefusal("Too fast.");
+        if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now.ToUnixTimeMilliseconds() <= end * 1000)
+            throw new LiveRefusal("Banned.");
+        if (messages.Exists(entry => entry.Message.UserId == player.UserId && entry.Message.Ts > (now - Pause).ToUnixTimeMilliseconds()))
+            throw new LiveRefusal("Too fast.");
 
         // The game shows the name as markup, so the tag must not bring any of its own.
         var tag = player.GuildId == "" ? null : live.At(writing, "GuildTags/" + player.GuildId).Read<string>()?.Replace("<", "").Replace(">", "");
         var nick = string.IsNullOrEmpty(tag) ? player.NickName : $"<color=#006CBC>{tag}</color> {player.NickName}";
         var message = new Message(player.UserId, player.Avatar, player.Frame, nick, words, now.ToUnixTimeMilliseconds(), player.Rank);
-        var outdated = messages.Where((entry, place) => place <= messages.Count - MostMessages || entry.Message.Ts < (now - OldestMessage).ToUnixTimeMilliseconds());
+        var oldest = (now - OldestMessage).ToUnixTimeMilliseconds();
+        var outdated = messages.Where((entry, place) => place <= messages.Count - MostMessages || entry.Message.Ts < oldest);
         live.Set(writing, [.. outdated.Select(entry => ($"{path}/{entry.Key}", (object?)null)), ($"{path}/{key}", message)]);
     }
 

@@ -40,7 +40,8 @@ public sealed class LiveNode
     public bool Exists => IsValue || _children is not { IsEmpty: true };
 
     /// <summary>A value, or a record of few values.</summary>
-    internal bool IsRow => IsValue || _children == null || (_children is { IsEmpty: false, Count: <= MostValuesInRow } && _children.Values.All(static child => child.IsValue));
+    internal bool IsRow => IsValue || _children == null ||
+        (_children is { IsEmpty: false, Count: <= MostValuesInRow } && _children.Values.All(static child => child.IsValue));
 
     /// <summary>Written once, however many players listen.</summary>
     public string Json => _json ??= Write(Children);

@@ -19,7 +19,8 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
     private static readonly TimeSpan CallPeriod = TimeSpan.FromSeconds(10);
 
     // A game that reads too slowly loses states in between, never the last one.
-    private readonly Channel<LiveNode> _states = Channel.CreateBounded<LiveNode>(new BoundedChannelOptions(512) { FullMode = BoundedChannelFullMode.DropOldest, SingleReader = true });
+    private readonly Channel<LiveNode> _states = Channel.CreateBounded<LiveNode>(
+        new BoundedChannelOptions(512) { FullMode = BoundedChannelFullMode.DropOldest, SingleReader = true });
     private readonly Lock _gate = new();
     private readonly Dictionary<int, LiveWatch> _watches = [];
     private readonly List<LiveUpdate> _refused = [];

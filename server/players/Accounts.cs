@@ -24,7 +24,8 @@ internal sealed class Accounts : IFeature
         if (device == "") throw Refusal.BadInput("A call needs the header deviceId.");
         if (Identity.UserOf(call.Connection, device) is { } known) return new Reply(known);
         var id = Identity.FirstUserOf(device);
-        if (call.Connection.Value<long>("select (select count(*) from users where id = $1) + (select count(*) from deleted_users where id = $1)", id) > 0) id = Identity.NewSecret();
+        var isTaken = call.Connection.Value<long>("select exists (select id from users where id = $1 union select id from deleted_users where id = $1)", id) > 0;
+        if (isTaken) id = Identity.NewSecret();
         call.Players.Create(id, call.Now);
         call.Connection.Run("insert into devices values ($1, $2)", device, id);
         return new Reply(id);
@@ -70,7 +71,9 @@ internal sealed class Accounts : IFeature
     private static void RemoveUnused(Call call)
     {
         var end = call.Now - SecondsKeptUnused;
-        call.Connection.Run("delete from users where number = 0 and id in (select user from profiles where last_active < $1) and id not in (select user from saves)", end);
+        call.Connection.Run("""
+            delete from users where number = 0 and id in (select user from profiles where last_active < $1) and id not in (select user from saves)
+            """, end);
         call.Connection.Run("delete from sign_ins where valid_until < $1 and device not in (select device from devices)", end);
     }
 }

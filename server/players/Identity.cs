@@ -42,7 +42,8 @@ internal static class Identity
 
     /// <summary>The caller has signed in on this very device within the hour.</summary>
     public static bool IsSignedIn(Call call) =>
-        call.Caller.Token != "" && call.Connection.Value<long>("select count(*) from sign_ins where device = $1 and token = $2 and valid_until > $3", call.Caller.Device, KeyOf(call.Caller.Token), call.Now) > 0;
+        call.Caller.Token != "" && call.Connection.Value<long>("select count(*) from sign_ins where device = $1 and token = $2 and valid_until > $3",
+            call.Caller.Device, KeyOf(call.Caller.Token), call.Now) > 0;
 
     public static void Identify(Call call)
     {

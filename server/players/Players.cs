@@ -27,7 +27,7 @@ internal sealed class Players(SqliteConnection store)
             create index profiles_by_guild on profiles (guild) where guild <> '';
             insert into profiles select id, coalesce(record ->> '$.User.GuildId', ''), last_active,
                 json_set(json_extract(record, '$.User'), '$.Experience', record -> '$.Experience', '$.Inventory', null),
-                iif(length(stats) <= 4096, stats, ''), iif(length(yesterday_stats) <= 4096, yesterday_stats, '')
+                iif(length(stats) <= 2048, stats, ''), iif(length(yesterday_stats) <= 2048, yesterday_stats, '')
                 from users left join saves on user = id;
             alter table users drop column last_active;
             alter table users add column number integer not null default 0;

@@ -11,8 +11,8 @@ internal sealed class CloudSaves : IFeature
     /// <summary>In bytes, ten times what a long game takes.</summary>
     private const int LargestSave = 1 << 20;
 
-    /// <summary>Others load them too, twenty at once with a guild.</summary>
-    private const int LongestStats = 4096;
+    /// <summary>Sixteen numbers take a third of it.</summary>
+    private const int LongestStats = 2048;
 
     /// <summary>In a form nearly every sign of a save may take three bytes.</summary>
     private const int LargestBody = 3 * (LargestSave + 2 * LongestStats);
@@ -41,15 +41,15 @@ internal sealed class CloudSaves : IFeature
     {
         var save = fields.Text("save", LargestSave);
         if (Encoding.UTF8.GetByteCount(save) > LargestSave) throw Refusal.BadInput($"\"save\" is larger than {LargestSave} bytes.");
-        return new Upload(save, Stats("stats"), Stats("yesStats"), ReadProgress(save, "save"));
+        return new Upload(save, Stats("stats"), Stats("yesStats"), ReadProgress(save));
 
+        // Names and numbers, nothing else: what anybody could write there, many others would have to load.
         string Stats(string field)
         {
             var stats = fields.Text(field, LongestStats);
-            if (stats == "") return stats;
-            ReadProgress(stats, field);
-            // Quotes and such become several signs on their way to others.
-            return Json.Write(stats).Length <= LongestStats ? stats : throw Refusal.BadInput($"\"{field}\" is too long.");
+            if (stats.Contains('\\')) throw Refusal.BadInput($"\"{field}\" holds more than names and numbers.");
+            if (stats != "") fields.Json<Dictionary<string, double>>(field, LongestStats);
+            return stats;
         }
     }
 
@@ -57,7 +57,8 @@ internal sealed class CloudSaves : IFeature
     {
         var (user, progress) = (call.Player.Id, upload.Progress);
         // Uploads may overtake each other: the older one has arrived, but it replaces nothing.
-        var held = call.Connection.Rows("select experience, number, timestamp from saves where user = $1", row => new SaveProgress(row.GetDouble(0), row.GetInt64(1), row.GetDouble(2)), user);
+        var held = call.Connection.Rows("select experience, number, timestamp from saves where user = $1",
+            row => new SaveProgress(row.GetDouble(0), row.GetInt64(1), row.GetDouble(2)), user);
         if (held.Count > 0 && SaveOrder.IsAhead(held[0], progress)) return new Reply();
 
         call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5)", user, progress.Experience, progress.SaveNumber, progress.Timestamp, upload.Save);
@@ -71,11 +72,12 @@ internal sealed class CloudSaves : IFeature
     {
         var user = envelope.User!;
         user.Save = call.Connection.Value<string>("select save from saves where user = $1", user.UserId) ?? "";
-        (user.Stats, user.YesterdayStats) = call.Connection.Rows("select stats, yesterday_stats from profiles where user = $1", row => (row.GetString(0), row.GetString(1)), user.UserId)[0];
+        (user.Stats, user.YesterdayStats) = call.Connection.Rows("select stats, yesterday_stats from profiles where user = $1",
+            row => (row.GetString(0), row.GetString(1)), user.UserId)[0];
     }
 
     /// <summary>Looks only at the outermost members: the rest is the game's own.</summary>
-    private static SaveProgress ReadProgress(string json, string field)
+    private static SaveProgress ReadProgress(string json)
     {
         double experience = 0, number = 0, timestamp = 0;
         try
@@ -93,7 +95,7 @@ internal sealed class CloudSaves : IFeature
         }
         catch (JsonException)
         {
-            throw Refusal.BadInput($"\"{field}\" is no JSON object.");
+            throw Refusal.BadInput("\"save\" is no JSON object.");
         }
         return new SaveProgress(experience, (long)number, timestamp);
     }

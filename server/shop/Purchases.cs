@@ -22,7 +22,9 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     public IEnumerable<SchemaStep> Schema =>
     [
         new("store 1", """
-            create table purchases (number integer primary key, user text not null references users on delete cascade, kind integer not null, offer integer not null, at real not null);
+            create table purchases (
+                number integer primary key, user text not null references users on delete cascade,
+                kind integer not null, offer integer not null, at real not null);
             create index purchases_by_user on purchases (user, kind, offer);
             """),
     ];
@@ -73,5 +75,6 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     }
 
     private static bool Consume(Call call, OfferType kind, int offer) =>
-        call.Connection.Run("delete from purchases where number = (select min(number) from purchases where user = $1 and kind = $2 and offer = $3)", call.Player.Id, (int)kind, offer) > 0;
+        call.Connection.Run("delete from purchases where number = (select min(number) from purchases where user = $1 and kind = $2 and offer = $3)",
+            call.Player.Id, (int)kind, offer) > 0;
 }

@@ -1,6 +1,9 @@
 namespace Tarvello.Server;
 
-/// <summary>A copy of the database beside it, never much older than a day. To copy the file itself while the server runs would miss what was written last.</summary>
+/// <summary>
+/// A copy of the database beside it, never much older than a day. To copy the file itself while the server runs would miss what
+/// was written last.
+/// </summary>
 internal sealed class DailyCopy(Database database, FaultLog faults)
 {
     private static readonly TimeSpan Age = TimeSpan.FromDays(1);

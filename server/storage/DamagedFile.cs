@@ -36,7 +36,8 @@ internal static class DamagedFile
         var database = new Database(file, schema, onFault);
         try
         {
-            return database.Read(store => store.Value<string>("pragma quick_check(1)")) is "ok" ? database : throw new SqliteException("The check found damage.", Corrupt);
+            var verdict = database.Read(store => store.Value<string>("pragma quick_check(1)"));
+            return verdict == "ok" ? database : throw new SqliteException("The check found damage.", Corrupt);
         }
         catch
         {

@@ -16,8 +16,11 @@ internal sealed partial class EconomyFormulas
 
     private readonly JArray _families = Read("data/income_objects.json").Value<JArray>()!;
     private readonly JArray _researches = Read("data/researches.json").Value<JArray>()!;
+    private readonly JArray _eons = Read("data/ages.json").Value<JArray>()!;
+    private readonly JArray _items = Read("data/items.json").Value<JArray>()!;
     private readonly JObject _texts = Read("texts/en.json").Value<JObject>()!;
     private readonly List<(string Family, double Multiplier, double Done)> _multipliers = [];
+    private readonly List<(double Multiplier, double End)> _boosts = [];
 
     public static double Number(string text)
     {
@@ -39,6 +42,16 @@ internal sealed partial class EconomyFormulas
         _multipliers.Add((FamilyOf((int)research["IncomeObjectTargetId"]!), multiplier, clock + (double)research["InventionTime"]! + 1));
     }
 
+    /// <summary>Notes the boosts that a new eon brings: they run at once.</summary>
+    public void Eon(string name, double clock)
+    {
+        foreach (var reward in _eons.Single(eon => (string?)_texts[(string)eon["Name"]!] == name)["NewReward"]!["Items"]!)
+        {
+            if (_items.Single(item => (int)item["Id"]! == (int)reward["TemplateId"]!)["IncomeModyfier"] is { } boost)
+                _boosts.Add(((double)boost["Mul"]!, clock + (double)boost["D"]!));
+        }
+    }
+
     /// <param name="read">Gives the text of a part of the family's row.</param>
     /// <param name="faster">What enhancing has taken off a cycle, such as "-10%"; empty before.</param>
     public void Check(string family, double clock, Func<string, string> read, string faster)
@@ -47,7 +60,9 @@ internal sealed partial class EconomyFormulas
         var owned = int.Parse(read("Amount"), CultureInfo.InvariantCulture);
         var enhanced = faster.Length == 0 ? 0 : (int)Math.Round(-Number(faster.TrimEnd('%')) / 100 / SharePerStep);
         var cycle = (double)model["TimeForIncome"]! * (1 - (SharePerStep * enhanced));
-        var income = (double)model["InitialAmountPerSecond"]! * owned * cycle * _multipliers.Where(one => one.Family == family && one.Done <= clock).Aggregate(1.0, static (all, one) => all * one.Multiplier);
+        var researched = _multipliers.Where(one => one.Family == family && one.Done <= clock).Aggregate(1.0, static (all, one) => all * one.Multiplier);
+        var boosted = 1 + _boosts.Where(boost => boost.End > clock).Sum(static boost => boost.Multiplier);
+        var income = (double)model["InitialAmountPerSecond"]! * owned * cycle * researched * boosted;
         AssertShows($"The income of {owned} {family}", income, read("Income"));
 
         var button = read("Buy");

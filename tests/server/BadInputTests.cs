@@ -26,6 +26,7 @@ public sealed class BadInputTests(SharedServer shared) : IClassFixture<SharedSer
             ("save missing", Post("users/saveUser", "")),
             ("save too large in bytes", Post("users/saveUser", $"save=%7B%22a%22%3A%22{string.Concat(Enumerable.Repeat("%E4%B8%AD", 350_000))}%22%7D")),
             ("statistics too long", Post("users/saveUser", $"save=%7B%7D&stats=%7B%22a%22%3A%22{new string('a', 5000)}%22%7D")),
+            ("statistics with words", Post("users/saveUser", "save=%7B%7D&stats=%7B%22a%22%3A%22b%22%7D")),
             ("save broken", Post("users/saveUser", "save=%7B%22a%22%3A")),
             ("save followed by more", Post("users/saveUser", "save=%7B%7D%7B%7D")),
             ("save a list", Post("users/saveUser", "save=%5B%5D")),

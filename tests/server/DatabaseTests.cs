@@ -66,7 +66,9 @@ public sealed class DatabaseTests : IDisposable
         using (var database = new Database(Path.Combine(_folder.FullName, "server.db"), steps))
             database.Write((store, _) =>
             {
-                store.Run("""insert into users values ('u1', '{"User":{"UserId":"u1","NickName":"Ann","Save":"","GuildId":"g1","Avatar":4,"Inventory":{"ItemIdToAmount":{"7":2}}},"Experience":12.5}', 1700000000)""");
+                store.Run("insert into users values ('u1', $1, 1700000000)", """
+                    {"User":{"UserId":"u1","NickName":"Ann","Save":"","GuildId":"g1","Avatar":4,"Inventory":{"ItemIdToAmount":{"7":2}}},"Experience":12.5}
+                    """);
                 store.Run("""insert into saves values ('u1', '{"Experience":12.5}', '{"Clicks":1}', '', 1700000000, 12.5)""");
                 store.Run("insert into devices values ($1, 'u1')", Identity.KeyOf("old device"));
             });

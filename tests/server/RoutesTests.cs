@@ -141,6 +141,22 @@ public sealed class RoutesTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task OnlyAccountsThatNobodyEverUsedAreRemoved()
+    {
+        var unused = await GameClient.ConnectAsync(() => _http, "unused");
+        var renamed = await GameClient.ConnectAsync(() => _http, "renamed");
+        var saved = await GameClient.ConnectAsync(() => _http, "saved");
+        await renamed.PostAsync("users/changeNick", ("nick", "Ann"));
+        await saved.SaveAsync("{}");
+        _clock.Now += TimeSpan.FromDays(100);
+        await JoinAsync();
+        Assert.Equal(3, _server.Database.Read(store => store.Value<int>("select count(*) from users")));
+        Assert.Equal(("Ann", "{}"), ((await renamed.LogInAsync()).NickName, (await saved.LogInAsync()).Save));
+        // Should he come after all, he finds the same account.
+        Assert.Equal(unused.UserId, (await unused.LogInAsync()).UserId);
+    }
+
+    [Fact]
     public async Task AFullDiskKeepsNobodyOut()
     {
         var player = await JoinAsync();

@@ -20,7 +20,8 @@ public sealed class RulesTests
     // Saves of the time before they were counted.
     [InlineData("the newer of two uncounted ones", 50, 0, 21, 50, 0, 20, 1)]
     [InlineData("an uncounted one from the future", 50, 0, 9000, 50, 1, 20, 0)]
-    public void OfTwoSavesTheOneThatHasComeFurtherGoesOn(string name, double experience, long number, double hour, double heldExperience, long heldNumber, double heldHour, int isAhead)
+    public void OfTwoSavesTheOneThatHasComeFurtherGoesOn(
+        string name, double experience, long number, double hour, double heldExperience, long heldNumber, double heldHour, int isAhead)
     {
         var given = new SaveProgress(experience, number, Seconds(hour));
         var held = new SaveProgress(heldExperience, heldNumber, Seconds(heldHour));

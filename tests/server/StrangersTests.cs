@@ -17,7 +17,8 @@ public sealed class StrangersTests
         using var server = await ServerProcess.StartAsync();
         using var line = new TcpClient();
         await line.ConnectAsync(IPAddress.Loopback, server.Address.Port);
-        await line.GetStream().WriteAsync("POST /api/users/saveUser HTTP/1.1\r\nHost: x\r\ndeviceId: invented\r\nuserId: x\r\nContent-Length: 3000000\r\n\r\nsave="u8.ToArray());
+        await line.GetStream().WriteAsync(
+            "POST /api/users/saveUser HTTP/1.1\r\nHost: x\r\ndeviceId: invented\r\nuserId: x\r\nContent-Length: 3000000\r\n\r\nsave="u8.ToArray());
         var answer = new byte[100];
         var length = await line.GetStream().ReadAsync(answer).AsTask().WaitAsync(TimeSpan.FromSeconds(20));
         Assert.StartsWith("HTTP/1.1 403", Encoding.ASCII.GetString(answer, 0, length));
@@ -36,7 +37,8 @@ public sealed class StrangersTests
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
         using var folder = new TemporaryFolder();
-        await using var server = await GameServer.StartAsync(new ServerOptions { Url = "https://127.0.0.1:0", DataFolder = folder.Path, Certificate = certificate });
+        var options = new ServerOptions { Url = "https://127.0.0.1:0", DataFolder = folder.Path, Certificate = certificate };
+        await using var server = await GameServer.StartAsync(options);
         using var http = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, shown, _, _) => shown!.Equals(certificate) });
         Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Address, "health")));
     }

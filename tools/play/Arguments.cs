@@ -26,11 +26,11 @@ internal sealed record Arguments
 
     public string? Data { get; init; }
 
-    public int Seed { get; init; }
+    public int Seed { get; init; } = 1;
 
-    public int Width { get; init; }
+    public int Width { get; init; } = 720;
 
-    public int Height { get; init; }
+    public int Height { get; init; } = 1280;
 
     /// <summary>Shows one registered screen instead of starting the game; empty shows nothing yet.</summary>
     public string? Sample { get; init; }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Moves through a scroll view by mouse and keyboard: a thin bar, to be seen and dragged while the mouse moves over the view
+/// Moves up and down through a scroll view by mouse and keyboard: a thin bar, to be seen and dragged while the mouse moves over the view
 /// or turns its wheel; Page Up, Page Down, Home and End.
 /// </summary>
 internal sealed class ScrollBar : Graphic, IPointerDown, IDrag
@@ -17,7 +17,6 @@ internal sealed class ScrollBar : Graphic, IPointerDown, IDrag
     private const float SecondsOfFade = 0.2f;
 
     private readonly ScrollView _view;
-    private readonly bool _isVertical;
     private Vector2 _lastPointer;
     private double _lastUse = double.NegativeInfinity;
     private float _opacity;
@@ -26,34 +25,24 @@ internal sealed class ScrollBar : Graphic, IPointerDown, IDrag
     private ScrollBar(ScrollView view)
     {
         _view = view;
-        _isVertical = view.IsVertical;
         Color = new SKColor(0xFF, 0xFF, 0xFF, 0x80);
     }
 
-    private float Length => _isVertical ? Box.Height : Box.Width;
-
     /// <summary>How far the view can be moved.</summary>
-    private float Way => _isVertical ? _view.Range.Y : _view.Range.X;
+    private float Way => _view.Range.Y;
 
-    private float Thumb => Math.Min(Length, Math.Max(ShortestThumb, Length * Length / (Length + Way)));
+    private float Thumb => Math.Min(Box.Height, Math.Max(ShortestThumb, Box.Height * Box.Height / (Box.Height + Way)));
 
-    private float ThumbStart => Math.Clamp((_isVertical ? _view.Offset.Y : _view.Offset.X) / Math.Max(1, Way), 0, 1) * (Length - Thumb);
+    private float ThumbStart => (1 - Math.Clamp(_view.VerticalPosition, 0, 1)) * (Box.Height - Thumb);
 
-    internal static SceneObject Create(ScrollView view)
-    {
-        var bar = new SceneObject("Scroll bar", new ScrollBar(view));
-        return view.IsVertical ? bar.FillRight(TouchWidth, top: Margin, bottom: Margin) : bar.FillBottom(TouchWidth, left: Margin, right: Margin);
-    }
+    internal static SceneObject Create(ScrollView view) => new SceneObject("Scroll bar", new ScrollBar(view)).FillRight(TouchWidth, top: Margin, bottom: Margin);
 
     public override bool IsHit(Vector2 worldPoint) => _opacity > 0 && base.IsHit(worldPoint) && PlaceOnThumb(worldPoint) is var at && at >= 0 && at <= Thumb;
 
     public void OnPointerDown(PointerEvent pointer) => _grip = PlaceOnThumb(pointer.Position);
 
-    public void OnDrag(PointerEvent pointer)
-    {
-        var moved = (PlaceOnThumb(pointer.Position) - _grip) * Way / Math.Max(1, Length - Thumb);
-        _view.Offset += _isVertical ? new Vector2(0, moved) : new Vector2(moved, 0);
-    }
+    public void OnDrag(PointerEvent pointer) =>
+        _view.Offset += new Vector2(0, (PlaceOnThumb(pointer.Position) - _grip) * Way / Math.Max(1, Box.Height - Thumb));
 
     protected internal override void OnEnable()
     {
@@ -87,12 +76,8 @@ internal sealed class ScrollBar : Graphic, IPointerDown, IDrag
 
     protected internal override void Draw(Painter painter, SKRect bounds)
     {
-        if (_opacity <= 0 || Way <= 0)
-            return;
-        var place = _isVertical
-            ? SKRect.Create(bounds.Right - Margin - Thickness, bounds.Top + ThumbStart, Thickness, Thumb)
-            : SKRect.Create(bounds.Left + ThumbStart, bounds.Bottom - Margin - Thickness, Thumb, Thickness);
-        painter.Fill(place, Color.WithAlpha((byte)(Color.Alpha * _opacity)), Thickness / 2);
+        if (_opacity > 0 && Way > 0)
+            painter.Fill(SKRect.Create(bounds.Right - Margin - Thickness, bounds.Top + ThumbStart, Thickness, Thumb), Color.WithAlpha((byte)(Color.Alpha * _opacity)), Thickness / 2);
     }
 
     /// <summary>The list that the keys mean: the one under the pointer, else the one in the middle of the screen.</summary>
@@ -112,11 +97,7 @@ internal sealed class ScrollBar : Graphic, IPointerDown, IDrag
         }
     }
 
-    private float PlaceOnThumb(Vector2 worldPoint)
-    {
-        var point = Box.FromWorld(worldPoint);
-        return (_isVertical ? Box.Height - point.Y : point.X) - ThumbStart;
-    }
+    private float PlaceOnThumb(Vector2 worldPoint) => Box.Height - Box.FromWorld(worldPoint).Y - ThumbStart;
 
     private void OnKey(Key key)
     {

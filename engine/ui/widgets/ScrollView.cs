@@ -153,7 +153,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPres
         box.Pivot = new Vector2(0, 1);
         box.Size = new Vector2(IsHorizontal ? size.X : 0, IsVertical ? size.Y : 0);
         Place();
-        if (HasBar)
+        if (HasBar && IsVertical)
             SceneObject.Add(ScrollBar.Create(this));
     }
 

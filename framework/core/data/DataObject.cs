@@ -11,6 +11,7 @@ public abstract class DataObject<T> : IRefreshable<T>, IDisposable where T : cla
     private T? _toRefresh;
     private int _refCounter;
     private bool _isRefreshBlocked;
+    private bool _isWaiting;
 
     protected DataObject(T? model, bool dontWarnAboutMissingData = false) => Initialize(model, dontWarnAboutMissingData);
 
@@ -32,7 +33,7 @@ public abstract class DataObject<T> : IRefreshable<T>, IDisposable where T : cla
 
     /// <summary>The current record. It is missing after <see cref="Dispose()"/>, and where the creator had none.</summary>
     [AllowNull]
-    public T Data { get; private set; } = null!;
+    public T Data { get; protected set; } = null!;
 
     /// <summary>The record that waits for the last <see cref="UnblockRefresh"/>.</summary>
     public T? ToRefresh => _toRefresh;
@@ -91,6 +92,7 @@ public abstract class DataObject<T> : IRefreshable<T>, IDisposable where T : cla
         if (_isRefreshBlocked)
         {
             _toRefresh = newData;
+            _isWaiting = true;
             return;
         }
 
@@ -117,10 +119,12 @@ public abstract class DataObject<T> : IRefreshable<T>, IDisposable where T : cla
             return;
         _refCounter = 0;
         _isRefreshBlocked = false;
-        if (_toRefresh is not { } waiting)
+        if (!_isWaiting)
             return;
-        _toRefresh = null;
-        Refresh(waiting);
+        // Also none may be waiting: what the record described is gone.
+        var waiting = _toRefresh;
+        (_toRefresh, _isWaiting) = (null, false);
+        Refresh(waiting!);
     }
 
     /// <summary>A deep copy of the record, made through its JSON text.</summary>

@@ -95,6 +95,7 @@ public sealed record FirestoreRemoteNotificationsDocumentModel
     public string? UserId { get; init; }
 
     /// <summary>Left empty: the database fills in its own time.</summary>
+    [ServerTimestamp]
     public DateTimeOffset? Ts { get; init; }
 
     public string? Token { get; init; }

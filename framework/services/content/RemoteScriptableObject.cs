@@ -1,8 +1,20 @@
+using Newtonsoft.Json;
+
 namespace OrrisKit;
 
-/// <summary>A configuration record that may lie in downloadable content.</summary>
-public abstract class RemoteScriptableObject
+/// <summary>A record with data that may lie in downloadable content. Whoever no longer needs it disposes it.</summary>
+public abstract class RemoteScriptableObject : IDisposable
 {
-    /// <summary>Names the downloadable asset, if there is one.</summary>
-    public string? Reference { get; set; }
+    /// <summary>Set when it was loaded from there.</summary>
+    [JsonIgnore]
+    public AssetReference? Reference { get; set; }
+
+    public void Dispose()
+    {
+        var reference = Reference;
+        Reference = null;
+        if (reference != null)
+            GameMaster.AddressableManager?.ReleaseReference(reference);
+        GC.SuppressFinalize(this);
+    }
 }

@@ -55,6 +55,26 @@ internal static class Patience
         }
     }
 
+    /// <summary>Goes by in the frame in which the condition holds, and after so many seconds in any case.</summary>
+    public static async Task Until(Func<bool> isMet, double seconds, string service)
+    {
+        if (isMet())
+            return;
+        var end = new TaskCompletionSource();
+        MainThread.Post(() => Routine.Start(Watch(isMet, seconds, end)));
+        await end.Task;
+        if (!isMet())
+            Log.Warning($"{Masked.UserId(service)} was not ready within {seconds} seconds.");
+    }
+
+    private static IEnumerator Watch(Func<bool> isMet, double seconds, TaskCompletionSource end)
+    {
+        var limit = Time.UnscaledNow + seconds;
+        while (!isMet() && Time.UnscaledNow < limit)
+            yield return null;
+        end.TrySetResult();
+    }
+
     private static IEnumerator Count(double seconds, Task answer, TaskCompletionSource limit)
     {
         var end = Time.UnscaledNow + seconds;

@@ -48,7 +48,15 @@ public sealed class PlatformServices
 
     public INotificationService Notifications { get => field ??= new LocalNotifications(new DesktopNotifier()); init; }
 
+    public IContentSystem Content { get => field ??= new LocalContent(); init; }
+
+    /// <summary>The storage from which catalogues of downloadable content come; empty while there is none.</summary>
+    public string ContentHost { get; init; } = "";
+
     public IGameService GameService { get; init; } = new NoGameService();
+
+    /// <summary>False while the device has no way out.</summary>
+    public Func<bool> HasNetwork { get; init; } = System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable;
 
     public IWebBrowser Browser { get; init; } = new SystemBrowser();
 }

@@ -15,7 +15,17 @@ public interface IAccountService
 
     Task<IAccount?> SignInWithCredentialAsync(AccountCredential credential);
 
+    /// <summary>The new user is then the current one.</summary>
+    Task<IAccount?> CreateUserAsync(string email, string password) => throw NoMail();
+
+    Task<IAccount?> SignInWithPasswordAsync(string email, string password) => throw NoMail();
+
+    /// <summary>Must end alike for addresses that have an account and those that have none.</summary>
+    Task SendPasswordResetAsync(string email) => throw NoMail();
+
     void SignOut();
+
+    private static AccountException NoMail() => new(AccountError.Unknown, "This service knows no accounts with an e-mail address.");
 }
 
 /// <summary>One user of the sign-in service. Operations fail with an <see cref="AccountException"/>.</summary>
@@ -41,6 +51,9 @@ public interface IAccount
     Task ReauthenticateAsync(AccountCredential credential);
 
     Task ReloadAsync();
+
+    /// <summary>Sends a mail whose link proves that the address is the user's.</summary>
+    Task SendVerificationAsync() => throw new AccountException(AccountError.Unknown, "This service sends no mails.");
 }
 
 /// <summary>A way to sign in that belongs to a user.</summary>

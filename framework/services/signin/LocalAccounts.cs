@@ -84,7 +84,7 @@ public sealed class LocalAccounts : IAccountService
             }
 
             var renewal = RenewTokenAsync();
-            yield return renewal;
+            yield return Task.WhenAny(renewal);
             wait = renewal.IsCompletedSuccessfully ? ShortestWait : Math.Min(wait * 2, LongestWait);
             yield return Wait.RealSeconds(wait);
         }

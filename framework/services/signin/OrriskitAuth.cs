@@ -6,7 +6,7 @@ namespace OrrisKit;
 /// Keeps the signed-in user and the user's current token in step with the sign-in service. The token is a secret: it is
 /// never logged or shown.
 /// </summary>
-public sealed class OrriskitAuth(MobileAndEditorFirebase hub)
+public sealed partial class OrriskitAuth(MobileAndEditorFirebase hub)
 {
     private const string Tag = "[OrriskitAuth] ";
 

@@ -19,6 +19,9 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     /// <summary>By the popup that has to fade away first.</summary>
     private readonly Dictionary<IPopup, Action> _waitingShows = [];
 
+    /// <summary>Shown when everything else is hidden.</summary>
+    private Action? _lastWish;
+
     private PopupData<T>? _currentPopup;
     private bool _isHidingAll;
 
@@ -57,6 +60,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         _stackedPopups.Clear();
         _waitingShows.Clear();
         _currentPopup = null;
+        _lastWish = null;
         CurrentDepth = 0;
     }
 
@@ -81,7 +85,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
         void ShowNow() => Show(kind, parameter, forcedDepth, onHidden);
         if (popup.GetHideAll() && IsAnythingOpened())
-            HideAll(() => ShowUnlessLate(kind, ShowNow));
+            ShowAfterHidingAll(ShowNow);
         else if (_currentPopup != null && !popup.GetDontConceal())
             Conceal(_currentPopup, ShowNow);
         else
@@ -165,7 +169,8 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
 
     public bool IsOpened(T kind) => (_currentPopup is { } front && IsOf(front, kind)) || _stackedPopups.Exists(entry => IsOf(entry, kind));
 
-    public TL? GetCurrentPopup<TL>() where TL : class => (TL?)_currentPopup?.Popup;
+    /// <summary>None also when another kind of popup is in front.</summary>
+    public TL? GetCurrentPopup<TL>() where TL : class => _currentPopup?.Popup as TL;
 
     public bool IsBackgroundRequired() => EntryWithBackground() != null;
 
@@ -211,13 +216,12 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         }
     }
 
-    /// <summary>What the player opened while everything else faded away was his last wish.</summary>
-    private void ShowUnlessLate(T kind, Action show)
+    /// <summary>Whatever is opened or asked for while everything fades away takes the place of this show: the player's last wish counts.</summary>
+    private void ShowAfterHidingAll(Action show)
     {
-        if (IsAnythingOpened())
-            Log.Info($"{kind} was asked for first, but something else is open by now");
-        else
-            show();
+        _lastWish = show;
+        if (!_isHidingAll)
+            HideAll();
     }
 
     /// <summary>A popup over one that was lifted out of the common order is lifted with it, or it would lie beneath.</summary>
@@ -230,6 +234,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     {
         if (_currentPopup != null)
             _stackedPopups.Add(_currentPopup);
+        _lastWish = null;
         CurrentDepth += depthGaps;
         forcedDepth = AboveTheVisible(forcedDepth);
         var depth = TargetDepth + forcedDepth;
@@ -264,6 +269,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             return;
         }
 
+        _lastWish = null;
         _stackedPopups.Add(front);
         forcedDepth = AboveTheVisible(forcedDepth);
         _currentPopup = new PopupData<T>(popup, TargetDepth + forcedDepth, forcedDepth, parameter, front.PopupType, onHidden);
@@ -346,8 +352,11 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             _isHidingAll = false;
         }
 
-        // Over before this runs: what waited may have to hide all again, because of a popup that was opened meanwhile.
-        onFinish?.Invoke();
+        // Over before these run: what is shown now may have to hide all again, because of a popup that was opened meanwhile.
+        var wish = _lastWish;
+        _lastWish = null;
+        Tell(onFinish);
+        wish?.Invoke();
         EventManager.OnPopupsStateChanged.Invoke();
     }
 

@@ -38,7 +38,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     private readonly CancellationTokenSource _stop = new();
     private readonly Lock _gate = new();
     private readonly Dictionary<int, (LiveListener Listener, LiveSubscription Subscription)> _followed = [];
-    private readonly Channel<bool> _isFollowedChanged = Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
+    private readonly Channel<bool> _isFollowedChanged =
+        Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
     private volatile TaskCompletionSource<HubConnection> _line = NewLine();
     private Task _running = Task.CompletedTask;
     private int _lastId;

@@ -23,7 +23,8 @@ public sealed class GetGuildsByNameRequest(string guildName, Action<RequestRespo
 }
 
 public sealed class CreateGuildRequest(
-    string name, string description, GuildEmblemModel emblem, string tag, GuildSettingsModel settings, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
+    string name, string description, GuildEmblemModel emblem, string tag, GuildSettingsModel settings, Action<RequestResponse?>? onFinish = null)
+    : Request(onFinish)
 {
     public override bool IsKept() => true;
 

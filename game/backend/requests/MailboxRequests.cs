@@ -52,14 +52,16 @@ public abstract class GiftRequest : Request
     }
 }
 
-public sealed class SendGiftRequest(string receiverId, BackendReward reward, Action<RequestResponse?>? onFinish = null) : GiftRequest(reward, onFinish)
+public sealed class SendGiftRequest(string receiverId, BackendReward reward, Action<RequestResponse?>? onFinish = null)
+    : GiftRequest(reward, onFinish)
 {
     public override string Route() => "users/mailbox/sendGift";
 
     public override Params GetParams() => ParamsFor("receiverId", receiverId);
 }
 
-public sealed class SendGiftToAllRequest(List<SafeUser> receivers, BackendReward reward, Action<RequestResponse?>? onFinish = null) : GiftRequest(reward, onFinish)
+public sealed class SendGiftToAllRequest(List<SafeUser> receivers, BackendReward reward, Action<RequestResponse?>? onFinish = null)
+    : GiftRequest(reward, onFinish)
 {
     private readonly List<string> _receivers = receivers.ConvertAll(static receiver => receiver.UserId);
 

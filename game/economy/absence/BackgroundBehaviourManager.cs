@@ -21,8 +21,9 @@ public sealed class BackgroundBehaviourManager
     {
         var player = GameManager.Player;
         var information = PassiveIncomeInformation.Calculate(player.Timestamp);
-        information.Add(player.UnclaimedIncome);
+        information.Add(player.UnclaimedIncome, player.UnclaimedSeconds);
         player.UnclaimedIncome = information.BasicCurrency;
+        player.UnclaimedSeconds = information.IsAbleToShow ? information.SecondsInBackground : 0;
         // The next absence would begin where this one did, and only so many hours of it are paid.
         GameManager.SaveSoon();
         _offered?.Withdraw();

@@ -77,7 +77,11 @@ public sealed class PassiveIncomeInformation
     }
 
     /// <summary>What was earned earlier and is still to be claimed comes on top.</summary>
-    internal void Add(double unclaimed) => BasicCurrency += unclaimed;
+    internal void Add(double unclaimed, double seconds)
+    {
+        BasicCurrency += unclaimed;
+        SecondsInBackground += seconds;
+    }
 
     /// <summary>A later one offers the same income again.</summary>
     internal void Withdraw() => _isOver = true;
@@ -95,7 +99,7 @@ public sealed class PassiveIncomeInformation
         if (_isOver)
             return;
         _isOver = true;
-        GameManager.Player.UnclaimedIncome = 0;
+        GameManager.Player.UnclaimedIncome = GameManager.Player.UnclaimedSeconds = 0;
         GetReward().Claim(false, doubled ? Multiplied : 1, false);
         GameManager.SaveSoon();
         EventManager.OnPassiveIncomeClaimed.Invoke();

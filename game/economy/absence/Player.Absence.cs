@@ -7,4 +7,8 @@ public sealed partial class Player
     /// <summary>What absences earned and he did not claim yet. It is saved together with the balance that a claim raises.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public double UnclaimedIncome { get; set; }
+
+    /// <summary>How long these absences lasted together.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public double UnclaimedSeconds { get; set; }
 }

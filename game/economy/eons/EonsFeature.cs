@@ -7,7 +7,7 @@ internal sealed class EonsFeature : Feature
     public override IEnumerable<PopupToLoad> Popups =>
     [
         new(PopAbleType.Age, AgePanelBehaviour.Create),
-        new(PopAbleType.NewAgePresentation, NewEonPresentationTemplate.Create),
+        new(PopAbleType.NewAgePresentation, NewEonPresentationPanelBehaviour.Create),
     ];
 
     public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Age, static () => new EonBadgeBehaviour())];

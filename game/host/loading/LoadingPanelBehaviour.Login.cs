@@ -85,9 +85,9 @@ public sealed partial class LoadingPanelBehaviour
             yield break;
         }
 
-        backend.GetConfiguration<Config>(Backend.ConfigType.Config, Take<Config>("config", GameManager.UpdateConfig));
-        backend.GetConfiguration<NetworkConfig>(Backend.ConfigType.NetworkConfig, Take<NetworkConfig>("network config", config => backend.NetworkConfiguration = config));
-        backend.GetConfiguration<HellMineConfigModel>(Backend.ConfigType.HellMine, Take<HellMineConfigModel>("hell mine config", config => backend.HellMineConfig = config));
+        backend.GetConfiguration(Backend.ConfigType.Config, Take<Config>("config", GameManager.UpdateConfig));
+        backend.GetConfiguration(Backend.ConfigType.NetworkConfig, Take<NetworkConfig>("network config", config => backend.NetworkConfiguration = config));
+        backend.GetConfiguration(Backend.ConfigType.HellMine, Take<HellMineConfigModel>("hell mine config", config => backend.HellMineConfig = config));
         backend.GetConfiguration<SoulOfTheGodConfigModel>(Backend.ConfigType.SoulOfTheGod, config =>
         {
             if (config != null)

@@ -99,11 +99,17 @@ public sealed class Users
         using (InputBlocker.While())
             answer = await new GetCouponRequest(coupon).AskAsync();
         if (answer is not { Status: ResponseStatus.Ok })
+        {
             AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
-        else if (answer.GetData<ReedemCode>() is not { } code || code.GetStatus() == RedeemCodeStatus.Wrong || (code.GetStatus() == RedeemCodeStatus.Ok && code.Reward == null))
-            AlertManager.Show("WRONG_COUPON_CODE");
-        else if (code.GetStatus() == RedeemCodeStatus.Claimed)
+            return;
+        }
+
+        // What a right one gives is claimed by now.
+        var code = answer.GetData<ReedemCode>() ?? new ReedemCode();
+        if (code.GetStatus() == RedeemCodeStatus.Claimed)
             AlertManager.Show("CLAIMED_COUPON_CODE");
+        else if (code.GetStatus() != RedeemCodeStatus.Ok || code.Reward == null)
+            AlertManager.Show("WRONG_COUPON_CODE");
     }
 
     public async void DeleteAccount(bool doNotSellMyData)

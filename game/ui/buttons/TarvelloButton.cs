@@ -20,6 +20,7 @@ public sealed class TarvelloButton : Button
 
     private Config? _currentConfig;
     private bool _isPriceBelow;
+    private float _fittedHeight = -1;
 
     public string? CurrentText { get; private set; }
 
@@ -49,7 +50,7 @@ public sealed class TarvelloButton : Button
         set
         {
             _isPriceBelow = value;
-            _buttonText.Style = value ? Tarvello.Look.ButtonText with { Size = 18, MaxLines = 2 } : Tarvello.Look.ButtonText;
+            _fittedHeight = -1;
             SetupButtonText();
         }
     }
@@ -161,6 +162,18 @@ public sealed class TarvelloButton : Button
             : hasPrice ? Write(TAG_BUTTON_WITH_PRICE, CurrentPrice)
             : Write(TAG_BUTTON_STANDARD);
         _buttonText.Text = text;
+    }
+
+    /// <summary>Large buttons speak louder.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Box.Height == _fittedHeight)
+            return;
+        _fittedHeight = Box.Height;
+        _buttonText.Style = _isPriceBelow
+            ? Tarvello.Look.ButtonText with { Size = Math.Clamp(_fittedHeight * 0.24f, 18, 26), MaxLines = 2 }
+            : Tarvello.Look.ButtonText with { Size = Math.Clamp(_fittedHeight * 0.3f, 21, 30) };
     }
 
     protected override void OnCreate()

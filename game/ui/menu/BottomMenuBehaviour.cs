@@ -21,7 +21,6 @@ public sealed class BottomMenuBehaviour : Component
     private Tween? _fadeMoreBtnTween;
     private bool _isVisible = true;
     private bool _isMenuMoreEnabled;
-    private double _lastChange = double.NegativeInfinity;
 
     /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
     public static async void RequireLogin(Action proceed)
@@ -53,18 +52,18 @@ public sealed class BottomMenuBehaviour : Component
 
     public void ShowSpecies() => ShowOrHide(PopAbleType.Species);
 
-    public void ShowBigBang() => Show(PopAbleType.BigBang);
+    public void ShowBigBang() => Screens.Open(PopAbleType.BigBang);
 
-    public void OnClickShowDailyTasks() => RequireLogin(() => Show(PopAbleType.DailyTasks));
+    public void OnClickShowDailyTasks() => RequireLogin(() => Screens.Open(PopAbleType.DailyTasks));
 
     public void ShowChat() => RequireLogin(() => ShowUnlessOpen(PopAbleType.FirebaseChat));
 
-    public void OnClickFriends() => RequireLogin(() => Show(PopAbleType.FriendsListPanel));
+    public void OnClickFriends() => RequireLogin(() => Screens.Open(PopAbleType.FriendsListPanel));
 
     public void ShowStatistics()
     {
         AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Show(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
+        RequireLogin(() => Screens.Open(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
     }
 
     public void OnClickShowHeaven()
@@ -86,20 +85,20 @@ public sealed class BottomMenuBehaviour : Component
     {
         AudioManagerBehaviour.PlayButtonClick();
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.EventCalendar))
-            RequireLogin(() => Show(PopAbleType.EventCalendar));
+            RequireLogin(() => Screens.Open(PopAbleType.EventCalendar));
     }
 
     public void OnClickShowMailbox()
     {
         AudioManagerBehaviour.PlayButtonClick();
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.Mailbox))
-            RequireLogin(() => Show(PopAbleType.Mailbox));
+            RequireLogin(() => Screens.Open(PopAbleType.Mailbox));
     }
 
     public void OnClickedLeaderboard()
     {
         AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Show(PopAbleType.Leaderboard, LeaderboardType.Experience));
+        RequireLogin(() => Screens.Open(PopAbleType.Leaderboard, LeaderboardType.Experience));
     }
 
     /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
@@ -189,33 +188,18 @@ public sealed class BottomMenuBehaviour : Component
         group.IsInteractable = group.BlocksRaycasts = isShown;
     }
 
-    private void ShowOrHide(PopAbleType type)
+    private static void ShowOrHide(PopAbleType type)
     {
         AudioManagerBehaviour.PlayButtonClick();
-        if (!GameMaster.PopupManager.IsOpened(type))
-            Show(type);
-        else if (MayChange())
+        if (GameMaster.PopupManager.IsOpened(type))
             GameMaster.PopupManager.Hide();
+        else
+            Screens.Open(type);
     }
 
-    private void ShowUnlessOpen(PopAbleType type)
+    private static void ShowUnlessOpen(PopAbleType type)
     {
         if (!GameMaster.PopupManager.IsOpened(type))
-            Show(type);
-    }
-
-    private void Show(PopAbleType type, object? parameter = null)
-    {
-        if (MayChange())
-            Screens.Open(type, parameter);
-    }
-
-    /// <summary>A screen that is still fading away brings the one that was asked for first. A second wish meanwhile would lie beneath it.</summary>
-    private bool MayChange()
-    {
-        if (Time.UnscaledNow - _lastChange < PopableObject.TIME_FOR_FADE)
-            return false;
-        _lastChange = Time.UnscaledNow;
-        return true;
+            Screens.Open(type);
     }
 }

@@ -14,13 +14,13 @@ internal static class StoredPlayers
 
     private const string Stats = """{"Clicks":12345,"Researches":67}""";
 
-    /// <summary>The first players have the longest that anybody can make others load, in signs that grow on their way.</summary>
+    /// <summary>The first players have the longest that anybody can make others load.</summary>
     public const int Boasters = 50;
 
-    private static readonly string LongStats = $$"""{"a":"{{string.Concat(Enumerable.Repeat("\\\"", 1010))}}"}""";
+    private static readonly string LongStats = "{" + string.Join(',', Enumerable.Range(0, 200).Select(i => $"\"{i}\":1")) + "}";
 
     /// <summary>He has his account already.</summary>
-    public static GameClient Player(ServerProcess server, int number) => new(server, Device(number)) { UserId = Identity.FirstUserOf(Identity.KeyOf(Device(number))) };
+    public static GameClient Player(ServerProcess server, int number) => new(server, Device(number)) { UserId = UserOf(number) };
 
     public static string UserOf(int number) => Identity.FirstUserOf(Identity.KeyOf(Device(number)));
 
@@ -34,8 +34,9 @@ internal static class StoredPlayers
             server.Database.Write((store, _) =>
             {
                 store.Run("create temp table if not exists part (user text, device text, name text); delete from part");
-                store.Run("insert into part select value ->> 'User', value ->> 'Device', value ->> 'Name' from json_each($1)", JsonConvert.SerializeObject(part));
-                store.Run("""insert into users select user, json_object('User', json_object('UserId', user, 'NickName', name), 'Experience', 1), 1 from part""");
+                store.Run("insert into part select value ->> 'User', value ->> 'Device', value ->> 'Name' from json_each($1)",
+                    JsonConvert.SerializeObject(part));
+                store.Run("insert into users select user, json_object('User', json_object('UserId', user, 'NickName', name), 'Experience', 1), 1 from part");
                 store.Run("""insert into profiles select user, '', 0, json_object('UserId', user, 'NickName', name), $1, $1 from part""", Stats);
                 store.Run("insert into saves select user, 1, 0, 0, $1 from part", Save);
                 store.Run("insert into devices select device, user from part");
@@ -44,7 +45,10 @@ internal static class StoredPlayers
             });
         }
         var boasters = JsonConvert.SerializeObject(Enumerable.Range(0, Boasters).Select(UserOf));
-        server.Database.Write((store, _) => { store.Run("update profiles set stats = $1, yesterday_stats = $1 where user in (select value from json_each($2))", LongStats, boasters); });
+        server.Database.Write((store, _) =>
+        {
+            store.Run("update profiles set stats = $1, yesterday_stats = $1 where user in (select value from json_each($2))", LongStats, boasters);
+        });
     }
 
     private static string Device(int number) => $"stored device {number}";

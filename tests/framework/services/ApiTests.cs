@@ -105,7 +105,8 @@ public sealed class ApiTests : IDisposable
         var (get, post) = (_game.Server.Asked[0], _game.Server.Asked[1]);
         Assert.Equal(("a&md5=b?c/ü", ""), (get.Values["configName"], get.Values["md5"]));
         Assert.Equal(["x", "y=1&z"], post.Values.GetValues("config_names")!);
-        Assert.Equal(["1.2.3", "build", "com.example.game", "android", "token of user-1", "Alpha"], new[] { "version", "buildGUID", "bundle", "platform", "token", "server" }.Select(name => get.Headers[name]));
+        Assert.Equal(["1.2.3", "build", "com.example.game", "android", "token of user-1", "Alpha"],
+            new[] { "version", "buildGUID", "bundle", "platform", "token", "server" }.Select(name => get.Headers[name]));
         Assert.DoesNotContain(_game.Crashes.Lines.Concat(_game.Crashes.Reports), static line => line.Contains("token of") || line.Contains("y=1"));
     }
 
@@ -113,10 +114,10 @@ public sealed class ApiTests : IDisposable
     [InlineData("http://example.com/", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("", false)]
-    public async Task What_proves_the_account_leaves_this_machine_encrypted_only(string address, bool isSent)
+    public void What_proves_the_account_leaves_this_machine_encrypted_only(string address, bool isSent)
     {
         var call = new WebCall(HttpMethod.Get, address) { IsSecret = true };
-        await call.SendAsync();
+        ApiGame.Wait(call.SendAsync());
         Assert.Equal((isSent, 0), (call.Error == null, call.Code));
     }
 
@@ -134,7 +135,7 @@ public sealed class ApiTests : IDisposable
         SimpleEngineWebRequest.SendGet<ApiResponseModel>(address, answer => texts.Add(answer?.Data ?? "none"));
         SimpleEngineWebRequest.SendPost<ApiResponseModel>(address, [], answer => texts.Add(answer?.Data ?? "none"));
         RoutineInvoker.Run(SimpleEngineWebRequest.Send(address, raw.Add));
-        ApiGame.Until(() => raw.Count == 1 && _game.Server.Asked.Count == 3);
+        ApiGame.Until(() => raw.Count == 1 && _game.Server.Asked.Count == 3 && texts.Count >= (heard == null ? 0 : 2));
         ServicesGame.Run(1);
 
         Assert.Equal(heard == null ? [] : [heard, heard], texts);

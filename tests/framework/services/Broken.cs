@@ -6,23 +6,26 @@ internal static class Broken
     public static PlatformServices Platform(string failure)
     {
         var server = new DeadServer();
-        var cloud = new LocalCloud(server).DefaultApplication!;
         return failure switch
         {
-            "the check fails" => With(new Cloud(cloud, Fail<DependencyStatus>())),
-            "the check is silent" => With(new Cloud(cloud, Silence<DependencyStatus>())),
-            "the services are missing" => With(new Cloud(cloud, Task.FromResult(DependencyStatus.Unavailable))),
-            "accounts fail" => With(new Cloud(cloud with { Accounts = new Accounts(Fail<IAccount?>()) })),
-            "accounts are silent" => With(new Cloud(cloud with { Accounts = new Accounts(Silence<IAccount?>()) })),
-            "configuration fails" => With(new Cloud(cloud with { RemoteConfig = new RemoteConfig(cloud.RemoteConfig!, Fail<bool>()) })),
-            "configuration is silent" => With(new Cloud(cloud with { RemoteConfig = new RemoteConfig(cloud.RemoteConfig!, Silence<bool>()) })),
+            "the check fails" => With(new TestCloud(Usual, Fail<DependencyStatus>())),
+            "the check is silent" => With(new TestCloud(Usual, Silence<DependencyStatus>())),
+            "the services are missing" => With(new TestCloud(Usual, Task.FromResult(DependencyStatus.Unavailable))),
+            "accounts fail" => With(new TestCloud(() => Usual() with { Accounts = new Accounts(Fail<IAccount?>()) })),
+            "accounts are silent" => With(new TestCloud(() => Usual() with { Accounts = new Accounts(Silence<IAccount?>()) })),
+            "configuration fails" => With(new TestCloud(() => Usual() with { RemoteConfig = new RemoteConfig(new LocalRemoteConfig(server), Fail<bool>()) })),
+            "configuration is silent" =>
+                With(new TestCloud(() => Usual() with { RemoteConfig = new RemoteConfig(new LocalRemoteConfig(server), Silence<bool>()) })),
             "the social SDK fails" => new PlatformServices { Server = server, CrashReporter = new CrashNotes(), Social = new Social(Fail<bool>()) },
             "the social SDK is silent" => new PlatformServices { Server = server, CrashReporter = new CrashNotes(), Social = new Social(Silence<bool>()) },
-            "ads fail" => new PlatformServices { Server = server, CrashReporter = new CrashNotes(), Ads = new FakeAds { Start = static () => throw new InvalidOperationException("broken") } },
+            "ads fail" => new PlatformServices { Server = server, CrashReporter = new CrashNotes(),
+                Ads = new FakeAds { Start = static () => throw new InvalidOperationException("broken") } },
             "ads are silent" => new PlatformServices { Server = server, CrashReporter = new CrashNotes(), Ads = new FakeAds { Start = static () => { } } },
             "the server never starts" => new PlatformServices { Server = new LateServer(), CrashReporter = new CrashNotes() },
             _ => throw new ArgumentException(failure),
         };
+
+        CloudApplication Usual() => new LocalCloud(server).DefaultApplication!;
     }
 
     private static PlatformServices With(ICloudLibrary cloud) => new() { Cloud = cloud, CrashReporter = new CrashNotes() };
@@ -30,13 +33,6 @@ internal static class Broken
     private static Task<T> Fail<T>() => Task.FromException<T>(new InvalidOperationException("broken"));
 
     private static Task<T> Silence<T>() => new TaskCompletionSource<T>().Task;
-
-    private sealed class Cloud(CloudApplication application, Task<DependencyStatus>? check = null) : ICloudLibrary
-    {
-        public CloudApplication? DefaultApplication => application;
-
-        public Task<DependencyStatus> CheckAndFixDependenciesAsync() => check ?? Task.FromResult(DependencyStatus.Available);
-    }
 
     private sealed class Accounts(Task<IAccount?> answer) : IAccountService
     {

@@ -6,6 +6,8 @@ namespace OrrisKit.Tests;
 /// <summary>The least application that the platform services need, started anew for every test.</summary>
 internal sealed class ServicesGame : SampleApplication
 {
+    private static SynchronizationContext? _frames;
+
     private readonly bool[] _answers = new bool[3];
     private int _age;
 
@@ -25,11 +27,13 @@ internal sealed class ServicesGame : SampleApplication
     public static ServicesGame Start(PlatformServices? platform = null, bool keepsData = false)
     {
         Runtime.Start();
+        _frames = SynchronizationContext.Current;
         Time.Clock = Clock = new ManualClock(new DateTimeOffset(2026, 3, 1, 12, 0, 0, TimeSpan.Zero));
         if (!keepsData)
             PlayerData.DeleteAll();
         PlatformServices.Current = platform ?? new PlatformServices { CrashReporter = new CrashNotes() };
         OrriskitAdjust.Reset();
+        OrriskitPlayGames.Reset();
         Device = new TestDevice { Development = false };
         Firebase = new MobileAndEditorFirebase();
         var game = new ServicesGame();
@@ -95,6 +99,12 @@ internal sealed class ServicesGame : SampleApplication
     public static IReadOnlyList<string> Told(string? receiver = null) =>
         [.. Sink.Entries.Where(entry => receiver == null || entry.Receiver == receiver).Select(static entry => entry.ToString())];
 
+    public event Action<string>? Alerted;
+
+    protected override void ShowAlertInternal(string stringTag) => Alerted?.Invoke(stringTag);
+
+    protected override void ShowAlertUntranslatedInternal(string stringTag) => Alerted?.Invoke(stringTag);
+
     public override Action BlockInput() => () => Blocks++;
 
     public override Action<bool> UnblockInput() => _ => Blocks--;
@@ -106,8 +116,15 @@ internal sealed class ServicesGame : SampleApplication
         () => _answers[2], value => _answers[2] = value,
         () => IsDoNotSellDemanded = true);
 
+    /// <summary>
+    /// What a test starts goes on in the frames that it steps. The test runner would otherwise wait for it after the last one.
+    /// Needed before the first frame of a test whose game was made in its class.
+    /// </summary>
+    public static void Enter() => SynchronizationContext.SetSynchronizationContext(_frames);
+
     private static void Advance(double seconds)
     {
+        Enter();
         Clock.Advance(seconds);
         Runtime.Step(seconds);
     }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace OrrisKit.Tests;
 
 public sealed class SignInTests
@@ -8,7 +10,7 @@ public sealed class SignInTests
 
     public SignInTests()
     {
-        var cloud = new Cloud(new CloudApplication { Accounts = _accounts, Documents = new LocalDocuments(), Push = _push });
+        var cloud = new TestCloud(() => new CloudApplication { Accounts = _accounts, Documents = new LocalDocuments(), Push = _push });
         ServicesGame.Start(new PlatformServices { Cloud = cloud, CrashReporter = _crashes });
     }
 
@@ -86,17 +88,12 @@ public sealed class SignInTests
         _push.Tell("secret-address");
         ServicesGame.Run(0.1);
 
-        var documents = (LocalDocuments)GameMaster.Firebase.Application!.Documents!;
-        Assert.Equal("secret-address", (string?)documents.Get("FCMTokens/ann")!["Token"]);
+        var stored = GameMaster.Firebase.Application!.Documents!.GetAsync(new DocumentReference("FCMTokens/ann")).Result;
+        Assert.Equal("secret-address", (string?)stored.Fields!["Token"]);
+        Assert.Equal(ServicesGame.Clock.GetUtcNow(), stored.Fields["Ts"]!.Value<DateTimeOffset>(), TimeSpan.FromSeconds(5));
         Assert.Equal(1, _push.Permissions);
-        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann") || line.Contains("FCMTokens/ann"));
-    }
-
-    private sealed class Cloud(CloudApplication application) : ICloudLibrary
-    {
-        public CloudApplication? DefaultApplication => application;
-
-        public Task<DependencyStatus> CheckAndFixDependenciesAsync() => Task.FromResult(DependencyStatus.Available);
+        Assert.DoesNotContain(_crashes.Lines.Concat(_crashes.Reports), static line => line.Contains("secret-address") || line.Contains("token-of-ann")
+            || line.Contains("FCMTokens/ann"));
     }
 
     private sealed class Accounts : IAccountService

@@ -91,6 +91,8 @@ public sealed class StartUpTests
     [InlineData("the server never starts", true)]
     public void A_service_that_fails_or_stays_silent_does_not_stop_the_start(string failure, bool isUsable)
     {
+        // Made on the game's thread, as in the game: what the services begin by themselves comes back to it, and not to the runner of this test.
+        Engine.Runtime.Start();
         ServicesGame.Start(Broken.Platform(failure));
 
         var taken = ServicesGame.StartServices(frame: 0.25);

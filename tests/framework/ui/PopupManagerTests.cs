@@ -96,6 +96,7 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("+D +X &+X1 &+B", "B:140")]
     [InlineData("+D &+X &+A", "A:120")]
     [InlineData("+D &+X1 &+X2", "X2:120")]
+    [InlineData("+D &+X1 &+A &+X2", "X2:120")]
     public void ThePlayerSeesAndTaps(string story, string seen)
     {
         Play(story);

@@ -128,7 +128,9 @@ public sealed class AnswerTests
     {
         using var server = new ListeningServer
         {
-            Answer = static route => route == "api/configs/getConfig" ? new { status = 200, data = "{\"CraftsUnlockLevel\":6}", serverTimestamp = 1800000000.0 } : null,
+            Answer = static route => route == "api/configs/getConfig"
+                ? new { status = 200, data = "{\"CraftsUnlockLevel\":6}", serverTimestamp = 1800000000.0 }
+                : null,
         };
         using var game = new PlayedGame { Server = server.Address }.Play();
         server.Calls.Clear();

@@ -41,6 +41,20 @@ public sealed class LogInTests
         Assert.Equal(who == "not there" ? "u1" : "u2", GameManager.Settings.UserId);
     }
 
+    /// <summary>The first one is drawn at random, so others would see a stranger after each start.</summary>
+    [Fact]
+    public void ThePlayersFaceStaysTheSame()
+    {
+        using var game = new PlayedGame().Play();
+        game.Wait(1);
+        var avatar = GameManager.Settings.CurrentAvatarId;
+        for (var start = 0; start < 3; start++)
+        {
+            game.Restart(10);
+            Assert.Equal((avatar, avatar), (GameManager.Settings.CurrentAvatarId, GameManager.Backend.LoggedInUser!.Avatar));
+        }
+    }
+
     [Fact]
     public void AServerThatLostItsDataIsFoundAgainWhileTheGameGoesOn()
     {

@@ -94,7 +94,8 @@ public sealed class InventionScreensTests
         game.Click("New Eon/Continue");
         game.Wait(1);
         Assert.Equal([(3, 5)], shown);
-        Assert.Equal((5, true, false), (GameManager.Pocket.Premium.Amount, game.IsShown("Eons/Now"), game.IsShown("New Eon")));
+        // The player stands in the new world.
+        Assert.Equal((5, false), (GameManager.Pocket.Premium.Amount, GameMaster.PopupManager.IsAnythingOpened()));
         EventManager.OnAgeStateChanged.Invoke();
         game.Wait(1);
         Assert.False(game.IsShown("New Eon"));
@@ -127,8 +128,8 @@ public sealed class InventionScreensTests
         GameManager.Config.CurrentLastAgeType = AgeType.Proterozoik;
         GameManager.Pocket.Jules.Initialize(1000);
         game.Show(PopAbleType.Age);
-        Assert.Equal(("Coming soon", "Coming soon", "Coming soon"), (game.Text("Next/Name"), game.Text("Next/Requirements"), game.Text("Next/Process")));
-        Assert.Equal((false, false), (game.IsEnabled("Next/Process"), game.IsShown("Next/Reward")));
+        Assert.Equal(("Coming soon", "Coming soon", "Coming soon"), (game.Text("Lower Plate/Name"), game.Text("Next/Requirements"), game.Text("Next/Process")));
+        Assert.Equal((false, false), (game.IsEnabled("Next/Process"), game.IsShown("Glass/Reward")));
     }
 
     [Fact]

@@ -34,6 +34,28 @@ public sealed class PassiveIncomeTests
     }
 
     [Fact]
+    public void WhatWasNotClaimedIsOfferedAgainWithItsTime()
+    {
+        using var game = new ModelGame();
+        Economy.Alone(game, Economy.Model(perSecond: 10), owned: 1);
+        game.Player.Timestamp = ModelGame.Start;
+        PassiveIncomeInformation? offered = null;
+        foreach (var away in new[] { 3600, 60 })
+        {
+            game.Clock.Advance(away);
+            GameManager.CalculatePassiveIncome();
+            GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out offered);
+        }
+
+        Assert.Equal((3660.0, 36_600.0), (offered!.SecondsInBackground, offered.BasicCurrency));
+        offered.Claim(false);
+        game.Clock.Advance(60);
+        GameManager.CalculatePassiveIncome();
+        GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out offered);
+        Assert.Equal(60.0, offered!.SecondsInBackground);
+    }
+
+    [Fact]
     public void WhoOwnsNothingIsNotDisturbed()
     {
         using var game = new ModelGame();

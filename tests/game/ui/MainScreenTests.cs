@@ -56,9 +56,10 @@ public sealed class MainScreenTests
         using var game = new MainScreen();
         game.Tap("Menu/World", 0.5);
         game.Tap("Menu/Research", 0.1);
-        // Too early: the world panel is still making room for the researches.
+        // The world panel is still making room for the researches: the last wish counts.
         game.Tap("Menu/Eons", 0.6);
-        Assert.Equal(PopAbleType.Researches, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
+        Assert.Equal(PopAbleType.Age, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
+        game.Tap("Menu/Research", 0.6);
         Assert.True(game.Find("Menu").Get<Canvas>()!.Order > game.Find("Researches").Get<Canvas>()!.Order);
         Assert.True(game.Find("Top Bar").Get<Canvas>()!.Order > game.Find("Menu").Get<Canvas>()!.Order);
         game.Tap("Menu/Research", 0.6);

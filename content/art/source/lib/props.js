@@ -118,5 +118,20 @@ export function rocket({ color = "#f4f0ff", accent = "#f0506a", glass = "#6ac8ff
     return body.ball([0, 56, 15.4], [6, 6, 3.4], { color: glass, wet: 1 });
 }
 
-for (const plan of [smoker, stromatolite, log, nest, house, skyscraper])
+/** A spring or a pool on a terrace of its own stone; water: its colour, ring: the colour of what lives at its edge. */
+export function spring({ color = "#e8c8b0", water = "#4fe0d8", shallow = mix(water, "#fff07a", 0.65), deep = mix(water, "#1f5ad8", 0.5), ring = "#ff9a3a", steps = 3, wide = 1 } = {}) {
+    const body = new Body(), up = steps * 5;
+    for (let i = 0; i < steps; i++)
+        for (let n = 0; n < 7; n++) {
+            const a = n / 7 * Math.PI * 2 + i * 0.5, out = 15 + (steps - i) * 6;
+            body.ball([Math.cos(a) * out * 1.2 * wide, 2 + i * 5, Math.sin(a) * out * 0.8], [20 * wide, 5, 16], { color: mix(color, ring, i % 2 ? 0.28 : 0.08), to: darker(color, 0.25), k: 3 });
+        }
+    body.ball([0, up - 3, 0], [38 * wide, 8, 28], { color: lighter(color, 0.1), to: color, k: 4 });
+    body.cut([0, up + 9, 0], [34 * wide, 10, 25], { color: ring, k: 1.5 });
+    body.ball([0, up - 0.5, 0], [31 * wide, 2.6, 22.5], { color: shallow, wet: 0.3, glow: 0.3 });
+    return body.paint([0, up + 2, 0], [25 * wide, 9, 17.5], { color: water, glow: 0.25, k: 4 }).paint([0, up + 2, 0], [15 * wide, 9, 10], { color: deep, glow: 0.25, k: 7 });
+}
+spring.view = { pitch: 0.55, bump: 0.8, bumpSize: 6 };
+
+for (const plan of [smoker, stromatolite, log, nest, house, skyscraper, spring])
     plan.view = { ...plan.view, stands: true };

@@ -371,12 +371,12 @@ export function caustics(width, height, { size = 190, seed = 1, sharp = 1, flat 
 }
 
 /** The sea from its edge to the ground: colours from above, beams of light, the rippled underside of its surface, motes. */
-export function sea(context, { stops = ["#58d0dc", "#2f9fd0", "#2468b8", "#1c4590"], beams = 11, beam = "#d8fbff", strength = 0.4, lean = 0.16, motes = 240, seed = 11 } = {}) {
+export function sea(context, { stops = ["#58d0dc", "#2f9fd0", "#2468b8", "#1c4590"], beams = 11, beam = "#d8fbff", strength = 0.4, lean = 0.16, motes = 240, dim = "#0e3a80", bright = "#48c0e0", seed = 11 } = {}) {
     const random = chance(seed), high = HEIGHT - WATER;
     context.fillStyle = gradient(context, 0, WATER, 0, HEIGHT, ...stops);
     context.fillRect(L, WATER, WIDTH, high);
     for (let i = 0; i < 16; i++) // the water is not the same everywhere
-        glow(context, random.range(L, R), random.range(WATER + 60, HEIGHT - 120), random.range(200, 380), random() < 0.5 ? "#0e3a80" : "#48c0e0", 0.16, 0.5);
+        glow(context, random.range(L, R), random.range(WATER + 60, HEIGHT - 120), random.range(200, 380), random() < 0.5 ? dim : bright, 0.16, 0.5);
     layer(context, { blur: 9, mode: "screen" }, own => {
         for (let i = 0; i < beams * 3; i++) {
             const x = L + (i + random.range(0.1, 0.9)) * WIDTH / beams / 3, top = random.range(8, 34), low = top * random.range(1.7, 3), long = random.range(260, 560), shift = lean * long + random.range(-20, 20) + x * 0.05;
@@ -512,5 +512,101 @@ export function closeUp(context, list, { blur = 5, colour = "#0f4a5e", share = 0
                 dark.set(what, haze(what, colour, share));
             put(own, dark.get(what), x, y, size, options);
         }
+    });
+}
+
+// ---- fire and water on land
+
+/** Streams of lava (or anything that shines), each through points [x, y, half width]. */
+export function lava(context, streams, { hot = "#fff0a0", colour = "#ff9a2e", halo = "#ff4a1e", strength = 1, flat = 1 } = {}) {
+    const side = (points, sign) => points.map(([x, y, half], i) => {
+        const [ax, ay] = points[Math.max(0, i - 1)], [bx, by] = points[Math.min(points.length - 1, i + 1)], l = Math.hypot(bx - ax, by - ay) || 1;
+        return [x - (by - ay) / l * half * sign, y + (bx - ax) / l * half * sign * flat];
+    });
+    const trace = (own, share) => points => {
+        const middle = points.map(([x, y]) => [x, y]), edge = [...side(points, 1), ...side(points, -1).reverse()].map(([x, y], i) => {
+            const [mx, my] = middle[i < points.length ? i : 2 * points.length - 1 - i];
+            return [mx + (x - mx) * share, my + (y - my) * share];
+        });
+        own.beginPath();
+        edge.forEach(([x, y], i) => {
+            const [nx, ny] = edge[(i + 1) % edge.length];
+            own.quadraticCurveTo(x, y, (x + nx) / 2, (y + ny) / 2);
+        });
+        own.closePath();
+        own.fill();
+    };
+    for (const [share, blur, tone, part, mode] of [[3.4, 9, halo, 0.55, "screen"], [1.5, 2.4, halo, 0.9, "source-over"], [1, 0.7, colour, 1, "source-over"], [0.45, 1.2, hot, 0.95, "source-over"]])
+        layer(context, { blur, mode, opacity: part * strength }, own => {
+            own.fillStyle = tone;
+            streams.forEach(trace(own, share));
+        });
+}
+
+/** Clouds of chance between 0 and 1 over u, v. */
+export function field(seed = 1, octaves = 4) {
+    const at = (x, y) => { const value = Math.sin(x * 127.1 + y * 311.7 + seed * 74.7) * 43758.5453; return value - Math.floor(value); };
+    const smooth = t => t * t * (3 - 2 * t);
+    const one = (u, v) => {
+        const x = Math.floor(u), y = Math.floor(v), s = smooth(u - x), t = smooth(v - y), top = at(x, y) + (at(x + 1, y) - at(x, y)) * s, low = at(x, y + 1) + (at(x + 1, y + 1) - at(x, y + 1)) * s;
+        return top + (low - top) * t;
+    };
+    return (u, v) => {
+        let sum = 0, share = 0.5, all = 0;
+        for (let i = 0; i < octaves; i++, share /= 2, u = u * 2.03 + 17, v = v * 2.03 + 5) {
+            sum += share * one(u, v);
+            all += share;
+        }
+        return sum / all;
+    };
+}
+/**
+ * A plain that runs to the horizon, or a sheet of clouds above it: `shade(u, v, t)` gives [r, g, b, opacity 0..1] for each point of the plain;
+ * t is 0 at the horizon and 1 at the other edge `to`.
+ */
+export function plain(context, { horizon = 480, to = LAND + 3, reach = 1, shade }) {
+    const scale = context.getTransform().a, width = Math.round(WIDTH * scale), high = Math.round(Math.abs(to - horizon) * scale), made = canvas(width, high), own = made.getContext("2d"), image = own.createImageData(width, high);
+    for (let row = 0; row < high; row++) {
+        const t = (row + 0.5) / high, depth = 1 / (t + 0.035 * reach), y = to > horizon ? row : high - 1 - row;
+        for (let x = 0, i = y * width * 4; x < width; x++, i += 4) {
+            const [r, g, b, a] = shade((x / width - 0.5) * depth * 7, depth * 2.2, t);
+            image.data[i] = r; image.data[i + 1] = g; image.data[i + 2] = b; image.data[i + 3] = 255 * a;
+        }
+    }
+    own.putImageData(image, 0, 0);
+    context.drawImage(made, L, Math.min(to, horizon), WIDTH, Math.abs(to - horizon));
+}
+
+/** A ring of dust around the planet, as a bow in the sky: middle, half axes, width as a share of them. */
+export function dustRing(context, { x = 0, y = 900, rx = 900, ry = 760, wide = 0.13, colours = ["#fff0c8", "#ffc8a8", "#c8b0f0", "#8ac0f0"], halo = "#a8b8ff", strength = 0.8, foot = 500, seed = 1 } = {}) {
+    const random = chance(seed), grain = field(seed, 3), lines = 120;
+    layer(context, { mode: "screen", blur: 0.5 }, own => {
+        own.lineWidth = ry * wide / lines * 1.9;
+        for (let i = 0; i < lines; i++) {
+            const t = i / (lines - 1), at = 1 + (t - 0.5) * wide, gap = Math.min(1, Math.abs(t - 0.66) * 24, Math.abs(t - 0.3) * 44, Math.abs(t - 0.86) * 60), share = (0.12 + 1.5 * Math.max(0, grain(t * 26, 3) - 0.26)) * gap * Math.sin(Math.PI * (0.06 + 0.88 * t)) ** 0.6;
+            own.strokeStyle = alpha(mix(colours[Math.floor(t * (colours.length - 1))], colours[Math.min(colours.length - 1, Math.floor(t * (colours.length - 1)) + 1)], t * (colours.length - 1) % 1), 0.62 * share * strength);
+            own.beginPath();
+            own.ellipse(x, y, rx * at, ry * at, 0, Math.PI, 2 * Math.PI);
+            own.stroke();
+        }
+        for (let i = 0; i < 900; i++) { // grains that catch the light
+            const a = Math.PI * (1 + random()), at = 1 + (random() + random() - 1) * wide * 0.62, r = random.range(0.5, 1.5);
+            own.fillStyle = alpha("#ffffff", random.range(0.3, 1));
+            own.beginPath();
+            own.arc(x + Math.cos(a) * rx * at, y + Math.sin(a) * ry * at, r, 0, 7);
+            own.fill();
+        }
+        own.globalCompositeOperation = "destination-in";
+        own.fillStyle = gradient(own, 0, 0, 0, foot, [0, "rgba(0,0,0,1)"], [0.72, "rgba(0,0,0,0.85)"], [1, "rgba(0,0,0,0.12)"]);
+        own.fillRect(L, 0, WIDTH, foot);
+        own.clearRect(L, foot, WIDTH, HEIGHT - foot);
+    });
+    layer(context, { mode: "screen", blur: 26 }, own => {
+        own.strokeStyle = alpha(halo, 0.34 * strength);
+        own.lineWidth = ry * wide * 1.3;
+        own.beginPath();
+        own.ellipse(x, y, rx, ry, 0, Math.PI, 2 * Math.PI);
+        own.stroke();
+        own.clearRect(L, foot, WIDTH, HEIGHT - foot);
     });
 }

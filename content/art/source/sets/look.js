@@ -1,10 +1,12 @@
 // The library at a glance: every plan with its name, in look.webp beside the scripts. Not part of the game.
 import * as animals from "../lib/creatures.js";
 import { put, save, sheet } from "../lib/core.js";
+import * as early from "../lib/early.js";
 import { light } from "../lib/light.js";
 import * as plants from "../lib/plants.js";
 import * as props from "../lib/props.js";
 import { make } from "../lib/sculpt.js";
+import * as stones from "../lib/stones.js";
 
 const own = { // other faces of the same plan
     biped: [{}, { color: "#48c878", bite: 1.8, teeth: true, arm: 0 }],
@@ -34,7 +36,7 @@ export default async function ({ only }) {
         }
         [x, y, row] = [16, y + high + 36, []];
     };
-    for (const plan of [...Object.values(animals), ...Object.values(plants), ...Object.values(props)])
+    for (const plan of [...Object.values(animals), ...Object.values(plants), ...Object.values(props), ...Object.values(early), ...Object.values(stones)])
         for (const look of plan.prototype && /^class/.test(String(plan)) ? [] : own[plan.name] ?? [{}]) {
             if (names && !names.includes(plan.name))
                 continue;

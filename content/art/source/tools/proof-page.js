@@ -5,8 +5,8 @@ import { members, pose } from "../lib/motion.js";
 export async function proof({ proof: eon, wide, young, owned, at = 11, bare, crop }) {
     const folder = `/art/worlds/${eon}`, list = await (await fetch(`${folder}/world.json`)).json();
     const ages = await (await fetch("/data/ages.json")).json(), researches = await (await fetch("/data/researches.json")).json();
-    const order = ages.map(age => age.Type), names = { paleogene: "Paleogen", neogene: "Neogen" };
-    const own = order.findIndex(type => (names[eon] ?? type).toLowerCase().startsWith(eon.slice(0, 4).toLowerCase()) || type.toLowerCase().includes(eon.toLowerCase()));
+    const order = ages.map(age => age.Type);
+    const own = ["archean", "proterozoic", "cambrian", "ordovician", "silurian", "devonian", "carboniferous", "permian", "triassic", "jurassic", "cretaceous", "paleogene", "neogene", "pleistocene", "holocene"].indexOf(eon);
     const before = researches.filter(research => order.indexOf(research.Requirements?.MinimumAge ?? order[0]) < own);
     const researched = new Set((young ? before : researches).map(research => research.Id));
     const number = Number(owned ?? (young ? 5 : 130)), state = { researched, owned: Object.fromEntries([1, 2, 3, 4, 5, 6].map(family => [family, number])) };

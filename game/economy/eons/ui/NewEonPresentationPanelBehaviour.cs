@@ -1,27 +1,63 @@
 using System.Numerics;
 using OrrisKit.Tweens;
+using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>Celebrates a new eon: its world rises out of the light, and its reward is revealed.</summary>
+/// <summary>
+/// Celebrates a new eon: its world grows out of the hourglass until it fills the window, and its reward is revealed. When it closes,
+/// the player stands in that very world.
+/// </summary>
 public sealed class NewEonPresentationPanelBehaviour : PopableObject
 {
-    private const float RiseTime = 0.7f;
-    private const float DegreesPerSecond = 9;
+    private const float GrowTime = 0.9f;
 
-    internal Picture _eonIcon = null!;
-    internal Label _eonName = null!;
-    internal Label _eonDescription = null!;
-    internal SceneObject _button = null!;
-    internal readonly EonView _eonView = new(0.72f);
-    internal SceneObject _planet = null!;
-    internal SceneObject _rays = null!;
-    internal Particles _sparks = null!;
-    internal readonly RewardChips _reward = new(108);
+    private static readonly ParticleLook Sparks = new()
+    {
+        Colors = [SKColor.Parse("#FFE9A0"), SKColor.Parse("#FFD46B"), SKColor.Parse("#FF9A4A")],
+        Life = (0.8f, 2), Speed = (120, 460), Size = (8, 22), Gravity = 160, Drag = 0.6f,
+    };
 
+    /// <summary>So that the words can be read over any sky.</summary>
+    private static readonly PanelStyle DuskAbove = new() { Fill = Look.Night.WithAlpha(0xB8), FillBottom = Look.Night.WithAlpha(0) };
+    private static readonly PanelStyle DuskBelow = new() { Fill = Look.Night.WithAlpha(0), FillBottom = Look.Night.WithAlpha(0xE0) };
+
+    internal readonly Label _eonName = new("", Look.Title with { Size = 62, Outline = 6, Shadow = 4, SmallestSize = 30 });
+    internal readonly Label _eonDescription = new("", Look.Body with { Size = 22, Align = TextAlign.Center, Place = TextPlace.Top, Outline = 3 });
+    internal readonly SceneObject _button;
+    internal readonly Particles _sparks = new(Sparks) { IsEmitting = false, CatchesPointer = false };
+    internal readonly RewardChips _reward = new(100);
+
+    private readonly Mask _hole = new();
+    private readonly SceneObject _opening;
+    private readonly SceneObject _words;
+    private SceneObject? _world;
     private AgeType _currentAgeType;
     private bool _rewardClaimed = true;
-    private Tween? _rise;
+    private Tween? _growth;
+
+    public NewEonPresentationPanelBehaviour()
+    {
+        (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (false, true);
+        _button = new SceneObject("Continue", new ButtonLoader("BUTTON_CONTINUE", ButtonColor.Green, OnClickContinue)).Hidden();
+        _opening = new SceneObject("Opening", _hole).Size(1, 1).At(Anchor.Center);
+        _words = new SceneObject("Words")
+        {
+            new SceneObject("Above", new Panel(DuskAbove) { CatchesPointer = false }).FillTop(420, 0, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new SceneObject("Below", new Panel(DuskBelow) { CatchesPointer = false }).FillBottom(460, 0, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            Look.Translated("NEW_EON_HEADER", Look.Title with { Size = 32, Color = Look.Gold, Outline = 4 }, "Header").FillTop(46, 72, 20, 20),
+            new SceneObject("Name", _eonName).FillTop(82, 116, 20, 20),
+            new SceneObject("Description", _eonDescription).FillTop(70, 204, 50, 50),
+            _reward.In("Reward").FillBottom(108, 172, 20, 20),
+            _button.Size(340, 84).At(Anchor.Bottom, 0, 56),
+        };
+    }
+
+    public static SceneObject Create()
+    {
+        var panel = new NewEonPresentationPanelBehaviour();
+        return Look.Popup("New Eon", panel, Look.Shade(0xFF), panel._opening, new SceneObject("Sparks", panel._sparks).Size(60, 60).At(Anchor.Center), panel._words.Fill());
+    }
 
     public override void OnSpawned()
     {
@@ -54,11 +90,10 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
             return;
         }
 
-        _eonIcon.Id = Resources.LoadAgeSprite(age.Type) ?? "";
         _eonName.Text = age.Name;
         _eonDescription.Text = age.Description;
-        _eonView.Show(age.Type);
-        _eonView.Mist = 0;
+        _world?.Destroy();
+        _opening.Add(_world = WorldTemplate.CreateScenery(age.Type, WorldLife.OfPlayer));
     }
 
     public override void Show()
@@ -68,10 +103,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _button.SetActive(false);
         _reward.SetupReward(null, isRevealed: false);
         AudioManagerBehaviour.PlayNewEon();
-        _rise?.StopAndDestroy();
-        _planet.Box.Scale = Vector2.Zero;
-        _rise = new TweenScale(_planet, Vector2.Zero, Vector2.One) { Creator = this, Time = RiseTime, TimeToValueCurve = Curves.Spring, UnscaledTime = true, OnFinished = RevealReward };
-        _rise.Play();
+        _growth?.StopAndDestroy();
+        _growth = new TweenFloat(Open, 0, 1) { Creator = this, Time = GrowTime, AnimationCurve = Curves.EaseInOut, UnscaledTime = true, OnFinished = RevealReward };
+        _growth.Play();
         _sparks.Emit(60);
     }
 
@@ -81,12 +115,15 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _button.SetActive(true);
     }
 
-    public void OnClickContinue() => GameMaster.PopupManager.Hide();
+    /// <summary>No other screen comes back: the player is to see the world that he has just been promised.</summary>
+    public void OnClickContinue() => GameMaster.PopupManager.HideAll();
 
     public override void OnHideAnimationFinished()
     {
         base.OnHideAnimationFinished();
         _button.SetActive(false);
+        _world?.Destroy();
+        _world = null;
         if (_rewardClaimed || GameManager.Ages.GetCurrent()?.Reward.GetItems() is not { Count: > 0 } items)
             return;
         _rewardClaimed = true;
@@ -101,7 +138,18 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         TakeLastShown();
     }
 
-    protected override void OnUpdate() => _rays.Box.Rotation = (float)(Time.UnscaledNow * DegreesPerSecond % 360);
+    /// <summary>A round hole that widens over a world which stays in its place.</summary>
+    private void Open(float share)
+    {
+        var window = Screen.Size;
+        var diameter = 40 + (share * (window.Length() + 40));
+        _opening.Size(diameter, diameter).At(Anchor.Center);
+        _hole.Corners = share >= 1 ? 0 : diameter / 2;
+        // The column may stand beside the window's middle; the world never does.
+        var middle = SceneObject.Box.WorldCenter.X;
+        _opening.Box.Position = new Vector2((window.X / 2) - middle, 0);
+        _world?.Size(window.X, window.Y).At(Anchor.Center);
+    }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => CheckIfIsAboutToShow();
 
@@ -109,7 +157,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     private void RevealReward()
     {
-        _planet.Box.Scale = Vector2.One;
+        Open(1);
         _reward.SetupReward(GameManager.Ages.GetCurrent()?.Reward, isRevealed: true);
         _sparks.Emit(40);
     }

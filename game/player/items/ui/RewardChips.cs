@@ -25,7 +25,7 @@ internal sealed class RewardChips(float size) : Component
 
     private SceneObject Chip(Item item)
     {
-        var chip = new SceneObject(item.GetName(), new Panel(Look.IconHollow)) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
+        var chip = new SceneObject(item.GetName(), new Panel(Look.IconHollow with { Border = Look.Gold, BorderWidth = 2 })) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
         if (item.Amount > 1)
         {
             chip.Add(new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false })

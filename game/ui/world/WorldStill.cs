@@ -1,0 +1,73 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>A world as a still picture in any shape: under glass, in a page of a book. It is painted once for each look.</summary>
+internal sealed class WorldStill : Graphic
+{
+    private string _world = "";
+    private WorldLife _life = WorldLife.Full;
+    private int _livingThings;
+
+    /// <summary>Where the middle of the shore lies, from the rectangle's upper left corner, in shares of its size.</summary>
+    public required SKPoint Shore { get; init; }
+
+    /// <summary>Units of the rectangle for one of the world.</summary>
+    public required float Scale { get; init; }
+
+    /// <summary>The outline in a rectangle of that size; none fills it.</summary>
+    public Func<SKSize, SKPath>? Outline { get; init; }
+
+    /// <param name="eon">None shows nothing.</param>
+    public void Show(AgeType? eon, WorldLife life)
+    {
+        _life = life;
+        Set(ref _world, eon is { } shown ? PaintedWorlds.NameOf(shown) : "");
+        // Enough to notice that somebody has moved in.
+        Set(ref _livingThings, _world.Length == 0 ? 0 : PaintedWorlds.ThingsOf(_world).Sum(life.CountOf));
+    }
+
+    protected override void Draw(Painter painter, SKRect bounds)
+    {
+        if (_world.Length == 0)
+            return;
+        var pixels = Scale * painter.Scale;
+        var things = PaintedWorlds.ThingsOf(_world).Where(thing => _life.CountOf(thing) > 0).OrderBy(static thing => thing.Depth).ToArray();
+        var pictures = things.Select(static thing => thing.Picture).Append("back").Distinct()
+            .ToDictionary(static name => name, name => PictureStore.Current.Get($"worlds/{_world}/{name}", pixels * SizeOf(name, things)));
+        // What is still on its way asks for another picture when it is there.
+        if (pictures.Values.Any(static picture => picture == null))
+            return;
+        painter.Cached((nameof(WorldStill), _world, _livingThings, Shore, Scale), bounds, (canvas, size) =>
+        {
+            using var outline = Outline?.Invoke(size);
+            if (outline != null)
+                canvas.ClipPath(outline, SKClipOperation.Intersect, true);
+            canvas.Translate(size.Width * Shore.X, (size.Height * Shore.Y) - (575 * Scale));
+            canvas.Scale(Scale);
+            DrawPicture(canvas, pictures["back"]!, SKRect.Create(-WorldPlace.Width / 2, 0, WorldPlace.Width, WorldPlace.Height));
+            foreach (var thing in things)
+            {
+                for (var i = 0; i < _life.CountOf(thing); i++)
+                    DrawMember(canvas, pictures[thing.Picture]!, thing, i);
+            }
+        });
+    }
+
+    private static float SizeOf(string picture, WorldThing[] things) =>
+        Array.Find(things, thing => thing.Picture == picture) is { } thing ? Math.Max(thing.Width, thing.Height) : WorldPlace.Width;
+
+    private static void DrawMember(SKCanvas canvas, SKImage picture, WorldThing thing, int member)
+    {
+        var pose = WorldMotion.At(thing, member, 3, Screen.DesignSize.X);
+        if (pose.Opacity <= 0)
+            return;
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(pose.Place.X, pose.Place.Y);
+        canvas.Scale(pose.Scale.X, pose.Scale.Y);
+        DrawPicture(canvas, picture, SKRect.Create(-thing.Width / 2, thing.IsStanding ? -thing.Height : -thing.Height / 2, thing.Width, thing.Height));
+    }
+
+    private static void DrawPicture(SKCanvas canvas, SKImage picture, SKRect place) =>
+        canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+}
