@@ -176,17 +176,19 @@ internal sealed class Ledger
                 jules = deed.Do(mine, seen, last, now);
             }
 
-            BeginAnewAfterTheClockWasSetBack(mine, seen, now);
-            if (((mask & 2) != 0 && !Research(mine, now)) || ((mask & 4) != 0 && !Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
+            Ripening.BeginAnew(mine, seen, now);
+            if (((mask & 2) != 0 && !Ripening.Research(mine, now)) || ((mask & 4) != 0 && !Ripening.Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
                 continue;
-            if ((mask & 1) != 0)
-                Count(_awaited!.Value.Name);
             if ((mask & 2) != 0)
                 Count("researched");
             if ((mask & 4) != 0)
                 Count("evolved");
             if ((mask & 1) != 0)
+            {
+                Count(_awaited!.Value.Name);
                 _awaited = null;
+            }
+
             return (mine, jules);
         }
 
@@ -194,43 +196,6 @@ internal sealed class Ledger
     }
 
     private void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
-
-    private static void BeginAnewAfterTheClockWasSetBack(Belongings mine, Belongings seen, double now)
-    {
-        foreach (var kind in new[] { "researching", "evolving" })
-        {
-            if (mine.Running(kind) is var (id, since) && since > now && seen.Running(kind) is var (same, anew) && same == id && Math.Abs(anew - now) < 1.5)
-                mine[$"{kind} {id} since"] = anew;
-        }
-    }
-
-    private static bool Research(Belongings mine, double now)
-    {
-        if (mine.Running("researching") is not var (id, since) || since + Authored.Researches[id].Seconds > now + 0.1)
-            return false;
-        mine[$"researching {id} since"] = 0;
-        mine[$"research {id}"] = 1;
-        return true;
-    }
-
-    /// <summary>An eon brings its reward. A boost begins at once or goes into the bag, as the player wishes.</summary>
-    private static bool Evolve(Belongings mine, Belongings seen, double now)
-    {
-        if (mine.Running("evolving") is not var (id, since) || since + Authored.Eons[id].Seconds > now + 0.1)
-            return false;
-        mine[$"evolving {id} since"] = 0;
-        mine["eon"] = id;
-        mine["gems"] += Authored.Eons[id].Gems;
-        foreach (var (item, amount) in Authored.Eons[id].Items)
-        {
-            if (Authored.Boosts.TryGetValue(item, out var boost) && seen[$"item {item}"] == mine[$"item {item}"])
-                mine[$"boost {item} until"] = Math.Max(mine[$"boost {item} until"], now) + (boost.Seconds * amount);
-            else
-                mine[$"item {item}"] += amount;
-        }
-
-        return true;
-    }
 
     /// <summary>The game looks once a second, and only while it runs.</summary>
     private void CheckOverdue(Belongings things, double now, double frame)
