@@ -241,6 +241,9 @@ internal sealed partial class Life
 
     private void FindSaveBroken()
     {
+        // A game that was never saved has nothing to fall back on.
+        if (_device.Get("gs_player_save") == null)
+            return;
         var (name, fault) = Faults[_chance.Next(Faults.Length)];
         Diary.Add("  " + name);
         Restart(_chance.Next(2) == 0, device =>
