@@ -8,7 +8,7 @@ public abstract class ClickAnimationsPanelBehaviour : Component
     internal Template _animationObjectTemplate = null!;
     internal SceneObject _parentTransform = null!;
     internal Box _target = null!;
-    internal int _maxNumberOfObjs = 12;
+    internal int _maxNumberOfObjs = 24;
 
     private readonly Dictionary<int, ClickAnimationBehaviour> _spawnedAnimationObjects = [];
     private long _currentSlot;
