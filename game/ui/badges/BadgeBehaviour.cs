@@ -29,6 +29,9 @@ public abstract class BadgeBehaviour : Component
     private GetIsTrue? _getBoolValueToDisplay;
     private GetIsTrue? _getExclamationValueToDisplay;
 
+    /// <summary>Something waits behind the button.</summary>
+    internal bool IsShown { get; private set; }
+
     public delegate int GetCount();
 
     public delegate bool GetIsTrue();
@@ -102,6 +105,7 @@ public abstract class BadgeBehaviour : Component
 
     private void Fade(bool isShown)
     {
+        IsShown = isShown;
         if (Math.Abs(_canvasGroup.Alpha - (isShown ? 1 : 0)) < 0.01f)
             return;
         if (isShown)
