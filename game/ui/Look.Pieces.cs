@@ -110,6 +110,18 @@ internal static partial class Look
         return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=76%><color=#C9BDF6>{text[digits..]}</color></size>";
     }
 
+    /// <summary>A price in three digits, rounded up: who has what it says can pay.</summary>
+    public static string PriceText(double price)
+    {
+        if (price < 1000 || !double.IsFinite(price))
+            return StringFormat.FormatCurrency(price);
+        var step = Math.Pow(10, Math.Floor(Math.Log10(price)) - 2);
+        return StringFormat.FormatCurrency(Math.Ceiling((price / step) - 1e-9) * step);
+    }
+
+    /// <summary>Room for so many lines of a text in the present window.</summary>
+    public static float HeightOf(TextStyle style, int lines) => TextLayout.Get("x", style).Height * lines;
+
     /// <summary>A text by its translation key; it follows the chosen language.</summary>
     public static SceneObject Translated(string tag, TextStyle style, string name = "Text") => new(name, new Label("", style), new TranslatorBehaviour(tag));
 

@@ -17,7 +17,7 @@ public sealed class GdprAgeGateAndPrivacySettingSlot : Component
         {
             Link("Terms", "PRIVACY_READ_TERMS", ButtonColor.Ocean, OpenTermsOfServiceURLRemote),
             Link("Policy", "PRIVACY_READ_POLICY", ButtonColor.Ocean, OpenPrivacyPolicyURLRemote),
-            Link("Do Not Sell", "PRIVACY_DO_NOT_SELL", ButtonColor.Red, OnClickDoNotSellMyData),
+            Link("Do Not Sell", "PRIVACY_DO_NOT_SELL", ButtonColor.Red, OnClickDoNotSellMyData, share: 1.8f),
         }.FillBottom(52, 14, 16, 16),
     }.Size(0, 140);
 
@@ -50,6 +50,6 @@ public sealed class GdprAgeGateAndPrivacySettingSlot : Component
 
     protected override void OnEnable() => Refresh();
 
-    private static SceneObject Link(string name, string tag, ButtonColor color, Action onClick) =>
-        new(name, new ButtonLoader(tag, color, onClick), new LayoutElement { Flexible = 1 });
+    private static SceneObject Link(string name, string tag, ButtonColor color, Action onClick, float share = 1) =>
+        new(name, new ButtonLoader(tag, color, onClick), new LayoutElement { Flexible = share });
 }

@@ -14,7 +14,7 @@ public abstract class BadgeBehaviour : Component
 
     private const float Height = 28;
 
-    private static readonly TextStyle Mark = Look.Tiny with { Size = 17, SmallestSize = 0 };
+    private static readonly TextStyle Mark = Look.BadgeText with { Size = 17, SmallestSize = 0 };
     private static readonly PanelStyle Red = Look.RedBadge with { Corners = Height / 2, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 3, ShadowDrop = 1 };
     private static readonly PanelStyle Green = Red with { Fill = Look.GreenBadge.Fill };
 

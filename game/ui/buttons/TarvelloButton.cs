@@ -62,7 +62,7 @@ public sealed class TarvelloButton : Button
         var button = new TarvelloButton();
         return new SceneObject("Button", new Panel(Tarvello.Look.Purple.Normal), button)
         {
-            new SceneObject("Text", button._buttonText).Fill(10, 2, 10, 6),
+            new SceneObject("Text", button._buttonText).Fill(7, 2, 7, 6),
         }.Fill().Hidden();
     }
 

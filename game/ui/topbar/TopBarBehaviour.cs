@@ -49,7 +49,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         _sceneObjectsToRemoveWhenHiddenAvatarAndSettings = [avatar, settings];
         _shopButton = new SceneObject("Shop", new HitArea(), new Button(ShowShop))
         {
-            new SceneObject("Plus", new Panel(Look.GreenBadge)) { Look.Text("+", Look.Tiny with { Size = 20 }).Fill(0, 0, 0, 2) }.Size(24, 24).At(Anchor.BottomLeft, 30, 2),
+            new SceneObject("Plus", new Panel(Look.GreenBadge)) { Look.Text("+", Look.BadgeText with { Size = 20 }).Fill(0, 0, 0, 2) }.Size(24, 24).At(Anchor.BottomLeft, 30, 2),
         }.Fill().Hidden();
         var gems = _omega.Create("Gems");
         gems.Add(_shopButton);
