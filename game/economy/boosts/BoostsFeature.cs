@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>Timed multipliers, and the bar that shows them.</summary>
 internal sealed class BoostsFeature : Feature
 {
-    public override IEnumerable<TemplateToLoad> Parts => [new(IncomeModifiersBarTemplate.Create, 50)];
+    public override IEnumerable<TemplateToLoad> Parts => [new(IncomeModifiersBarBehaviour.Create, 50)];
 
     public override IEnumerable<SceneObject> SettingLines() => [new AutoCollectIncomeModifierSetting().Line("Use Boosts", "income boost", "SETTINGS_BOOSTS")];
 

@@ -1,30 +1,33 @@
 using System.Numerics;
 
-namespace Tarvello.Tests.Samples;
+namespace Tarvello.Tests;
 
-/// <summary>Plays on the sample of the main screen with a real pointer.</summary>
-public class MainScreenSampleTests
+/// <summary>Plays on the real interface with a real pointer.</summary>
+public sealed class PointerTests : IDisposable
 {
     private readonly SceneObject _screen;
 
-    public MainScreenSampleTests()
+    public PointerTests()
     {
         Runtime.Start();
         Screen.SetPixels(720, 1280);
-        _screen = Scenes.Keep(MainScreenSample.Create());
-        Runtime.Step(1 / 60.0);
+        _screen = Scenes.Keep(SettingsSamples.New());
+        Steps(30);
     }
 
+    public void Dispose() => Runtime.Shutdown();
+
     [Fact]
-    public void ThePanelScrollsUnderTheFingerAndTheWheel()
+    public void AListScrollsUnderTheFingerAndTheWheel()
     {
-        var scroll = _screen.Find("List")!.Get<ScrollView>()!;
-        Drag(_screen.Find("Bacteria")!.Box.WorldCenter, new Vector2(0, 150));
+        var list = _screen.Find("Settings/Slots")!;
+        var scroll = list.Get<ScrollView>()!;
+        Drag(list.Find("Battery")!.Box.WorldCenter, new Vector2(0, 150));
         Assert.InRange(scroll.Offset.Y, 100, 160);
         Input.ReportWheel(new Vector2(0, -50));
         Steps(90);
         Assert.Equal(0, scroll.VerticalPosition, 0.01);
-        Assert.True(_screen.Find("Protists")!.Box.Contains(_screen.Find("Protists/Buy")!.Box.WorldCenter));
+        Assert.True(list.Box.Contains(list.Find("Rows")!.Children[^1].Box.WorldCenter));
     }
 
     [Fact]
@@ -32,11 +35,14 @@ public class MainScreenSampleTests
     {
         var zone = new DropZone();
         var field = new TextField();
-        _screen.Find("Interface")!.Add(new SceneObject("Zone", new HitArea(), zone).Size(120, 120).At(Anchor.TopRight, -20, -300));
-        _screen.Find("Interface")!.Add(new SceneObject("Field", field).Size(300, 50).At(Anchor.Top, 0, -200));
         var item = new SceneObject("Item", new Picture("gift"), new Carried()).Size(80, 80).At(Anchor.TopLeft, 100, -300);
-        _screen.Find("Interface")!.Add(item);
-        Runtime.Step(1 / 60.0);
+        Scenes.Keep(new SceneObject("Table", new Canvas { OverridesSorting = true, Order = 900 })
+        {
+            new SceneObject("Zone", new HitArea(), zone).Size(120, 120).At(Anchor.TopRight, -20, -300),
+            new SceneObject("Field", field).Size(300, 50).At(Anchor.Top, 0, -200),
+            item,
+        }.Fill());
+        Steps(1);
         Drag(item.Box.WorldCenter, zone.Box.WorldCenter - item.Box.WorldCenter);
         Assert.Same(item, zone.Dropped);
 
@@ -50,12 +56,10 @@ public class MainScreenSampleTests
     public void AButtonUnderAHigherCanvasGetsNoTap()
     {
         var taps = 0;
-        var button = _screen.Find("Archeans/Buy")!;
+        var button = _screen.Find("Top Bar/Settings")!;
         button.Get<Button>()!.Clicked += () => taps++;
         Tap(button.Box.WorldCenter);
-        var cover = new SceneObject("Popup", new Canvas { OverridesSorting = true, Order = 120 }, new HitArea()).Fill();
-        _screen.MakeFirstSibling();
-        _screen.Add(cover);
+        var cover = Scenes.Keep(new SceneObject("Cover", new Canvas { OverridesSorting = true, Order = 900 }, new HitArea()).Fill());
         cover.MakeFirstSibling();
         Tap(button.Box.WorldCenter);
         cover.SetActive(false);
