@@ -21,9 +21,9 @@ const own = { // other faces of the same plan
 };
 
 export default async function ({ only }) {
-    const size = only ? 2 : 0.9, context = sheet(1600, 1500, 1), names = only ? only.split(",") : null;
+    const size = only ? 2 : 0.9, context = sheet(1600, 2400, 1), names = only ? only.split(",") : null;
     context.fillStyle = "#b8a0c8";
-    context.fillRect(0, 0, 1600, 1500);
+    context.fillRect(0, 0, 1600, 2400);
     context.font = "13px sans-serif";
     const day = light({ low: "#4a5a88" });
     let x = 16, row = [], y = 0;
