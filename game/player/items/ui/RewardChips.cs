@@ -4,11 +4,14 @@ using OrrisKit.Tweens;
 namespace Tarvello;
 
 /// <summary>What an eon brings, item by item with its amount.</summary>
-internal sealed class RewardChips(float size) : Component
+/// <param name="columns">For a place that is too narrow for one row.</param>
+internal sealed class RewardChips(float size, int columns = 0) : Component
 {
     private const float BetweenTwo = 0.16f;
 
-    public SceneObject In(string name) => new(name, this, new Row { Spacing = size * 0.16f, Align = Align.Center });
+    public SceneObject In(string name) => new(name, this, columns == 0
+        ? new Row { Spacing = size * 0.16f, Align = Align.Center }
+        : new Grid { CellSize = new Vector2(size), Spacing = new Vector2(size * 0.16f), Columns = columns, Align = Align.Center });
 
     /// <param name="isRevealed">They pop up one after the other.</param>
     public void SetupReward(Reward? reward, bool isRevealed)
