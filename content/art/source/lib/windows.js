@@ -211,7 +211,7 @@ export async function framed(place, parts) {
         await part(s, place.light);
     // The corners are a little darker: one looks in from outside.
     const edge = s.createRadialGradient(66, 52, 56, 66, 52, 92);
-    edge.addColorStop(0, alpha(place.light.low, 0)); edge.addColorStop(1, alpha(darker(place.light.low, 0.4), 0.5));
+    edge.addColorStop(0, alpha(place.light.low, 0)); edge.addColorStop(1, alpha(darker(place.light.low, 0.25), 0.34));
     s.fillStyle = edge;
     s.fillRect(0, 0, WIDE, HIGH);
     return s.canvas;
@@ -346,26 +346,26 @@ export function dwarfWillow({ bark = "#9a6450", leaf = "#6cc06a", catkin = "#fff
             const t = 0.3 + i * 0.17, side = i % 2 ? 1 : -1;
             body.ball([x + lean * t + side * 7, y + up * t + 2, 6 + i], [7.4, 5.2, 2], { color: lighter(leaf, random.range(0.05, 0.3)), to: leaf, angle: 0.5 * side, k: 0.5, wet: 0.3 });
         }
-        body.ball([x + lean, y + up + 7, 7], [4.6, 8.4, 4.6], { color: lighter(catkin, 0.4), to: catkin, k: 1 });
-        for (let i = 0; i < 9; i++)
-            body.ball([x + lean + Math.sin(i * 2.4) * 3.8, y + up + 1 + i * 1.5, 10], 1.4, { color: i % 2 ? "#ffd24a" : "#ff9a6a" });
+        for (let i = 0; i < 5; i++)
+            body.ball([x + lean, y + up + 1 + i * 3.4, 7], [5.4 - Math.abs(i - 1.6) * 0.9, 3, 5], { color: lighter(catkin, 0.5), to: mix(catkin, "#ffc83a", 0.55), k: 1.4 });
     }
     return body;
 }
 dwarfWillow.view = { stands: true, pitch: 0.1 };
 
-/** A wedge of blue cheese. */
-export function cheese({ color = "#fff2cc", rind = "#e0b070", mould = "#3a78b8" } = {}) {
-    const body = new Body(), random = chance(8);
-    for (let i = 0; i < 9; i++) // a wedge is a row of blocks that grow
-        body.block([-38 + i * 9.4, 21, 0], [6.4, 20, 4 + i * 3.4], { color: lighter(color, 0.2), to: color, round: 2.6, k: 4 });
-    body.block([47, 21, 0], [4, 21.5, 34], { color: lighter(rind, 0.15), to: rind, round: 3, k: 1 });
-    for (let i = 0; i < 26; i++) {
-        const x = random.range(-32, 38), top = i % 3 === 0, z = 4 + (x + 38) / 9.4 * 3.4;
-        body.paint([x, top ? 41 : random.range(5, 36), top ? random.range(-z, z) : z], [random.range(2, 6), random.range(1.8, 4), 5], { color: i % 4 ? mould : "#5ab0a0", k: 1.4, share: 0.85, angle: random.range(-0.6, 0.6) });
+/** A wedge of blue cheese; its point looks to the left. */
+export function cheese({ color = "#fff0c4", rind = "#e0a860", mould = "#2f78b8" } = {}) {
+    const body = new Body().block([0, 21, 0], [46, 21, 34], { color: lighter(color, 0.25), to: color, round: 4 }), random = chance(8), slope = 0.39;
+    body.paint([52, 21, 0], [9, 60, 60], { color: rind, k: 1 });
+    for (const side of [-1, 1]) // a ball so large that it cuts straight
+        body.cut([-46 - Math.sin(slope) * 900, 21, side * (2 + Math.cos(slope) * 900)], 900, { color, k: 2 });
+    const depth = x => 2 + (x + 46) * Math.tan(slope);
+    for (let i = 0; i < 34; i++) {
+        const x = random.range(-34, 36), top = i % 3 === 0, z = depth(x);
+        body.paint([x, top ? 42 : random.range(6, 36), top ? random.range(-z, z) : z], [random.range(2, 6.5), random.range(1.6, 3.8), 4], { color: i % 4 ? mould : "#4aa898", k: 1.6, share: 0.85, angle: random.range(-0.6, 0.6) });
     }
-    for (const [x, y, r] of [[20, 30, 6], [-4, 14, 4.4], [30, 11, 4]])
-        body.cut([x, y, 6 + (x + 38) / 9.4 * 3.4], [r, r * 0.9, 5], { color: mix(color, mould, 0.55), k: 1 });
+    for (const [x, y, r] of [[20, 29, 6], [-8, 15, 4.4], [30, 11, 4]])
+        body.cut([x, y, depth(x)], [r, r * 0.9, 4.4], { color: mix(color, mould, 0.6), k: 1 });
     return body;
 }
 cheese.view = { stands: true, yaw: 0.42, pitch: 0.4 };
@@ -379,12 +379,12 @@ export function bottle({ color = "#bff0ff", cap = "#ff5a7a" } = {}) {
 }
 bottle.view = { yaw: 0.25, pitch: 0.15 };
 
-/** A pot of yoghurt with a spoon. */
+/** A pot of yoghurt with its maker's picture. */
 export function yoghurt({ color = "#ffffff", band = "#4aa8f0" } = {}) {
     const body = new Body().cone([0, 0, 0], 44, 21, 28, { color: lighter(band, 0.2), to: band, round: 3 });
-    body.patch([0, 22, 0], [60, 3, 60], { color: "#ffffff" }).ring([0, 44, 0], 27, 2.6, { color: "#ffffff", angle: 0 });
-    body.ball([0, 44, 0], [25, 7, 25], { color, k: 1 }).ball([4, 50, 2], [15, 6, 15], { color, k: 5 }).ball([6, 56, 3], [7, 5, 7], { color, k: 4 });
-    return body;
+    body.paint([0, 21, 26], [15, 14, 16], { color: "#ffffff", k: 1 }).ring([0, 44, 0], 27, 2.6, { color: "#ffffff", angle: 0 });
+    body.ball([0, 44, 0], [25, 7, 25], { color, k: 1 });
+    return face(body, 0, 22, 24, { r: 3.4, apart: 6 }); // famous at last
 }
 yoghurt.view = { stands: true, pitch: 0.3 };
 
@@ -402,3 +402,81 @@ export function bell({ color = "#5ad8c0", to = lighter(color, 0.5), up = 34, lea
     return face(body, lean, y + 3, 17, { r: 3.2, apart: 6.4 });
 }
 bell.view = { stands: true, pitch: 0.12 };
+
+/** Fur that has grown over a lump, with a face in it. */
+export function fur({ color = "#c8d4ec", tip = "#ffffff", head = "#4a7ac0", hairs = 210 } = {}) {
+    const body = new Body().ball([0, 18, 0], [27, 21, 21], { color: lighter(color, 0.15), to: darker(color, 0.15) }), random = chance(4);
+    for (let i = 0; i < hairs; i++) {
+        const y = 1 - 1.75 * (i + 0.5) / hairs, r = Math.sqrt(1 - y * y), a = i * 2.39996, x = Math.cos(a) * r, z = Math.sin(a) * r, long = random.range(8, 12);
+        if (z < -0.5 || z > 0.5 && (x / 0.62) ** 2 + ((y + 0.05) / 0.45) ** 2 < 1)
+            continue;
+        const end = [x * (26 + long), 18 + y * (20 + long), z * (20 + long)];
+        body.tube([[x * 25, 18 + y * 19, z * 19, 1.7], [...end, 1.1]], { color, to: tip, steps: 1 });
+        body.ball(end, i % 5 ? 1.7 : 2.7, { color: i % 5 ? tip : head });
+    }
+    return face(body, 0, 18, 21, { r: 4, apart: 7.4 });
+}
+fur.view = { stands: true, pitch: 0.1 };
+
+/** Ribbons of red seaweed that fork. */
+export function ribbons({ color = "#b8143a", to = "#ff6a70" } = {}) {
+    const body = new Body().ball([0, 2, 0], [9, 5, 7], { color });
+    for (const [lean, up, bend, z] of [[-34, 62, -9, -4], [36, 58, 10, -3], [-15, 84, 9, 0], [17, 80, -9, 3]]) {
+        const at = t => [lean * t + Math.sin(t * 5.4) * bend * 0.8, up * t, z + Math.cos(t * 6) * 3];
+        body.tube([[...at(0), 3], [...at(0.25), 6.4], [...at(0.5), 7.6], [...at(0.72), 7]], { color, to: mix(color, to, 0.6), flat: 3, k: 2, axis: [0.2, 0, 1] });
+        for (const side of [-1, 1])
+            body.tube([[...at(0.7), 6], [at(0.86)[0] + side * 7, at(0.86)[1], z, 5.6], [at(1)[0] + side * 12, up * 1.02, z + side * 2, 4.6], [at(1)[0] + side * 11, up * 1.12, z, 2]], { color: mix(color, to, 0.6), to, flat: 3, k: 3, axis: [0.2, 0, 1] });
+    }
+    return body;
+}
+ribbons.view = { stands: true };
+
+/** Lichens on a boulder: rosettes with a curled edge. */
+export function lichen({ stone = "#a8aec8", tones = ["#ff8a1e", "#ffc42e", "#f0602e", "#c8e070"] } = {}) {
+    const body = new Body().ball([0, 20, 0], [50, 33, 30], { color: lighter(stone, 0.2), to: darker(stone, 0.25) }).ball([-30, 10, 8], [26, 20, 24], { color: lighter(stone, 0.1), to: darker(stone, 0.3), k: 6 });
+    const spots = [[2, 27, 15, 0], [-30, 22, 10, 1], [31, 30, 9, 1], [27, 10, 9, 2], [-11, 46, 7, 2], [-12, 7, 7, 3], [13, 47, 6, 3], [-44, 11, 5, 0]];
+    for (const [x, y, r, tone] of spots) {
+        const color = tones[tone];
+        for (const [far, count, size] of [[1, 13, 0.27], [0.62, 9, 0.27], [0.25, 5, 0.27]])
+            for (let i = 0; i < count; i++) {
+                const a = (i + far) / count * Math.PI * 2, px = x + Math.cos(a) * r * far, py = y + Math.sin(a) * r * far * 0.88, z = body.skin(px, py);
+                if (z !== null && z > 2)
+                    body.ball([px, py, z - 0.5], [r * size, r * size, 2.6], { color: lighter(color, far === 1 ? 0.35 : 0.08), to: far === 1 ? color : darker(color, 0.15), k: 0.8 });
+            }
+    }
+    return body;
+}
+lichen.view = { stands: true, pitch: 0.1 };
+
+/** Brackets of fungi on a dead trunk. */
+export function brackets({ bark = "#7a4a48", color = "#ff9a2a", edge = "#fff2cc" } = {}) {
+    const body = new Body().tube([[0, 0, 0, 31], [0, 18, 0, 25], [2, 60, 0, 22], [0, 96, 0, 23]], { color: darker(bark, 0.15), to: lighter(bark, 0.1) });
+    for (let i = 0; i < 7; i++)
+        body.tube([[-21 + i * 7, 4, 22 - Math.abs(i - 3) * 3, 3.4], [-18 + i * 6, 50, 18 - Math.abs(i - 3) * 3, 2.6], [-19 + i * 6.4, 92, 19 - Math.abs(i - 3) * 3, 3]], { color: bark, to: lighter(bark, 0.14), k: 3, steps: 2 });
+    for (const [x, y, z, r] of [[-19, 20, 14, 20], [17, 37, 14, 23], [-15, 57, 13, 19], [14, 77, 11, 15]]) {
+        body.ball([x, y, z], [r * 1.12, r * 0.3, r], { color: edge, to: lighter(color, 0.35) });
+        body.ball([x, y + r * 0.14, z - 1], [r, r * 0.34, r * 0.88], { color: lighter(color, 0.2), to: color, wet: 0.3, k: 0.6 });
+        body.paint([x, y + r * 0.4, z - 3], [r * 0.62, r * 0.5, r * 0.5], { color: darker(color, 0.22), k: 3, share: 0.6 });
+    }
+    return body;
+}
+brackets.view = { stands: true, pitch: 0.3 };
+
+/** A house of glass (a radiolarian): a lamp with holes and needles. */
+export function lamp({ color = "#ffb44a", glass = "#fff6d8" } = {}) {
+    const body = new Body().ball([0, 0, 0], 22, { color: lighter(color, 0.4), to: color, wet: 1, glow: 0.15 });
+    for (let i = 0; i < 90; i++) {
+        const y = 1 - 2 * (i + 0.5) / 90, r = Math.sqrt(1 - y * y), a = i * 2.39996, at = [Math.cos(a) * r, y, Math.sin(a) * r];
+        if (at[2] > 0.4 && (at[0] / 0.68) ** 2 + ((at[1] + 0.1) / 0.46) ** 2 < 1)
+            continue;
+        body.paint(at.map(value => value * 22), 2.3, { color: "#c8503a", k: 0.6, share: 0.75 });
+    }
+    for (let i = 0; i < 26; i++) {
+        const y = 1 - 2 * (i + 0.5) / 26, r = Math.sqrt(1 - y * y), a = i * 2.39996 + 0.5, at = [Math.cos(a) * r, y, Math.sin(a) * r];
+        if (Math.abs(at[2]) > 0.62)
+            continue;
+        const far = i % 2 ? 40 : 50;
+        body.tube([[...at.map(value => value * 20), 2.6], [...at.map(value => value * far), 0.5]], { color: glass, to: "#ffffff", k: 2, steps: 1, wet: 1 });
+    }
+    return face(body, 0, 0, 22, { r: 4.2, apart: 7.6 });
+}
