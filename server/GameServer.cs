@@ -126,6 +126,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.Configure<HostOptions>(static host => host.ShutdownTimeout = TimeSpan.FromSeconds(1.5));
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(database);
+        builder.Services.AddSingleton(api);
         builder.Services.AddLive(live);
         var app = builder.Build();
         app.Map(Api.Prefix + "/{**call}", api.HandleAsync);

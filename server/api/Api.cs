@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 using Microsoft.Data.Sqlite;
+using Newtonsoft.Json.Linq;
 using TarvelLogic;
 using Tarvello.Server.Live;
 
@@ -21,6 +22,7 @@ internal sealed class Api
     private readonly Recurring _recurring;
     private readonly Dictionary<string, Route> _routes = [];
     private readonly List<(Carry Record, Action<Call, RequestResponse> Fill)> _records = [];
+    private readonly Dictionary<string, Func<Call, object?>> _named = [];
     private readonly List<Action<Call>> _visits = [];
     private readonly RateLimits _limits = new();
     private readonly Uploads _uploads = new();
@@ -57,6 +59,14 @@ internal sealed class Api
 
     /// <summary>Says how one of the records that answers carry is read. A log-in carries them all.</summary>
     public void Fill(Carry record, Action<Call, RequestResponse> fill) => _records.Add((record, fill));
+
+    /// <summary>A record that only its feature knows, on both sides. It comes with every log-in, and with replies that name it.</summary>
+    public void Fill(string name, Func<Call, object?> record) => _named[name] = record;
+
+    /// <summary>A part of the live tree that games may listen to. "*" is the user or guild that it belongs to, "?" any other key.</summary>
+    public void Readable(string path, LiveReaders readers) => ReadableNodes.Add((path.Split('/'), readers));
+
+    internal List<(string[] Path, LiveReaders Readers)> ReadableNodes { get; } = [];
 
     /// <summary>
     /// Looks at a player before each of his calls that can change something: a new mine or the day's letter comes with whatever he does next.
@@ -253,7 +263,7 @@ internal sealed class Api
     {
         var envelope = Envelope(reply);
         var carried = reply.Carry | call.Carried;
-        if (carried == Carry.Nothing) return envelope;
+        if (carried == Carry.Nothing && reply.Also.Count == 0) return envelope;
         var promised = reply.Carry == Carry.Everything ? Carry.User | Carry.Save : reply.Carry;
         if (!call.IsIdentified) Identity.Identify(call);
         foreach (var (record, fill) in _records)
@@ -267,6 +277,10 @@ internal sealed class Api
             {
                 _faults.Report($"answer without {record}", error);
             }
+        }
+        foreach (var name in carried.HasFlag(Carry.Save) ? [.. _named.Keys] : reply.Also)
+        {
+            if (_named[name](call) is { } record) (envelope.Others ??= new Dictionary<string, JToken>())[name] = JToken.Parse(Json.Write(record));
         }
         return envelope;
     }

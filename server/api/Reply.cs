@@ -29,6 +29,9 @@ internal sealed record Reply(string Data = "", Carry Carry = Carry.Nothing, Rewa
     public string? Error { get; init; }
     public bool IsAccountDeleted { get; init; }
 
+    /// <summary>Names of further records that come along: see <see cref="Api.Fill(string, Func{Call, object})"/>.</summary>
+    public IReadOnlyList<string> Also { get; init; } = [];
+
     public static Reply Of(object data, Carry carry = Carry.Nothing) => new(Json.Write(data), carry);
 }
 

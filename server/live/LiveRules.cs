@@ -3,49 +3,49 @@ using Newtonsoft.Json.Linq;
 
 namespace Tarvello.Server.Live;
 
+internal enum LiveReaders
+{
+    Everybody,
+    Owner,
+    Guild,
+    OwnerOrGuild,
+}
+
 /// <summary>
 /// Who may read what. The server writes everything itself; all that a player may add is a line in a chat.
 /// A node without a rule on its path is closed.
 /// </summary>
-internal sealed class LiveRules(Database database, LivePlayers players, ChatWriter chat)
+internal sealed class LiveRules(Database database, LivePlayers players, ChatWriter chat, Api api)
 {
-    private enum Readers
-    {
-        Everybody,
-        Owner,
-        Guild,
-        OwnerOrGuild,
-    }
-
     /// <summary>"*" is the user or guild that the node belongs to, "?" any other key. The first match counts.</summary>
-    private static readonly (string[] Path, Readers Readers)[] Rules =
+    private static readonly (string[] Path, LiveReaders Readers)[] Rules =
     [
-        Rule("Chats/Messages/" + ChatWriter.GlobalChat, Readers.Everybody),
-        Rule("Chats/Messages/*", Readers.Guild),
-        Rule("Chats/Bans/*", Readers.Owner),
-        Rule("Parties/Config", Readers.Everybody),
-        Rule("Parties/PartySeason", Readers.Everybody),
-        Rule("Parties/Party/*", Readers.OwnerOrGuild),
-        Rule("Parties/Scores/*", Readers.Guild),
-        Rule("GuildShop/TimeTillLimitReset", Readers.Everybody),
-        Rule("GuildShop/GuildProgresses/*", Readers.Guild),
-        Rule("GuildShop/UsersProgresses/*", Readers.Owner),
-        Rule("Guilds/?/GuildEmblem", Readers.Everybody),
-        Rule("GuildTags/?", Readers.Everybody),
-        Rule("CraftLogs/?/*", Readers.Guild),
+        Rule("Chats/Messages/" + ChatWriter.GlobalChat, LiveReaders.Everybody),
+        Rule("Chats/Messages/*", LiveReaders.Guild),
+        Rule("Chats/Bans/*", LiveReaders.Owner),
+        Rule("Parties/Config", LiveReaders.Everybody),
+        Rule("Parties/PartySeason", LiveReaders.Everybody),
+        Rule("Parties/Party/*", LiveReaders.OwnerOrGuild),
+        Rule("Parties/Scores/*", LiveReaders.Guild),
+        Rule("GuildShop/TimeTillLimitReset", LiveReaders.Everybody),
+        Rule("GuildShop/GuildProgresses/*", LiveReaders.Guild),
+        Rule("GuildShop/UsersProgresses/*", LiveReaders.Owner),
+        Rule("Guilds/?/GuildEmblem", LiveReaders.Everybody),
+        Rule("GuildTags/?", LiveReaders.Everybody),
+        Rule("CraftLogs/?/*", LiveReaders.Guild),
     ];
 
     public bool MayRead(string userId, string[] path)
     {
-        foreach (var (pattern, readers) in Rules)
+        foreach (var (pattern, readers) in api.ReadableNodes.Concat(Rules))
         {
             if (!Fits(pattern, path)) continue;
             var owner = Array.IndexOf(pattern, "*") is >= 0 and var place ? path[place] : "";
             return readers switch
             {
-                Readers.Everybody => true,
-                Readers.Owner => owner == userId,
-                Readers.Guild => IsMember(userId, owner),
+                LiveReaders.Everybody => true,
+                LiveReaders.Owner => owner == userId,
+                LiveReaders.Guild => IsMember(userId, owner),
                 _ => owner == userId || IsMember(userId, owner),
             };
         }
@@ -70,5 +70,5 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
         return true;
     }
 
-    private static (string[], Readers) Rule(string path, Readers readers) => (path.Split('/'), readers);
+    private static (string[], LiveReaders) Rule(string path, LiveReaders readers) => (path.Split('/'), readers);
 }

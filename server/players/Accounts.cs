@@ -24,8 +24,8 @@ internal sealed class Accounts : IFeature
         if (device == "") throw Refusal.BadInput("A call needs the header deviceId.");
         if (Identity.UserOf(call.Connection, device) is { } known) return new Reply(known);
         var id = Identity.FirstUserOf(device);
-        var isTaken = call.Connection.Value<long>("select exists (select id from users where id = $1 union select id from deleted_users where id = $1)", id) > 0;
-        if (isTaken) id = Identity.NewSecret();
+        var used = call.Connection.Value<long>("select exists (select id from users where id = $1 union select id from deleted_users where id = $1)", id);
+        if (used > 0) id = Identity.NewSecret();
         call.Players.Create(id, call.Now);
         call.Connection.Run("insert into devices values ($1, $2)", device, id);
         return new Reply(id);

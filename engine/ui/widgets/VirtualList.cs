@@ -65,7 +65,7 @@ public sealed class VirtualList : Component
     public void RefillFromStart(IEnumerable<object> items)
     {
         _wantedIndex = null;
-        Take(items);
+        Take(items, areNew: true);
         if (IsRunning)
             _scroll.Offset = Vector2.Zero;
         Refresh(all: true);
@@ -74,7 +74,7 @@ public sealed class VirtualList : Component
     /// <summary>Shows these entries with the last one at the lower edge, as chats do.</summary>
     public void RefillFromEnd(IEnumerable<object> items)
     {
-        Take(items);
+        Take(items, areNew: true);
         ScrollTo(_items.Count - 1);
         Refresh(all: true);
     }
@@ -82,7 +82,9 @@ public sealed class VirtualList : Component
     /// <summary>Replaces the entries and stays where the player is.</summary>
     public void Replace(IEnumerable<object> items)
     {
-        Take(items);
+        Take(items, areNew: false);
+        if (IsRunning)
+            MeasureView(again: true);
         Refresh(all: true);
     }
 
@@ -180,12 +182,12 @@ public sealed class VirtualList : Component
 
     private void OnScrolled() => Refresh(all: false);
 
-    /// <summary>Entries that stay keep the heights that are known of them.</summary>
-    private void Take(IEnumerable<object> items)
+    /// <param name="areNew">Otherwise those that stay keep the heights that are known of them, so that what lies between them keeps its place.</param>
+    private void Take(IEnumerable<object> items, bool areNew)
     {
         var taken = items.ToArray();
         var known = new Dictionary<object, float>();
-        for (var i = 0; i < _items.Count && HeightOf != null; i++)
+        for (var i = 0; i < _items.Count && HeightOf != null && !areNew; i++)
             known[_items[i]] = _heights[i];
         _items.Clear();
         _items.AddRange(taken);
@@ -248,7 +250,8 @@ public sealed class VirtualList : Component
         Math.Min(_items.Count, (LineAt(_scroll.Offset.Y + Box.Height + Beyond) + 1) * Columns));
 
     /// <summary>Measures what comes into view for the first time. What the player sees already stays where it is.</summary>
-    private void MeasureView()
+    /// <param name="again">The entries in view may have changed within.</param>
+    private void MeasureView(bool again = false)
     {
         if (HeightOf == null || _isMeasuring)
             return;
@@ -259,7 +262,7 @@ public sealed class VirtualList : Component
             var seen = LineAt(_scroll.Offset.Y) * Columns;
             while (seen < to && float.IsNaN(_heights[seen]))
                 seen++;
-            if (!MeasureEntries(from, to))
+            if (!MeasureEntries(from, to, again && pass == 0))
                 break;
             MeasureInPlace(0, (seen < to ? seen : from) / Columns);
         }
@@ -268,15 +271,17 @@ public sealed class VirtualList : Component
     }
 
     /// <returns>Whether any height was not known before.</returns>
-    private bool MeasureEntries(int from, int to)
+    private bool MeasureEntries(int from, int to, bool again = false)
     {
         var hasNew = false;
         for (var i = from; i < to && HeightOf != null; i++)
         {
-            if (!float.IsNaN(_heights[i]))
+            var known = _heights[i];
+            if (!again && !float.IsNaN(known))
                 continue;
-            _heights[i] = HeightOf(_items[i]);
-            hasNew = true;
+            if (!Guard(_ => _heights[i] = HeightOf(_items[i])))
+                _heights[i] = CellHeight;
+            hasNew |= _heights[i] != known;
         }
 
         if (hasNew)

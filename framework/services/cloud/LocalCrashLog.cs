@@ -14,6 +14,7 @@ public sealed class LocalCrashLog(string file, long maxBytes = 512 * 1024) : ICr
     private const int MostLineLength = 500;
     private const int LongestReport = 20_000;
     private const int MostRemembered = 200;
+    private const string ByLog = "Error: ";
 
     private readonly Lock _gate = new();
     private readonly Queue<string> _lines = new();
@@ -35,9 +36,11 @@ public sealed class LocalCrashLog(string file, long maxBytes = 512 * 1024) : ICr
     {
         lock (_gate)
         {
-            if (!_reported.Add(message))
+            // Test builds say the same thing twice: by the framework's log and by the engine's.
+            var failure = message.StartsWith(ByLog, StringComparison.Ordinal) ? message[ByLog.Length..] : message;
+            if (!_reported.Add(failure))
                 return;
-            _inOrder.Enqueue(message);
+            _inOrder.Enqueue(failure);
             if (_inOrder.Count > MostRemembered)
                 _reported.Remove(_inOrder.Dequeue());
             var report = new StringBuilder();

@@ -14,6 +14,7 @@ public sealed class LocalAccounts : IAccountService
     private const string StoredKey = "anonymous_account";
     private const double ShortestWait = 15;
     private const double LongestWait = 600;
+    private const double SecondsOfFailure = 5;
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(8);
 
     private readonly ICloudServer _server;
@@ -21,6 +22,7 @@ public sealed class LocalAccounts : IAccountService
     private Token? _token;
     private Routine? _renewal;
     private Task<string>? _asking;
+    private double _failedAt;
 
     /// <summary>Asks the server at once: beside the other services that are starting, a silent one costs less waiting.</summary>
     public LocalAccounts(ICloudServer server)
@@ -44,7 +46,8 @@ public sealed class LocalAccounts : IAccountService
         // Whoever can't be signed in now will be as soon as there is a connection.
         if (_renewal == null)
             _renewal = Routine.Start(KeepTokenFresh());
-        await RenewTokenAsync();
+        // A server that has failed a moment ago is asked again by the routine, without anybody waiting for it.
+        await (_asking is { IsFaulted: true } && Time.UnscaledNow - _failedAt < SecondsOfFailure ? _asking : RenewTokenAsync());
         return _user;
     }
 
@@ -125,6 +128,7 @@ public sealed class LocalAccounts : IAccountService
         }
         catch (HttpRequestException exception)
         {
+            _failedAt = Time.UnscaledNow;
             throw new AccountException(AccountError.NetworkRequestFailed, exception.Message, exception);
         }
         catch (JsonException exception)

@@ -18,7 +18,7 @@ public sealed class CloudsBehaviour : Component
     public CloudsBehaviour()
     {
         foreach (var (picture, _, size, _) in Clouds)
-            _particleSystem.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = new(255, 255, 255, 0x8C) }).Size(230 * size, 120 * size).At(Anchor.TopLeft));
+            _particleSystem.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = new(255, 255, 255, 0x38) }).Size(230 * size, 120 * size).At(Anchor.TopLeft));
     }
 
     public void Setup() => _particleSystem.SetActive(GameMaster.Settings.AreCloudsEnabled);

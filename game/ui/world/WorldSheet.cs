@@ -12,7 +12,7 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
     {
         if (PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale) is not { } image)
             return;
-        painter.Cached((picture, place.Middle, place.Scale), bounds, (canvas, size) =>
+        painter.Cached((image.UniqueId, place.Middle, place.Scale), bounds, (canvas, size) =>
         {
             var scale = WorldPlace.Width * place.Scale / image.Width;
             var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));

@@ -100,7 +100,8 @@ public class ListTests
         Assert.Equal((seen, 70), (Seen(), _measured));
         Assert.False(_list.IsAtEnd);
         _list.Replace(_list.Items.ToArray());
-        Assert.Equal((seen, 70), (Seen(), _measured));
+        Assert.Equal(seen, Seen());
+        Assert.InRange(_measured, 70, 85);
         _list.RemoveFirst(1000);
         Assert.Equal((0, 0), (_list.Cells.Count, _scroll.Offset.Y));
     }

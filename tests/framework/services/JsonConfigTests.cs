@@ -43,6 +43,8 @@ public sealed class JsonConfigTests : IDisposable
         Assert.Equal([arrived], heard);
         Assert.Equal(asked.Split('|'), _game.Server.Asked.Select(static call => call.Values["md5"]));
 
+        if (answers == "silent")
+            return; // It is asked for in the same way, so once is enough to wait for.
         JsonConfigs.GetScriptableObjectConfig<Shop>("Shop", config => assets.Add(config?.Name));
         ApiGame.Until(() => assets.Count > 0);
         ServicesGame.Run(1);

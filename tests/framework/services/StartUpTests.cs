@@ -63,6 +63,23 @@ public sealed class StartUpTests
     }
 
     [Fact]
+    public void Whoever_needs_the_token_now_gets_it_as_soon_as_there_is_a_server()
+    {
+        var server = new MovingServer();
+        ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
+        ServicesGame.StartServices();
+        ServicesGame.Run(6);
+        var answers = 0;
+        using var revived = new FakeServer();
+        server.Target = revived;
+
+        GameMaster.Firebase.Auth.RequireToken(() => answers++);
+        ServicesGame.RunUntil(() => answers > 0, frame: 0);
+
+        Assert.Equal("token of user-1", GameMaster.Firebase.Auth.Token);
+    }
+
+    [Fact]
     public void A_social_SDK_that_needs_longer_is_taken_up_when_it_comes()
     {
         var start = new TaskCompletionSource();

@@ -77,6 +77,68 @@ export function shieldFish({ color = "#5ac8b0", shield = lighter(color, 0.25), b
 }
 shieldFish.view = { yaw: 0.42, pitch: 0.16 };
 
+/** A giant newt that swims like an eel; it could walk if it had to. */
+export function newt({ color = "#e8904a", belly = "#ffe8a8", spot = darker(color, 0.35), fin = lighter(color, 0.25) } = {}) {
+    const body = new Body(), far = darker(color, 0.15);
+    body.both(side => {
+        for (const [x, z, back] of [[38, 15, -12], [-28, 13, -14]]) {
+            body.tube([[x, -6, z * side, 8], [x - 6, -16, (z + 12) * side, 5.6], [x + back, -24, (z + 16) * side, 4.4]], { color: side < 0 ? far : color, k: 5 });
+            for (const toe of [-1, 0, 1])
+                body.tube([[x + back, -24, (z + 16) * side, 3.4], [x + back - 9, -28 + toe * 3, (z + 17 + toe * 4) * side, 1.6]], { color: lighter(color, 0.15), k: 1.4, steps: 1 });
+        }
+    });
+    body.tube([[58, 2, 0, 16], [34, 0, 0, 19], [4, 3, 3, 19], [-30, 4, -4, 15.5], [-66, -2, -9, 11], [-102, 2, 2, 7.5], [-136, 14, 8, 4], [-158, 20, 2, 1.4]], { color, k: 5 });
+    body.tube([[-20, 20, -2, 4], [-56, 15, -8, 8], [-96, 15, 0, 11], [-134, 25, 8, 8], [-162, 25, 2, 2]], { color: fin, to: lighter(fin, 0.25), flat: 4, k: 4 });
+    body.tube([[-70, -10, -9, 3], [-104, -9, 2, 7], [-138, 4, 8, 4]], { color: fin, flat: 4, k: 3 });
+    body.ball([70, 4, 0], [24, 13, 22], { color, k: 8 });
+    body.ball([88, 1, 0], [16, 8.6, 17], { color, to: belly, k: 7 });
+    body.paint([20, -19, 0], [84, 12, 30], { color: belly, k: 7, share: 0.85 });
+    for (const [x, y, z, r] of [[44, 16, 9, 4.6], [26, 17, 12, 5.4], [8, 20, 9, 5], [-10, 18, 12, 5.4], [-28, 17, 8, 4.4], [-46, 10, 5, 4], [18, 6, 19, 3.8], [-4, 6, 20, 4.4], [-24, 5, 16, 3.6], [-66, 4, 4, 3.4], [58, 13, 12, 3.4]])
+        body.both(side => body.paint([x, y, z * side], [r * 1.4, r, r * 1.7], { color: spot, k: 1.5, share: 0.85 }));
+    body.both(side => { // gills like feathers
+        for (const [x, y] of [[-10, 11], [-14, 4], [-12, -3]])
+            body.tube([[54, 5, 18 * side, 3], [54 + x * 0.6, 5 + y * 0.8, 26 * side, 2.6], [52 + x, 7 + y * 1.5, 31 * side, 1.2]], { color: "#ff7a7a", to: "#ffb0a0", k: 1.5, steps: 3 });
+        body.ball([74, 14, 11 * side], [7, 6.6, 6.4], { color, k: 3 });
+        if (side > 0)
+            body.eye([77, 15, 16], 4.4, { white: "#fffbe8" });
+        else
+            body.ball([76, 17.5, -12], [6, 6, 5.4], { color: "#fffbe8", wet: 1 }).ball([79.5, 19, -9], [3.8, 4.2, 4], { color: "#1b1430", wet: 1 });
+        body.paint([86, 3, 16 * side], [4.6, 3, 6], { color: "#ff8078", k: 3, share: 0.6 });
+    });
+    return smile(body, [[104, -2, 4, 0.9], [98, -4.4, 11, 0.9], [86, -5, 17, 0.9], [74, -2, 21, 0.9]], darker(color, 0.6));
+}
+newt.view = { yaw: 0.42, pitch: 0.2 };
+
+/** A shark with its teeth rolled up into a wheel. */
+export function wheelShark({ color = "#4a62b8", belly = "#f0f4ff", fin = darker(color, 0.2), wheel = "#ff9ab0" } = {}) {
+    const body = new Body();
+    body.tube([[92, 13, 0, 7], [66, 10, 0, 19], [30, 4, 0, 29], [-14, 2, 0, 28], [-62, 3, 0, 15], [-108, 8, 0, 5.5]], { color, k: 0 });
+    body.tube([[44, -17, 0, 14], [68, -20, 0, 10], [84, -17, 0, 5]], { color: mix(color, belly, 0.5), to: belly, k: 6 });
+    body.cut([88, -5, 0], [34, 6.5, 40], { color: "#8a2448", k: 3, angle: 0.14 });
+    body.paint([6, -34, 0], [110, 27, 60], { color: belly, k: 5 });
+    body.ball([74, -9, 0], [12, 12, 5], { color: wheel, to: darker(wheel, 0.15), k: 1 });
+    for (let i = 0; i < 12; i++) {
+        const a = i / 12 * Math.PI * 2 + 0.2, r = 11;
+        body.tube([[74 + Math.cos(a) * r, -9 + Math.sin(a) * r, 0, 3.6], [74 + Math.cos(a - 0.25) * (r + 8), -9 + Math.sin(a - 0.25) * (r + 8), 0, 0.5]], { color: "#fffdf4", k: 0.8, steps: 1 });
+    }
+    for (let i = 0; i < 16; i++) { // the spiral
+        const a = i * 0.7, r = 9 - i * 0.55;
+        body.paint([74 + Math.cos(a) * r, -9 + Math.sin(a) * r, 5], [1.7, 1.7, 6], { color: "#b83a5e", k: 0.6 });
+    }
+    body.tube([[4, 26, 0, 13], [-20, 60, 0, 3]], { color, to: fin, flat: 2.8, k: 8, steps: 1 });
+    body.tube([[-62, 14, 0, 7], [-78, 28, 0, 2]], { color, to: fin, flat: 2.4, k: 4, steps: 1 });
+    body.tube([[-104, 8, 0, 8], [-138, 52, 0, 2.6]], { color, to: fin, flat: 2.6, k: 5, steps: 1 }).tube([[-104, 8, 0, 7], [-126, -26, 0, 2.4]], { color, to: fin, flat: 2.6, k: 5, steps: 1 });
+    body.both(side => {
+        body.tube([[22, -14, 24 * side, 11], [-10, -44, 54 * side, 3.4]], { color, to: fin, flat: 2.4, k: 6, steps: 1 });
+        for (const i of [0, 1, 2, 3])
+            body.stripe([[26 - i * 7, 12, 27 * side, 1], [23 - i * 7, 2, 29 * side, 1], [26 - i * 7, -8, 28 * side, 1]], { color: darker(color, 0.4), k: 0.8 });
+        body.eye([63, 17, 17 * side], 5.2, { side, white: "#ffffff" });
+        body.paint([52, 5, 24 * side], [6, 4, 7], { color: "#ff8aa0", k: 3, share: 0.35 });
+    });
+    return body;
+}
+wheelShark.view = { yaw: 0.34, pitch: 0.06 };
+
 /** A shell like a grain of rice: a single cell built it. */
 export function riceShell({ color = "#fff0dc", line = "#d8909a", face = true } = {}) {
     const body = new Body().tube([[-27, 0, 0, 2.5], [-15, 0, 0, 9.5], [0, 0, 0, 12.5], [15, 0, 0, 9.5], [27, 0, 0, 2.5]], { color: lighter(color, 0.15), to: color });
@@ -117,6 +179,20 @@ export function moss({ color = "#7fc88a", wide = 1, tall = 1, seed = 1 } = {}) {
     return body;
 }
 moss.view = { bump: 2.2, bumpSize: 3.4, stands: true, pitch: 0.12 };
+
+/** A fungus as high as a house: a blunt tower that grows ring on ring, moss at its foot. */
+export function towerFungus({ color = "#f08a74", dark = "#8a3c60", tall = 1, lean = 5, seed = 1 } = {}) {
+    const random = chance(seed), up = 150 * tall, body = new Body();
+    body.tube([[0, 0, 0, 40], [0, 18, 0, 30], [lean * 0.3, up * 0.4, 0, 26], [lean * 0.8, up * 0.8, 0, 23], [lean, up, 0, 18]], { color: dark, to: color });
+    for (let y = 24; y < up - 6; y += random.range(19, 34)) {
+        const t = y / up, r = (t < 0.4 ? 30 - 10 * t : 29 - 7.5 * t) + 1.3;
+        body.ball([lean * t * 0.95, y, 0], [r, 5, r], { color: mix(lighter(dark, 0.08), lighter(color, 0.15), t), k: 9 });
+    }
+    for (let i = 0; i < 4; i++)
+        body.ball([random.range(-32, 32), 2, random.range(6, 22)], [random.range(9, 15), random.range(7, 13), 11], { color: "#94c89a", to: "#5a9a8a", k: 5 });
+    return body;
+}
+towerFungus.view = { stands: true, bump: 0.7, bumpSize: 9 };
 
 /** Thousands of cells that went for a walk as one. */
 export function slime({ color = "#ffd23a", seed = 1 } = {}) {
@@ -208,7 +284,7 @@ export function sailback({ color = "#c98a4a", belly = "#ffe0a8", sail = "#ff6a4a
 }
 sailback.view = { yaw: 0.36, pitch: 0.08 };
 
-/** A salamander with a head like a boomerang or, without it, any soft swamp dweller. */
+/** A millipede as long as a sofa. */
 export function millipede({ color = "#c8664a", band = "#ffc060", legs = darker(color, 0.35), parts = 15 } = {}) {
     const body = new Body(), at = i => [46 - i * 9.4, 9 + (i < 3 ? (3 - i) * 2.4 : 0) + Math.sin(i * 0.9) * 0.8, Math.sin(i * 0.45) * 9];
     for (let i = parts - 1; i >= 0; i--) {
@@ -231,62 +307,82 @@ millipede.view = { yaw: 0.45, pitch: 0.4 };
 export function dragonfly(light, { color = "#ff6a3c", dark = "#a82a4a", eyes = "#1f9a8a", wing = "#c8f4ff", vein = "#4a90b0", size = 1, beat = 1 } = {}) {
     const body = make(() => {
         const own = new Body();
-        own.tube([[2, 0, 0, 6], [-14, 1, 0, 7], [-34, -2, 0, 5], [-80, -11, 0, 4.4], [-118, -22, 0, 4.6], [-128, -26, 0, 2]], { color, to: dark, k: 2 });
+        own.tube([[2, 0, 0, 8], [-16, 1, 0, 9], [-36, -1, 0, 6.6], [-80, -4, 0, 5.6], [-122, -12, 0, 6.4], [-134, -15, 0, 2.4]], { color, to: dark, k: 2 });
         for (let i = 0; i < 9; i++)
-            own.paint([-28 - i * 10.4, -1 - i * 2.3, 0], [1.2, 12, 12], { color: darker(dark, 0.3), k: 1, share: 0.7, angle: 0.2 });
-        own.ball([4, 3, 0], [18, 13, 12.5], { color: lighter(color, 0.12), to: color, k: 4 });
+            own.paint([-28 - i * 10.8, -1 - i * 0.9, 0], [1.8, 14, 14], { color: i % 3 ? "#ffb05a" : darker(dark, 0.25), k: 1.2, share: 0.75, angle: 0.1 });
+        own.ball([2, 3, 0], [20, 15, 14], { color: lighter(color, 0.12), to: color, k: 4 });
         own.paint([4, 10, 0], [3, 10, 20], { color: "#ffd070", k: 1.6 }).paint([-7, 9, 0], [2, 10, 20], { color: "#ffd070", k: 1.6 });
-        own.ball([25, 2, 0], [10, 9.4, 11], { color, to: "#ffd070", k: 3 });
+        own.ball([26, 2, 0], [12, 11, 13], { color, to: "#ffd070", k: 3 });
         own.both(side => {
-            own.ball([27, 6, 7.6 * side], [8.4, 9, 7.4], { color: lighter(eyes, 0.25), to: darker(eyes, 0.15), wet: 1, k: 0.6 });
-            own.ball([30.5, 9, 13 * side], 2.2, { color: "#ffffff", glow: 1 });
+            own.ball([28, 7, 9 * side], [10, 10.6, 8.8], { color: lighter(eyes, 0.25), to: darker(eyes, 0.15), wet: 1, k: 0.6 });
+            own.ball([32, 11, 15.4 * side], 2.6, { color: "#ffffff", glow: 1 });
             for (const [x, to] of [[12, 20], [6, 9], [-1, -4]])
                 own.tube([[x, -6, 5 * side, 1.6], [to, -15, 10 * side, 1.3], [to - 3, -23, 9 * side, 0.8]], { color: darker(dark, 0.35), k: 1, steps: 2 });
         });
-        return smile(own, [[35, -1, 3, 0.8], [32, -3.4, 6, 0.8], [28, -3, 10, 0.8]], "#6a1a2a");
-    }, {}, light, { yaw: 0.4, pitch: 0.24 });
-    const s = sheet(360, 330);
-    s.translate(190, 190);
-    const one = (x, y, long, wide, angle, far) => {
+        return smile(own, [[37, -2, 3, 0.9], [34, -5, 7, 0.9], [29, -4, 11, 0.9]], "#6a1a2a");
+    }, {}, light, { yaw: 0.4, pitch: 0.24, size });
+    const s = sheet(400 * size, 380 * size);
+    s.scale(size, size);
+    s.translate(200, 190);
+    s.rotate(-0.34);
+    const one = (x, y, long, wide, angle, share) => {
         s.save();
         s.translate(x, y);
         s.rotate(angle);
-        s.globalAlpha = far ? 0.72 : 1;
-        const shape = () => { s.beginPath(); s.moveTo(0, -3); s.bezierCurveTo(long * 0.3, -wide * 0.62, long * 0.8, -wide * 0.66, long, -wide * 0.08); s.bezierCurveTo(long * 1.03, wide * 0.5, long * 0.5, wide * 0.76, 0, 4); s.closePath(); };
+        s.scale(1, -1); // the strong edge lies in front
+        s.globalAlpha = share;
+        const shape = () => { // narrow at the root, a notch in the leading edge, round at the tip
+            s.beginPath();
+            s.moveTo(0, -3);
+            s.bezierCurveTo(long * 0.2, -wide * 0.34, long * 0.42, -wide * 0.3, long * 0.52, -wide * 0.32);
+            s.bezierCurveTo(long * 0.74, -wide * 0.42, long * 0.95, -wide * 0.36, long, -wide * 0.04);
+            s.bezierCurveTo(long * 1.01, wide * 0.34, long * 0.72, wide * 0.62, long * 0.44, wide * 0.58);
+            s.bezierCurveTo(long * 0.2, wide * 0.54, long * 0.05, wide * 0.3, 0, 4);
+            s.closePath();
+        };
         shape();
-        s.fillStyle = gradient(s, 0, -wide / 2, 0, wide / 2, [0, alpha(lighter(wing, 0.55), 0.86)], [0.5, alpha(wing, 0.62)], [1, alpha(mix(wing, "#b8a8ff", 0.4), 0.6)]);
+        s.fillStyle = gradient(s, 0, -wide * 0.4, long, wide * 0.5, [0, alpha(mix(wing, color, 0.22), 0.9)], [0.22, alpha(wing, 0.66)], [0.55, alpha(lighter(wing, 0.5), 0.62)], [0.8, alpha(mix(wing, "#c8b0ff", 0.45), 0.66)], [1, alpha(lighter(wing, 0.6), 0.85)]);
         s.fill();
         s.save();
         s.clip();
-        s.strokeStyle = alpha(vein, 0.5);
-        s.lineWidth = 0.9;
-        for (let i = 0; i < 5; i++) {
-            s.beginPath(); s.moveTo(0, 0); s.quadraticCurveTo(long * 0.45, (i - 2) * wide * 0.24, long, (i - 1.6) * wide * 0.3); s.stroke();
+        s.lineCap = "round";
+        for (let i = 0; i < 6; i++) { // long veins fan out, short ones join them
+            const to = -0.3 + i * 0.17;
+            s.strokeStyle = alpha(vein, 0.42);
+            s.lineWidth = 1.1;
+            s.beginPath(); s.moveTo(0, 0); s.bezierCurveTo(long * 0.3, wide * to * 0.5, long * 0.6, wide * to, long * (1.02 - 0.05 * i), wide * to * 1.25); s.stroke();
+            s.strokeStyle = alpha(vein, 0.2);
+            s.lineWidth = 0.8;
+            for (let n = 2; n < 13; n++) {
+                const t = (n + (i % 2) * 0.5) / 13;
+                s.beginPath(); s.moveTo(long * t, wide * to * t * 1.1); s.lineTo(long * (t + 0.012), wide * (to + 0.17) * t * 1.1); s.stroke();
+            }
         }
-        for (let i = 1; i < 19; i++) {
-            s.beginPath(); s.moveTo(long * i / 19, -wide); s.lineTo(long * (i / 19 + 0.05), wide); s.stroke();
+        for (const [at, half, strong] of [[0.36, 0.1, 0.55], [0.7, 0.06, 0.75], [0.82, 0.025, 0.6]]) { // light on glass
+            s.fillStyle = gradient(s, long * (at - half), 0, long * (at + half), wide * 0.2, [0, "rgba(255,255,255,0)"], [0.5, `rgba(255,255,255,${strong})`], [1, "rgba(255,255,255,0)"]);
+            s.fillRect(0, -wide, long * 1.1, 2 * wide);
         }
-        const shine = gradient(s, 0, 0, long, 0, [0, "rgba(255,255,255,0.1)"], [0.42, "rgba(255,255,255,0)"], [0.6, "rgba(255,255,255,0.6)"], [0.74, "rgba(255,255,255,0)"], [1, "rgba(255,255,255,0.3)"]);
-        s.fillStyle = shine;
-        s.fillRect(0, -wide, long, 2 * wide);
-        s.fillStyle = alpha(dark, 0.75);
-        s.fillRect(long * 0.84, -wide * 0.5, long * 0.08, wide * 0.22);
         s.restore();
+        s.strokeStyle = alpha("#ffffff", 0.75);
+        s.lineWidth = 1.5;
         shape();
-        s.strokeStyle = alpha(mix(vein, "#ffffff", 0.35), 0.9);
-        s.lineWidth = 1.8;
         s.stroke();
+        s.strokeStyle = alpha(mix(dark, vein, 0.4), 0.85); // the leading edge carries it
+        s.lineWidth = 1.9;
+        s.beginPath(); s.moveTo(0, -3); s.bezierCurveTo(long * 0.2, -wide * 0.34, long * 0.42, -wide * 0.3, long * 0.52, -wide * 0.32); s.bezierCurveTo(long * 0.66, -wide * 0.38, long * 0.8, -wide * 0.4, long * 0.88, -wide * 0.33); s.stroke();
+        s.fillStyle = alpha(dark, 0.85);
+        s.beginPath(); s.ellipse(long * 0.8, -wide * 0.34, long * 0.045, 2.2, 0.03, 0, 7); s.fill();
         s.restore();
     };
-    one(2, -8, 122, 34, -0.95 * beat, true);
-    one(-10, -7, 116, 40, -1.5 * beat, true);
-    put(s, body, 0, 0);
-    one(4, -3, 138, 38, -2.02 * beat - 0.02, false);
-    one(-4, 0, 124, 44, -2.58 * beat, false);
-    const whole = trim(thing(s.canvas, 190, 190)), out = sheet(whole.width * size, whole.height * size);
-    out.scale(size, size);
-    put(out, whole, whole.x, whole.y);
-    return thing(out.canvas, whole.x * size, whole.y * size);
+    one(2, -9, 134, 36, -1.12 * beat, 0.86);
+    one(-12, -8, 128, 44, -1.98 * beat, 0.86);
+    put(s, body, 0, 0, 1 / size);
+    s.save();
+    s.scale(1, -1); // the near pair, below
+    one(-2, -1, 122, 36, -1.14 * beat, 0.95);
+    one(-14, 0, 122, 44, -2.2 * beat, 0.95);
+    s.restore();
+    return trim(thing(s.canvas, 200 * size, 190 * size));
 }
 
 // ---- forests

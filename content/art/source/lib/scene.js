@@ -577,10 +577,16 @@ export function plain(context, { horizon = 480, to = LAND + 3, reach = 1, shade 
     context.drawImage(made, L, Math.min(to, horizon), WIDTH, Math.abs(to - horizon));
 }
 
-/** A ring of dust around the planet, as a bow in the sky: middle, half axes, width as a share of them. */
-export function dustRing(context, { x = 0, y = 900, rx = 900, ry = 760, wide = 0.13, colours = ["#fff0c8", "#ffc8a8", "#c8b0f0", "#8ac0f0"], halo = "#a8b8ff", strength = 0.8, foot = 500, seed = 1 } = {}) {
+/** A ring of dust around the planet, as a bow in the sky: middle, half axes, width as a share of them; shadow: where the planet's own begins and ends. */
+export function dustRing(context, { x = 0, y = 900, rx = 900, ry = 760, wide = 0.13, colours = ["#fff0c8", "#ffc8a8", "#c8b0f0", "#8ac0f0"], halo = "#a8b8ff", strength = 0.8, foot = 500, shadow = [R, R + 1], seed = 1 } = {}) {
     const random = chance(seed), grain = field(seed, 3), lines = 120;
-    layer(context, { mode: "screen", blur: 0.5 }, own => {
+    const dim = own => {
+        own.globalCompositeOperation = "destination-in";
+        own.fillStyle = gradient(own, shadow[0], 0, shadow[1], 0, [0, "rgba(0,0,0,1)"], [0.5, "rgba(0,0,0,0.3)"], [1, "rgba(0,0,0,0)"]);
+        own.fillRect(L, 0, WIDTH, HEIGHT);
+        own.clearRect(L, foot, WIDTH, HEIGHT - foot);
+    };
+    layer(context, { blur: 0.5 }, own => {
         own.lineWidth = ry * wide / lines * 1.9;
         for (let i = 0; i < lines; i++) {
             const t = i / (lines - 1), at = 1 + (t - 0.5) * wide, gap = Math.min(1, Math.abs(t - 0.66) * 24, Math.abs(t - 0.3) * 44, Math.abs(t - 0.86) * 60), share = (0.12 + 1.5 * Math.max(0, grain(t * 26, 3) - 0.26)) * gap * Math.sin(Math.PI * (0.06 + 0.88 * t)) ** 0.6;
@@ -599,14 +605,16 @@ export function dustRing(context, { x = 0, y = 900, rx = 900, ry = 760, wide = 0
         own.globalCompositeOperation = "destination-in";
         own.fillStyle = gradient(own, 0, 0, 0, foot, [0, "rgba(0,0,0,1)"], [0.72, "rgba(0,0,0,0.85)"], [1, "rgba(0,0,0,0.12)"]);
         own.fillRect(L, 0, WIDTH, foot);
-        own.clearRect(L, foot, WIDTH, HEIGHT - foot);
+        dim(own);
     });
-    layer(context, { mode: "screen", blur: 26 }, own => {
-        own.strokeStyle = alpha(halo, 0.34 * strength);
-        own.lineWidth = ry * wide * 1.3;
-        own.beginPath();
-        own.ellipse(x, y, rx, ry, 0, Math.PI, 2 * Math.PI);
-        own.stroke();
-        own.clearRect(L, foot, WIDTH, HEIGHT - foot);
+    layer(context, { mode: "screen" }, own => { // no blur here: it would fade at the edge of the sheet
+        for (let i = 1; i <= 22; i++) {
+            own.strokeStyle = alpha(halo, 0.012 * strength);
+            own.lineWidth = ry * wide * (0.5 + i * 0.085);
+            own.beginPath();
+            own.ellipse(x, y, rx, ry, 0, Math.PI, 2 * Math.PI);
+            own.stroke();
+        }
+        dim(own);
     });
 }

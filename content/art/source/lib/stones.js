@@ -1,5 +1,5 @@
 // Land that stands out: plans like those in plants.js, with their foot at zero.
-import { chance, darker, lighter, mix } from "./core.js";
+import { chance, darker, lighter } from "./core.js";
 import { Body } from "./sculpt.js";
 
 const strata = (body, up, from, colours, seed) => {

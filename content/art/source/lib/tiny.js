@@ -1,4 +1,4 @@
-// What is too small to see, drawn so that it can be seen: sparks in the water, cells, bubbles, and a lens over a few of them.
+// What is too small to see, drawn so that it can be seen: sparks in the water, cells and bubbles; and falling stars.
 import { alpha, chance, glow, gradient, lighter, mix, put, sheet, thing } from "./core.js";
 import { Body, make } from "./sculpt.js";
 
@@ -73,23 +73,6 @@ export function cell(light, { r = 60, colour = "#7ff0e0", heart = "#ffb43a", bea
     put(s, make(() => inside, {}, light, { low: 0, scale: 2 }), 0, 0);
     skin(s, r, colour);
     return thing(s.canvas, reach, reach);
-}
-
-/** Small things under a lens: parts [thing, x, y, size, options] around its middle. */
-export function lens(parts, { r = 33, colour = "#fff0d0", halo = colour } = {}) {
-    const half = r + 9, s = sheet(2 * half, 2 * half);
-    s.translate(half, half);
-    glow(s, 0, 0, half, halo, 0.6);
-    s.fillStyle = alpha(colour, 0.34);
-    s.beginPath(); s.arc(0, 0, r, 0, 7); s.fill();
-    for (const part of parts)
-        put(s, ...part);
-    s.lineWidth = 2.4;
-    s.strokeStyle = alpha("#ffffff", 0.85);
-    s.beginPath(); s.arc(0, 0, r, 0, 7); s.stroke();
-    s.lineWidth = 4; s.lineCap = "round";
-    s.beginPath(); s.arc(0, 0, r * 0.82, 3.5, 4.3); s.stroke();
-    return thing(s.canvas, half, half);
 }
 
 /** Bubbles that rise in a column, larger further up; zero is its middle. */

@@ -57,7 +57,7 @@ export default async function (job) {
     fire(-1120, 502, 1.2, 0.2, low);
     scene.mist(back, { y: 486, colour: "#ffb070", strength: 0.42 });
     fire(-186, 524, 1.5, 0.03);
-    const far = scene.hill(back, { y: 506, high: 9, seed: 5, wide: 300, top: "#6a2c50", bottom: "#3a1a3c", rim: "#ff9a5a" });
+    scene.hill(back, { y: 506, high: 9, seed: 5, wide: 300, top: "#6a2c50", bottom: "#3a1a3c", rim: "#ff9a5a" });
     scene.mist(back, { y: 512, colour: "#ff8a4a", strength: 0.22, seed: 3 });
     const ground = scene.hill(back, { y: 532, high: 8, seed: 8, wide: 260, top: "#4c2448", bottom: "#1e0f28", rim: "#ff8a4a" });
     const slag = make(plants.rock, { color: "#6a4068" }, land, {}), slab = make(plants.rock, { color: "#58365e", wide: 1.5, tall: 1.4, seed: 4 }, land, {}), spire = make(plants.rock, { color: "#644062", wide: 0.9, tall: 2.3, seed: 6 }, land, {});
@@ -132,7 +132,6 @@ export default async function (job) {
 
     // ---- the front sheet
     scene.edge(front, { colour: "#fff4e0", below: "#b8f0d0" });
-    scene.closeUp(front, [[boulders[1], -1290, 1280, 2.6], [boulders[2], 1290, 1280, 2.6]], { colour: "#0c0c20", share: 0.62, blur: 6 });
 
     // ---- in the sky
     const stone = tiny.meteor({ long: 150, angle: 0.62 }), small = tiny.meteor({ long: 90, angle: 0.62, size: 0.6 });
@@ -156,20 +155,20 @@ export default async function (job) {
     world.add("spark", spark, { X, Y, Depth: 6, Motion: "Hover", Range: [6, 8], Seconds: 7 });
     world.add("cell", tiny.cell(sea, { r: 68, colour: "#84f4e0", rings: [104, 140, 176], halo: 150 }), { X, Y, Depth: 7, Motion: "Hover", Range: [6, 8], Seconds: 7, Research: 101 });
     const small1 = tiny.cell(sea, { r: 21, colour: "#84f4e0", halo: 36, beads: ["#ff9ad0", "#b08aff"], seed: 4 });
-    world.add("small-cell", small1, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 9, Research: 101, Family: 1, Count: [2, 8], Places: [[150, 934, 1], [-128, 744, 0.8], [110, 716, 0.66], [-210, 900, 1.1], [262, 820, 0.8], [-540, 820, 1.76], [760, 760, 1.35], [-1060, 780, 1.62]] });
+    world.add("small-cell", small1, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 9, Research: 101, Family: 1, Count: [2, 9], Places: [[150, 934, 1], [-128, 744, 0.8], [110, 716, 0.66], [-210, 900, 1.1], [262, 820, 0.8], [565, 760, 1.35], [-585, 820, 1.76], [-1060, 780, 1.62], [1040, 780, 1.76]] });
 
     // ---- 102: hot springs, and those who love them
     const pool = scene.shadow(make(props.spring, { color: "#d8a498", water: "#4ff0dc", ring: "#ffa02e" }, land, {}), [[0, 62]], { colour: "#12061c" });
     const steaming = together([[pool, 0, 0], [wisp(), 0, -22]]);
     world.add("hot-spring", steaming, { X: 0, Y: 570, Depth: 4, Research: 102, Count: [6, 6], Places: [[-244, 0, 0.95], [172, -4, 0.62], [-420, 0, 1.1], [560, 0, 1.1], [940, 0, 1], [-1060, 0, 1.1]] });
     const warm = tiny.shining(make(animals.microbe, { kind: "amoeba", color: "#ff8a2e", to: "#ffd060" }, sea, { size: 0.8, low: 0.05 }), "#ffa040", 44, 0.6);
-    world.add("heat-lover", warm, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [8, 7], Seconds: 6, Research: 102, Family: 1, Count: [2, 7], Places: [[-176, 946, 0.95], [216, 988, 0.8], [-258, 920, 0.6], [270, 940, 0.6], [-520, 900, 1.35], [800, 900, 1.35], [-1010, 940, 1.35]] });
+    world.add("heat-lover", warm, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [8, 7], Seconds: 6, Research: 102, Family: 1, Count: [2, 8], Places: [[-176, 946, 0.95], [216, 988, 0.8], [-258, 920, 0.6], [270, 940, 0.6], [-445, 990, 1.35], [655, 990, 1.35], [-1010, 940, 1.35], [1240, 985, 1.35]] });
 
     // ---- 103: methane bubbles from the ground, with those who make them
     const column = tiny.bubbles({ high: 250, wide: 34, count: 17, colour: "#ffe6b0", seed: 2 });
     const maker = make(animals.microbe, { kind: "rod", color: "#f0b03a", to: "#ffe07a", hair: 9 }, sea, { size: 0.72, low: 0.1 });
-    world.add("methane", together([[column, 0, 0], [maker, 4, 112, 1, { turn: -0.2 }], [maker, -12, 22, 0.6, { turn: 0.4 }]]), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [5, 14], Seconds: 8, Research: 103, Count: [4, 4], Places: [[-70, 1010, 0.72], [116, 1006, 0.86], [-900, 960, 1.49], [1090, 960, 1.35]] });
-    world.add("bubbles", tiny.bubbles({ high: 230, wide: 26 }), { X: 0, Y: 0, Depth: 5, Motion: "Hover", Range: [4, 12], Seconds: 9, Count: [5, 5], Places: [[-288, 800, 0.9], [296, 850, 0.8], [-196, 830, 0.7], [900, 840, 1.35], [-1160, 840, 1.35]] });
+    world.add("methane", together([[column, 0, 0], [maker, 4, 112, 1, { turn: -0.2 }], [maker, -12, 22, 0.6, { turn: 0.4 }]]), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [5, 14], Seconds: 8, Research: 103, Count: [4, 4], Places: [[-70, 1010, 0.72], [116, 1006, 0.86], [445, 990, 1.35], [-655, 990, 1.49]] });
+    world.add("bubbles", tiny.bubbles({ high: 230, wide: 26 }), { X: 0, Y: 0, Depth: 5, Motion: "Hover", Range: [4, 12], Seconds: 9, Count: [5, 5], Places: [[-288, 800, 0.9], [296, 850, 0.8], [-196, 830, 0.7], [425, 840, 1.15], [-445, 840, 1.15]] });
 
     // ---- 201 and 202: walls, and a taste for light
     const rod = make(animals.microbe, { kind: "rod", color: "#3ac07a", to: "#a8f08a", hair: 0 }, sea, { size: 1 });
@@ -187,7 +186,7 @@ export default async function (job) {
         put(s, rod, 0, 0, 0.94);
         return thing(s.canvas, 38, 28);
     })();
-    world.add("rod", walled, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [18, 10], Seconds: 8, Research: 201, Family: 2, Count: [3, 8], Places: [[-252, 706, 0.9], [218, 716, 0.95], [-196, 764, 0.7], [276, 768, 0.66], [-296, 800, 0.62], [-580, 730, 1.49], [660, 780, 1.08], [-960, 730, 1.35]] });
+    world.add("rod", walled, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [18, 10], Seconds: 8, Research: 201, Family: 2, Count: [3, 9], Places: [[-252, 706, 0.9], [218, 716, 0.95], [-196, 764, 0.7], [276, 768, 0.66], [-296, 800, 0.62], [-655, 700, 1.49], [655, 850, 1.08], [-960, 730, 1.35], [1240, 715, 1.49]] });
     const purple = make(animals.microbe, { kind: "spiral", color: "#a03af0", to: "#ff7ae0" }, sea, { size: 0.9, low: 0.05 });
     const bloom = (() => {
         const s = sheet(300, 90), own = chance(6);
@@ -198,7 +197,7 @@ export default async function (job) {
             put(s, purple, x, y, size, { turn });
         return thing(s.canvas, 150, 45);
     })();
-    world.add("purple", bloom, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 4], Seconds: 11, Research: 202, Family: 2, Count: [2, 6], Places: [[-62, 672, 1], [206, 668, 0.8], [-300, 676, 0.8], [-600, 672, 1.49], [840, 672, 1.49], [-1180, 672, 1.35]] });
+    world.add("purple", bloom, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 4], Seconds: 11, Research: 202, Family: 2, Count: [2, 7], Places: [[-62, 672, 1], [206, 668, 0.8], [-300, 676, 0.8], [-565, 672, 1.49], [655, 672, 1.49], [-1180, 672, 1.35], [880, 672, 1.49]] });
 
     // ---- 203: living stones, the first skyline
     const stones = [make(props.stromatolite, { color: "#c88a70", top: "#8a9a4e" }, land, { size: 0.62 }), make(props.stromatolite, { color: "#b87a74", top: "#7aa05a", tall: 1.5, wide: 0.8 }, land, { size: 0.62 })];

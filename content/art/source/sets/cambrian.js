@@ -85,7 +85,8 @@ export default async function (job) {
     // ---- the front sheet
     const red = [make(plants.kelp, { color: "#c8284a", to: "#ff7a6a", wide: 1.3, seed: 2 }, reefLight, {}), make(plants.kelp, { color: "#a8205a", to: "#f0607a", wide: 1.2, tall: 0.75, seed: 5 }, reefLight, {})];
     scene.edge(front, { colour: "#fffdf0", below: "#fff0c0" });
-    scene.closeUp(front, [[leaf, -1284, 1310, 1.8], [leaf2, 1284, 1310, 1.8]], { colour: "#4a4a80", share: 0.5 });
+    const weed = make(plants.kelp, { color: "#4f8aa0", to: "#8ac0b0", seed: 8 }, reefLight, {});
+    scene.closeUp(front, [[weed, -354, 1292, 0.9], [weed, 358, 1292, 1], [weed, 374, 1292, 0.74], [weed, -650, 1292, 1.4], [weed, -674, 1292, 1.1], [weed, 654, 1292, 1.4], [weed, 676, 1292, 1.2]], { blur: 3.4, colour: "#2f4f80", share: 0.55 });
 
     // ---- who is here already
     world.add("frond", scene.shadow(leaf, [[0, 26]], { colour: "#5a3a70" }), { X: 0, Y: 1120, Depth: 5, Motion: "Sway", Seconds: 8, Count: [5, 5], Places: [[-292, 12, 1.05], [-226, -14, 0.72], [286, 0, -0.92], [850, 10, 1.35], [-850, 20, 1.62]] });
@@ -109,7 +110,7 @@ export default async function (job) {
     })();
     world.add("black-smoker", smoking, { X: 0, Y: 1092, Depth: 4, Research: 105, Count: [7, 7], Places: [[226, 0, 1], [164, -22, -0.62], [-560, 10, 1.1], [-640, -16, 0.7], [760, 10, 1.15], [980, -10, 0.8], [-1150, 10, 1.1]] });
     const dweller = tiny.shining(make(animals.microbe, { kind: "amoeba", color: "#ff7a2e", to: "#ffd060" }, sea, { size: 0.66, low: 0.05 }), "#ffb040", 36, 0.6);
-    world.add("smoker-dweller", dweller, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [8, 7], Seconds: 6, Research: 105, Family: 1, Count: [2, 5], Places: [[262, 944, 0.9], [186, 922, 0.75], [-530, 930, 1.49], [790, 930, 1.49], [-1110, 940, 1.49]] });
+    world.add("smoker-dweller", dweller, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [8, 7], Seconds: 6, Research: 105, Family: 1, Count: [2, 6], Places: [[262, 944, 0.9], [186, 922, 0.75], [565, 930, 1.49], [-575, 930, 1.49], [-1110, 940, 1.49], [970, 940, 1.49]] });
 
     // ---- 402: red ribbons, 301: sponges
     world.add("red-ribbon", scene.shadow(red[0], [[0, 26]], { colour: "#5a3a70" }), { X: 0, Y: 1128, Depth: 5, Motion: "Sway", Seconds: 7, Research: 402, Family: 4, Count: [3, 7], Places: [[-330, 26, 1.1], [-306, 18, -0.9], [350, 30, 1.05], [-520, 20, 1.62], [590, 26, -1.35], [-900, 20, 1.62], [1180, 20, 1.62]] });
@@ -120,16 +121,16 @@ export default async function (job) {
 
     // ---- 302: eyes open
     const hero = make(early.hunter, { color: "#f0402e", belly: "#ff9a6a" }, sea, { size: 1.7, low: 0.16 });
-    world.add("hunter", hero, { X: -6, Y: 812, Depth: 7, Motion: "Hover", Range: [22, 13], Seconds: 9, Research: 302 });
+    world.add("hunter", hero, { X: -6, Y: 830, Depth: 7, Motion: "Hover", Range: [22, 13], Seconds: 9, Research: 302 });
     const trilobites = ["#f08a4a", "#3fa8c0", "#b86ad8"].map(color => scene.shadow(make(early.trilobite, { color }, reefLight, { size: 1.08 }), [[0, 34]], { colour: "#5a3a70" }));
-    for (const [i, places] of [[[-60, 0, 1.1], [540, 10, 1.3], [-640, 10, 1.3], [1000, 10, 1.2]], [[96, -28, 0.82], [-420, 20, 1.2], [720, 20, 1.2], [-1020, 10, 1.2]], [[150, 16, 0.7], [-160, -36, 0.62], [880, 20, 1.1], [-820, 30, 1.1]]].entries())
+    for (const [i, places] of [[[-60, 0, 1.1], [540, 10, 1.3], [-640, 10, 1.3], [1000, 10, 1.2]], [[96, -28, 0.82], [-420, 20, 1.2], [720, 20, 1.2], [-1020, 10, 1.2]], [[156, 2, 0.7], [-160, -36, 0.62], [880, 20, 1.1], [-820, 30, 1.1]]].entries())
         world.add(`trilobite-${["orange", "blue", "violet"][i]}`, trilobites[i], { X: 0, Y: 1160, Depth: 7, Motion: "Walk", Range: [16, 0], Seconds: 19 + 4 * i, Research: 302, Family: 3, Count: [1, 4], Places: places });
     world.add("spined", scene.shadow(make(early.spined, {}, reefLight, { size: 0.95 }), [[0, 44]], { colour: "#5a3a70" }), { X: 20, Y: 1106, Depth: 6, Motion: "Walk", Range: [18, 0], Seconds: 27, Research: 302, Family: 3, Count: [1, 4], Places: [[0, 0, 0.85], [620, 20, 1.1], [-740, 20, 1.1], [1130, 30, 1.1]] });
     world.add("scaled", scene.shadow(make(early.scaled, {}, reefLight, { size: 0.9 }), [[0, 38]], { colour: "#5a3a70" }), { X: -120, Y: 1112, Depth: 6, Motion: "Walk", Range: [9, 0], Seconds: 31, Research: 302, Family: 3, Count: [1, 4], Places: [[0, 0, 0.85], [530, 30, 1.1], [-430, 20, 1.1], [1100, 30, 1.1]] });
 
     // ---- 604: houses of glass, 206: an outboard motor
     const lamp = tiny.shining(make(animals.microbe, { kind: "star", color: "#ffb85a", to: "#fff0c0" }, sea, { size: 1.1, low: 0, glass: 0.2 }), "#ffe08a", 62, 0.75);
-    world.add("glass-house", lamp, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [10, 14], Seconds: 10, Research: 604, Family: 6, Count: [3, 7], Places: [[-262, 724, 1], [206, 700, 0.85], [300, 826, 0.7], [-302, 876, 0.62], [-540, 770, 1.62], [760, 840, 1.35], [-1060, 800, 1.62]] });
+    world.add("glass-house", lamp, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [10, 14], Seconds: 10, Research: 604, Family: 6, Count: [3, 8], Places: [[-262, 724, 1], [206, 700, 0.85], [300, 826, 0.7], [-302, 876, 0.62], [-655, 700, 1.62], [655, 730, 1.35], [-1060, 800, 1.62], [1240, 710, 1.62]] });
     const motor = (() => {
         const made = make(early.screw, {}, sea, { size: 0.92, low: 0.05 }), s = sheet(190, 50);
         s.translate(140, 25);
@@ -140,7 +141,7 @@ export default async function (job) {
         put(s, made, 0, 0);
         return thing(s.canvas, 140, 25);
     })();
-    world.add("speedy", motor, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [110, 18], Seconds: 13, Research: 206, Family: 2, Count: [2, 5], Places: [[-120, 690, 0.9], [150, 968, 0.9], [-560, 890, 1.49], [860, 700, 1.49], [-1130, 700, 1.35]] });
+    world.add("speedy", motor, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [110, 18], Seconds: 13, Research: 206, Family: 2, Count: [2, 6], Places: [[-120, 690, 0.9], [150, 968, 0.9], [435, 700, 1.49], [-445, 780, 1.49], [-1130, 700, 1.35], [930, 700, 1.49]] });
 
     // ---- 503: a fluffy coat for whatever lies around
     const fur = [make(early.mould, {}, land, { size: 0.8, low: 0.1 }), make(early.mould, { color: "#d8e0c8", head: "#6a9a78", size: 0.7, seed: 3 }, land, { size: 0.8, low: 0.1 })];
@@ -148,7 +149,7 @@ export default async function (job) {
 
     // ---- guests from before, and sparks
     const slipper = make(animals.microbe, { kind: "slipper", color: "#3a8ad8", to: "#a8e4ff" }, sea, { size: 0.8, low: 0.05 });
-    world.add("slipper", slipper, { X: 0, Y: 0, Depth: 6, Motion: "Swim", Range: [40, 10], Seconds: 24, Family: 6, Count: [2, 4], Places: [[-210, 960, 0.9], [112, 666, 0.75], [700, 700, 1.35], [-700, 930, 1.35]] });
+    world.add("slipper", slipper, { X: 0, Y: 0, Depth: 6, Motion: "Swim", Range: [40, 10], Seconds: 24, Family: 6, Count: [2, 5], Places: [[-210, 960, 0.9], [112, 666, 0.75], [-425, 990, 1.35], [535, 700, 1.35], [1070, 700, 1.35]] });
     for (const [name, colour, family, seed, y0, y1] of [["archeans", "#ffc04a", 1, 31, 1010, 1080], ["bacteria", "#ff9ab8", 2, 32, 900, 980], ["animals", "#ffe8a0", 3, 33, 990, 1040], ["plants", "#b0f890", 4, 34, 1040, 1100], ["fungi", "#e8f0ff", 5, 35, 1100, 1150], ["protists", "#a0f8ff", 6, 36, 720, 880]]) {
         const own = chance(seed);
         world.add(name, tiny.sparks(colour, seed), { X: 0, Y: 0, Depth: 8, Motion: "Hover", Range: [10, 12], Seconds: 12, Family: family, Count: [1, 4], Places: [own.sign() * 180, -640, 680, 1060].map(x => [x + Math.round(own.range(-70, 70)), Math.round(own.range(y0, y1)), 1]) });

@@ -1,5 +1,5 @@
 // The Ordovician: the hour before dawn under a ring of dust, and a giant with a straight shell.
-import { alpha, chance, glow, put, rgb, sheet, thing, together } from "../lib/core.js";
+import { alpha, chance, glow, put, rgb, sheet, thing } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
 import * as early from "../lib/early.js";
 import { light, seaLight } from "../lib/light.js";
@@ -24,7 +24,7 @@ export default async function (job) {
     scene.sky(back, [[0, "#0b0930"], [0.22, "#171a5c"], [0.46, "#27408e"], [0.64, "#3f78ac"], [0.76, "#74b4bc"], [0.83, "#c8d8b8"], [0.88, "#ffd0a4"], [1, "#ffb08a"]]);
     scene.stars(back, { count: 900, until: 420, seed: 8, strength: 1.2 });
     glow(back, dawnX, horizon, 620, "#ffd0a0", 0.55, 0.3);
-    scene.dustRing(back, { x: 800, y: 985, rx: 1290, ry: 800, wide: 0.15, foot: horizon + 2, seed: 3, strength: 1.3, halo: "#ffc890", colours: ["#e89a60", "#ffe0a0", "#ffc478", "#fff0c8", "#e8a080", "#b088c0"] });
+    scene.dustRing(back, { x: 800, y: 985, rx: 1290, ry: 800, wide: 0.14, foot: horizon + 2, shadow: [760, 1240], seed: 3, strength: 1.55, halo: "#ffb870", colours: ["#e89a70", "#ffe4a8", "#ffc880", "#fff4d0", "#f0a888", "#b890d0"] });
     const clouds = light({ from: [-0.3, 0.1, 0.6], key: "#ffc8a8", sky: "#4a5aa8", ground: "#e0a090", rim: "#ffd8b0", rimShare: 1.8, lowShare: 0 });
     scene.clouds(back, clouds, [[-290, 470, 0.7, { shape: 2 }], [250, 478, 0.62, { shape: 2, mirror: true }], [-620, 474, 0.9, { shape: 2 }], [-980, 470, 1, { shape: 0 }], [640, 476, 0.9, { shape: 2, mirror: true }], [980, 474, 0.8, { shape: 1 }], [1210, 476, 1, { shape: 2 }]], { colour: "#6a78b8", base: "#c09aa8", seed: 3 });
 
@@ -83,7 +83,7 @@ export default async function (job) {
 
     // ---- the front sheet
     scene.edge(front, { colour: "#f0f6ff", below: "#8ad0f0" });
-    scene.closeUp(front, [[lilies[1], -1290, 1300, 1.8], [lilies[0], 1290, 1300, 1.8]], { colour: "#14124a", share: 0.6 });
+    scene.closeUp(front, [[bryozoan[0], -360, 1290, 1.2], [bryozoan[1], 368, 1290, 1.3], [bryozoan[1], -650, 1290, 1.7], [bryozoan[0], 660, 1290, 1.7]], { blur: 3.4, colour: "#14124a", share: 0.6 });
 
     // ---- in the sky: the ring loses a stone now and then
     const star = tiny.meteor({ long: 120, colour: "#a8c8ff", heart: "#ffffff", size: 0.55, angle: 0.5 });
@@ -97,14 +97,14 @@ export default async function (job) {
     const trilobite = scene.shadow(make(early.trilobite, { color: "#f0905a" }, reefLight, { size: 1 }), [[0, 32]], foot);
     world.add("trilobite", trilobite, { X: 0, Y: 1166, Depth: 7, Motion: "Walk", Range: [15, 0], Seconds: 23, Family: 3, Count: [1, 5], Places: [[-70, 0, 1], [130, -22, 0.75], [-480, 10, 1.4], [620, 20, 1.4], [960, 10, 1.3]] });
     const lamp = tiny.shining(make(animals.microbe, { kind: "star", color: "#ffb85a", to: "#fff0c0" }, sea, { size: 0.9, low: 0 }), "#ffd88a", 56, 0.75);
-    world.add("glass-house", lamp, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [10, 14], Seconds: 10, Family: 6, Count: [1, 4], Places: [[312, 672, 0.85], [-306, 826, 0.8], [980, 730, 1.49], [-1000, 850, 1.49]] });
+    world.add("glass-house", lamp, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [10, 14], Seconds: 10, Family: 6, Count: [1, 5], Places: [[312, 672, 0.85], [-306, 826, 0.8], [615, 730, 1.49], [-615, 850, 1.49], [1040, 730, 1.49]] });
     const sea1 = make(plants.starfish, { color: "#ff8a6a" }, reefLight, {});
     world.add("starfish", scene.shadow(sea1, [[0, 22]], foot), { X: 0, Y: 1178, Depth: 7, Count: [5, 5], Places: [[34, -6, 0.95], [-190, 0, 0.8], [460, 0, 1.2], [-700, 10, 1.3], [880, 20, 1.3]] });
 
     // ---- 303: a backbone
     const fish = make(early.jawless, {}, sea, { size: 0.86, low: 0.1 });
     world.add("jawless", fish, { X: -80, Y: 704, Depth: 6, Motion: "School", Range: [110, 14], Seconds: 48, Research: 303, Family: 3, Count: [4, 11], Places: places(chance(4), 11, 200, 36, 62, { sizes: [0.75, 1.05] }) });
-    for (const X of [-800, 820])
+    for (const X of [-720, 830])
         world.add("jawless", fish, { X, Y: 800, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 52, Research: 303, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 170, 70, 74, { sizes: [1, 1.3] }) });
 
     // ---- 304: eight arms and a plan
@@ -118,7 +118,7 @@ export default async function (job) {
     })();
     world.add("straight-shell", lit, { X: 0, Y: 862, Depth: 7, Motion: "Hover", Range: [20, 12], Seconds: 9, Research: 304 });
     const cousin = scene.haze(make(early.straightShell, { shell: "#9ad0ff", bands: "#5a5ad8", color: "#c88aff" }, sea, { size: 0.6 }), "#2f4aa8", 0.4);
-    world.add("cousin", cousin, { X: 0, Y: 0, Depth: 5, Motion: "Swim", Range: [50, 12], Seconds: 46, Research: 304, Family: 3, Count: [1, 3], Places: [[196, 1010, 0.85], [-560, 930, 1.84], [1060, 900, 1.72]] });
+    world.add("cousin", cousin, { X: 0, Y: 0, Depth: 4, Motion: "Swim", Range: [50, 12], Seconds: 46, Research: 304, Family: 3, Count: [1, 4], Places: [[196, 1010, 0.85], [-610, 940, 1.5], [626, 946, 1.5], [1010, 930, 1.6]] });
 
     // ---- 605: drifting gardens
     const bits = [make(animals.microbe, { kind: "star", color: "#7af0c0", to: "#e0fff0", face: false }, sea, { size: 0.5, low: 0 }), make(early.beads, { color: "#3fd08a", to: "#c0ffa0", count: 6 }, sea, { size: 0.52, low: 0 }), make(early.globe, { color: "#6af070" }, sea, { size: 0.5, low: 0 }), make(animals.microbe, { kind: "slipper", color: "#3ac0e8", to: "#c0ffff" }, sea, { size: 0.62, low: 0 }), make(early.flagellate, {}, sea, { size: 0.52, low: 0 })];
@@ -133,7 +133,7 @@ export default async function (job) {
             glow(s, own.range(-115, 115), own.range(-48, 48), own.range(2.5, 5), "#e0fff0", 0.95);
         return thing(s.canvas, 140, 75);
     })();
-    world.add("drifting-garden", garden, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [22, 8], Seconds: 13, Research: 605, Family: 6, Count: [2, 4], Places: [[236, 764, 0.95], [-4, 990, 0.9], [920, 930, 1.38], [-900, 690, 1.49]] });
+    world.add("drifting-garden", garden, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [22, 8], Seconds: 13, Research: 605, Family: 6, Count: [2, 5], Places: [[236, 764, 0.95], [-4, 990, 0.9], [-455, 690, 1.49], [655, 910, 1.38], [940, 985, 1.49]] });
 
     // ---- on land. 403: the first moss, 504: who lends it his roots, 106: a pool of acid
     const cushion = [scene.shadow(make(early.moss, {}, land, { size: 0.8, low: 0.14 }), [[0, 46]], { colour: "#0c0c34" }), scene.shadow(make(early.moss, { color: "#3fae7a", to: "#a8f08a", wide: 0.7, seed: 5, stalks: 8 }, land, { size: 0.8, low: 0.14 }), [[0, 34]], { colour: "#0c0c34" })];

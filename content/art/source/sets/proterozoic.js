@@ -36,7 +36,7 @@ export default async function (job) {
     for (const [what, x, y, size, share] of [[low, -262, 506, 0.86, 0.34], [slim, 318, 504, 0.92, 0.32], [slim, -590, 506, 1.1, 0.34], [low, 610, 506, 0.9, 0.34], [hats, 470, 508, 0.6, 0.34], [slim, 1010, 506, 1.3, 0.3], [low, -1180, 508, 1.1, 0.3]])
         rock(what, x, y, size, share);
     scene.mist(ground, { y: 506, colour: "#ffdca0", strength: 0.3 });
-    const plain = scene.hill(ground, { y: 518, high: 6, seed: 7, top: "#dc7a48", bottom: "#a8443a", rim: "#ffe0a0" });
+    scene.hill(ground, { y: 518, high: 6, seed: 7, top: "#dc7a48", bottom: "#a8443a", rim: "#ffe0a0" });
     rock(table, 66, 536, 1.62, 0);
     for (const [what, x, y, size, mirror] of [[bow, -800, 548, 1.35], [table, 800, 540, 1.3, true], [hats, -470, 546, 0.95], [low, 1150, 546, 1.25, true], [hats, 560, 548, 0.9, true], [slim, -1050, 542, 1.4]])
         rock(what, x, y, size, 0.04, { mirror });
@@ -75,7 +75,6 @@ export default async function (job) {
     fresh.drawImage(reflected.canvas, 0, 575 * 1.25, WIDTH * 1.25, 62 * 1.25, -WIDTH / 2, 575, WIDTH, 62);
     fresh.fillStyle = gradient(fresh, 0, WATER + 2, 0, 1060, [0, alpha("#4fdcec", 0.72)], [0.3, alpha("#1fb0d8", 0.62)], [0.75, alpha("#1f90c0", 0.4)], [1, alpha("#2080b0", 0)]);
     fresh.fillRect(-WIDTH / 2, WATER + 2, WIDTH, 1060 - WATER);
-    world.add("fresh-air", thing(fresh.canvas, WIDTH / 2, 0, 1.25), { X: 0, Y: 0, Depth: 0, Research: 204 });
 
     // ---- the sea: green with iron, over a red floor full of living stones
     scene.sea(back, { stops: [[0, "#d4dc94"], [0.1, "#9cc484"], [0.36, "#5a9c78"], [0.7, "#3f7a70"], [1, "#4a6468"]], beams: 12, beam: "#fffbd0", strength: 0.42, lean: 0.12, dim: "#245a50", bright: "#c8dc8a", motes: 260 });
@@ -97,9 +96,16 @@ export default async function (job) {
         put(back, scene.shadow(pillars[which], [[0, 46]], { colour: "#4a2038", strength: 0.5 }), x, floor(x) + lower, size);
     town(floor, 46, [20, 150], 0.8, 1.6, 0, x => Math.abs(x) < 385);
 
+    // The whole sheet once more, for it lies over the old one; beyond the edge it goes on mirrored like that.
+    const blue = sheet(WIDTH, HEIGHT, 1.25);
+    blue.drawImage(back.canvas, 0, 0, WIDTH, HEIGHT);
+    blue.drawImage(fresh.canvas, 0, 0, WIDTH, HEIGHT);
+    world.add("fresh-air", thing(blue.canvas, WIDTH / 2, 0, 1.25), { X: 0, Y: 0, Depth: 0, Research: 204, Count: [3, 3], Places: [[0, 0, 1], [2559, 0, -1], [-2559, 0, -1]] });
+
     // ---- the front sheet
     scene.edge(front, { colour: "#fffef0", below: "#c8ecb0" });
-    scene.closeUp(front, [[pillars[2], -1290, 1300, 2.4], [pillars[2], 1290, 1300, 2.4]], { colour: "#3a3048", share: 0.55 });
+    const weed = make(plants.kelp, { color: "#5f9a4a", to: "#a8c860", wide: 0.9 }, reefLight, {});
+    scene.closeUp(front, [[weed, -352, 1292, 0.92], [weed, 358, 1292, 1.02], [weed, 372, 1292, 0.76], [weed, -650, 1292, 1.4], [weed, -674, 1292, 1.1], [weed, 654, 1292, 1.4], [weed, 676, 1292, 1.2]], { blur: 3.4, colour: "#2c4a50", share: 0.6 });
 
     // ---- on land. 104: a salt lake in pink
     const crust = make(() => {
@@ -112,14 +118,14 @@ export default async function (job) {
     }, {}, land, { ...props.spring.view, low: 0.06 });
     world.add("salt-lake", scene.shadow(crust, [[0, 110]], { colour: "#4a1628" }), { X: 0, Y: 572, Depth: 3, Research: 104, Count: [4, 4], Places: [[-214, 0, 0.92], [720, 0, 1.2], [-700, 0, 1.1], [1160, 0, 1]] });
     const salty = make(early.square, {}, sea, { size: 0.9, low: 0.1 });
-    world.add("salt-lover", together([[salty, 0, 0, 1, { turn: 0.2 }], [salty, 30, 12, 0.7, { turn: -0.3 }], [salty, -22, 20, 0.62, { turn: 0.5 }]]), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 7], Seconds: 9, Research: 104, Family: 1, Count: [1, 4], Places: [[-262, 704, 1], [282, 800, 0.8], [1000, 720, 1.4], [-1040, 730, 1.4]] });
+    world.add("salt-lover", together([[salty, 0, 0, 1, { turn: 0.2 }], [salty, 30, 12, 0.7, { turn: -0.3 }], [salty, -22, 20, 0.62, { turn: 0.5 }]]), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 7], Seconds: 9, Research: 104, Family: 1, Count: [1, 5], Places: [[-262, 704, 1], [282, 800, 0.8], [545, 720, 1.4], [-605, 730, 1.4], [1060, 730, 1.4]] });
     // 501: threads in the mud of shore and sea floor
     const felt = make(early.threads, {}, land, { low: 0.1 }), feltDeep = make(early.threads, { color: "#fff4e0", to: "#f0b0a8", seed: 3, count: 11 }, reefLight, { size: 1.2 });
     world.add("mud-threads", scene.shadow(felt, [[0, 44]], { colour: "#4a1628" }), { X: 0, Y: 571, Depth: 5, Research: 501, Family: 5, Count: [2, 9], Places: [[-52, 0, 0.8], [264, 0, 0.86], [-316, 1, 0.7], [430, 0, 1], [-460, 0, 1], [900, 0, 1], [-900, 0, 1], [1090, 0, 1], [-1130, 0, 1]] });
     world.add("deep-threads", scene.shadow(feltDeep, [[0, 54]], { colour: "#4a2038" }), { X: 0, Y: 1166, Depth: 6, Research: 501, Family: 5, Count: [1, 7], Places: [[-14, 0, 1], [-230, 6, 0.7], [-520, 6, 1.1], [560, 10, 1.1], [900, 6, 1.1], [-880, 8, 1.1], [1180, 8, 1]] });
     // 502: yeast and its bubbles
     const bun = make(early.yeast, {}, sea, { size: 0.95, low: 0.08 });
-    world.add("yeast", together([[tiny.bubbles({ high: 76, wide: 40, count: 10, colour: "#fff2c0", seed: 4 }), 6, -46], [bun, 0, 0], [bun, -30, 14, 0.62, { mirror: true }]]), { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [9, 8], Seconds: 7, Research: 502, Family: 5, Count: [2, 5], Places: [[-180, 1014, 0.95], [256, 1000, 0.85], [-560, 960, 1.54], [860, 940, 1.54], [-1150, 950, 1.4]] });
+    world.add("yeast", together([[tiny.bubbles({ high: 76, wide: 40, count: 10, colour: "#fff2c0", seed: 4 }), 6, -46], [bun, 0, 0], [bun, -30, 14, 0.62, { mirror: true }]]), { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [9, 8], Seconds: 7, Research: 502, Family: 5, Count: [2, 6], Places: [[-180, 1014, 0.95], [256, 1000, 0.85], [-655, 990, 1.54], [655, 990, 1.54], [-1150, 950, 1.4], [1240, 980, 1.54]] });
 
     // ---- 601: the guest. The hero of the sea
     const body = make(early.blob, { color: "#ff5f6a", to: "#ffb05a", face: "high", arms: 9, seed: 12 }, sea, { size: 2.2, low: 0.12 });
@@ -140,16 +146,16 @@ export default async function (job) {
     })();
     world.add("host", hero, { X: 0, Y: 838, Depth: 7, Motion: "Hover", Range: [9, 9], Seconds: 8, Research: 601 });
     const blob = make(early.blob, { color: "#ff8a6a", to: "#ffc49a", seed: 3, arms: 8 }, sea, { size: 0.66, low: 0.1 });
-    world.add("amoeba", blob, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 9], Seconds: 9, Research: 601, Family: 6, Count: [1, 4], Places: [[168, 936, 0.9], [-560, 860, 1.82], [880, 850, 1.82], [-1120, 860, 1.68]] });
+    world.add("amoeba", blob, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 9], Seconds: 9, Research: 601, Family: 6, Count: [1, 5], Places: [[168, 936, 0.9], [485, 890, 1.82], [-515, 870, 1.82], [-1120, 860, 1.68], [980, 950, 1.82]] });
     // 602 and 603
     const slipper = make(animals.microbe, { kind: "slipper", color: "#3a9ae8", to: "#a8ecff" }, sea, { size: 1.06, low: 0.05 });
-    world.add("slipper", slipper, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [44, 10], Seconds: 22, Research: 602, Family: 6, Count: [3, 8], Places: [[-206, 900, 1], [190, 742, 0.86], [-164, 776, 0.7], [256, 884, 0.8], [-300, 846, 0.72], [-520, 770, 1.54], [760, 820, 1.54], [-1020, 770, 1.54]] });
+    world.add("slipper", slipper, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [44, 10], Seconds: 22, Research: 602, Family: 6, Count: [3, 9], Places: [[-206, 900, 1], [190, 742, 0.86], [-164, 776, 0.7], [256, 884, 0.8], [-300, 846, 0.72], [-445, 700, 1.54], [655, 820, 1.54], [-1020, 770, 1.54], [1240, 770, 1.54]] });
     const rower = make(early.flagellate, {}, sea, { low: 0.05 });
-    world.add("flagellate", rower, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [34, 14], Seconds: 19, Research: 603, Family: 6, Count: [2, 6], Places: [[116, 692, 0.8], [-90, 968, 0.9], [-314, 756, 0.66], [-460, 690, 1.4], [680, 900, 1.4], [-960, 920, 1.4]] });
+    world.add("flagellate", rower, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [34, 14], Seconds: 19, Research: 603, Family: 6, Count: [2, 7], Places: [[116, 692, 0.8], [-90, 968, 0.9], [-314, 756, 0.66], [425, 990, 1.4], [-525, 690, 1.4], [-960, 920, 1.4], [1120, 860, 1.4]] });
 
     // ---- 204, 205: strings that breathe out, and rust that rains
     const string = make(early.beads, {}, sea, { size: 0.92, low: 0.05 });
-    world.add("blue-green", together([[tiny.bubbles({ high: 56, wide: 70, count: 12, colour: "#e8ffff", size: 0.7, seed: 3 }), 0, -36], [string, 0, 0]]), { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [14, 5], Seconds: 10, Research: 204, Family: 2, Count: [2, 5], Places: [[-60, 712, 0.95], [276, 708, 0.7], [-600, 706, 1.54], [840, 712, 1.4], [-1160, 710, 1.4]] });
+    world.add("blue-green", together([[tiny.bubbles({ high: 56, wide: 70, count: 12, colour: "#e8ffff", size: 0.7, seed: 3 }), 0, -36], [string, 0, 0]]), { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [14, 5], Seconds: 10, Research: 204, Family: 2, Count: [2, 6], Places: [[-60, 712, 0.95], [276, 708, 0.7], [425, 744, 1.25], [-655, 744, 1.25], [-1160, 744, 1.25], [880, 744, 1.25]] });
     const rust = (() => {
         const s = sheet(250, 420), own = chance(8);
         s.translate(125, 0);
@@ -166,9 +172,9 @@ export default async function (job) {
         }
         return thing(s.canvas, 125, 210);
     })();
-    world.add("rust", rust, { X: 0, Y: 860, Depth: 5, Motion: "Hover", Range: [5, 12], Seconds: 14, Research: 205, Count: [4, 4], Places: [[-262, 0, 1], [232, 20, 0.9], [1060, 0, 1.54], [-1080, 0, 1.54]] });
+    world.add("rust", rust, { X: 0, Y: 860, Depth: 5, Motion: "Hover", Range: [5, 12], Seconds: 14, Research: 205, Count: [5, 5], Places: [[-262, 0, 1], [232, 20, 0.9], [-435, 0, 1], [595, 0, 1], [870, 0, 1]] });
     const eater = make(animals.microbe, { kind: "rod", color: "#c8402e", to: "#ff9a5a", hair: 10 }, sea, { size: 0.8, low: 0.05 });
-    world.add("iron-eater", eater, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [10, 12], Seconds: 8, Research: 205, Family: 2, Count: [2, 5], Places: [[-286, 962, 0.9], [300, 944, 0.9], [-640, 960, 1.4], [720, 920, 1.26], [-1080, 990, 1.4]] });
+    world.add("iron-eater", eater, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [10, 12], Seconds: 8, Research: 205, Family: 2, Count: [2, 6], Places: [[-286, 962, 0.9], [300, 944, 0.9], [425, 960, 1.26], [-645, 900, 1.4], [-1080, 990, 1.4], [1100, 990, 1.4]] });
 
     // ---- 401: green! On the shore, on the floor, and as globes on their way
     const ball = make(early.globe, {}, sea, { size: 1.1, low: 0.05 });
@@ -180,7 +186,7 @@ export default async function (job) {
         tiny.skin(s, 29, "#b8f48a", { strength: 0.7 });
         return thing(s.canvas, 40, 40);
     })();
-    world.add("green-globe", globe, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [10, 14], Seconds: 11, Research: 401, Family: 4, Count: [2, 5], Places: [[-240, 992, 0.7], [304, 836, 0.8], [-460, 900, 1.54], [760, 740, 1.4], [-1200, 800, 1.4]] });
+    world.add("green-globe", globe, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [10, 14], Seconds: 11, Research: 401, Family: 4, Count: [2, 6], Places: [[-240, 992, 0.7], [304, 836, 0.8], [485, 700, 1.4], [-565, 790, 1.54], [-1200, 800, 1.4], [1160, 710, 1.54]] });
     const lettuce = [make(plants.blades, { color: "#3fb04a", to: "#c0f06a", wide: 1.3, tall: 0.8 }, reefLight, {}), make(plants.fern, { color: "#4cc050", to: "#c8f478", fronds: 8, long: 0.8 }, reefLight, {})];
     world.add("green-algae", scene.shadow(together([[lettuce[1], -14, 0], [lettuce[0], 26, 3]]), [[6, 46]], { colour: "#4a2038" }), { X: 0, Y: 1150, Depth: 6, Research: 401, Family: 4, Count: [3, 12], Places: [[-148, 6, 1], [150, 14, 1], [336, 20, 0.9], [-340, 20, 0.9], [60, 28, 0.7], [460, 10, 1.2], [-480, 10, 1.2], [740, 10, 1.2], [-740, 20, 1.2], [1010, 10, 1.2], [-1010, 10, 1.2], [1230, 10, 1.2]] });
     const mat = (() => {
@@ -196,9 +202,9 @@ export default async function (job) {
     world.add("green-shore", mat, { X: 0, Y: 576, Depth: 4, Research: 401, Count: [7, 7], Places: [[26, 0, 1], [308, 1, 0.8], [-330, 0, 0.8], [560, 0, 1.2], [-560, 0, 1.2], [960, 0, 1.2], [-1010, 0, 1.2]] });
 
     // ---- who was here before
-    world.add("cell", tiny.cell(sea, { r: 21, colour: "#84f4e0", halo: 36, beads: ["#ff9ad0", "#b08aff"], seed: 4 }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 9, Family: 1, Count: [2, 4], Places: [[116, 992, 0.9], [-120, 676, 0.66], [930, 780, 1.4], [-940, 780, 1.4]] });
+    world.add("cell", tiny.cell(sea, { r: 21, colour: "#84f4e0", halo: 36, beads: ["#ff9ad0", "#b08aff"], seed: 4 }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 9, Family: 1, Count: [2, 4], Places: [[116, 992, 0.9], [-120, 676, 0.66], [-485, 750, 1.4], [655, 700, 1.4]] });
     const rod = make(animals.microbe, { kind: "rod", color: "#8a4ae0", to: "#f09af0", hair: 0 }, sea, { size: 0.8, low: 0.05 });
-    world.add("purple", rod, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 8], Seconds: 8, Family: 2, Count: [2, 4], Places: [[206, 816, 0.8], [-308, 690, 0.8], [720, 860, 1.4], [-820, 740, 1.4]] });
+    world.add("purple", rod, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 8], Seconds: 8, Family: 2, Count: [2, 4], Places: [[206, 816, 0.8], [-308, 690, 0.8], [425, 820, 1.4], [-655, 700, 1.4]] });
     for (const [name, colour, family, seed, y0, y1] of [["archeans", "#ffc04a", 1, 31, 1060, 1110], ["bacteria", "#d8a0ff", 2, 32, 960, 1030], ["animals", "#ff9ac0", 3, 33, 900, 950], ["plants", "#b0f870", 4, 34, 1000, 1060], ["fungi", "#fff0d0", 5, 35, 1110, 1150], ["protists", "#8af0ff", 6, 36, 740, 900]]) {
         const own = chance(seed);
         world.add(name, tiny.sparks(colour, seed), { X: 0, Y: 0, Depth: 8, Motion: "Hover", Range: [10, 12], Seconds: 12, Family: family, Count: [1, 4], Places: [own.sign() * 180, -640, 680, 1060].map(x => [x + Math.round(own.range(-70, 70)), Math.round(own.range(y0, y1)), 1]) });

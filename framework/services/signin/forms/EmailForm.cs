@@ -2,7 +2,10 @@ using Engine;
 
 namespace OrrisKit;
 
-/// <summary>What the forms with an e-mail address and a password have in common. Their texts are translation keys.</summary>
+/// <summary>
+/// What the forms with an e-mail address and a password have in common. Their texts are translation keys. This game signs in
+/// silently; one with such accounts puts a form on a screen of its own.
+/// </summary>
 public abstract class EmailForm : Component
 {
     internal TextField _email = new() { Kind = TextKind.Email };

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarvello;
 
 /// <summary>Offers what the world has earned while the player was away.</summary>
@@ -6,14 +8,59 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     /// <summary>One for all: there is only one absence to tell of.</summary>
     private static PassiveIncomeInformation? _incomeInformation;
 
-    internal CountingLabel _passiveIncomeInformation = null!;
-    internal Label _time = null!;
-    internal ButtonLoader _buttonVipOnly = null!;
-    internal ButtonLoader _buttonVideo = null!;
+    private const int BoltsOfAClaim = 12;
+    private const float SecondsOfBolts = 0.4f;
+
+    private static readonly TextStyle Amount = Look.Floating with { Size = 112, Outline = 9, Shadow = 5, SmallestSize = 40 };
+    private static readonly PanelStyle Dusk = new() { Fill = Look.Night.WithAlpha(0xB0), FillBottom = Look.Night.WithAlpha(0) };
+
+    internal readonly CountingLabel _passiveIncomeInformation;
+    internal readonly Label _time = new("", Look.Heading with { Size = 23, Align = TextAlign.Center }) { FitsWidth = true };
+    internal readonly ButtonLoader _buttonVipOnly;
+    internal readonly ButtonLoader _buttonVideo;
+
+    private readonly Label _amount = new("", Amount) { FitsWidth = true };
+    private readonly Picture _basket = new() { CatchesPointer = false };
+
+    public PassiveIncomePopupBehaviour()
+    {
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (true, false, true);
+        _buttonVideo = new ButtonLoader("", ButtonColor.Gold, OnClickClaimForVideo2x);
+        _buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, OnClickVipOnlyButton2x);
+        _passiveIncomeInformation = new CountingLabel(_amount) { Seconds = 0.8f };
+    }
+
+    /// <summary>The world itself is the ground, whatever eon it is in, and its animals look at the basket.</summary>
+    public static SceneObject Create()
+    {
+        var popup = new PassiveIncomePopupBehaviour();
+        return Look.Popup("Welcome Back", popup,
+            new SceneObject("Shield", new HitArea()).Fill(-Look.BeyondTheColumn, 0, -Look.BeyondTheColumn, 0),
+            new SceneObject("Dusk", new Panel(Dusk) { CatchesPointer = false }).FillTop(560, 0, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            Look.Translated("PASSIVE_INCOME_HEADER", Look.Title with { Size = 46, Outline = 6, Shadow = 4 }, "Header").FillTop(60, 124, 20, 20),
+            Look.Translated("PASSIVE_INCOME_TEXT", Look.Body with { Size = 20, Align = TextAlign.Center, Outline = 3 }, "Explanation").FillTop(40, 188, 30, 30),
+            new SceneObject("Gathered", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Earned", popup._amount, popup._passiveIncomeInformation),
+                new SceneObject("Bolt") { Look.Icon("jules", 92).At(Anchor.Center) }.Size(84, 0),
+            }.FillTop(130, 244, 20, 20),
+            new SceneObject("Time", new Panel(Look.Plaque with { Corners = 22 }), new Row { FitsContent = true, Padding = new Padding(28, 0), CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Time Away", popup._time),
+            }.Size(0, 44).At(Anchor.Top, 0, -382),
+            new SceneObject("Basket", popup._basket).Size(210, 210).At(Anchor.Top, 0, -436),
+            new SceneObject("Choices", new Column { Spacing = 18, Align = Align.End })
+            {
+                new SceneObject("Claim Four Times", popup._buttonVideo).Size(0, 100),
+                new SceneObject("Claim as VIP", popup._buttonVipOnly).Size(0, 100),
+                new SceneObject("Claim", new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, popup.OnClickClaim)).Size(0, 90),
+            }.FillBottom(230, 60, 110, 110));
+    }
 
     public override void Setup(object? parameter)
     {
         _incomeInformation = parameter as PassiveIncomeInformation;
+        _basket.Id = "things/return/basket-bolts";
         SetupVipOnlyButton();
         SetupVideoButton();
         SetupText();
@@ -51,9 +98,9 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         _time.Text = IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.TimeWithSymbols((int)information.SecondsInBackground, forceSymbols: true);
     }
 
-    public void OnClickClaim() => Claim(static information => information.Claim(false));
+    public void OnClickClaim() => Claim(static information => information.Claim(false), BoltsOfAClaim);
 
-    public void OnClickVipOnlyButton2x() => Claim(static information => information.ClaimX2());
+    public void OnClickVipOnlyButton2x() => Claim(static information => information.ClaimX2(), BoltsOfAClaim * PassiveIncomeInformation.Multiplied);
 
     public void OnClickClaimForVideo2x()
     {
@@ -62,13 +109,14 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             _buttonVideo.IsEnabled = false;
             Log.Error("Can't claim income information for the video, information is null");
         }
-        else
+        // The window still takes taps while it fades: no ticket is spent for nothing.
+        else if (!_incomeInformation.IsOver)
         {
             VideoTicket.Use("passive_income_x2", result =>
             {
                 if (result)
                 {
-                    Claim(static information => information.ClaimX2());
+                    OnClickVipOnlyButton2x();
                     return;
                 }
 
@@ -85,14 +133,23 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             SetupVideoButton();
     }
 
-    private void Claim(Action<PassiveIncomeInformation> claim)
+    private void Claim(Action<PassiveIncomeInformation> claim, int bolts)
     {
         // Whatever the window shows once it is hidden, this is what the player was offered.
         var offered = _incomeInformation;
         if (offered == null)
             Log.Error("Can't claim income information, passive income information is null");
         GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup);
-        if (offered != null)
-            claim(offered);
+        if (offered == null)
+            return;
+        claim(offered);
+        _basket.Id = "things/return/basket";
+        AudioManagerBehaviour.PlayRewardClip();
+        var basket = _basket.Box.WorldCenter;
+        for (var i = 0; i < bolts; i++)
+        {
+            var from = new Vector3(basket.X + Luck.Dice.Next(-70, 70), basket.Y + Luck.Dice.Next(-20, 60), 0);
+            RoutineInvoker.RunAfterSeconds(SecondsOfBolts * i / bolts, () => EventManager.OnEnergyAnimationLaunched.Invoke(from));
+        }
     }
 }
