@@ -15,7 +15,7 @@ public sealed class ReadabilityTests
         FontStore.Current.ServeTexts();
         TextIcons.Install();
         var faults = new Dictionary<string, string>();
-        var samples = typeof(Look).Assembly.GetTypes()
+        var samples = new[] { typeof(Look).Assembly, typeof(OrrisKit.GameMaster).Assembly }.SelectMany(static assembly => assembly.GetTypes())
             .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(static method => method.GetCustomAttribute<SampleAttribute>() != null);
         foreach (var sample in samples)
