@@ -9,5 +9,8 @@ internal sealed class BoostsFeature : Feature
 
     public override void Install(GameSave save) => GameManager.DynamicIncomeModyfiers.Initialize(save);
 
+    /// <summary>All time up to here is paid: what has ended must not count again when the clock is set back.</summary>
+    public override void Tick(double now) => GameManager.DynamicIncomeModyfiers.ForgetEnded();
+
     public override void Keep(GameSave save) => save.CurrModifiers = save.Player.RunningBoosts = GameManager.DynamicIncomeModyfiers.GetSave();
 }
