@@ -15,15 +15,11 @@ internal static class AdSamples
     {
         var ads = new LocalAds(new DataSink());
         ads.ShowBanner("");
-        Scenes.Keep(new SceneObject("Texts", new Translations()));
-        var canvas = new RootCanvasBehaviour();
-        var screen = new SceneObject("Screen")
+        return new SceneObject("Screen")
         {
-            new SceneObject("Interface", canvas) { MainScreenSample.Create() }.Fill(),
+            SampleGame.Create(null, _ => RootCanvasBehaviour.Instance?.SetTopMargin(-ads.GetAdaptiveBannerHeight())),
             HintStrip.Create(ads),
         }.Fill();
-        canvas.SetTopMargin(-ads.GetAdaptiveBannerHeight());
-        return screen;
     }
 
     private static SceneObject World()

@@ -10,7 +10,7 @@ namespace Tarvello;
 /// </summary>
 public sealed partial class LoadingPanelBehaviour : LoadingSystem
 {
-    private const float FadeTime = 1;
+    private const float FadeTime = 0.3f;
 
     /// <summary>The end of every load.</summary>
     public static Action? OnLoadFinished;
@@ -136,9 +136,12 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         return Enum.TryParse<AgeType>(GameplaySettings.LoadRawJson(Ages.ShownAgeKey), out var eon) && eon is > AgeType.Unknown and < AgeType.Count ? eon : AgeType.Archean;
     }
 
+    /// <summary>From now on every tap counts: what is still to be seen of the loading screen is only light.</summary>
     private void StartFadingOut()
     {
         StopFade();
+        EnableComponents(false);
+        _canvasGroup.BlocksRaycasts = false;
         _fadeoutTween = _canvasGroup.TweenAlpha(this, 1, 0, FadeTime, Disappear);
     }
 
@@ -156,7 +159,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         _fadeoutTween = null;
         _canvasGroup.Disable();
         _world.DestroyChildren();
-        EnableComponents(false);
     }
 
     private void EnableComponents(bool enable)
