@@ -524,3 +524,19 @@ export function stargazer({ skin = "#e8a878", hair = "#4a2a2c", coat = "#c8703a"
     return body.ball([46, 67, 20], 6, { color: skin, k: 1 }).tube([[48, 70, 20, 2.8], [54, 80, 19, 2.2]], { color: skin, k: 2, steps: 1 });
 }
 stargazer.view = { yaw: 0.42, pitch: 0.02, stands: false };
+
+/** A chalk maker: many round shields, each with its navel. */
+export function chalk({ color = "#a8dcff", shield = "#ffffff", shade = "#b8c8ec", looks = true } = {}) {
+    const body = new Body().ball([0, 0, 0], 17, { color: shade });
+    for (let i = 0; i < 34; i++) {
+        const y = 1 - 2 * (i + 0.5) / 34, r = Math.sqrt(1 - y * y), a = i * 2.39996 + 0.4, x = Math.cos(a) * r, z = Math.sin(a) * r;
+        if (z < -0.5 || looks && z > 0.3 && (x / 0.58) ** 2 + ((y + 0.06) / 0.5) ** 2 < 1)
+            continue;
+        body.ball([x * 17, y * 17, z * 17], 6.6, { color: shield, to: lighter(shade, 0.45), k: 0.8 });
+        body.cut([x * 25, y * 25, z * 25], 3.4, { color: shade, k: 1.4 });
+    }
+    if (!looks)
+        return body;
+    body.ball([0, -1, 9], [11.5, 10, 11], { color: lighter(color, 0.3), to: color, k: 1, wet: 0.4 });
+    return face(body, 0, 0, 19, { r: 2.9, apart: 5.2 });
+}
