@@ -39,7 +39,6 @@ export default async function (job) {
     const rise = scene.hill(back, { y: 520, high: 6, seed: 12, wide: 320, top: "#c8704a", bottom: "#9a4238", rim: "#ffdca0" });
     scene.forest(back, firs, rise, [[0.3, 0.42, 5, 54], [0.12, 0.56, 9, 26]], { air: "#c89a90", gap: x => x > -330 && x < 190 });
     const flat = scene.hill(back, { y: 538, high: 4, seed: 3, wide: 380, top: "#d87a4c", bottom: "#8a3a38", rim: "#ffe4a8" });
-    const random = chance(14);
     own.puddles(back, [[-40, 548, 74], [150, 554, 46], [262, 546, 54], [-250, 550, 38], [-470, 552, 90], [-700, 547, 60], [-900, 555, 70], [-1150, 549, 90], [430, 553, 60], [640, 548, 90], [860, 555, 54], [1060, 549, 80], [1230, 554, 40]], { sky: ["#8c9cc4", "#fff0c8"] });
     scene.grass(back, flat, { colours: ["#4a9a48", "#7cc04e", "#b4dc5a"], count: 700, size: 12 });
     const trunks = make(props.log, { color: "#a89aa0", wood: "#d8c8c0" }, land, {}), stump = make(props.log, { stump: true, color: "#a89aa0", wood: "#d8c8c0" }, land, {});
