@@ -27,14 +27,17 @@ internal static partial class Look
         Place(name, screen, headerTag, new SceneObject("Ground"), content);
 
     /// <summary>The same over a painted place or sky in place of the plain sheet.</summary>
-    public static SceneObject Place(string name, PopableObject screen, string headerTag, SceneObject ground, params ReadOnlySpan<SceneObject> content) =>
-        Popup(name, screen,
-            new SceneObject("Page", new Panel(Sheet))
+    public static SceneObject Place(string name, PopableObject screen, string headerTag, SceneObject ground, params ReadOnlySpan<SceneObject> content)
+    {
+        screen._isSheet = true;
+        return Popup(name, screen,
+            new SceneObject("Page", new Panel(Sheet), new RoundInColumn())
             {
                 ground.Fill(),
                 Header(headerTag, screen),
                 Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
             }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16));
+    }
 
     /// <summary>
     /// The lower part of the screen, over which the world can still be seen and tapped. Its handle folds it down to one line.
@@ -44,9 +47,10 @@ internal static partial class Look
     {
         screen._downArrowObj = new SceneObject("Fold", new Panel(SKColor.Parse("#6B6095"), 4)).Size(100, 7).At(Anchor.Center);
         screen._upArrowObj = new SceneObject("Unfold", new Panel(Gold, 4)).Size(100, 7).At(Anchor.Center).Hidden();
-        var panel = new SceneObject("Panel", new Panel(Sheet))
+        screen._isSheet = true;
+        var panel = new SceneObject("Panel", new Panel(Sheet), new RoundInColumn())
         {
-            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
+            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1 }, new DrawerHandle(screen)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
             Holder("Content", content).Fill(0, 28, 0, MenuHeight),
         }.FillBottom(Screen.DesignSize.Y - top);
         screen._wrapperRect = panel.Box;
@@ -59,7 +63,7 @@ internal static partial class Look
     public static SceneObject Dialog(string name, PopableObject screen, string? headerTag, float height, params ReadOnlySpan<SceneObject> content)
     {
         screen.IsBottomMenuVisible = false;
-        var window = new SceneObject("Window", new Panel(Window)).Size(620, height).At(Anchor.Center);
+        var window = screen._window = new SceneObject("Window", new Panel(Window)).Size(620, height).At(Anchor.Center);
         if (headerTag != null)
             window.Add(Header(headerTag, screen));
         window.Add(Holder("Content", content).Fill(28, headerTag == null ? 28 : 88, 28, 28));
@@ -83,10 +87,8 @@ internal static partial class Look
     /// <summary>A short text that rises over its place and fades, such as a gain.</summary>
     public static SceneObject FloatingText(string name, TextStyle style, out TextAnimation animation)
     {
-        var (text, group) = (new Label("", style), new CanvasGroup { Alpha = 0, BlocksRaycasts = false });
-        var moved = new SceneObject("Text", text).Fill();
-        animation = new TextAnimation { _canvasGroup = group, _text = text, _toMove = moved.Box };
-        return new SceneObject(name, group, animation) { moved };
+        animation = new TextAnimation(style);
+        return animation.Create(name);
     }
 
     /// <summary>Stands where a button will be once the player has come far enough. The label tells how far.</summary>
@@ -107,6 +109,18 @@ internal static partial class Look
         var digits = text.AsSpan().TrimEnd("abcdefghijklmnopqrstuvwxyz").Length;
         return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=76%><color=#C9BDF6>{text[digits..]}</color></size>";
     }
+
+    /// <summary>A price in three digits, rounded up: who has what it says can pay.</summary>
+    public static string PriceText(double price)
+    {
+        if (price < 1000 || !double.IsFinite(price))
+            return StringFormat.FormatCurrency(price);
+        var step = Math.Pow(10, Math.Floor(Math.Log10(price)) - 2);
+        return StringFormat.FormatCurrency(Math.Ceiling((price / step) - 1e-9) * step);
+    }
+
+    /// <summary>Room for so many lines of a text in the present window.</summary>
+    public static float HeightOf(TextStyle style, int lines) => TextLayout.Get("x", style).Height * lines;
 
     /// <summary>A text by its translation key; it follows the chosen language.</summary>
     public static SceneObject Translated(string tag, TextStyle style, string name = "Text") => new(name, new Label("", style), new TranslatorBehaviour(tag));

@@ -15,15 +15,11 @@ internal static class AdSamples
     {
         var ads = new LocalAds(new DataSink());
         ads.ShowBanner("");
-        Scenes.Keep(new SceneObject("Texts", new Translations()));
-        var canvas = new RootCanvasBehaviour();
-        var screen = new SceneObject("Screen")
+        return SampleGame.Create(null, _ =>
         {
-            new SceneObject("Interface", canvas) { MainScreenSample.Create() }.Fill(),
-            HintStrip.Create(ads),
-        }.Fill();
-        canvas.SetTopMargin(-ads.GetAdaptiveBannerHeight());
-        return screen;
+            Scenes.Keep(HintStrip.Create(ads));
+            RootCanvasBehaviour.Instance!.SetTopMargin(-ads.GetAdaptiveBannerHeight());
+        });
     }
 
     private static SceneObject World()

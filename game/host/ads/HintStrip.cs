@@ -31,17 +31,12 @@ internal sealed class HintStrip(LocalAds ads) : Component
 
     protected override void OnCreate()
     {
-        ads.StripChanged += Refresh;
+        Listen(ads.StripChanged, Refresh);
         Listen(Screen.SizeChanged, Fit);
         Fit();
     }
 
     protected override void OnEnable() => Refresh();
-
-    protected override void OnDestroy()
-    {
-        ads.StripChanged -= Refresh;
-    }
 
     /// <summary>In a wide window the strip stays in the column of the interface.</summary>
     private void Fit() => SceneObject.Fill(left: Screen.SafeArea.Left, right: Screen.Size.X - Screen.SafeArea.Left - Screen.SafeArea.Width);

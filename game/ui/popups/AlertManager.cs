@@ -8,9 +8,9 @@ public sealed class AlertManager : Component
 {
     private static readonly TextStyle Own = Look.Heading with { Size = 23, Align = TextAlign.Center, MaxLines = 3, SmallestSize = 15 };
 
-    internal Box _toAnimate = null!;
-    internal Label _text = null!;
-    internal CanvasGroup _canvasGroupToAnimate = null!;
+    internal readonly Label _text = new("", Own);
+    internal readonly CanvasGroup _canvasGroupToAnimate = new();
+    internal readonly Box _toAnimate;
     internal float _fadeOutTime = 0.35f;
 
     /// <summary>Time to read.</summary>
@@ -20,16 +20,22 @@ public sealed class AlertManager : Component
 
     private static AlertManager? _instance;
 
+    private readonly SceneObject _panel;
     private Tween? _canvasTween;
     private Tween? _moveTween;
 
+    public AlertManager()
+    {
+        _panel = new SceneObject("Panel", new Panel(Look.Notice), _canvasGroupToAnimate) { new SceneObject("Text", _text).Fill(28, 12, 28, 14) }.Size(600, 92).At(Anchor.Center);
+        _toAnimate = _panel.Box;
+    }
+
     public static SceneObject Create()
     {
-        var (text, group) = (new Label("", Own), new CanvasGroup());
-        var panel = new SceneObject("Panel", new Panel(Look.Notice), group) { new SceneObject("Text", text).Fill(28, 12, 28, 14) }.Size(600, 92).At(Anchor.Center);
-        return new SceneObject("Alert", new Canvas(), new AlertManager { _toAnimate = panel.Box, _text = text, _canvasGroupToAnimate = group })
+        var alerts = new AlertManager();
+        return new SceneObject("Alert", new Canvas(), alerts)
         {
-            new SceneObject("Place") { panel }.Size(600, 92).At(Anchor.Center, 0, 300),
+            new SceneObject("Place") { alerts._panel }.Size(600, 92).At(Anchor.Center, 0, 300),
         }.Fill();
     }
 

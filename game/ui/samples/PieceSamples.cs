@@ -39,7 +39,7 @@ internal static class PieceSamples
     [Sample("acknowledge")]
     public static SceneObject Acknowledge() => SampleGame.Create(null, static screens =>
     {
-        screens.Add(PrivacyTemplates.SettingSlot().FillTop(140, 130, 16, 16));
+        screens.Add(new GdprAgeGateAndPrivacySettingSlot().Create().FillTop(140, 130, 16, 16));
         var made = InformationPopupBehaviour.Create();
         screens.Add(made);
         var popup = made.Get<InformationPopupBehaviour>()!;

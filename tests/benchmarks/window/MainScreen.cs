@@ -16,7 +16,7 @@ internal static class MainScreen
             using var window = new GameWindow(new WindowOptions { Title = "Benchmark", Drawing = drawing });
             FontStore.Current.ServeTexts();
             TextIcons.Install();
-            var screen = Scenes.Keep(MainScreenSample.Create());
+            var screen = Scenes.Keep(EconomySamples.World());
             Console.WriteLine(window.Drawing);
             Measure(window, "panel open");
             screen.Find("World Panel")!.SetActive(false);

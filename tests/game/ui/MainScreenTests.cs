@@ -25,12 +25,16 @@ public sealed class MainScreenTests
         for (var i = 0; i < 40; i++)
             game.Tap("Tap Area", 0.05);
         Assert.Equal(40, GameManager.Pocket.Jules.Amount);
-        game.Tap("Menu/World");
+        game.Tap("Menu/World", 0.1);
+        // He taps on: the button was in the way.
+        game.Tap("Tap Area", 0.7);
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        game.Tap("Tap Area", 0.05);
+        game.Tap("Menu/World", 0.1);
         Assert.False(GameMaster.PopupManager.IsAnythingOpened());
         // A clock that is set back must not keep them locked.
         game.Model.Clock.Advance(-3600);
-        game.Wait(0.4);
-        game.Tap("Menu/World", 0.5);
+        game.Wait(0.6);
         Assert.True(GameMaster.PopupManager.IsOpened(PopAbleType.IncomeObjects));
         game.Tap("Tap Area/Ground", 0.05);
         Assert.True(game.Find("Interface").Get<CanvasGroup>()!.IsInteractable);

@@ -135,7 +135,7 @@ export default async function (job) {
     world.add("runner", runner, { X: 264, Y: 556, Depth: 5, Motion: "Walk", Range: [16, 0], Seconds: 17, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [-620, 0, 1.2], [380, 0, 1.2], [-690, -6, 1], [-1080, 0, 1.2]] });
     const wings = make(animals.flyer, { color: "#e86a5a", wing: "#ffd0a0", flap: 0.35 }, land, { size: 1.25 });
     world.add("flyer", wings, { X: 0, Y: 200, Depth: 1, Motion: "Fly", Path: [-10, 26, -20], Seconds: 36 });
-    world.add("flyer", wings, { X: 0, Y: 0, Depth: 1, Motion: "Fly", Range: [90, 12], Seconds: 48, Count: [3, 3], Places: [[-60, 300, 0.3], [-700, 230, 0.6], [720, 250, 0.6]] });
+    world.add("flyer", wings, { X: 0, Y: 0, Depth: 1, Motion: "Fly", Range: [90, 12], Seconds: 48, Count: [3, 3], Places: [[260, 250, 0.34], [-700, 230, 0.6], [720, 250, 0.6]] });
 
     // ---- in the sea
     world.add("mosasaur", make(own.mosasaur, {}, sea, { size: 1.05 }), { X: 0, Y: 850, Depth: 6, Motion: "Swim", Path: [-30, 20, -10], Seconds: 42 });

@@ -25,7 +25,7 @@ public sealed partial class IncomeObjectSlotBehaviour
         _enhanceButton = new ButtonLoader("ENHANCE", ButtonColor.Gold, OnClickEnhance);
         var gain = new Label("", Gain) { FitsWidth = true };
         _incomeJules = new CountingLabel(gain, Look.AmountText);
-        var amount = new Label("", Look.Tiny with { Size = 18, SmallestSize = 0 }) { FitsWidth = true };
+        var amount = new Label("", Look.BadgeText with { Size = 18, SmallestSize = 0 }) { FitsWidth = true };
         _ownedAmount = new CountingLabel(amount, static value => Math.Round(value).ToString("0", null));
 
         _being = new SceneObject("Being", new HitArea(), new Button(OnClickPreview))

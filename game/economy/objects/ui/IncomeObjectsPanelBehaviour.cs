@@ -45,7 +45,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
         {
             Look.Icon("telescope", 56).At(Anchor.TopLeft, 16, -20),
             Look.Translated("WORLD_MORE_LIFE", Look.Body with { Size = 17, Color = Look.Lilac }).Fill(88, 10, 14, 58),
-            new SceneObject("Research", new ButtonLoader("RESEARCHES_HEADER", ButtonColor.Blue, ShowResearches)).FillBottom(44, 7, 88, 10),
+            new SceneObject("Research", new ButtonLoader("BUTTON_INVENT", ButtonColor.Blue, ShowResearches)).FillBottom(44, 7, 88, 10),
         }.Hidden();
         _contentParent.Add(_moreLife);
     }

@@ -82,6 +82,12 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     protected override void OnUpdate()
     {
         var head = _isResearching ? ResearchLens.Height - 28 : HeaderHeight;
+        if (_loopVerticalScroll.CellHeight != ResearchSlotBehaviour.Height)
+        {
+            _loopVerticalScroll.CellHeight = ResearchSlotBehaviour.Height;
+            RefreshSlots();
+        }
+
         var rows = _waiting == 0 ? _isResearching ? 0 : 260 : (_waiting * (ResearchSlotBehaviour.Height + Gap)) + 6;
         SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + head + rows));
     }
