@@ -44,7 +44,7 @@ internal sealed class WorldStill : Graphic
         // What is still on its way asks for another picture when it is there.
         if (pictures.Values.Any(static picture => picture == null))
             return;
-        painter.Cached((nameof(WorldStill), pictures["back"]!.UniqueId, _livingThings, Shore, Scale), bounds, (canvas, size) =>
+        painter.Cached((nameof(WorldStill), pictures["back"]!.UniqueId, _livingThings, Shore, Scale, IsEmpty), bounds, (canvas, size) =>
         {
             using var outline = Outline?.Invoke(size);
             if (outline != null)
