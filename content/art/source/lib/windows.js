@@ -81,8 +81,8 @@ export const water = (top, deep, { beams = 0.2, floor = null, halo = lighter(top
     more?.(s);
 }, { from: [-0.2, 0.9, 0.5], lowShare: 0.28 });
 
-/** Land: sky, a soft sun ([x, y, r, colour] or null), hills from far to near as [y, colour]. */
-export const land = (sky, hills, { sun = [30, 26, 11, "#fffbe0"], clouds = 0, stars = 0, seed = 1, more = null, low = hills.at(-1)[1], ...own } = {}) => ground(low, s => {
+/** Land: sky, a soft sun ([x, y, r, colour] or null), hills from far to near as [y, colour]; bushes, tufts: their colours or null. */
+export const land = (sky, hills, { sun = [30, 26, 11, "#fffbe0"], clouds = 0, stars = 0, bushes = null, tufts = null, seed = 1, more = null, low = hills.at(-1)[1], ...own } = {}) => ground(low, s => {
     fill(s, ...sky);
     if (stars) {
         const random = chance(seed + 9);
@@ -99,7 +99,24 @@ export const land = (sky, hills, { sun = [30, 26, 11, "#fffbe0"], clouds = 0, st
         const x = 18 + i * 96 / clouds + random.range(-8, 12), y = random.range(14, 40), size = random.range(0.7, 1.1);
         puff(s, [[-11, 2, 5], [-3, -2, 7.5], [6, 0, 6.5], [13, 3, 4]].map(([dx, dy, r]) => [x + dx * size, y + dy * size, r * size]), "#ffffff", "#ffffff", 0.66);
     }
-    hills.forEach(([y, colour, how], i) => dune(s, y, colour, { seed: seed + i * 3, high: 7 - i * 1.4, bottom: i + 1 < hills.length ? mix(colour, sky.at(-1)[1]?.length > 1 ? sky.at(-1)[1] : sky.at(-1), 0.45) : darker(colour, 0.28), ...how }));
+    const far = sky.at(-1)[1]?.length > 1 ? sky.at(-1)[1] : sky.at(-1);
+    hills.forEach(([y, colour, how], i) => {
+        const last = i + 1 === hills.length;
+        if (last && bushes) // on the hill behind the last one
+            for (let n = 0; n < 11; n++) {
+                const x = n * 13.6 + random.range(-4, 4), r = random.range(5, 9.5), foot = y - 3 + random.range(-2, 2);
+                puff(s, [[x, foot - r * 0.7, r], [x - r * 0.8, foot - r * 0.3, r * 0.7], [x + r * 0.8, foot - r * 0.3, r * 0.72]], lighter(bushes, 0.22), bushes);
+            }
+        const line = dune(s, y, colour, { seed: seed + i * 3, high: 7 - i * 1.4, bottom: last ? darker(colour, 0.28) : mix(colour, far, 0.45), ...how });
+        if (last && tufts)
+            for (let n = 0; n < 46; n++) {
+                const x = random.range(0, WIDE), depth = random(), foot = line(x) + 3 + depth * (HIGH - y), up = 3 + 5 * depth;
+                s.strokeStyle = alpha(random() < 0.6 ? lighter(tufts, 0.3) : darker(tufts, 0.15), 0.7); s.lineWidth = 0.9 + depth; s.lineCap = "round";
+                for (const lean of [-0.5, 0, 0.5]) {
+                    s.beginPath(); s.moveTo(x + lean * 2, foot); s.quadraticCurveTo(x + lean * 2.4, foot - up * 0.6, x + lean * up, foot - up * (1 - Math.abs(lean) * 0.4)); s.stroke();
+                }
+            }
+    });
     more?.(s);
 }, own);
 
@@ -214,7 +231,11 @@ export async function framed(place, parts) {
     edge.addColorStop(0, alpha(place.light.low, 0)); edge.addColorStop(1, alpha(darker(place.light.low, 0.25), 0.34));
     s.fillStyle = edge;
     s.fillRect(0, 0, WIDE, HIGH);
-    return s.canvas;
+    // Small and seen for a moment: a little clearer than the worlds.
+    const clear = sheet(WIDE, HIGH);
+    clear.filter = "saturate(1.16) brightness(1.05) contrast(1.05)";
+    clear.drawImage(s.canvas, 0, 0, WIDE, HIGH);
+    return clear.canvas;
 }
 
 // ---- plans
@@ -418,19 +439,6 @@ export function fur({ color = "#c8d4ec", tip = "#ffffff", head = "#4a7ac0", hair
 }
 fur.view = { stands: true, pitch: 0.1 };
 
-/** Ribbons of red seaweed that fork. */
-export function ribbons({ color = "#b8143a", to = "#ff6a70" } = {}) {
-    const body = new Body().ball([0, 2, 0], [9, 5, 7], { color });
-    for (const [lean, up, bend, z] of [[-34, 62, -9, -4], [36, 58, 10, -3], [-15, 84, 9, 0], [17, 80, -9, 3]]) {
-        const at = t => [lean * t + Math.sin(t * 5.4) * bend * 0.8, up * t, z + Math.cos(t * 6) * 3];
-        body.tube([[...at(0), 3], [...at(0.25), 6.4], [...at(0.5), 7.6], [...at(0.72), 7]], { color, to: mix(color, to, 0.6), flat: 3, k: 2, axis: [0.2, 0, 1] });
-        for (const side of [-1, 1])
-            body.tube([[...at(0.7), 6], [at(0.86)[0] + side * 7, at(0.86)[1], z, 5.6], [at(1)[0] + side * 12, up * 1.02, z + side * 2, 4.6], [at(1)[0] + side * 11, up * 1.12, z, 2]], { color: mix(color, to, 0.6), to, flat: 3, k: 3, axis: [0.2, 0, 1] });
-    }
-    return body;
-}
-ribbons.view = { stands: true };
-
 /** Lichens on a boulder: rosettes with a curled edge. */
 export function lichen({ stone = "#a8aec8", tones = ["#ff8a1e", "#ffc42e", "#f0602e", "#c8e070"] } = {}) {
     const body = new Body().ball([0, 20, 0], [50, 33, 30], { color: lighter(stone, 0.2), to: darker(stone, 0.25) }).ball([-30, 10, 8], [26, 20, 24], { color: lighter(stone, 0.1), to: darker(stone, 0.3), k: 6 });
@@ -479,4 +487,56 @@ export function lamp({ color = "#ffb44a", glass = "#fff6d8" } = {}) {
         body.tube([[...at.map(value => value * 20), 2.6], [...at.map(value => value * far), 0.5]], { color: glass, to: "#ffffff", k: 2, steps: 1, wet: 1 });
     }
     return face(body, 0, 0, 22, { r: 4.2, apart: 7.6 });
+}
+
+/** A small cloud of gas, for somebody to sit in. */
+export function gas({ color = "#f4ffb8", to = "#a4cc4a" } = {}) {
+    const body = new Body();
+    for (const [x, y, r] of [[-20, -3, 16], [-6, 12, 18], [15, 11, 17], [26, -4, 15], [9, -14, 17], [-9, -14, 15], [-38, -16, 6], [-48, -24, 3.4]])
+        body.ball([x, y, -8], r, { color, to, k: 4 });
+    return body;
+}
+
+/** Somebody who looks up and points at a star; seen from the belt upwards. */
+export function stargazer({ skin = "#e8a878", hair = "#4a2a2c", coat = "#c8703a", collar = "#ffe8c0" } = {}) {
+    const body = new Body(), lean = 0.5, [c, s] = [Math.cos(lean), Math.sin(lean)];
+    const at = (x, y, z) => [3 + 1.75 * (c * x - s * y), 67 + 1.75 * (s * x + c * y), 1.75 * z], round = (...r) => r.map(value => value * 1.75);
+    body.tube([[2, 36, -14, 7], [9, 20, -20, 6.4], [17, 8, -15, 5.6]], { color: darker(coat, 0.15), k: 3 });
+    body.tube([[-5, -8, 0, 22], [-4, 16, 0, 19], [-1, 36, 0, 14]], { color: darker(coat, 0.1), to: coat, k: 3 });
+    for (let i = 0; i < 14; i++) {
+        const a = i / 14 * Math.PI * 2;
+        body.ball([Math.cos(a) * 14, 42 + Math.cos(a) * 2, Math.sin(a) * 14], 6, { color: collar, to: mix(collar, coat, 0.3), k: 3 });
+    }
+    body.ball(at(0, 0, 0), round(12, 12.4, 11.6), { color: skin, k: 1 });
+    body.ball(at(-3.4, 3.6, 0), round(12.4, 11.6, 12.6), { color: lighter(hair, 0.1), to: hair, k: 1, angle: lean });
+    for (const [x, y, z, r] of [[-10, -6, 5, 6], [-11, -9, -2, 6], [2, 13, 3, 5], [-5, 14, 5, 5], [-13, 4, 6, 5.4], [-7, -4, 10, 4.4]])
+        body.ball(at(x, y, z), round(r, r, r), { color: lighter(hair, 0.12), to: hair, k: 5 });
+    body.ball(at(4.8, -2.6, 0), round(8.6, 8.6, 9.8), { color: lighter(skin, 0.1), to: skin, k: 1.5, angle: lean });
+    body.ball(at(14, -2.4, 0), round(1.7, 1.5, 1.7), { color: skin, k: 2 });
+    body.both(side => {
+        const [x, y, z] = at(10.4, 0.6, 5.2 * side);
+        body.eye([x, y, z], 3.7, { side });
+        body.paint(at(9.6, -4.6, 7 * side), round(2.4, 1.7, 3), { color: "#ff7a6a", k: 2, share: 0.6 });
+    });
+    body.stripe([at(12.4, -6, -2), at(12.8, -7.2, 0.6), at(12, -6.2, 3.4)].map(point => [...point, 1.1]), { color: "#7a2a34", k: 0.6 });
+    body.tube([[0, 35, 16, 8], [20, 38, 22, 7], [40, 58, 20, 5.8]], { color: lighter(coat, 0.08), k: 3 });
+    body.ball([42, 61, 20], 7, { color: collar, k: 2 });
+    return body.ball([46, 67, 20], 6, { color: skin, k: 1 }).tube([[48, 70, 20, 2.8], [54, 80, 19, 2.2]], { color: skin, k: 2, steps: 1 });
+}
+stargazer.view = { yaw: 0.42, pitch: 0.02, stands: false };
+
+/** A chalk maker: many round shields, each with its navel. */
+export function chalk({ color = "#a8dcff", shield = "#ffffff", shade = "#b8c8ec", looks = true } = {}) {
+    const body = new Body().ball([0, 0, 0], 17, { color: shade });
+    for (let i = 0; i < 34; i++) {
+        const y = 1 - 2 * (i + 0.5) / 34, r = Math.sqrt(1 - y * y), a = i * 2.39996 + 0.4, x = Math.cos(a) * r, z = Math.sin(a) * r;
+        if (z < -0.5 || looks && z > 0.3 && (x / 0.58) ** 2 + ((y + 0.06) / 0.5) ** 2 < 1)
+            continue;
+        body.ball([x * 17, y * 17, z * 17], 6.6, { color: shield, to: lighter(shade, 0.45), k: 0.8 });
+        body.cut([x * 25, y * 25, z * 25], 3.4, { color: shade, k: 1.4 });
+    }
+    if (!looks)
+        return body;
+    body.ball([0, -1, 9], [11.5, 10, 11], { color: lighter(color, 0.3), to: color, k: 1, wet: 0.4 });
+    return face(body, 0, 0, 19, { r: 2.9, apart: 5.2 });
 }
