@@ -15,6 +15,8 @@ internal static class BalanceRun
     /// <summary>So long the slower ones may take.</summary>
     private const int LastDay = 100;
 
+    private static readonly int[] Seeds = [1, 2];
+
     private static readonly int[] ShownEons = [4, 7, 8, 9, 10, 11, 12, 13, 14, LastEon];
 
     private static readonly (Difference Difference, string Name)[] Worths =
@@ -35,8 +37,10 @@ internal static class BalanceRun
         }
         else if (args is [var habit, var difference])
         {
-            Console.WriteLine(JsonConvert.SerializeObject(Patience.All.Select(patience =>
+            Console.WriteLine(JsonConvert.SerializeObject(Patience.All.SelectMany(static patience => Seeds, (patience, seed) =>
             {
+                // Which gift comes is luck, and a day more or less may hang on it.
+                Luck.Seed(seed);
                 using var game = new SixtyDays(Array.Find(Habit.All, one => one.Name == habit)!, Enum.Parse<Difference>(difference), patience);
                 return game.Play(LastDay);
             })));
@@ -57,7 +61,7 @@ internal static class BalanceRun
         var greedy = Habit.All.ToDictionary(static habit => habit.Name, habit => PlayAsync(habit.Name, Difference.AllOffers));
         var bounds = new Bounds();
 
-        Console.WriteLine("Day on which an eon is first reached (average of five ways to choose the moment of a big bang)\n");
+        Console.WriteLine("Day on which an eon is first reached (average over five ways to choose the moment of a big bang)\n");
         Console.WriteLine($"{"eon",-10}{string.Concat(ShownEons.Select(static eon => $"{eon,6}"))}   with all offers   big bangs   visits with 3 decisions");
         foreach (var (name, playing) in players)
         {
