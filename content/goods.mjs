@@ -49,8 +49,8 @@ function goodsIn(text, source) {
     if (file?.[1] === "crafts") return average(crafts.filter(craft => craft.BelongTab === file[2]).map(craft => ofMap(craft.Reward.ItemIdsAmount)));
     const goods = new Map();
     for (const part of text.split(", ")) {
-        const [, amount, any, name] = /^([\d.]+) (any )?(.+)$/.exec(part) ?? [];
-        const kind = any ? items.filter(item => item.Type === name || name === "ingredient" && ingredients.has(item.Id)) : [];
+        const [, amount, any, guild, name] = /^([\d.]+) (any )?(guild )?(.+)$/.exec(part) ?? [];
+        const kind = any ? items.filter(item => name === "ingredient" ? ingredients.has(item.Id) : item.Type === name && Boolean(item.IsGuildItem) === Boolean(guild)) : [];
         if (kind.length > 0) for (const item of kind) add(goods, item.Id, amount / kind.length);
         else if (byName.has(name)) add(goods, byName.get(name), Number(amount));
         else fault(`goods.md, ${source}`, `"${part}" names no item of items.json by an amount and its English name`);

@@ -1,8 +1,21 @@
 using Tarvello.Benchmarks;
 
+// What a measurement starts in a process of its own.
+switch (args)
+{
+    case ["start-once", var folder]:
+        Starts.RunOnce(folder);
+        return 0;
+    case ["play-long", var folder]:
+        LongPlay.RunOnce(folder);
+        return 0;
+}
+
 var runs = new Dictionary<string, Func<Task>>
 {
-    ["window"] = MainScreen.RunAsync,
+    ["start"] = Starts.RunAsync,
+    ["window"] = WindowCost.RunAsync,
+    ["hour"] = LongPlay.RunAsync,
     ["balance"] = () => BalanceRun.RunAsync(args[1..]),
     ["tick"] = TickCost.RunAsync,
     ["server"] = ServerLoad.RunAsync,

@@ -31,11 +31,12 @@ public sealed class KilledCraftTests
         using var game = new PlayedGame().Play();
         foreach (var frames in new[] { 0, 1, 2, 30 })
         {
-            Begin(game, Fossil, 10);
+            var price = Recipe(CraftTab.Materials, Strand).Data.Slots![Fossil];
+            Begin(game, Fossil, price);
             Recipe(CraftTab.Materials, Strand).MakeCraft(null);
             Kill(game, frames);
             var left = (Amount(Fossil), Amount(Strand), GameManager.Player.CraftsToday?.Values.Sum() ?? 0);
-            Assert.True(left is (10, 0, 0) or (0, 1, 1), $"Killed after {frames} frames: {left}");
+            Assert.True(left == (price, 0, 0) || left is (0, 1, 1), $"Killed after {frames} frames: {left}");
             Assert.True(frames < 30 || left is (0, 1, 1), "Nothing was saved.");
         }
     }
