@@ -28,10 +28,7 @@ internal sealed class RewardChips(float size) : Component
         var chip = new SceneObject(item.GetName(), new Panel(Look.IconHollow with { Border = Look.Gold, BorderWidth = 2 })) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
         if (item.Amount > 1)
         {
-            chip.Add(new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false })
-            {
-                Look.Text("x" + StringFormat.FormatCurrency(item.Amount), Look.BadgeText with { Size = size * 0.21f, SmallestSize = 9 }).Fill(3, 0, 3, 0),
-            }.Size(size * 0.6f, size * 0.28f).At(Anchor.BottomRight, size * 0.08f, -size * 0.08f));
+            chip.Add(Look.Badge("x" + StringFormat.FormatCurrency(item.Amount), Look.GreenBadge, "Amount").At(Anchor.BottomRight, size * 0.1f, -size * 0.1f));
         }
 
         return chip;
