@@ -2,45 +2,22 @@ using System.Diagnostics;
 
 namespace Tarvello.Benchmarks;
 
-/// <summary>
-/// Plays the first ten hours of a new game on the real model and tells when something new came and how fast the world grew: for a
-/// player who reckons well, and for one who does not reckon at all.
-/// </summary>
 internal static class BalanceRun
 {
-    private const double Hours = 10;
-
-    /// <summary>A little more than the model's shortest tick.</summary>
-    private const double Tick = 0.101;
-
-    public static Task RunAsync()
+    public static Task RunAsync(string[] args)
     {
         var watch = Stopwatch.StartNew();
-        Play("greedy", new GreedyPlayer().Play);
-        Play("spendthrift", new SpendthriftPlayer().Play);
-        Console.WriteLine($"\nplayed twice {Hours} hours in {watch.Elapsed.TotalSeconds:0.0} s");
-        return Task.CompletedTask;
-    }
-
-    private static void Play(string name, Action<double, double> play)
-    {
-        using var game = ContentGame.CreateNew();
-        var news = new News();
-        var nextLine = 60.0;
-        Console.WriteLine($"\nThe {name} player");
-        Console.WriteLine("  time     income  eon     level after a big bang  [objects of each family]  what was new");
-        for (var second = 0.0; second < Hours * 3600; second += Tick)
+        var all = new List<Diary>();
+        foreach (var (growth, days) in new[] { (2.5, 0.1), (5, 0.1), (2.5, 0.3), (5, 0.3), (5, 1) })
         {
-            game.Clock.Advance(Tick);
-            GameManager.Update();
-            play(second, Tick);
-            news.Look(second);
-            if (second < nextLine)
-                continue;
-            Console.WriteLine(news.Describe(nextLine));
-            nextLine += nextLine switch { < 600 => 60, < 3600 => 300, _ => 1800 };
+            using var game = new SixtyDays(Habit.Get(args[0]), Enum.Parse<Without>(args[1]), new Patience(growth, days));
+            var diary = game.Play(double.Parse(args[2]));
+            all.Add(diary);
+            Console.WriteLine($"{growth} {days}: " + string.Join("  ", diary.Eons.Skip(5).Select(static eon => $"{eon.Key}:{eon.Value:0.0}")) + $" visits {diary.FullVisits}/{diary.Visits} waits {diary.LongestWaitInTenMinutes} {diary.LongestWaitInTwoHours}");
+            Console.WriteLine("     " + string.Join("  ", diary.BigBangs.Select(static b => $"d{b.Day:0.0} e{b.Eon} l{b.Level}+{b.ExtraLevel} x{b.Multiplier}")));
         }
-
-        Console.WriteLine(news.Summary());
+        Console.WriteLine("MEDIAN " + string.Join(" ", Enumerable.Range(7, 9).Select(e => $"{e}:" + all.Select(d => d.Eons.GetValueOrDefault(e, 999)).Order().ElementAt(2).ToString("0"))));
+        Console.WriteLine($"{watch.Elapsed.TotalSeconds:0} s");
+        return Task.CompletedTask;
     }
 }
