@@ -12,12 +12,13 @@ internal sealed class RunStyle : Style
     /// <summary>An inline picture's edge as a multiple of the type's size.</summary>
     public const float PictureSize = 1.25f;
 
-    public RunStyle(TextStyle style, MarkupLook look, InlinePicture? picture, float factor)
+    public RunStyle(TextStyle style, MarkupLook look, InlinePicture? picture, float factor, float least)
     {
         Look = look;
         Picture = picture;
         FontFamily = style.Font;
-        FontSize = style.Size * factor * look.Scale;
+        // Smaller parts of a text stay readable as long as the text itself is.
+        FontSize = Math.Max(style.Size * factor * look.Scale, Math.Min(least, style.Size * factor));
         FontWeight = look.IsBold ? Math.Min(900, Math.Max(800, style.Weight + 100)) : style.Weight;
         FontItalic = style.IsItalic || look.IsItalic;
         LineHeight = style.LineHeight;

@@ -12,6 +12,9 @@ public sealed class TextLayout
 {
     private const float PictureDepth = 0.27f;
 
+    /// <summary>Type below this many real pixels can't be read. It is enlarged to it, and shrinks below only where there is no room.</summary>
+    private const float LeastPixels = 11;
+
     // Letters fill only part of their line, so one line may be a little higher than its rectangle.
     private const float OneLineOverhang = 1.35f;
 
@@ -26,20 +29,20 @@ public sealed class TextLayout
     private readonly float _emptyHeight;
     private readonly int[]? _charOfPoint;
 
-    private TextLayout(string text, TextStyle style, float width, float height)
+    private TextLayout(string text, TextStyle style, float width, float height, float least)
     {
         _style = style;
         var pieces = style.HasMarkup ? Markup.Parse(text, style.Size) : [new MarkupPiece(text, MarkupLook.Plain)];
-        var factor = 1f;
-        _block = Lay(pieces, style, factor, width);
-        if (style.SmallestSize > 0 && style.SmallestSize < style.Size && width > 0 && height > 0)
+        var factor = Math.Max(1, least / style.Size);
+        _block = Lay(pieces, style, factor, width, least);
+        if (style.SmallestSize > 0 && style.SmallestSize < style.Size * factor && width > 0 && height > 0)
         {
             var smallest = style.SmallestSize / style.Size;
             while (factor > smallest && !Fits(_block, style, width, height))
             {
-                var needed = style.Wraps ? 0.92f : Math.Min(0.97f, width / Math.Max(1, Lay(pieces, style with { MaxLines = 0 }, factor, float.PositiveInfinity).MeasuredWidth));
+                var needed = style.Wraps ? 0.92f : Math.Min(0.97f, width / Math.Max(1, Lay(pieces, style with { MaxLines = 0 }, factor, float.PositiveInfinity, least).MeasuredWidth));
                 factor = Math.Max(smallest, factor * needed);
-                _block = Lay(pieces, style, factor, width);
+                _block = Lay(pieces, style, factor, width, least);
             }
         }
 
@@ -68,8 +71,11 @@ public sealed class TextLayout
 
     public int LineCount => Math.Max(1, _block.LineCount);
 
-    /// <summary>Below 1 when the type had to shrink to fit.</summary>
+    /// <summary>Below 1 when the type had to shrink to fit, above where it would be too small to read.</summary>
     public float FontScale { get; }
+
+    /// <summary>Size of the smallest letters; inline pictures don't count.</summary>
+    public float SmallestType => _runs.Where(static run => run.Picture == null).Select(static run => run.FontSize).DefaultIfEmpty(_style.Size * FontScale).Min();
 
     /// <summary>The text ends in an ellipsis, because there was no room for the rest.</summary>
     public bool IsCut => EndsInEllipsis(_block);
@@ -77,8 +83,8 @@ public sealed class TextLayout
     /// <summary>The layout of a text in a space; without a space it is as wide as its longest line.</summary>
     public static TextLayout Get(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
-        var key = new TextKey(text, style, Math.Max(0, width), Math.Max(0, height));
-        return Cache.Get(key, static key => new TextLayout(key.Text.Replace("\r", ""), key.Style, key.Width, key.Height));
+        var key = new TextKey(text, style, Math.Max(0, width), Math.Max(0, height), LeastPixels / Screen.PixelScale);
+        return Cache.Get(key, static key => new TextLayout(key.Text.Replace("\r", ""), key.Style, key.Width, key.Height, key.Least));
     }
 
     /// <summary>Where the layout's upper left corner goes in a rectangle of this size.</summary>
@@ -243,7 +249,7 @@ public sealed class TextLayout
         painter.Picture(picture, place, own.Alpha == 255 ? null : new PictureStyle { Tint = SKColors.White.WithAlpha(own.Alpha) });
     }
 
-    private static TextBlock Lay(IReadOnlyList<MarkupPiece> pieces, TextStyle style, float factor, float width)
+    private static TextBlock Lay(IReadOnlyList<MarkupPiece> pieces, TextStyle style, float factor, float width, float least)
     {
         var block = new TextBlock { FontMapper = Typefaces, Alignment = TextAlignment.Left };
         if (float.IsFinite(width) && (style.Wraps || style.MaxLines > 0))
@@ -252,7 +258,7 @@ public sealed class TextLayout
             block.MaxLines = style.MaxLines;
         foreach (var piece in pieces)
         {
-            var runStyle = new RunStyle(style, piece.Look, piece.Picture, factor);
+            var runStyle = new RunStyle(style, piece.Look, piece.Picture, factor, least);
             block.AddText(piece.Picture == null ? piece.Text : RunStyle.PictureStandIn, runStyle);
         }
 
@@ -317,7 +323,7 @@ public sealed class TextLayout
 
     private int CharOfPoint(int point) => _charOfPoint == null ? Math.Min(point, PlainText.Length) : _charOfPoint[Math.Clamp(point, 0, _charOfPoint.Length - 1)];
 
-    internal sealed record TextKey(string Text, TextStyle Style, float Width, float Height);
+    internal sealed record TextKey(string Text, TextStyle Style, float Width, float Height, float Least);
 
     private sealed class Mapper : FontMapper
     {

@@ -9,6 +9,9 @@ public sealed class NewEvents
 
     public EventsProgress EventsProgress { get; } = new(new EventsProgressModel(), true);
 
+    /// <summary>The share that the running events together add to the experience of a big bang.</summary>
+    public double GetAllExpBoostersFromAllEvents() => 0;
+
     public IEnumerator RefreshEvents()
     {
         yield break;

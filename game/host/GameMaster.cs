@@ -34,7 +34,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
     static GameMaster() => ResourceLoader.AddSource(Resources.Find);
 
     /// <summary>There is one from its creation to the end of the run.</summary>
-    public static GameMaster Instance { get; private set; } = null!;
+    public static GameMaster Instance { get => field!; private set; }
 
     public static new Settings Settings => Instance._settings;
 
@@ -59,6 +59,12 @@ public sealed class GameMaster : OrrisKit.GameMaster
 
     public static ScriptableObjectConfigsManager ScriptableObjectConfigsManager =>
         Instance._scriptableObjectConfigsManager ??= Instance._configsOnTheirWay?.Result ?? new ScriptableObjectConfigsManager();
+
+    /// <summary>Who pressed the back key once too often stays with one tap.</summary>
+    internal static ConfirmPopup.SetupConfig QuitQuestion => new(AnswerQuit, "CONFIRM_QUIT")
+    {
+        YesButtonText = "QUIT_LEAVE", NoButtonText = "QUIT_STAY", YesButtonColor = ButtonColor.Blue,
+    };
 
     public static void RefreshBatteryUsage() => Time.TargetFrameRate = Settings.IsLowBatteryUsageEnabled ? 30 : 60;
 
@@ -160,7 +166,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
         _notifications.SheduleAll();
     }
 
-    /// <summary>Closes what is open, then goes back to the world, then offers to leave.</summary>
+    /// <summary>Closes what is in front, step by step, then goes back to the world, then offers to leave.</summary>
     private void CheckButtonBack()
     {
         // While the game loads there is no screen to leave, and its questions wait for an answer.
@@ -172,11 +178,11 @@ public sealed class GameMaster : OrrisKit.GameMaster
         if (_popupManager.GetCurrentPopup<PopableObject>() is { IsNotAbleToCloseWithBackButton: true })
             return;
         if (_popupManager.IsAnythingOpened())
-            _popupManager.HideAll();
+            _popupManager.Hide();
         else if (!_sceneManager.IsVisible(GameSceneType.Main))
             _sceneManager.ShowGameScene(GameSceneType.Main, null);
         else
-            _popupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(AnswerQuit, "CONFIRM_QUIT"));
+            _popupManager.Show(PopAbleType.ConfirmPopup, QuitQuestion);
     }
 
     private static void AnswerQuit(bool isSure)

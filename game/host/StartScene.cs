@@ -22,7 +22,7 @@ internal static class StartScene
         var tapArea = ClickableAreaBehaviour.Create().Hidden();
         var screens = new SceneObject("Screens").Fill();
         var gameScene = new SceneObject("Game Scene") { tapArea }.Fill().Hidden();
-        var loading = LoadingPanelTemplate.Create(LoadingDepth, screens, tapArea).Hidden();
+        var loading = LoadingPanelBehaviour.Create(LoadingDepth, screens, tapArea).Hidden();
         var scenes = new SceneManager { _eonScenes = worlds, _gameScenes = [Heaven] };
         Scenes.Keep(new SceneObject("Texts", new Translations { _config = files.Texts.GetAwaiter().GetResult() }));
         Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { gameScene, screens }.Fill());

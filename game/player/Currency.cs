@@ -168,6 +168,6 @@ public sealed class Currency(CurrencyType type)
         if (double.IsFinite(balance))
             Amount = balance;
         else
-            Log.Error($"{Type} would have become {balance} and stays at {Amount}");
+            Log.Error("the currency is NaN");
     }
 }

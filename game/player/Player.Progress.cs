@@ -37,7 +37,7 @@ public sealed partial class Player
             return;
         (ActiveSkills ??= []).Add(id);
         (SkillsLevel ??= []).Add(level);
-        EventManager.OnSkillsStateChanged.Invoke();
+        TellOfSkills();
     }
 
     public bool IsSkillActive(int id) => Has(ActiveSkills, id);
@@ -177,6 +177,14 @@ public sealed partial class Player
     private void ForgetSkills()
     {
         ActiveSkills = SkillsLevel = null;
+        TellOfSkills();
+    }
+
+    private static void TellOfSkills()
+    {
+        // Whoever hears of it already finds their share in the incomes.
+        GameManager.Skills.ClearCached();
+        GameManager.SaveSoon();
         EventManager.OnSkillsStateChanged.Invoke();
     }
 }

@@ -93,7 +93,7 @@ public sealed class Pocket : IDisposable
                  {
                      EventManager.DailyTaskChanged, EventManager.OnResearchesStateChanged, EventManager.InventoryStateChanged,
                      EventManager.OnIncomeModifiersChanged, EventManager.OnBigBangDone, EventManager.OnAgeStateChanged,
-                     EventManager.OnGuildRefreshed, EventManager.OnIncomeStateChanged,
+                     EventManager.OnGuildRefreshed, EventManager.OnIncomeStateChanged, EventManager.OnSkillsStateChanged, EventManager.OnUserRefreshed,
                  })
             _listening.AddFirst(notice, ResetCache);
         _listening.Add(EventManager.OnSoulOfTheGodUpgradeResult, ResetCache);

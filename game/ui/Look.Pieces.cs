@@ -24,17 +24,27 @@ internal static partial class Look
     /// and, below them, its content.
     /// </summary>
     public static SceneObject Page(string name, PopableObject screen, string headerTag, params ReadOnlySpan<SceneObject> content) =>
-        Place(name, screen, headerTag, new SceneObject("Ground"), content);
+        Page(name, screen, headerTag, null, content);
 
-    /// <summary>The same over a painted place or sky in place of the plain sheet.</summary>
+    /// <summary>The same over a painted place or sky, which reaches up behind the top bar.</summary>
     public static SceneObject Place(string name, PopableObject screen, string headerTag, SceneObject ground, params ReadOnlySpan<SceneObject> content) =>
-        Popup(name, screen,
-            new SceneObject("Page", new Panel(Sheet))
-            {
-                ground.Fill(),
-                Header(headerTag, screen),
-                Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
-            }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16));
+        Page(name, screen, headerTag, ground, content);
+
+    private static SceneObject Page(string name, PopableObject screen, string headerTag, SceneObject? ground, ReadOnlySpan<SceneObject> content)
+    {
+        screen._isSheet = true;
+        var top = screen.IsTopBarVisible ? TopBarHeight : 16;
+        var page = new SceneObject("Page")
+        {
+            Header(headerTag, screen),
+            Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
+        }.Fill(0, top);
+        if (ground != null)
+            return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn(), new HitArea()) { ground.Fill() }.Fill(), page);
+        page.Add(new Panel(Sheet));
+        page.Add(new RoundInColumn());
+        return Popup(name, screen, page);
+    }
 
     /// <summary>
     /// The lower part of the screen, over which the world can still be seen and tapped. Its handle folds it down to one line.
@@ -44,9 +54,10 @@ internal static partial class Look
     {
         screen._downArrowObj = new SceneObject("Fold", new Panel(SKColor.Parse("#6B6095"), 4)).Size(100, 7).At(Anchor.Center);
         screen._upArrowObj = new SceneObject("Unfold", new Panel(Gold, 4)).Size(100, 7).At(Anchor.Center).Hidden();
-        var panel = new SceneObject("Panel", new Panel(Sheet))
+        screen._isSheet = true;
+        var panel = new SceneObject("Panel", new Panel(Sheet), new RoundInColumn())
         {
-            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
+            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1 }, new DrawerHandle(screen)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
             Holder("Content", content).Fill(0, 28, 0, MenuHeight),
         }.FillBottom(Screen.DesignSize.Y - top);
         screen._wrapperRect = panel.Box;
@@ -59,11 +70,38 @@ internal static partial class Look
     public static SceneObject Dialog(string name, PopableObject screen, string? headerTag, float height, params ReadOnlySpan<SceneObject> content)
     {
         screen.IsBottomMenuVisible = false;
-        var window = new SceneObject("Window", new Panel(Window)).Size(620, height).At(Anchor.Center);
+        var window = screen._window = new SceneObject("Window", new Panel(Window)).Size(620, height).At(Anchor.Center);
         if (headerTag != null)
             window.Add(Header(headerTag, screen));
         window.Add(Holder("Content", content).Fill(28, headerTag == null ? 28 : 88, 28, 28));
         return Popup(name, screen, Shade(0xB0), window);
+    }
+
+    /// <summary>A dialog with a picture above its title; the picture's box says how high it is.</summary>
+    public static SceneObject PaintedDialog(string name, PopableObject screen, string headerTag, float height, SceneObject picture, params ReadOnlySpan<SceneObject> content)
+    {
+        var room = picture.Box.Size.Y;
+        var dialog = Dialog(name, screen, headerTag, height + room, content);
+        screen._window!.Find("Header")!.FillTop(72, room + 6);
+        screen._window.Find("Content")!.Fill(28, room + 84, 28, 28);
+        screen._window.Add(picture.FillTop(room, 3, 3, 3));
+        picture.MakeFirstSibling();
+        return dialog;
+    }
+
+    /// <summary>A view of a world in full life, as wide as the dialog that it crowns.</summary>
+    public static SceneObject ViewOf(AgeType eon, float height)
+    {
+        var view = View(height, out var world);
+        world.Show(eon, WorldLife.Full);
+        return view;
+    }
+
+    /// <summary>The same for a world that only its screen knows.</summary>
+    public static SceneObject View(float height, out WorldStill world)
+    {
+        world = new WorldStill { Shore = new(0.46f, 0.86f), Scale = 0.6f, CatchesPointer = false };
+        return new SceneObject("View", new Mask { Corners = Corners.Top(28) }) { new SceneObject("World", world).Fill() }.Size(0, height);
     }
 
     /// <summary>Darkens all that lies behind a screen, also beside the interface's column.</summary>
@@ -83,10 +121,8 @@ internal static partial class Look
     /// <summary>A short text that rises over its place and fades, such as a gain.</summary>
     public static SceneObject FloatingText(string name, TextStyle style, out TextAnimation animation)
     {
-        var (text, group) = (new Label("", style), new CanvasGroup { Alpha = 0, BlocksRaycasts = false });
-        var moved = new SceneObject("Text", text).Fill();
-        animation = new TextAnimation { _canvasGroup = group, _text = text, _toMove = moved.Box };
-        return new SceneObject(name, group, animation) { moved };
+        animation = new TextAnimation(style);
+        return animation.Create(name);
     }
 
     /// <summary>Stands where a button will be once the player has come far enough. The label tells how far.</summary>
@@ -107,6 +143,18 @@ internal static partial class Look
         var digits = text.AsSpan().TrimEnd("abcdefghijklmnopqrstuvwxyz").Length;
         return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=76%><color=#C9BDF6>{text[digits..]}</color></size>";
     }
+
+    /// <summary>A price in three digits, rounded up: who has what it says can pay.</summary>
+    public static string PriceText(double price)
+    {
+        if (price < 1000 || !double.IsFinite(price))
+            return StringFormat.FormatCurrency(price);
+        var step = Math.Pow(10, Math.Floor(Math.Log10(price)) - 2);
+        return StringFormat.FormatCurrency(Math.Ceiling((price / step) - 1e-9) * step);
+    }
+
+    /// <summary>Room for so many lines of a text in the present window.</summary>
+    public static float HeightOf(TextStyle style, int lines) => TextLayout.Get("x", style).Height * lines;
 
     /// <summary>A text by its translation key; it follows the chosen language.</summary>
     public static SceneObject Translated(string tag, TextStyle style, string name = "Text") => new(name, new Label("", style), new TranslatorBehaviour(tag));

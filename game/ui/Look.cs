@@ -9,7 +9,7 @@ internal static partial class Look
     public static readonly SKColor Night = SKColor.Parse("#170C42");
     public static readonly SKColor Ink = SKColor.Parse("#1E123C");
     public static readonly SKColor Gold = SKColor.Parse("#FFD46B");
-    public static readonly SKColor Lilac = SKColor.Parse("#B4A3F2");
+    public static readonly SKColor Lilac = SKColor.Parse("#BFB0F6");
     public static readonly SKColor Good = SKColor.Parse("#6FE79B");
     public static readonly SKColor Bad = SKColor.Parse("#FF8095");
 
@@ -19,6 +19,7 @@ internal static partial class Look
     public static readonly TextStyle Body = new() { Size = 20, Weight = 800, Color = SKColor.Parse("#E9E2FF"), SmallestSize = 14 };
     public static readonly TextStyle Small = new() { Size = 17, Weight = 800, Color = Lilac, SmallestSize = 12, MaxLines = 1 };
     public static readonly TextStyle Tiny = new() { Size = 14, Weight = 900, Align = TextAlign.Center, SmallestSize = 10, MaxLines = 1 };
+    public static readonly TextStyle BadgeText = Tiny with { Size = 16, Outline = 2, OutlineColor = new SKColor(0x10, 0x20, 0x30, 0x90) };
     public static readonly TextStyle Amount = new() { Size = 24, Weight = 900, SmallestSize = 14, MaxLines = 1 };
     public static readonly TextStyle ButtonText = new() { Size = 21, Weight = 900, Align = TextAlign.Center, Outline = 2.5f, OutlineColor = new SKColor(0x10, 0x20, 0x30, 0xA0), SmallestSize = 12, MaxLines = 1 };
     public static readonly TextStyle Floating = new() { Size = 42, Weight = 900, Color = SKColor.Parse("#FFF3B8"), Outline = 5, Shadow = 3, Align = TextAlign.Center, Wraps = false };
@@ -112,7 +113,7 @@ internal static partial class Look
     /// <summary>A number on a small coloured plaque; it grows with its text and is hidden when there is nothing to say.</summary>
     public static SceneObject Badge(string text, PanelStyle style, string name = "Badge")
     {
-        var label = new Label(text, Tiny with { Size = 16 }) { FitsWidth = true };
+        var label = new Label(text, BadgeText) { FitsWidth = true };
         return new SceneObject(name, new Panel(style) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Text", label),

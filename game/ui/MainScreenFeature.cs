@@ -6,8 +6,8 @@ internal sealed class MainScreenFeature : Feature
     public override IEnumerable<TemplateToLoad> Parts =>
     [
         new(StopperSwitcher.Create, 60),
-        new(TopBarTemplate.Create, GameMaster.BaseSortingOrder),
-        new(BottomMenuTemplate.Create, GameMaster.BaseSortingOrder + 10),
+        new(TopBarBehaviour.Create, GameMaster.BaseSortingOrder),
+        new(BottomMenuBehaviour.Create, GameMaster.BaseSortingOrder + 10),
     ];
 
     public override IEnumerable<SceneObject> SettingLines() =>

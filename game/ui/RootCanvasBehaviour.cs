@@ -7,6 +7,10 @@ namespace Tarvello;
 /// <summary>Fits the interface to the screen: into the column that is meant for it, and below the banner.</summary>
 public sealed class RootCanvasBehaviour : Component
 {
+    /// <summary>Between the column and the window's edges. The top bar brings a part of it along.</summary>
+    private const float Margin = 20;
+    private const float MarginOfTopBar = 14;
+
     internal CanvasGroup? _canvasGroup;
 
     /// <summary>Both lower the upper edge when they are negative.</summary>
@@ -23,7 +27,12 @@ public sealed class RootCanvasBehaviour : Component
 
     public CanvasGroup? CanvasGroup => _canvasGroup ??= Get<CanvasGroup>();
 
-    public static SKRect GetSafeArea() => SKRect.Create(Screen.SafeArea.Left, 0, Screen.SafeArea.Width, Screen.Size.Y);
+    /// <summary>In a wide window the interface is a column at the right, and covers no world.</summary>
+    public static bool IsColumn => Screen.FreeWidth < Screen.Size.X;
+
+    public static SKRect GetSafeArea() => IsColumn
+        ? SKRect.Create(Screen.SafeArea.Left, Margin, Screen.SafeArea.Width, Screen.Size.Y - (2 * Margin) + MarginOfTopBar)
+        : SKRect.Create(Screen.SafeArea.Left, 0, Screen.SafeArea.Width, Screen.Size.Y);
 
     public void ApplySafeArea(SKRect r)
     {

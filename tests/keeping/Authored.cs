@@ -8,15 +8,11 @@ internal static class Authored
 {
     private const int Gems = 3;
 
-    public static readonly Dictionary<int, Invention> Researches = Read("researches").ToDictionary(Id, static research => new Invention(Id(research), research));
+    public static readonly Dictionary<int, Invention> Researches = Read("researches").ToDictionary(Id, static entry => new Invention(entry));
 
-    public static readonly Dictionary<int, Invention> Eons = Read("ages").ToDictionary(Id, static eon => new Invention(Id(eon), eon));
+    public static readonly Dictionary<int, Invention> Eons = Read("ages").ToDictionary(Id, static entry => new Invention(entry));
 
-    public static readonly Being[] Beings =
-    [
-        .. from being in Read("income_objects")
-           select new Being(Id(being), (double)being["InitialObjectCost"]!, (float)being["CostModifierPerAmount"]!, (double)being["InitialAmountPerSecond"]!, (double)being["TimeForIncome"]!),
-    ];
+    public static readonly Being[] Beings = [.. Read("income_objects").Select(static entry => new Being(entry))];
 
     /// <summary>What a boost multiplies by, beside the single income, and for how long.</summary>
     public static readonly Dictionary<int, (double More, double Seconds)> Boosts = Read("items")
@@ -40,9 +36,9 @@ internal static class Authored
     private static int Id(JToken entry) => (int)entry["Id"]!;
 
     /// <summary>A research or an eon.</summary>
-    internal sealed class Invention(int id, JToken entry)
+    internal sealed class Invention(JToken entry)
     {
-        public int Id { get; } = id;
+        public int Id { get; } = Authored.Id(entry);
 
         public double Price { get; } = (double)entry["InventionCost"]!;
 
@@ -63,13 +59,22 @@ internal static class Authored
             select ((int)item["TemplateId"]!, (double)item["Amount"]!);
     }
 
-    internal sealed record Being(int Id, double Price, double Growth, double PerSecond, double Cycle)
+    internal sealed class Being(JToken entry)
     {
+        private readonly double _price = (double)entry["InitialObjectCost"]!;
+        private readonly double _growth = (float)entry["CostModifierPerAmount"]!;
+
+        public int Id { get; } = Authored.Id(entry);
+
+        public double PerSecond { get; } = (double)entry["InitialAmountPerSecond"]!;
+
+        public double Cycle { get; } = (double)entry["TimeForIncome"]!;
+
         public double PriceOf(double owned, double more)
         {
             var sum = 0.0;
             for (var number = owned; number < owned + more; number++)
-                sum += Math.Floor(Math.Pow(Growth, number) * Price);
+                sum += Math.Floor(Math.Pow(_growth, number) * _price);
             return sum;
         }
     }

@@ -14,5 +14,6 @@ public sealed class KeepingTests(ITestOutputHelper output)
         Assert.True(isRight, string.Join('\n', story));
     }
 
-    private static int Number(string variable, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(variable), out var number) ? number : otherwise;
+    private static int Number(string variable, int otherwise) =>
+        int.TryParse(Environment.GetEnvironmentVariable(variable), out var number) ? number : otherwise;
 }

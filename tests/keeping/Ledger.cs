@@ -70,17 +70,26 @@ internal sealed class Ledger
         var things = last.Things;
         var isClaimed = unclaimed != last.Unclaimed;
         if (isClaimed || !things.IsSame(seen, now))
-            (things, brought) = Explain(last, seen, now, isClaimed) ?? throw new Difference($"Unexpected{(_awaited is { } deed ? $" while the player waits for {deed.Name}" : "")}:\n{Describe(last.Things, seen, now)}\nunclaimed {last.Unclaimed}, now {unclaimed}");
+        {
+            (things, brought) = Explain(last, seen, now, isClaimed) ?? throw new Difference($"""
+                Nothing explains this; the player did: {_awaited?.Name ?? "nothing"}
+                {Describe(last.Things, seen, now)}
+                unclaimed {last.Unclaimed}, now {unclaimed}
+                """);
+        }
+
         if (isClaimed != brought > 0 || (isClaimed && unclaimed != 0))
             throw new Difference($"{brought} Jules were claimed of {last.Unclaimed}, and {unclaimed} are left.");
         CheckOverdue(things, now, frame);
 
         var passed = Math.Max(0, now - last.End);
         var income = jules - last.Jules - brought;
-        var most = Income(things, passed, last.End, isBoosted: true) + Cycle(things, last.End);
+        var most = Earnings.Income(things, passed, last.End, isBoosted: true) + Earnings.Cycle(things, last.End);
         if (income < -1 - (1e-9 * last.Jules) || income > most + 1 + (1e-9 * last.Jules))
             throw new Difference($"{income} Jules came within {passed} s, {most} at most are right.");
-        _income = (_income.Least + Income(last.Things, passed, now, isBoosted: false), _income.Most + Income(things, passed, last.End, isBoosted: true), _income.Earned + income);
+        _income.Least += Earnings.Income(last.Things, passed, now, isBoosted: false);
+        _income.Most += Earnings.Income(things, passed, last.End, isBoosted: true);
+        _income.Earned += income;
 
         if (ReferenceEquals(things, last.Things) && jules == last.Jules)
         {
@@ -103,7 +112,7 @@ internal sealed class Ledger
     {
         _noted = [];
         var (least, most, earned) = _income;
-        var slack = (2 * Cycle(Last.Things, Last.End)) + (1e-8 * Last.Jules) + 10;
+        var slack = (2 * Earnings.Cycle(Last.Things, Last.End)) + (1e-8 * Last.Jules) + 10;
         _income = default;
         // What is left of a cycle when it pays is dropped: up to a tick.
         if (earned < (0.9 * least) - slack || earned > (1.001 * most) + slack)
@@ -120,7 +129,9 @@ internal sealed class Ledger
         for (var i = possible.Count - 1; i >= 0; i--)
         {
             var moment = possible[i];
-            if (Explain(moment, seen, now, isDeedDone: false) is not var (things, _) || !IsJustEarned(moment, jules, isAnew) || !IsIncomeOfAbsence(moment, unclaimed, now))
+            if (!Earnings.IsJustEarned(moment, jules, isAnew) || !Earnings.IsOfAbsence(moment, unclaimed, now))
+                continue;
+            if (Explain(moment, seen, now, isDeedDone: false) is not var (things, _))
                 continue;
             if (isAnew && i < possible.Count - 1)
                 Count("led back");
@@ -140,7 +151,8 @@ internal sealed class Ledger
         throw new Difference($"""
             None of {possible.Count} moments came back. From the newest it differs in
             {Describe(newest.Things, seen, now)}
-            Jules {newest.Jules}, now {jules}; unclaimed {newest.Unclaimed}, now {unclaimed} after {now - newest.End} s, {Absence(newest, now)} should have come.
+            Jules {newest.Jules}, now {jules}
+            unclaimed {newest.Unclaimed}, now {unclaimed}; {Earnings.Absence(newest, now)} should have come in {now - newest.End} s
             """);
     }
 
@@ -164,17 +176,19 @@ internal sealed class Ledger
                 jules = deed.Do(mine, seen, last, now);
             }
 
-            BeginAnewAfterTheClockWasSetBack(mine, seen, now);
-            if (((mask & 2) != 0 && !Research(mine, now)) || ((mask & 4) != 0 && !Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
+            Ripening.BeginAnew(mine, seen, now);
+            if (((mask & 2) != 0 && !Ripening.Research(mine, now)) || ((mask & 4) != 0 && !Ripening.Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
                 continue;
-            if ((mask & 1) != 0)
-                Count(_awaited!.Value.Name);
             if ((mask & 2) != 0)
                 Count("researched");
             if ((mask & 4) != 0)
                 Count("evolved");
             if ((mask & 1) != 0)
+            {
+                Count(_awaited!.Value.Name);
                 _awaited = null;
+            }
+
             return (mine, jules);
         }
 
@@ -182,43 +196,6 @@ internal sealed class Ledger
     }
 
     private void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
-
-    private static void BeginAnewAfterTheClockWasSetBack(Belongings mine, Belongings seen, double now)
-    {
-        foreach (var kind in new[] { "researching", "evolving" })
-        {
-            if (mine.Running(kind) is var (id, since) && since > now && seen.Running(kind) is var (same, anew) && same == id && Math.Abs(anew - now) < 1.5)
-                mine[$"{kind} {id} since"] = anew;
-        }
-    }
-
-    private static bool Research(Belongings mine, double now)
-    {
-        if (mine.Running("researching") is not var (id, since) || since + Authored.Researches[id].Seconds > now + 0.1)
-            return false;
-        mine[$"researching {id} since"] = 0;
-        mine[$"research {id}"] = 1;
-        return true;
-    }
-
-    /// <summary>An eon brings its reward. A boost begins at once or goes into the bag, as the player wishes.</summary>
-    private static bool Evolve(Belongings mine, Belongings seen, double now)
-    {
-        if (mine.Running("evolving") is not var (id, since) || since + Authored.Eons[id].Seconds > now + 0.1)
-            return false;
-        mine[$"evolving {id} since"] = 0;
-        mine["eon"] = id;
-        mine["gems"] += Authored.Eons[id].Gems;
-        foreach (var (item, amount) in Authored.Eons[id].Items)
-        {
-            if (Authored.Boosts.TryGetValue(item, out var boost) && seen[$"item {item}"] == mine[$"item {item}"])
-                mine[$"boost {item} until"] = Math.Max(mine[$"boost {item} until"], now) + (boost.Seconds * amount);
-            else
-                mine[$"item {item}"] += amount;
-        }
-
-        return true;
-    }
 
     /// <summary>The game looks once a second, and only while it runs.</summary>
     private void CheckOverdue(Belongings things, double now, double frame)
@@ -231,36 +208,6 @@ internal sealed class Ledger
     }
 
     private static string Describe(Belongings mine, Belongings seen, double now) => string.Join('\n', mine.Differences(seen, now));
-
-    /// <summary>The first frame may pay a cycle that was under way.</summary>
-    private static bool IsJustEarned(Moment moment, double jules, bool isAnew)
-    {
-        var (earned, slack) = (jules - moment.Jules, 1 + (1e-9 * moment.Jules));
-        return earned >= -slack && earned <= slack + (isAnew ? 0 : Cycle(moment.Things, moment.End));
-    }
-
-    private static bool IsIncomeOfAbsence(Moment moment, double unclaimed, double now)
-    {
-        var slack = (4 * Cycle(moment.Things, moment.Begin)) + Income(moment.Things, Math.Abs(moment.End - moment.Begin) + 2, moment.Begin, isBoosted: true) + 1;
-        return Math.Abs(unclaimed - moment.Unclaimed - Absence(moment, now)) <= slack + (1e-6 * unclaimed);
-    }
-
-    /// <summary>What the world earned since, with each boost for as long as it ran.</summary>
-    private static double Absence(Moment moment, double now)
-    {
-        var away = Math.Clamp(now - moment.End, 0, Authored.LongestAbsence);
-        var boosted = Authored.Boosts.Sum(boost => boost.Value.More * Math.Clamp(moment.Things[$"boost {boost.Key} until"] - moment.End, 0, away));
-        return moment.Things.PerSecond.Sum(static being => being.Jules) * (away + boosted);
-    }
-
-    private static double Income(Belongings things, double seconds, double at, bool isBoosted) =>
-        things.PerSecond.Sum(static being => being.Jules) * seconds * (isBoosted ? Boost(things, at) : 1);
-
-    /// <summary>What one cycle of all beings brings.</summary>
-    private static double Cycle(Belongings things, double at) => things.PerSecond.Sum(static being => being.Jules * being.Cycle) * Boost(things, at);
-
-    private static double Boost(Belongings things, double at) =>
-        1 + Authored.Boosts.Where(boost => things[$"boost {boost.Key} until"] >= at - 1).Sum(static boost => boost.Value.More);
 
     private void Forget()
     {

@@ -149,7 +149,7 @@ internal sealed partial class Life
         }
     }
 
-    /// <summary>On the screen that is open.</summary>
+    /// <summary>What runs need not wait for its time.</summary>
     private void Finish(string button, Deed deed)
     {
         var buttons = Open(_chance.Next(2) == 0 ? "Research" : "Eons", one => one.Name == button);
@@ -211,17 +211,13 @@ internal sealed partial class Life
     {
         if (_cloud is not var (held, from))
             return;
+        End(_chance.Next(2) == 0);
         if (_devices.Count == 1)
         {
-            End(_chance.Next(2) == 0);
             _devices.Add(new Device());
             _devices[1].Prepare(_chance, 0, _now);
             _devices[1].TakeIdentity(_device);
             _devices[1].Possible = [];
-        }
-        else
-        {
-            End(_chance.Next(2) == 0);
         }
 
         _device = _devices[_device == _devices[0] ? 1 : 0];
@@ -245,6 +241,9 @@ internal sealed partial class Life
 
     private void FindSaveBroken()
     {
+        // A game that was never saved has nothing to fall back on.
+        if (_device.Get("gs_player_save") == null)
+            return;
         var (name, fault) = Faults[_chance.Next(Faults.Length)];
         Diary.Add("  " + name);
         Restart(_chance.Next(2) == 0, device =>

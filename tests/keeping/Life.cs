@@ -47,7 +47,11 @@ internal sealed partial class Life : IDisposable
     /// <summary>What was done so far.</summary>
     public List<string> Diary { get; } = [];
 
-    public string Deeds => string.Join(", ", _devices.SelectMany(static device => device.Ledger.Deeds).GroupBy(static deed => deed.Key, static (name, counts) => $"{name} {counts.Sum(static count => count.Value)}"));
+    /// <summary>How often what came about.</summary>
+    public string Deeds => string.Join(", ",
+        from deed in _devices.SelectMany(static device => device.Ledger.Deeds)
+        group deed.Value by deed.Key into counts
+        select $"{counts.Key} {counts.Sum()}");
 
     private Ledger Ledger => _device.Ledger;
 
@@ -107,7 +111,7 @@ internal sealed partial class Life : IDisposable
         for (var frames = 0; !GameManager.IsPlaying; frames++)
         {
             if (frames == 3600)
-                throw new Difference($"The game does not begin.\n{string.Join('\n', Sight.VisibleIn(Scenes.Root).Select(Sight.OwnText).Where(static text => text.Length > 0))}");
+                throw new Difference($"The game does not begin. It says: {string.Join(" ", Sight.VisibleIn(Scenes.Root).Select(Sight.OwnText))}");
             // Without an answer to the log-in the game asks whether to try again.
             if (frames > 60)
                 _line.SwallowsAnswers = false;

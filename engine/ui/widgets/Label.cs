@@ -87,6 +87,9 @@ public sealed class Label : Graphic, IArranged
     {
         base.OnEnable();
         Box.ChildrenAltered += FollowWidth;
+        // In a smaller window small type is larger.
+        if (_fitsWidth || _fitsHeight)
+            Listen(Screen.SizeChanged, Fit);
         Fit();
     }
 

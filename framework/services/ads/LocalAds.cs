@@ -32,7 +32,7 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
     public event Action<Intermission>? IntermissionStarted;
 
     /// <summary>The strip appeared, went away or has to show another hint.</summary>
-    public event Action? StripChanged;
+    public Notice StripChanged { get; } = new();
 
     /// <summary>The card on the screen, if there is one.</summary>
     public Intermission? Intermission { get; private set; }
@@ -117,7 +117,7 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
     public void LoadBanner(string adUnitId)
     {
         StripNumber = ++_hints;
-        StripChanged?.Invoke();
+        StripChanged.Invoke();
         MainThread.Post(() => BannerLoaded?.Invoke());
     }
 
@@ -137,7 +137,7 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
         if (IsStripVisible == isVisible)
             return;
         IsStripVisible = isVisible;
-        StripChanged?.Invoke();
+        StripChanged.Invoke();
     }
 
     private void EndIntermission(bool isWatched)

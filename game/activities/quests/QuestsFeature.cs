@@ -11,8 +11,6 @@ internal sealed class QuestsFeature : Feature
         GameManager.Achievements.Refresh(authored.QuestsAndAchievements.Achievements);
     }
 
-    public override void Install(GameSave save) => GameManager.Statistics.RegisterEvents();
-
     public override void Tick(double now)
     {
         if (_achievements.IsDue(now))

@@ -58,6 +58,9 @@ public sealed class ReportScoreRequest : Request
 
     public override Method GetMethod() => Method.Post;
 
+    /// <summary>It brings levels past the table.</summary>
+    public override bool IsKept() => true;
+
     public override string Route() => "users/reportScore/";
 
     public override Params GetParams() => new()

@@ -6,8 +6,6 @@ public sealed class PassiveIncomeInformation
     internal const int Multiplied = 4;
     private const double LeastToShow = 0.01;
 
-    private bool _isOver;
-
     /// <summary>Time away beyond this earns nothing.</summary>
     public static double MaxSecondsOfPassiveIncome
     {
@@ -25,6 +23,9 @@ public sealed class PassiveIncomeInformation
     public double SecondsInBackground { get; private set; }
 
     public double BasicCurrency { get; private set; }
+
+    /// <summary>It was claimed, or a later one offers the same income.</summary>
+    internal bool IsOver { get; private set; }
 
     public bool IsAbleToShow => BasicCurrency > LeastToShow;
 
@@ -84,7 +85,7 @@ public sealed class PassiveIncomeInformation
     }
 
     /// <summary>A later one offers the same income again.</summary>
-    internal void Withdraw() => _isOver = true;
+    internal void Withdraw() => IsOver = true;
 
     public Reward GetReward()
     {
@@ -96,9 +97,9 @@ public sealed class PassiveIncomeInformation
     /// <param name="doubled">For a video, a ticket or as VIP it is four times as much.</param>
     public void Claim(bool doubled)
     {
-        if (_isOver)
+        if (IsOver)
             return;
-        _isOver = true;
+        IsOver = true;
         GameManager.Player.UnclaimedIncome = GameManager.Player.UnclaimedSeconds = 0;
         GetReward().Claim(false, doubled ? Multiplied : 1, false);
         GameManager.SaveSoon();

@@ -4,7 +4,7 @@ namespace TarvelLogic;
 
 public sealed partial class Player
 {
-    /// <summary>What absences earned and he did not claim yet. It lies in his record, so that it is never saved without the balance that a claim raises.</summary>
+    /// <summary>What absences earned and he did not claim yet. It is saved together with the balance that a claim raises.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public double UnclaimedIncome { get; set; }
 

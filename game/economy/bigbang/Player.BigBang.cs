@@ -1,6 +1,84 @@
 namespace TarvelLogic;
 
+/// <summary>The end of a run: its Watts become experience, and everything that only the run had begins anew.</summary>
 public sealed partial class Player
 {
-    public void MakeBigBang() { }
+    /// <summary>What a big bang would bring now, before the potion and a running event.</summary>
+    public double GetExpToAddAfterBigBang()
+    {
+        var experience = GameManager.Pocket.Watts.Amount * GameManager.Config.ExperiencePerWatt;
+        GameManager.Skills.AddModifier(ref experience, SkillType.ExperienceModifier);
+        if (GameManager.Backend.IsLoggedIn)
+            experience += experience * GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.ExperienceBoost);
+        experience += experience * GameManager.Items.GetExperienceModifier();
+        return Math.Floor(experience);
+    }
+
+    public bool IsAbleToMakeBigBang() => GetExpToAddAfterBigBang() > 0;
+
+    /// <summary>What the potion makes of it.</summary>
+    public double GetBoostedExtValue(double exp) =>
+        Math.Floor(GameMaster.Firebase.Config.GetLongValue("exp_boost_multiplier_value") / 100f * exp + exp);
+
+    /// <summary>What the running events make of it.</summary>
+    public double GetEventModifiedExp(double expToGett) =>
+        expToGett + expToGett * GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents();
+
+    /// <summary>
+    /// Ends the run. The record changes in memory only and is saved once, when all of it is done: a game that is killed on the way
+    /// still has the old run, with its Watts and the potion.
+    /// </summary>
+    public void MakeBigBang()
+    {
+        var watts = GameManager.Pocket.Watts.Amount;
+        if (watts < 1)
+        {
+            Log.Warning("Tried to make big bang without any watts");
+            return;
+        }
+
+        if (GameManager.GetCleanConfig() is not { Config: { } config } save)
+        {
+            Log.Warning("Can't make big bang because clear config of the game is null");
+            return;
+        }
+
+        GameMaster.PopupManager.HideAll();
+        GainExperience(TakeExperienceOfTheRun());
+        // Newer numbers of the server outlive the run as well.
+        if (GameManager.Config.Version > config.Version)
+            save.Config = GameManager.Config;
+        Premium = (long)Math.Truncate(GameManager.Pocket.Premium.Amount);
+        save.CurrModifiers = RunningBoosts = GameManager.DynamicIncomeModyfiers.GetSave();
+        save.Player = this;
+        IterationData = new IterationData { StartTs = Timer.Timestamp() };
+        NumberOfDoneBigBangs++;
+        GameManager.Instance.OverrideSave(save);
+
+        EventManager.OnBigBangDone.Invoke();
+        GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
+        GameManager.Backend.Leaderboards.ReportExperience(watts);
+    }
+
+    private double TakeExperienceOfTheRun()
+    {
+        var experience = GetExpToAddAfterBigBang();
+        if (IsNextBigBangBoosted && GetInventory().IsEnough(GameManager.Config.ExpBoostPotionItemId, 1))
+        {
+            GetInventory().Spend(GameManager.Config.ExpBoostPotionItemId, 1);
+            experience = GetBoostedExtValue(experience);
+        }
+
+        IsNextBigBangBoosted = false;
+        return GameManager.Backend.IsLoggedIn ? GetEventModifiedExp(experience) : experience;
+    }
+
+    private void GainExperience(double experience)
+    {
+        var level = GetCurrentLevel();
+        AddExperience(experience);
+        if (GetCurrentLevel() > level)
+            GameMaster.Analytics?.SendEvent("level_up", new Parameter("value", GetCurrentLevel()));
+        IncrementDailyTaskProgress(TaskType.CollectExperience, experience);
+    }
 }

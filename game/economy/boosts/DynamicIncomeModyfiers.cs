@@ -67,6 +67,8 @@ public sealed class DynamicIncomeModyfiers
         return _incomeModyfiers.GetValueOrDefault(type);
     }
 
+    internal void ForgetEnded() => _ended.Clear();
+
     /// <summary>All that ran at some time since then.</summary>
     public List<IncomeModyfier> GetModyfiersSince(CurrencyType type, double timestamp) =>
     [
@@ -83,7 +85,6 @@ public sealed class DynamicIncomeModyfiers
             {
                 if (!running[i].IsEnded())
                     continue;
-                _ended.RemoveAll(static modyfier => modyfier.EndTimestamp() < GameManager.PlayerOrNone?.Timestamp);
                 _ended.Add(running[i]);
                 running.RemoveAt(i);
                 isAnyRemoved = true;

@@ -9,7 +9,6 @@ public sealed class Ages(List<AgeModel>? models, bool dontWarnAboutMissingData)
     private readonly List<Age> _list = [];
     private readonly Dictionary<int, Age> _ages = [];
     private readonly Dictionary<AgeType, Age> _agesByType = [];
-    private int? _lastShownAgeType;
 
     public AgeType CurrentAge() => GameManager.Iteration.CurrentAgeType;
 
@@ -35,14 +34,9 @@ public sealed class Ages(List<AgeModel>? models, bool dontWarnAboutMissingData)
     public void EvaluateAges() => GetAgeInProgress()?.EvaluateFinish();
 
     /// <summary>The last eon that was presented to the player.</summary>
-    public AgeType GetLastShownAgeType() =>
-        (AgeType)(_lastShownAgeType ??= GameManager.PlayerData.Load(ShownAgeKey, (int)CurrentAge()));
+    public AgeType GetLastShownAgeType() => (AgeType)GameManager.PlayerData.Load(ShownAgeKey, (int)CurrentAge());
 
-    public void SaveCurrentAgeAsShown()
-    {
-        _lastShownAgeType = (int)CurrentAge();
-        GameManager.PlayerData.Save(_lastShownAgeType.Value, ShownAgeKey);
-    }
+    public void SaveCurrentAgeAsShown() => GameManager.PlayerData.Save((int)CurrentAge(), ShownAgeKey);
 
     protected override void OnDataRefreshed()
     {

@@ -14,6 +14,13 @@ internal sealed class EonsFeature : Feature
 
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Ages.Refresh(authored.Researches.Ages);
 
+    /// <summary>A new run presents its eons again.</summary>
+    public override void Install(GameSave save)
+    {
+        if (GameManager.Ages.GetLastShownAgeType() > GameManager.Ages.CurrentAge())
+            GameManager.Ages.SaveCurrentAgeAsShown();
+    }
+
     public override void Tick(double now)
     {
         if (_evaluation.IsDue(now))

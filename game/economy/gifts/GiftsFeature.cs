@@ -2,7 +2,13 @@ namespace Tarvello;
 
 internal sealed class GiftsFeature : Feature
 {
+    private Beat _look = new(1);
+
     public override void Take(GameSave content) => GameManager.Gifts.Initialize(content);
 
-    public override void Tick(double now) => GameManager.Gifts.Update();
+    public override void Tick(double now)
+    {
+        if (_look.IsDue(now))
+            GameManager.Gifts.Update();
+    }
 }

@@ -20,7 +20,9 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
 
     public int SpecieIdToUnlock => Data.SpecieIdToUnlock;
 
-    public override bool IsCompleted => GameManager.Iteration.CompletedResearches?.Contains(Id) == true;
+    /// <summary>A species stays found: no later run has to look for it again.</summary>
+    public override bool IsCompleted => GameManager.Iteration.CompletedResearches?.Contains(Id) == true
+        || (SpecieIdToUnlock != 0 && GameManager.PlayerOrNone?.UnlockedSpecies?.Contains(SpecieIdToUnlock) == true);
 
     public override bool IsWorthVideo => SecondsLeft() >= GameManager.Config.MinimumSecondsForAd;
 
@@ -99,7 +101,8 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
         {
             if (IncomeObjectMultiplier >= 1)
                 target.CurrentIncomeModifier *= IncomeObjectMultiplier;
-            run.LastResearchForIncomeObjects?[target.Id] = Id;
+            if (IncomeObjectName.Length > 0)
+                run.LastResearchForIncomeObjects?[target.Id] = Id;
         }
 
         EventManager.OnResearchesStateChanged.Invoke();

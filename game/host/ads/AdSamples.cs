@@ -15,11 +15,11 @@ internal static class AdSamples
     {
         var ads = new LocalAds(new DataSink());
         ads.ShowBanner("");
-        return new SceneObject("Screen")
+        return SampleGame.Create(null, _ =>
         {
-            SampleGame.Create(null, _ => RootCanvasBehaviour.Instance?.SetTopMargin(-ads.GetAdaptiveBannerHeight())),
-            HintStrip.Create(ads),
-        }.Fill();
+            Scenes.Keep(HintStrip.Create(ads));
+            RootCanvasBehaviour.Instance!.SetTopMargin(-ads.GetAdaptiveBannerHeight());
+        });
     }
 
     private static SceneObject World()

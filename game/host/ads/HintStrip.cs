@@ -25,26 +25,26 @@ internal sealed class HintStrip(LocalAds ads) : Component
             {
                 new SceneObject("Picture", strip._picture).Size(60, 60).At(Anchor.Left, 18),
                 new SceneObject("Hint", strip._hint).Fill(94, 8, 22, 8),
-            }.FillTop(Height, 10, 12, 12),
+            },
         };
     }
 
     protected override void OnCreate()
     {
-        ads.StripChanged += Refresh;
+        Listen(ads.StripChanged, Refresh);
         Listen(Screen.SizeChanged, Fit);
         Fit();
     }
 
     protected override void OnEnable() => Refresh();
 
-    protected override void OnDestroy()
-    {
-        ads.StripChanged -= Refresh;
-    }
-
     /// <summary>In a wide window the strip stays in the column of the interface.</summary>
-    private void Fit() => SceneObject.Fill(left: Screen.SafeArea.Left, right: Screen.Size.X - Screen.SafeArea.Left - Screen.SafeArea.Width);
+    private void Fit()
+    {
+        SceneObject.Fill(left: Screen.SafeArea.Left, right: Screen.Size.X - Screen.SafeArea.Left - Screen.SafeArea.Width);
+        var side = RootCanvasBehaviour.IsColumn ? 0 : 12;
+        SceneObject.Find("Ground")!.FillTop(Height, 16, side, side);
+    }
 
     private void Refresh()
     {

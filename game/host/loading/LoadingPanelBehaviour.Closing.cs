@@ -8,9 +8,10 @@ public sealed partial class LoadingPanelBehaviour
     private static IEnumerator TryDisplayPassiveIncomeInformation()
     {
         GameManager.CalculatePassiveIncome();
+        var popups = GameMaster.PopupManager;
+        // A window that still stands open offers a part of the same income.
         if (GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out var information) && information!.IsAbleToShow)
-            // One that still stands open offers a part of the same income.
-            GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup, () => GameMaster.PopupManager.Show(PopAbleType.PassiveIncomePopup, information));
+            popups.Hide(PopAbleType.PassiveIncomePopup, () => popups.Show(PopAbleType.PassiveIncomePopup, information));
         else
             GameManager.SpecialOffersManager.TryDisplay();
         yield break;

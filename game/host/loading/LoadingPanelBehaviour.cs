@@ -15,22 +15,33 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     /// <summary>The end of every load.</summary>
     public static Action? OnLoadFinished;
 
-    internal Bar _progressBar = null!;
-    internal CanvasGroup _canvasGroup = null!;
+    internal readonly Bar _progressBar = new(LoadingPicture.Progress);
+    internal readonly CanvasGroup _canvasGroup = new();
 
     /// <summary>Holds a picture of the world while the screen is shown.</summary>
-    internal SceneObject _world = null!;
-    internal SceneObject _clickableAreaBehaviour = null!;
-    internal SceneObject _uuiRoot = null!;
-    internal List<Component> _toDisable = [];
-    internal IReadOnlyList<PopupToLoad> _popupsToPrepare = [];
-    internal IReadOnlyList<TemplateToLoad> _templates = [];
-    internal Template? _soulOfTheGodRendererBehaviour;
-    internal Canvas _loadingPanelCanvas = null!;
+    internal readonly SceneObject _world = new SceneObject("World").Fill();
+    internal readonly SceneObject _clickableAreaBehaviour;
+    internal readonly SceneObject _uuiRoot;
+    internal readonly List<Component> _toDisable = [new HitArea()];
+    internal readonly IReadOnlyList<PopupToLoad> _popupsToPrepare = Screens.Popups;
+    internal readonly IReadOnlyList<TemplateToLoad> _templates = Screens.Parts;
+    internal readonly Template? _soulOfTheGodRendererBehaviour;
+    internal readonly Canvas _loadingPanelCanvas;
 
-    private Tween? _fadeoutTween;
+    private LoadingPanelBehaviour(int depth, SceneObject screens, SceneObject tapArea)
+    {
+        _loadOnStart = true;
+        _loadingPanelCanvas = new Canvas { OverridesSorting = true, Order = depth };
+        (_uuiRoot, _clickableAreaBehaviour) = (screens, tapArea);
+    }
 
-    public LoadingPanelBehaviour() => _loadOnStart = true;
+    /// <param name="screens">The object below which all screens will lie.</param>
+    /// <param name="tapArea">Switched on when the game can be played.</param>
+    public static SceneObject Create(int depth, SceneObject screens, SceneObject tapArea)
+    {
+        var panel = new LoadingPanelBehaviour(depth, screens, tapArea);
+        return LoadingPicture.Create(panel._world, panel._progressBar, new SceneObject("Loading", [panel._loadingPanelCanvas, panel._canvasGroup, .. panel._toDisable, panel]));
+    }
 
     protected override List<IEnumerator> GetActionsPerformedOnlyOnFirstStart() =>
     [
@@ -99,12 +110,12 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
 
     protected override void OnLoadingStarted()
     {
-        // The fade of the last load would take this one's panel away.
-        StopFade();
         EnableComponents(true);
         SceneObject.SetActive(true);
+        // That of the last load may still fade away.
+        _world.DestroyChildren();
         _world.Add(WorldTemplate.CreateScenery(LastEon(), WorldLife.Young));
-        _canvasGroup.Enable(true);
+        this.Fade(_canvasGroup, true, time: 0);
     }
 
     protected override void OnProgressChanged() => _progressBar.Fraction = Progress;
@@ -113,7 +124,9 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     {
         GameManager.EnableUpdate();
         OnLoadFinished?.Invoke();
-        StartFadingOut();
+        // From now on every tap counts: what is still to be seen of this screen is only light.
+        EnableComponents(false);
+        this.Fade(_canvasGroup, false, FadeTime, Disappear);
         AudioManagerBehaviour.LoadFromSettings();
         GameMaster.Analytics?.SendEvent("ApplicationLoadingFinished");
         EventManager.OnReload.Invoke();
@@ -136,28 +149,8 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         return Enum.TryParse<AgeType>(GameplaySettings.LoadRawJson(Ages.ShownAgeKey), out var eon) && eon is > AgeType.Unknown and < AgeType.Count ? eon : AgeType.Archean;
     }
 
-    /// <summary>From now on every tap counts: what is still to be seen of the loading screen is only light.</summary>
-    private void StartFadingOut()
-    {
-        StopFade();
-        EnableComponents(false);
-        _canvasGroup.BlocksRaycasts = false;
-        _fadeoutTween = _canvasGroup.TweenAlpha(this, 1, 0, FadeTime, Disappear);
-    }
-
-    private void StopFade()
-    {
-        if (_fadeoutTween is not { } fade)
-            return;
-        _fadeoutTween = null;
-        fade.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        Disappear();
-    }
-
     private void Disappear()
     {
-        _fadeoutTween = null;
-        _canvasGroup.Disable();
         _world.DestroyChildren();
     }
 

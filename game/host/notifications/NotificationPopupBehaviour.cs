@@ -8,25 +8,29 @@ public sealed class NotificationPopupBehaviour : Component
     private const float SlideTime = 0.3f;
     private const float ReadTime = 1.5f;
 
-    internal Label _upperBoldedText = null!;
-    internal Box Transform = null!;
-    internal Vector2 _hiddenPosition;
-    internal Vector2 _shownPosition;
+    private const float Height = 96;
+
+    internal readonly Label _upperBoldedText = new("", Look.Heading with { Size = 21, Align = TextAlign.Center, MaxLines = 4, SmallestSize = 13 });
+    internal readonly Box Transform;
+    internal readonly Vector2 _hiddenPosition;
+    internal readonly Vector2 _shownPosition;
 
     private readonly Queue<string> _queueOfNotifications = new();
     private bool _isVisible;
     private Tween? _tween;
 
+    public NotificationPopupBehaviour()
+    {
+        Transform = new SceneObject("Banner", new Panel(Look.Notice)) { new SceneObject("Text", _upperBoldedText).Fill(24, 8, 24, 10) }.FillTop(Height, 0, 30, 30).Box;
+        // Below the balances, which he may be watching.
+        _shownPosition = Transform.Position - new Vector2(0, Look.TopBarHeight + 6);
+        _hiddenPosition = _shownPosition + new Vector2(0, Look.TopBarHeight + Height + 150);
+    }
+
     public static SceneObject Create()
     {
-        const float height = 96;
-        var text = new Label("", Look.Heading with { Size = 21, Align = TextAlign.Center, MaxLines = 4, SmallestSize = 13 });
-        var banner = new SceneObject("Banner", new Panel(Look.Notice)) { new SceneObject("Text", text).Fill(24, 8, 24, 10) }.FillTop(height, 0, 30, 30);
-        var shown = banner.Box.Position - new Vector2(0, 18);
-        return new SceneObject("Notification", new Canvas(), new CanvasGroup { BlocksRaycasts = false }, new NotificationPopupBehaviour
-        {
-            _upperBoldedText = text, Transform = banner.Box, _shownPosition = shown, _hiddenPosition = shown + new Vector2(0, height + 150),
-        }) { banner }.Fill();
+        var banner = new NotificationPopupBehaviour();
+        return new SceneObject("Notification", new Canvas(), new CanvasGroup { BlocksRaycasts = false }, banner) { banner.Transform.SceneObject }.Fill();
     }
 
     public void AddToQueue(string notificationText)

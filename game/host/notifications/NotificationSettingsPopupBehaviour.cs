@@ -1,9 +1,18 @@
+using System.Numerics;
 using Tarvello;
 
 /// <summary>Which reminders the player wants while he is away.</summary>
 public sealed class NotificationSettingsPopupBehaviour : PopableObject
 {
-    internal VirtualList ScrollRect = null!;
+    internal readonly VirtualList ScrollRect = new() { Cell = NotificationSlotBehaviour.Create, CellHeight = 64, Spacing = new Vector2(0, 8) };
+
+    public static SceneObject Create()
+    {
+        var popup = new NotificationSettingsPopupBehaviour();
+        return Look.Dialog("Notifications", popup, "NOTIFICATIONS_HEADER", 930,
+            Look.List("List", popup.ScrollRect).Fill(0, 0, 0, 92),
+            new SceneObject("Apply", new ButtonLoader("NOTIFICATIONS_APPLY", ButtonColor.Green, popup.OnClickApply)).Size(300, 68).At(Anchor.Bottom));
+    }
 
     public override void Setup(object? parameter) => ScrollRect.RefillFromStart(
         Enum.GetValues<NotificationsManager.NotificationType>()

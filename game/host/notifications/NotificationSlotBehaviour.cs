@@ -3,10 +3,20 @@ namespace Tarvello;
 /// <summary>One kind of reminder, on or off.</summary>
 public sealed class NotificationSlotBehaviour : Component, IListCell
 {
-    internal SwitchBehaviour _areEnabled = new();
-    internal Label _notificationTypeText = null!;
+    internal readonly SwitchBehaviour _areEnabled = new();
+    internal readonly Label _notificationTypeText = new("", Look.Body with { Size = 21, MaxLines = 2 });
 
     private Config? _config;
+
+    public static SceneObject Create()
+    {
+        var slot = new NotificationSlotBehaviour();
+        return new SceneObject("Kind", new Panel(Look.Card), slot)
+        {
+            new SceneObject("Text", slot._notificationTypeText).Fill(20, 4, 116, 4),
+            Look.Switch("Switch", slot._areEnabled, slot.SwitchNotifications).At(Anchor.Right, -16),
+        };
+    }
 
     public void ScrollCellIndex(int index, object data)
     {

@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>Reminders of the system while the game is closed, and notices while it is played.</summary>
 internal sealed class NotificationsFeature : Feature
 {
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.NotificationSettings, NotificationSettingsTemplate.Create)];
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.NotificationSettings, NotificationSettingsPopupBehaviour.Create)];
 
     public override IEnumerable<TemplateToLoad> Parts => [new(NotificationPopupBehaviour.Create, 8000)];
 

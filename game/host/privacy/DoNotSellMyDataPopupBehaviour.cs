@@ -3,6 +3,14 @@ namespace Tarvello;
 /// <summary>Offers the player to have all his data deleted.</summary>
 public sealed class DoNotSellMyDataPopupBehaviour : PopableObject
 {
+    public static SceneObject Create()
+    {
+        var popup = new DoNotSellMyDataPopupBehaviour();
+        return Look.Dialog("Do Not Sell", popup, "DO_NOT_SELL_HEADER", 420,
+            Look.Translated("DO_NOT_SELL_INFO", Look.Body with { Size = 22, Align = TextAlign.Center }).Fill(0, 0, 0, 88),
+            new SceneObject("Delete", new ButtonLoader("DO_NOT_SELL_BUTTON", ButtonColor.Red, popup.OnClickDoNotSellMyData)).Size(380, 68).At(Anchor.Bottom));
+    }
+
     public override void Setup(object? parameter) { }
 
     public void OnClickDoNotSellMyData() =>
@@ -10,5 +18,5 @@ public sealed class DoNotSellMyDataPopupBehaviour : PopableObject
         {
             if (isSure)
                 GameManager.Backend.Users.DeleteAccount(true);
-        }, "DELETE_ACC_CONFIRMATION_TEXT"));
+        }, "DELETE_ACC_CONFIRMATION_TEXT") { YesButtonColor = ButtonColor.Red });
 }

@@ -8,13 +8,15 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     /// <summary>Nothing may cover the gate.</summary>
     private const int ForcedDepth = 10000;
 
-    internal Slider _ageSlider = null!;
-    internal FancyToggle _termsOfServiceAndPrivacyPolicyToggle = null!;
-    internal FancyToggle _dataConsentToggle = null!;
-    internal ButtonLoader _continueButton = null!;
-    internal TextField _selectedAgeTextInputField = null!;
-    internal Label _fewQuestionsText = null!;
-    internal Label _dataConsentTranslationText = null!;
+    private static readonly TextStyle Line = Look.Body with { Size = 19, SmallestSize = 13 };
+
+    internal readonly Slider _ageSlider = Look.NewSlider();
+    internal readonly FancyToggle _termsOfServiceAndPrivacyPolicyToggle = new();
+    internal readonly FancyToggle _dataConsentToggle = new();
+    internal readonly ButtonLoader _continueButton;
+    internal readonly TextField _selectedAgeTextInputField = new() { Kind = TextKind.Integer, CharacterLimit = 3, Placeholder = "--" };
+    internal readonly Label _fewQuestionsText = new("", Look.Body with { Size = 22, Align = TextAlign.Center });
+    internal readonly Label _dataConsentTranslationText = new("", Line);
 
     private readonly int _maxAge = 120;
     private Action? _onHide;
@@ -23,7 +25,46 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
     private bool _isShowingAge;
 
     /// <summary>The game waits for the answers, so there is no way around them.</summary>
-    public GdprAgeGateAndPrivacyPopupBehaviour() => IsNotAbleToCloseWithBackButton = true;
+    public GdprAgeGateAndPrivacyPopupBehaviour()
+    {
+        IsNotAbleToCloseWithBackButton = true;
+        _continueButton = new ButtonLoader("PRIVACY_CONTINUE", ButtonColor.Green, OnClickContinue);
+        _ageSlider.Changed += OnAgeSliderValueChanged;
+        _selectedAgeTextInputField.Changed += OnInputChanged;
+        _termsOfServiceAndPrivacyPolicyToggle.OnStateChangedWithBoolValue += OnTermsOfServiceAndPrivacyPolicySliderValueChanged;
+        _dataConsentToggle.OnStateChangedWithBoolValue += OnDataConsentSliderValueChanged;
+    }
+
+    public static SceneObject Create()
+    {
+        var gate = new GdprAgeGateAndPrivacyPopupBehaviour();
+        var age = Look.Field("Age", gate._selectedAgeTextInputField).Size(130, 64).At(Anchor.Top, 0, -122);
+        gate._selectedAgeTextInputField.Style = gate._selectedAgeTextInputField.Style with { Align = TextAlign.Center, Size = 30 };
+        return Look.PaintedDialog("Privacy", gate, "PRIVACY_HEADER", 890, Look.ViewOf(AgeType.Jura, 210),
+            new SceneObject("Introduction", gate._fewQuestionsText).FillTop(64),
+            Look.Translated("PRIVACY_AGE", Look.Heading with { Align = TextAlign.Center }, "Question").FillTop(34, 78),
+            Look.IconButton("Younger", "minus", gate.OnClickDecrementAge).Size(64, 64).At(Anchor.Top, -120, -122),
+            age,
+            Look.IconButton("Older", "plus", gate.OnClickIncrementAge).Size(64, 64).At(Anchor.Top, 120, -122),
+            Look.Slider("Age Slider", gate._ageSlider).FillTop(44, 206, 24, 24),
+            new SceneObject("Terms", new Panel(Look.Card))
+            {
+                Look.Toggle("Accept", gate._termsOfServiceAndPrivacyPolicyToggle).At(Anchor.TopRight, -18, -22),
+                Look.Translated("PRIVACY_TERMS", Line).FillTop(64, 12, 20, 120),
+                new SceneObject("Read Terms", new ButtonLoader("PRIVACY_READ_TERMS", ButtonColor.Ocean, gate.OpenTermsOfServiceURLRemote))
+                    .Size(240, 56).At(Anchor.BottomLeft, 18, 16),
+                new SceneObject("Read Policy", new ButtonLoader("PRIVACY_READ_POLICY", ButtonColor.Ocean, gate.OpenPrivacyPolicyURLRemote))
+                    .Size(240, 56).At(Anchor.BottomRight, -18, 16),
+            }.FillTop(160, 276),
+            new SceneObject("Data", new Panel(Look.Card))
+            {
+                Look.Toggle("Consent", gate._dataConsentToggle).At(Anchor.TopRight, -18, -22),
+                new SceneObject("Text", gate._dataConsentTranslationText).FillTop(116, 12, 20, 120),
+                new SceneObject("Read More", new ButtonLoader("PRIVACY_DO_NOT_SELL", ButtonColor.Ocean, gate.OpenDoNotSellMyDataLink))
+                    .Size(300, 56).At(Anchor.BottomLeft, 18, 16),
+            }.FillTop(212, 452),
+            new SceneObject("Continue", gate._continueButton).Size(340, 76).At(Anchor.Bottom));
+    }
 
     private static Privacy Privacy => OrrisKit.GameMaster.Privacy!;
 

@@ -5,10 +5,10 @@ internal sealed class PrivacyFeature : Feature
 {
     public override IEnumerable<PopupToLoad> Popups =>
     [
-        new(PopAbleType.Private, PrivacyTemplates.AgeGate),
-        new(PopAbleType.DoNotSellMyData, PrivacyTemplates.DoNotSellMyData),
-        new(PopAbleType.PrivacyPolicyPopup, PrivacyTemplates.Consent),
+        new(PopAbleType.Private, GdprAgeGateAndPrivacyPopupBehaviour.Create),
+        new(PopAbleType.DoNotSellMyData, DoNotSellMyDataPopupBehaviour.Create),
+        new(PopAbleType.PrivacyPolicyPopup, PrivacyPolicyPopup.Create),
     ];
 
-    public override IEnumerable<SceneObject> SettingLines() => [PrivacyTemplates.SettingSlot(), new PrivacySettingBehaviour().Line()];
+    public override IEnumerable<SceneObject> SettingLines() => [new GdprAgeGateAndPrivacySettingSlot().Create(), new PrivacySettingBehaviour().Line()];
 }

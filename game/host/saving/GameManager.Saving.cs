@@ -285,7 +285,10 @@ public sealed partial class GameManager
             Store(serializedSave, gems);
     }
 
-    /// <summary>The gems are noted beside the save as well. Both go to the disk or neither does: a gem that is spent must not come back without what it bought.</summary>
+    /// <summary>
+    /// The gems are noted beside the save as well. Both go to the disk or neither does: a gem that is spent must not come back to a
+    /// player who has what it bought.
+    /// </summary>
     private void Store(string save, double gems) => OrrisKit.PlayerData.SaveTogether(() =>
     {
         _saveDelegate?.Invoke(save);

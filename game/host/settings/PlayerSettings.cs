@@ -61,7 +61,7 @@ public sealed partial class Settings
 
     internal Setting<bool> EventLogNotifications { get; } = new("are_event_log_notifications_enabled", true);
 
-    /// <summary>A second copy of the player's record. It is replaced by one that is ahead.</summary>
+    /// <summary>A second copy of the player's record. A record from the server replaces it only when that is ahead.</summary>
     public Player? PlayerSave
     {
         get => Load<Player?>(PlayerSaveKey, null);
@@ -77,7 +77,8 @@ public sealed partial class Settings
                 return;
             if (_storedPlayer == null && PlayerSave is { } stored)
                 _storedPlayer = stored.Progress;
-            if (_storedPlayer is { } held && !SaveOrder.IsAhead(value.Progress, held))
+            // The one who plays always replaces it: after a crash it may hold a moment that the save never reached.
+            if (_storedPlayer is { } held && value != GameManager.PlayerOrNone && !SaveOrder.IsAhead(value.Progress, held))
             {
                 Log.Info("Skipping assignment of player save to the settings");
                 return;

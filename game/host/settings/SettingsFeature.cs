@@ -1,11 +1,13 @@
+using Tarvello.LanguageChooser;
+
 namespace Tarvello;
 
 internal sealed class SettingsFeature : Feature
 {
     public override IEnumerable<PopupToLoad> Popups =>
     [
-        new(PopAbleType.Settings, SettingsTemplate.Create),
-        new(PopAbleType.ChooseLanguagePopup, LanguageChooserTemplate.Create),
+        new(PopAbleType.Settings, SettingsPanelBehaviour.Create),
+        new(PopAbleType.ChooseLanguagePopup, LanguageChoosePopupBehaviour.Create),
         new(PopAbleType.RedeemCouponPopup, RedeemCouponPopup.Create),
     ];
 }

@@ -64,6 +64,16 @@ public sealed class Inventory
         return _items;
     }
 
+    /// <summary>What the player has not looked at yet.</summary>
+    /// <param name="seen">The ids that were on his screen, as the settings keep them.</param>
+    public int CountUnseen(HashSet<int> seen)
+    {
+        var unseen = 0;
+        foreach (var item in GetItems())
+            unseen += seen.Contains(item.Id) ? 0 : 1;
+        return unseen;
+    }
+
     public void ClearCached() => _items = null;
 
     public void AddItem(int id, double amount, double validityTimeSec)

@@ -199,8 +199,9 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
             return;
         }
 
-        loot.Claim((long)amount);
+        // First the package: whoever hears of what was in it finds the save complete.
         inventory.Spend(Id, amount);
+        loot.Claim((long)amount);
     }
 
     public void OpenServerPackage(bool all)

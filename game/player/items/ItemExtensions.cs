@@ -1,7 +1,7 @@
 namespace Tarvello;
 
 /// <summary>What screens ask and do with items.</summary>
-public static class ItemExtensions
+public static partial class ItemExtensions
 {
     public static double OwnedAmount(this Item item) => item.GetOwnedAmount();
 

@@ -92,7 +92,7 @@ public sealed class Reward
                 break;
             case ItemType.Modyfier:
                 // Without a screen on which he could start it later, the player has it now.
-                if (item.IncomeModyfier != null && (GameManager.Settings.IsAutoCollectIcomeModifierEnabled || !Screens.Exists(PopAbleType.Inventory)))
+                if (item.IncomeModyfier != null && (GameManager.Settings.IsAutoCollectIcomeModifierEnabled || !Screens.Exists(PopAbleType.ItemPopup)))
                     GameManager.DynamicIncomeModyfiers.ModifierClaimed(item, amount);
                 else
                     item.GetInventory()?.AddItem(item.Id, amount, 0);

@@ -3,20 +3,26 @@ namespace Tarvello;
 /// <summary>Asks for the nickname under which others see the player.</summary>
 public sealed class ChooseNamePopupBehaviour : PopableObject
 {
-    internal TextField _inputField = null!;
-    internal SceneObject _closeButton = null!;
+    internal readonly TextField _inputField = new() { CharacterLimit = 12 };
+    internal readonly SceneObject _closeButton;
 
-    public static SceneObject Create()
+    private readonly SceneObject _screen;
+
+    public ChooseNamePopupBehaviour()
     {
-        var popup = new ChooseNamePopupBehaviour { _inputField = new TextField { CharacterLimit = 12 } };
-        popup._inputField.Submitted += _ => popup.OnClickAccept();
-        var screen = Look.Dialog("Nickname", popup, "NICKNAME_HEADER", 400,
+        _inputField.Submitted += _ => OnClickAccept();
+        var view = Look.ViewOf(AgeType.Jura, 190);
+        var face = new TopBarAvatar().Create().At(Anchor.BottomLeft, 26, 14);
+        face.Box.Scale = new(1.6f);
+        view.Add(face);
+        _screen = Look.PaintedDialog("Nickname", this, "NICKNAME_HEADER", 400, view,
             Look.Translated("NICKNAME_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(72),
-            Look.Field("Name", popup._inputField).FillTop(64, 96, 40, 40),
-            new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, popup.OnClickAccept)).Size(260, 68).At(Anchor.Bottom));
-        popup._closeButton = screen.Find("Close")!;
-        return screen;
+            Look.Field("Name", _inputField).FillTop(64, 96, 40, 40),
+            new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, OnClickAccept)).Size(260, 68).At(Anchor.Bottom));
+        _closeButton = _screen.Find("Close")!;
     }
+
+    public static SceneObject Create() => new ChooseNamePopupBehaviour()._screen;
 
     /// <summary>Offers the question to a player whom others can see without a name.</summary>
     public static void TryShowPopupIfNickNotChosen()

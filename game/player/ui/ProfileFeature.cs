@@ -8,4 +8,6 @@ internal sealed class ProfileFeature : Feature
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create)];
 
     public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
+
+    public override void Tick(double now) => GameManager.Statistics.Update();
 }

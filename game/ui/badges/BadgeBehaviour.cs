@@ -14,7 +14,7 @@ public abstract class BadgeBehaviour : Component
 
     private const float Height = 28;
 
-    private static readonly TextStyle Mark = Look.Tiny with { Size = 17, SmallestSize = 0 };
+    private static readonly TextStyle Mark = Look.BadgeText with { Size = 17, SmallestSize = 0 };
     private static readonly PanelStyle Red = Look.RedBadge with { Corners = Height / 2, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 3, ShadowDrop = 1 };
     private static readonly PanelStyle Green = Red with { Fill = Look.GreenBadge.Fill };
 
@@ -28,6 +28,9 @@ public abstract class BadgeBehaviour : Component
     private GetCount? _getNumberToDisplay;
     private GetIsTrue? _getBoolValueToDisplay;
     private GetIsTrue? _getExclamationValueToDisplay;
+
+    /// <summary>Something waits behind the button.</summary>
+    internal bool IsShown { get; private set; }
 
     public delegate int GetCount();
 
@@ -102,6 +105,7 @@ public abstract class BadgeBehaviour : Component
 
     private void Fade(bool isShown)
     {
+        IsShown = isShown;
         if (Math.Abs(_canvasGroup.Alpha - (isShown ? 1 : 0)) < 0.01f)
             return;
         if (isShown)

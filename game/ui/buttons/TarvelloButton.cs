@@ -15,12 +15,14 @@ public sealed class TarvelloButton : Button
 
     internal static long _lastClickFrame;
 
-    internal IReadOnlyList<Config> _configs = [];
-    internal Label _buttonText = null!;
+    internal readonly IReadOnlyList<Config> _configs = Tarvello.Look.Buttons;
+    internal readonly Label _buttonText = new("", Tarvello.Look.ButtonText);
 
     private Config? _currentConfig;
     private bool _isPriceBelow;
     private float _fittedHeight = -1;
+
+    public ButtonColor? CurrentColor => _currentConfig?.Color;
 
     public string? CurrentText { get; private set; }
 
@@ -57,11 +59,10 @@ public sealed class TarvelloButton : Button
 
     public static SceneObject Create()
     {
-        var label = new Label("", Tarvello.Look.ButtonText);
-        var button = new TarvelloButton { _buttonText = label, _configs = Tarvello.Look.Buttons };
+        var button = new TarvelloButton();
         return new SceneObject("Button", new Panel(Tarvello.Look.Purple.Normal), button)
         {
-            new SceneObject("Text", label).Fill(10, 2, 10, 6),
+            new SceneObject("Text", button._buttonText).Fill(7, 2, 7, 6),
         }.Fill().Hidden();
     }
 

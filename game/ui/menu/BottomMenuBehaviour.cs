@@ -5,22 +5,64 @@ namespace Tarvello;
 /// <summary>The row of buttons at the lower edge, and the panel with more of them. They lead to all main screens.</summary>
 public sealed class BottomMenuBehaviour : Component
 {
-    private const float TIME_FOR_FADE = 0.2f;
-    private const float TIME_FOR_MENU_MORE_FADE = 0.2f;
     private const int DEPTH_OFFSET = 10;
+    private const int ButtonsInRow = 7;
 
-    internal Canvas _mainCanvas = null!;
-    internal CanvasGroup _canvasGroup = null!;
-    internal CanvasGroup _menuMoreCnvGroup = null!;
-    internal CanvasGroup _moreButtonCnvGroup = null!;
+    internal readonly Canvas _mainCanvas = new();
+    internal readonly CanvasGroup _canvasGroup = new();
+    internal readonly CanvasGroup _menuMoreCnvGroup = new();
+    internal readonly CanvasGroup _moreButtonCnvGroup = new();
 
     private static BottomMenuBehaviour? _instance;
 
-    private Tween? _fadeTween;
-    private Tween? _fadeMoreTween;
-    private Tween? _fadeMoreBtnTween;
+    private readonly SceneObject _cabinet = new SceneObject("Cabinet").Fill();
     private bool _isVisible = true;
     private bool _isMenuMoreEnabled;
+
+    public BottomMenuBehaviour()
+    {
+        _cabinet.Add(Cabinet.Create(
+            new("Daily Tasks", "MENU_DAILY_TASKS", "daily tasks", PopAbleType.DailyTasks, OnClickShowDailyTasks),
+            new("Mailbox", "MENU_MAILBOX", "mailbox", PopAbleType.Mailbox, OnClickShowMailbox),
+            new("Events", "MENU_EVENTS", "events", PopAbleType.EventCalendar, OnClickShowEvents),
+            new("Heaven", "MENU_HEAVEN", "heaven", null, OnClickShowHeaven),
+            new("Chat", "MENU_CHAT", "chat", PopAbleType.FirebaseChat, ShowChat),
+            new("Friends", "MENU_FRIENDS", "friends", PopAbleType.FriendsListPanel, OnClickFriends),
+            new("Leaderboard", "MENU_LEADERBOARD", "leaderboard", PopAbleType.Leaderboard, OnClickedLeaderboard),
+            new("Statistics", "MENU_STATISTICS", "statistics", PopAbleType.Statistics, ShowStatistics)));
+    }
+
+    public static SceneObject Create()
+    {
+        var menu = new BottomMenuBehaviour();
+        var more = MenuButton.Create("More", "MENU_MORE", "more", menu.ShowHideMenuMore);
+        more.Add(menu._moreButtonCnvGroup);
+        var less = MenuButton.Create("Less", "MENU_LESS", "more", menu.ShowHideMenuMore, isLit: true);
+        // A plus that is turned closes.
+        less.Find("Icon")!.Box.Rotation = 45;
+        menu._menuMoreCnvGroup.Enable(false);
+        return new SceneObject("Menu", menu._mainCanvas, menu._canvasGroup, menu)
+        {
+            new SceneObject("Row", new Panel(Look.Menu), new RoundInColumn(), new Row { CrossAlign = Align.Stretch, Padding = new Padding(3, 6) })
+            {
+                MenuButton.Create("World", "MENU_WORLD", "world", menu.ShowWorld, PopAbleType.IncomeObjects),
+                MenuButton.Create("Research", "MENU_RESEARCH", "researches", menu.ShowResearches, PopAbleType.Researches),
+                MenuButton.Create("Quests", "MENU_QUESTS", "quests", menu.ShowQuests, PopAbleType.Quests),
+                MenuButton.Create("Eons", "MENU_EONS", "eons", menu.ShowAges, PopAbleType.Age),
+                MenuButton.Create("Species", "MENU_SPECIES", "species", menu.ShowSpecies, PopAbleType.Species),
+                MenuButton.Create("Big Bang", "MENU_BIG_BANG", "big bang", menu.ShowBigBang, PopAbleType.BigBang),
+                more,
+            }.Fill(),
+            new SceneObject("More Panel", menu._menuMoreCnvGroup)
+            {
+                // A tap beside the panel folds it, and does no more.
+                new SceneObject("Beside", new HitArea(), new Button(menu.ShowHideMenuMore))
+                    .Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, Look.MenuHeight),
+                menu._cabinet,
+                InLastPlace(less),
+            }.Fill(),
+        }.FillBottom(Look.MenuHeight);
+    }
 
     /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
     public static async void RequireLogin(Action proceed)
@@ -127,17 +169,10 @@ public sealed class BottomMenuBehaviour : Component
     public void EnableMenuMore(bool enable, bool instant)
     {
         _isMenuMoreEnabled = enable;
-        if (instant)
-        {
-            _fadeMoreTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-            _fadeMoreBtnTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-            _menuMoreCnvGroup.Enable(enable);
-            _moreButtonCnvGroup.Enable(!enable);
-            return;
-        }
-
-        Fade(_menuMoreCnvGroup, ref _fadeMoreTween, enable, TIME_FOR_MENU_MORE_FADE);
-        Fade(_moreButtonCnvGroup, ref _fadeMoreBtnTween, !enable, TIME_FOR_MENU_MORE_FADE);
+        this.Fade(_menuMoreCnvGroup, enable, instant ? 0 : Motions.Short);
+        this.Fade(_moreButtonCnvGroup, !enable, instant ? 0 : Motions.Short);
+        if (enable)
+            this.RiseIn(_cabinet.Box);
     }
 
     public void PopupsStateChanged()
@@ -173,19 +208,15 @@ public sealed class BottomMenuBehaviour : Component
             return;
         EnableMenuMore(false, instant: true);
         _isVisible = isVisible;
-        Fade(_canvasGroup, ref _fadeTween, isVisible, TIME_FOR_FADE);
+        this.Fade(_canvasGroup, isVisible);
     }
 
-    /// <summary>What fades in takes taps at once, what fades out none any more.</summary>
-    private void Fade(CanvasGroup group, ref Tween? tween, bool isShown, float time)
+    /// <summary>Where the row ends, in place of the button that opened the panel.</summary>
+    private static SceneObject InLastPlace(SceneObject button)
     {
-        tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        tween = group.TweenAlpha(this, group.Alpha, isShown ? 1 : 0, time, () =>
-        {
-            if (!group.IsDestroyed)
-                group.Enable(isShown);
-        });
-        group.IsInteractable = group.BlocksRaycasts = isShown;
+        button.Fill(0, 6, 3, 6);
+        button.Box.AnchorMin = button.Box.AnchorMin with { X = (ButtonsInRow - 1f) / ButtonsInRow };
+        return button;
     }
 
     private static void ShowOrHide(PopAbleType type)

@@ -8,9 +8,9 @@ public sealed class AlertManager : Component
 {
     private static readonly TextStyle Own = Look.Heading with { Size = 23, Align = TextAlign.Center, MaxLines = 3, SmallestSize = 15 };
 
-    internal Box _toAnimate = null!;
-    internal Label _text = null!;
-    internal CanvasGroup _canvasGroupToAnimate = null!;
+    internal readonly Label _text = new("", Own);
+    internal readonly CanvasGroup _canvasGroupToAnimate = new();
+    internal readonly Box _toAnimate;
     internal float _fadeOutTime = 0.35f;
 
     /// <summary>Time to read.</summary>
@@ -20,16 +20,21 @@ public sealed class AlertManager : Component
 
     private static AlertManager? _instance;
 
-    private Tween? _canvasTween;
+    private readonly SceneObject _panel;
     private Tween? _moveTween;
+
+    public AlertManager()
+    {
+        _panel = new SceneObject("Panel", new Panel(Look.Notice), _canvasGroupToAnimate) { new SceneObject("Text", _text).Fill(28, 12, 28, 14) }.Size(600, 92).At(Anchor.Center);
+        _toAnimate = _panel.Box;
+    }
 
     public static SceneObject Create()
     {
-        var (text, group) = (new Label("", Own), new CanvasGroup());
-        var panel = new SceneObject("Panel", new Panel(Look.Notice), group) { new SceneObject("Text", text).Fill(28, 12, 28, 14) }.Size(600, 92).At(Anchor.Center);
-        return new SceneObject("Alert", new Canvas(), new AlertManager { _toAnimate = panel.Box, _text = text, _canvasGroupToAnimate = group })
+        var alerts = new AlertManager();
+        return new SceneObject("Alert", new Canvas(), alerts)
         {
-            new SceneObject("Place") { panel }.Size(600, 92).At(Anchor.Center, 0, 300),
+            new SceneObject("Place") { alerts._panel }.Size(600, 92).At(Anchor.Center, 0, 300),
         }.Fill();
     }
 
@@ -71,15 +76,10 @@ public sealed class AlertManager : Component
     {
         _text.Style = style;
         _text.Text = text;
-        _canvasTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _toAnimate.Position = Vector2.Zero;
         _canvasGroupToAnimate.Alpha = 1;
-        _canvasTween = _canvasGroupToAnimate.TweenAlpha(this, 1, 0, _fadeOutTime, () =>
-        {
-            if (!IsDestroyed)
-                _canvasGroupToAnimate.Alpha = 0;
-        }, delay: _moveOutTime);
+        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: _moveOutTime);
         _moveTween = _toAnimate.TweenPosition(this, Vector2.Zero, _toMove, _moveOutTime, unscaledTime: true, animationCurve: Curves.EaseInOut);
         new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
     }

@@ -3,33 +3,32 @@ namespace Tarvello;
 /// <summary>Asks a question that is answered with yes or no.</summary>
 public sealed class ConfirmPopup : PopableObject
 {
-    internal Label _headerText = null!;
-    internal Label _text = null!;
-    internal ButtonLoader _noButton = null!;
-    internal ButtonLoader _confirmButton = null!;
-    internal SceneObject _closeButton = null!;
+    internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
+    internal readonly ButtonLoader _noButton;
+    internal readonly ButtonLoader _confirmButton;
 
+    private readonly SceneObject _screen;
+    private readonly Label _headerText;
+    private readonly SceneObject _closeButton;
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
 
-    public static SceneObject Create()
+    public ConfirmPopup()
     {
-        var popup = new ConfirmPopup { _text = new Label("", Look.Body with { Size = 23, Align = TextAlign.Center }) };
-        popup._noButton = new ButtonLoader("NO", ButtonColor.Red, popup.OnClickNo);
-        popup._confirmButton = new ButtonLoader("YES", ButtonColor.Green, popup.OnClickYes);
-        var question = Look.Dialog("Question", popup, "CONFIRM_HEADER", 360,
-            new SceneObject("Text", popup._text).Fill(0, 0, 0, 92),
+        _noButton = new ButtonLoader("NO", ButtonColor.Red, OnClickNo);
+        _confirmButton = new ButtonLoader("YES", ButtonColor.Green, OnClickYes);
+        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", 330,
+            new SceneObject("Text", _text).Fill(0, 0, 0, 92),
             new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
             {
-                new SceneObject("No", popup._noButton).Size(230, 68),
-                new SceneObject("Yes", popup._confirmButton).Size(230, 68),
+                new SceneObject("No", _noButton).Size(230, 68),
+                new SceneObject("Yes", _confirmButton).Size(230, 68),
             }.FillBottom(68));
-        popup._headerText = question.Find("Header/Title")!.Get<Label>()!;
-        popup._closeButton = question.Find("Close")!;
-        popup._closeButton.Get<Button>()!.RemoveAllListeners();
-        popup._closeButton.Get<Button>()!.Clicked += popup.OnClickClose;
-        return question;
+        _headerText = _screen.Find("Header/Title")!.Get<Label>()!;
+        _closeButton = _screen.Find("Close")!;
     }
+
+    public static SceneObject Create() => new ConfirmPopup()._screen;
 
     public override void Setup(object? parameter)
     {
@@ -48,6 +47,8 @@ public sealed class ConfirmPopup : PopableObject
         // Where there is one answer and no way around it, the game waits for it.
         IsNotAbleToCloseWithBackButton = config.HideNoButton && !config.ShowCloseButton;
         // All questions share this one screen, so each sets all its texts.
+        _confirmButton.UpdateColor(config.YesButtonColor);
+        _noButton.UpdateColor(config.YesButtonColor == ButtonColor.Green ? ButtonColor.Red : ButtonColor.Green);
         _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
         _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);
         _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
@@ -68,10 +69,10 @@ public sealed class ConfirmPopup : PopableObject
             GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup);
     }
 
-    public void OnClickClose()
+    public override void OnClickExitButton()
     {
         var config = _config;
-        OnClickExitButton();
+        base.OnClickExitButton();
         config?.ExitButtonAction?.Invoke();
     }
 
@@ -99,6 +100,9 @@ public sealed class ConfirmPopup : PopableObject
         public bool HideNoButton { get; init; }
 
         public bool ShowCloseButton { get; init; }
+
+        /// <summary>Where a yes is better thought over it has another colour: green is what the player will hardly regret.</summary>
+        public ButtonColor YesButtonColor { get; init; } = ButtonColor.Green;
 
         /// <summary>Translation keys; empty keeps the usual texts.</summary>
         public string HeaderText { get; init; } = "";

@@ -3,14 +3,14 @@ namespace Tarvello;
 /// <summary>Explains something in one text.</summary>
 public sealed class InformationPopup : PopableObject
 {
-    internal Label _text = null!;
+    internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
 
     private SetupConfig? _config;
 
     public static SceneObject Create()
     {
-        var popup = new InformationPopup { _text = new Label("", Look.Body with { Size = 23, Align = TextAlign.Center }) };
-        return Look.Dialog("Information", popup, "INFORMATION_HEADER", 340, new SceneObject("Text", popup._text).Fill());
+        var popup = new InformationPopup();
+        return Look.Dialog("Information", popup, "INFORMATION_HEADER", 290, new SceneObject("Text", popup._text).Fill());
     }
 
     public override void Setup(object? parameter)

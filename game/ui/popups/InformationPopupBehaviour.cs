@@ -3,24 +3,30 @@ namespace Tarvello;
 /// <summary>Tells something that must be acknowledged; a box may have to be ticked first.</summary>
 public sealed class InformationPopupBehaviour : PopableObject
 {
-    internal Label _text = null!;
-    internal ButtonLoader _button = null!;
-    internal SceneObject _checkBox = null!;
-    internal SwitchBehaviour _isChecked = null!;
+    internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
+    internal readonly ButtonLoader _button;
+    internal readonly SceneObject _checkBox;
+    internal readonly SwitchBehaviour _isChecked = new()
+    {
+        _trueObject = Look.Icon("check checked", 40, "On").At(Anchor.Left), _falseObject = Look.Icon("check empty", 40, "Off").At(Anchor.Left),
+    };
 
     private SetupConfig? _config;
 
-    public static SceneObject Create()
+    public InformationPopupBehaviour()
     {
-        var popup = new InformationPopupBehaviour { _text = new Label("", Look.Body with { Size = 23, Align = TextAlign.Center }) };
-        popup._button = new ButtonLoader("INFORMATION_UNDERSTOOD", ButtonColor.Green, popup.OnClickYes);
-        popup._isChecked = new SwitchBehaviour { _trueObject = Look.Icon("check checked", 40, "On"), _falseObject = Look.Icon("check empty", 40, "Off") };
-        popup._checkBox = new SceneObject("Agree", new HitArea(), new Button(popup.OnClickSwitch), popup._isChecked)
+        _button = new ButtonLoader("INFORMATION_UNDERSTOOD", ButtonColor.Green, OnClickYes);
+        _checkBox = new SceneObject("Agree", new HitArea(), new Button(OnClickSwitch), _isChecked)
         {
-            popup._isChecked._trueObject.At(Anchor.Left),
-            popup._isChecked._falseObject.At(Anchor.Left),
+            _isChecked._trueObject!,
+            _isChecked._falseObject!,
             Look.Translated("INFORMATION_AGREE", Look.Body).Fill(52, 0, 0, 0),
         }.FillBottom(48, 88, 20, 20);
+    }
+
+    public static SceneObject Create()
+    {
+        var popup = new InformationPopupBehaviour();
         return Look.Dialog("Acknowledge", popup, "INFORMATION_HEADER", 460,
             new SceneObject("Text", popup._text).Fill(0, 0, 0, 144),
             popup._checkBox,

@@ -6,10 +6,10 @@ namespace Tarvello;
 /// </summary>
 public sealed class InputBlocker : Component
 {
-    internal SwitchBehaviour _isBlocking = null!;
-    internal SceneObject _blockerV1 = null!;
-    internal SwitchBehaviour _isBlockingV2 = null!;
-    internal SceneObject _blockerV2 = null!;
+    internal readonly SwitchBehaviour _isBlocking = Waiting();
+    internal readonly SceneObject _blockerV1 = Cover("Waiting Shield");
+    internal readonly SwitchBehaviour _isBlockingV2 = Waiting();
+    internal readonly SceneObject _blockerV2 = Cover("Busy Shield");
 
     private static InputBlocker? _instance;
 
@@ -21,12 +21,10 @@ public sealed class InputBlocker : Component
     public static SceneObject Create()
     {
         var blocker = new InputBlocker();
-        (blocker._isBlocking, blocker._blockerV1) = Layer("Waiting");
-        (blocker._isBlockingV2, blocker._blockerV2) = Layer("Busy");
         return new SceneObject("Blocker", new Canvas(), blocker)
         {
-            blocker._blockerV1, blocker._isBlocking.SceneObject,
-            blocker._blockerV2, blocker._isBlockingV2.SceneObject,
+            blocker._blockerV1, new SceneObject("Waiting", blocker._isBlocking) { blocker._isBlocking._trueObject! }.Fill(),
+            blocker._blockerV2, new SceneObject("Busy", blocker._isBlockingV2) { blocker._isBlockingV2._trueObject! }.Fill(),
         }.Fill();
     }
 
@@ -99,16 +97,16 @@ public sealed class InputBlocker : Component
         _blockerV2.Deactivate();
     }
 
-    /// <summary>The shield works at once; the hourglass appears only when the wait is long enough to be noticed.</summary>
-    private static (SwitchBehaviour Look, SceneObject Shield) Layer(string name)
+    /// <summary>The cover works at once; the hourglass appears only when the wait is long enough to be noticed.</summary>
+    private static SwitchBehaviour Waiting()
     {
         var group = new CanvasGroup { Alpha = 0, BlocksRaycasts = false };
-        var sign = new SceneObject("Sign", new Panel(Tarvello.Look.Plaque), group, new Hourglass()) { Tarvello.Look.Icon("hourglass", 58, "Glass").At(Anchor.Center) }.Size(96, 96).At(Anchor.Center).Hidden();
-        var look = new SwitchBehaviour { _trueObject = sign, _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
-        _ = new SceneObject(name, look) { sign }.Fill();
-        var shield = new SceneObject(name + " Shield", new HitArea()).Fill(-Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn, -Tarvello.Look.BeyondTheColumn).Hidden();
-        return (look, shield);
+        var sign = new SceneObject("Sign", new Panel(Look.Plaque), group, new Hourglass()) { Look.Icon("hourglass", 58, "Glass").At(Anchor.Center) };
+        return new SwitchBehaviour { _trueObject = sign.Size(96, 96).At(Anchor.Center).Hidden(), _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
     }
+
+    private static SceneObject Cover(string name) => new SceneObject(name, new HitArea())
+        .Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn).Hidden();
 
     private sealed class Shield : IDisposable
     {

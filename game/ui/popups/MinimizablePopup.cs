@@ -17,18 +17,20 @@ public abstract class MinimizablePopup : PopableObject
 
     internal SceneObject? _downArrowObj;
 
+    private const float LeastDrag = 50;
+
     private Tween? _minimizeTween;
     private bool _isMinimized;
     private bool _isAbleToUse = true;
 
     /// <summary>Folded, or about to be: the world can be seen.</summary>
-    internal bool IsFolded => _isMinimized != (_minimizeTween != null);
+    internal bool IsFolded { get; private set; }
 
     /// <summary>In a wide window a drawer takes the whole column, for it covers no world there.</summary>
     internal void SetHeight(float height)
     {
-        if (Screen.FreeWidth < Screen.Size.X)
-            height = Screen.Size.Y - Look.TopBarHeight;
+        if (RootCanvasBehaviour.IsColumn)
+            height = RootCanvasBehaviour.GetSafeArea().Height - Look.TopBarHeight;
         if (height == _normalHeight)
             return;
         _normalHeight = height;
@@ -49,9 +51,23 @@ public abstract class MinimizablePopup : PopableObject
             TweenMinimize();
     }
 
-    public void TweenMinimize() => Fold(_normalHeight, _minimizedHeight);
+    public void TweenMinimize() => Fold(true);
 
-    public void TweenBackToNormal() => Fold(_minimizedHeight, _normalHeight);
+    public void TweenBackToNormal() => Fold(false);
+
+    /// <summary>The panel's edge follows the finger that holds its handle.</summary>
+    internal void Drag(float up)
+    {
+        if (_isAbleToUse && _wrapperRect != null)
+            SetTop(Math.Clamp(_wrapperRect.OffsetMax.Y + up, _minimizedHeight, _normalHeight));
+    }
+
+    /// <summary>A clear move is enough, in either direction.</summary>
+    internal void Release()
+    {
+        if (_isAbleToUse && _wrapperRect != null)
+            Fold(_isMinimized ? _wrapperRect.OffsetMax.Y < _minimizedHeight + LeastDrag : _wrapperRect.OffsetMax.Y < _normalHeight - LeastDrag);
+    }
 
     protected override void OnEnable()
     {
@@ -68,10 +84,11 @@ public abstract class MinimizablePopup : PopableObject
         // A fold that was cut off must not leave the panel half-way.
         _minimizeTween.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _minimizeTween = null;
+        IsFolded = _isMinimized;
         SetTop(_isMinimized ? _minimizedHeight : _normalHeight);
     }
 
-    private void Fold(float from, float to)
+    private void Fold(bool isFolded)
     {
         _minimizeTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         if (_wrapperRect == null)
@@ -81,7 +98,11 @@ public abstract class MinimizablePopup : PopableObject
         }
 
         _isAbleToUse = false;
-        _minimizeTween = new TweenFloat(SetTop, from, to) { Creator = this, Time = TIME_TO_SHOW_HIDE, AnimationCurve = Curves.EaseOut, OnFinished = EndFold };
+        IsFolded = isFolded;
+        _minimizeTween = new TweenFloat(SetTop, _wrapperRect.OffsetMax.Y, isFolded ? _minimizedHeight : _normalHeight)
+        {
+            Creator = this, Time = TIME_TO_SHOW_HIDE, AnimationCurve = Curves.EaseOut, OnFinished = EndFold,
+        };
         _minimizeTween.Play();
     }
 
@@ -89,7 +110,7 @@ public abstract class MinimizablePopup : PopableObject
     {
         _minimizeTween = null;
         _isAbleToUse = true;
-        _isMinimized = !_isMinimized;
+        _isMinimized = IsFolded;
         ShowArrows();
     }
 
@@ -100,4 +121,12 @@ public abstract class MinimizablePopup : PopableObject
         _downArrowObj.ChangeActive(!_isMinimized);
         _upArrowObj.ChangeActive(_isMinimized);
     }
+}
+
+/// <summary>The line at a drawer's upper edge: a tap folds the drawer, a drag takes the edge along.</summary>
+internal sealed class DrawerHandle(MinimizablePopup drawer) : Component, IDrag, IEndDrag
+{
+    public void OnDrag(PointerEvent pointer) => drawer.Drag(pointer.Delta.Y);
+
+    public void OnEndDrag(PointerEvent pointer) => drawer.Release();
 }

@@ -11,10 +11,12 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     internal CanvasGroup? _canvasGroup2;
 
+    /// <summary>A dialog's frame, which comes towards the player. A sheet rises; every other screen only fades in.</summary>
+    internal SceneObject? _window;
+    internal bool _isSheet;
+
     /// <summary>Runs when the fade-out that is under way has ended.</summary>
     protected Action? onHideAnimationFinished;
-
-    private protected Tween? _tween;
 
     /// <summary>The top bar lies above this screen.</summary>
     internal bool IsTopBarVisible { get; set; }
@@ -55,6 +57,10 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     {
         SceneObject.Activate();
         TweenFadeIn();
+        if (_window != null)
+            this.GrowIn(_window.Box);
+        else if (_isSheet)
+            this.RiseIn(Box);
     }
 
     public virtual void Hide()
@@ -63,22 +69,18 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
         TweenFadeOut();
     }
 
-    public void TweenFadeOut()
-    {
-        if (_canvasGroup2 is { } group)
-            group.BlocksRaycasts = group.IsInteractable = false;
-        Fade(0, () =>
-        {
-            _canvasGroup2.Enable(false);
-            OnHideAnimationFinished();
-        });
-    }
+    public void TweenFadeOut() => Fade(false, OnHideAnimationFinished);
 
-    public virtual void TweenFadeIn() => Fade(1, () =>
+    public virtual void TweenFadeIn()
     {
-        _canvasGroup2.Enable(true);
-        OnShowAnimationFinished();
-    });
+        Fade(true, () =>
+        {
+            _canvasGroup2?.IsInteractable = true;
+            OnShowAnimationFinished();
+        });
+        // What still comes can't be used yet.
+        _canvasGroup2?.IsInteractable = _canvasGroup2.Alpha == 1;
+    }
 
     public virtual void OnShowAnimationFinished() => EventManager.OnCameraCullingModeSwitched.Invoke(CameraCullingMode);
 
@@ -110,10 +112,16 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     protected override Button? InstantiateExitButton(SceneObject? parent) => throw new NotImplementedException("Dont use this method");
 
-    private void Fade(float to, Action onFinish)
+    /// <summary>Enter presses the green button of the question in front, unless the player is writing.</summary>
+    protected override void OnUpdate()
     {
-        _tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        if (_window != null && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this)
+            SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).FirstOrDefault(static button => button.CurrentColor == ButtonColor.Green)?.Click();
+    }
+
+    private void Fade(bool isShown, Action then)
+    {
         _canvasGroup2 ??= CanvasGroup;
-        _tween = _canvasGroup2?.TweenAlpha(this, _canvasGroup2.Alpha, to, TIME_FOR_FADE, onFinish);
+        this.Fade(_canvasGroup2, isShown, TIME_FOR_FADE, then);
     }
 }

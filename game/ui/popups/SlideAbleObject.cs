@@ -13,8 +13,12 @@ public abstract class SlideAbleObject : PopableObject
     /// <summary>On while the player's level is too low for the panel.</summary>
     internal SwitchBehaviour? _lock;
 
-    internal CanvasGroup _windowCanvas = null!;
-    internal Box _panel = null!;
+    internal readonly CanvasGroup _windowCanvas = new();
+    internal readonly Box _panel;
+
+    private Tween? _tween;
+
+    protected SlideAbleObject() => _panel = new SceneObject("Panel", _windowCanvas).Box;
 
     public override void OnSpawned()
     {
@@ -85,10 +89,4 @@ public abstract class SlideAbleObject : PopableObject
         Listen(EventManager.OnBigBangDone, TweenFadeIn);
         _windowCanvas.SceneObject.Deactivate();
         SetupLock();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-    }
-}
+    }}

@@ -4,7 +4,7 @@ namespace Tarvello;
 internal static class PieceSamples
 {
     [Sample("question")]
-    public static SceneObject Question() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CONFIRM_QUIT"));
+    public static SceneObject Question() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => GameMaster.QuitQuestion);
 
     [Sample("question with one answer")]
     public static SceneObject OneAnswer() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true, ShowCloseButton = true });
@@ -39,7 +39,7 @@ internal static class PieceSamples
     [Sample("acknowledge")]
     public static SceneObject Acknowledge() => SampleGame.Create(null, static screens =>
     {
-        screens.Add(PrivacyTemplates.SettingSlot().FillTop(140, 130, 16, 16));
+        screens.Add(new GdprAgeGateAndPrivacySettingSlot().Create().FillTop(140, 130, 16, 16));
         var made = InformationPopupBehaviour.Create();
         screens.Add(made);
         var popup = made.Get<InformationPopupBehaviour>()!;

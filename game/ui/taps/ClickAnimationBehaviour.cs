@@ -8,8 +8,7 @@ public sealed class ClickAnimationBehaviour : Component
 {
     private const float Shiver = 20;
 
-    internal Box _rectTransform = null!;
-    internal AnimationCurve _xCurve = Curves.EaseInOut;
+        internal AnimationCurve _xCurve = Curves.EaseInOut;
     internal AnimationCurve _yCurve = Curves.EaseIn;
 
     /// <summary>How much of the random offset applies: none where the icon starts and lands.</summary>
@@ -19,12 +18,19 @@ public sealed class ClickAnimationBehaviour : Component
 
     private Tween? _tween;
 
+    internal static SceneObject Create(string picture)
+    {
+        var icon = Look.Icon(picture, 46, "Flying").At(Anchor.Center);
+        icon.Add(new ClickAnimationBehaviour());
+        return icon;
+    }
+
     public void LaunchAnimation(Vector2 from, Vector2 to, Action? onFinish)
     {
         SceneObject.Activate();
         _tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _rectTransform.LocalPosition = from;
-        _tween = new TweenPositionCurveControlled(_rectTransform, from, to)
+        Box.LocalPosition = from;
+        _tween = new TweenPositionCurveControlled(Box, from, to)
         {
             Creator = this,
             Time = _animationTime,

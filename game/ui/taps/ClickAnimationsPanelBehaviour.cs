@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Tarvello;
 
 /// <summary>Lets icons fly from a place on the screen to a balance. They are made once and used in turn.</summary>
-public abstract class ClickAnimationsPanelBehaviour : Component
+public abstract class ClickAnimationsPanelBehaviour(string picture, Box target) : Component
 {
-    internal Template _animationObjectTemplate = null!;
-    internal SceneObject _parentTransform = null!;
-    internal Box _target = null!;
-    internal int _maxNumberOfObjs = 24;
+    internal readonly Template _animationObjectTemplate = () => ClickAnimationBehaviour.Create(picture);
+    internal readonly SceneObject _parentTransform = new SceneObject("Icons").Fill();
+    internal readonly int _maxNumberOfObjs = 24;
 
     private readonly Dictionary<int, ClickAnimationBehaviour> _spawnedAnimationObjects = [];
     private long _currentSlot;
@@ -16,12 +15,14 @@ public abstract class ClickAnimationsPanelBehaviour : Component
     /// <summary>The next icon's index; each reading counts on.</summary>
     public int CurrentSlot => (int)(_currentSlot++ % _maxNumberOfObjs);
 
+    internal SceneObject Create(string name) => new SceneObject(name, this) { _parentTransform }.Fill();
+
     public virtual void LaunchEnergyAnimationObject(Vector3 screenPosition)
     {
         if (GetEnergyObject(CurrentSlot) is not { } icon)
             return;
         icon.Reset();
-        icon.LaunchAnimation(GetAnchoredPosition(new Vector2(screenPosition.X, screenPosition.Y)), GetAnchoredPosition(_target.WorldCenter), GetOnFinishAnimationEvent().Invoke);
+        icon.LaunchAnimation(GetAnchoredPosition(new Vector2(screenPosition.X, screenPosition.Y)), GetAnchoredPosition(target.WorldCenter), GetOnFinishAnimationEvent().Invoke);
     }
 
     public void PrepareObjects()
@@ -47,7 +48,7 @@ public abstract class ClickAnimationsPanelBehaviour : Component
 }
 
 /// <summary>Jules on their way from a tap.</summary>
-public sealed class EnergyClickAnimationsPanelBehaviour : ClickAnimationsPanelBehaviour
+public sealed class EnergyClickAnimationsPanelBehaviour(Box target) : ClickAnimationsPanelBehaviour("jules", target)
 {
     protected override Notice GetOnFinishAnimationEvent() => EventManager.OnEnergyAnimationFinished;
 
@@ -59,7 +60,7 @@ public sealed class EnergyClickAnimationsPanelBehaviour : ClickAnimationsPanelBe
 }
 
 /// <summary>Watts on their way from an income object.</summary>
-public sealed class PowderClickAnimationBehaviour : ClickAnimationsPanelBehaviour
+public sealed class PowderClickAnimationBehaviour(Box target) : ClickAnimationsPanelBehaviour("watts", target)
 {
     public void LaunchAnimation(double value) => LaunchEnergyAnimationObject(new Vector3(Input.PointerPosition, 0));
 

@@ -12,22 +12,18 @@ public sealed class ClickInfoSlotBehaviour : Component
     /// <summary>To either side, so that quick taps can be told apart.</summary>
     private const float Drift = 60;
 
-    internal CanvasGroup _canvasGroup = null!;
-    internal Label _text = null!;
-    internal Box _toMove = null!;
+    internal readonly CanvasGroup _canvasGroup = new() { BlocksRaycasts = false };
+    internal readonly Label _text = new("", Look.Floating);
     internal Vector2 _vectorToMoveUp = new(0, 130);
     internal SKColor _basicColor = SKColors.White;
     internal float _animationTime = 1;
 
     private Tween? _currentMoveTween;
-    private Tween? _currentCanvasGroupTween;
 
     public static SceneObject Create()
     {
-        var (text, group) = (new Label("", Look.Floating), new CanvasGroup { BlocksRaycasts = false });
-        var slot = new SceneObject("Gain", text, group).Size(440, 64).At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
-        slot.Add(new ClickInfoSlotBehaviour { _canvasGroup = group, _text = text, _toMove = slot.Box });
-        return slot;
+        var slot = new ClickInfoSlotBehaviour();
+        return new SceneObject("Gain", slot._text, slot._canvasGroup, slot).Size(440, 64).At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
     }
 
     /// <param name="place">In the rectangle below which the text hangs, from its lower left corner.</param>
@@ -37,14 +33,14 @@ public sealed class ClickInfoSlotBehaviour : Component
         _canvasGroup.Alpha = 1;
         SceneObject.Activate();
         _text.Text = text;
-        _toMove.Position = place;
+        Box.Position = place;
     }
 
     public void Animate()
     {
-        _currentCanvasGroupTween = _canvasGroup.TweenAlpha(this, 1, 0, _animationTime, animationCurve: Curves.EaseIn);
-        _currentMoveTween = _toMove.TweenPosition(this, _toMove.Position, _toMove.Position + _vectorToMoveUp + new Vector2(Drift * ((2 * Luck.Dice.NextSingle()) - 1), 0), _animationTime, Reset, unscaledTime: true, Curves.EaseOut);
-        new TweenScale(_toMove, new Vector2(0.6f), Vector2.One) { Creator = this, Time = PopTime, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
+        this.Fade(_canvasGroup, false, _animationTime);
+        _currentMoveTween = Box.TweenPosition(this, Box.Position, Box.Position + _vectorToMoveUp + new Vector2(Drift * ((2 * Luck.Dice.NextSingle()) - 1), 0), _animationTime, Reset, unscaledTime: true, Curves.EaseOut);
+        new TweenScale(Box, new Vector2(0.6f), Vector2.One) { Creator = this, Time = PopTime, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 
     public void Reset()
@@ -52,10 +48,9 @@ public sealed class ClickInfoSlotBehaviour : Component
         if (IsDestroyed)
             return;
         _text.Text = "";
-        _canvasGroup.Alpha = 0;
+        this.Fade(_canvasGroup, false, time: 0);
         _currentMoveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _currentCanvasGroupTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _currentMoveTween = _currentCanvasGroupTween = null;
+        _currentMoveTween = null;
         SceneObject.Deactivate();
     }
 }

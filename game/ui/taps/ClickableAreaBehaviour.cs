@@ -9,25 +9,12 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     /// <summary>So long after a tap on the world the buttons around it give no answer, since quick fingers stray.</summary>
     private const double TIME_OF_ROOT_LOCK = 0.5;
 
-    private const int SparksOfTap = 9;
+    internal readonly Template _slotTemplate = ClickInfoSlotBehaviour.Create;
+    internal readonly SceneObject _parentTransform = new SceneObject("Gains").Fill();
+    internal readonly CanvasGroup _cnvsGroup = new();
+    internal readonly int _maximumNumbersOfSlots = 30;
 
-    private static readonly ParticleLook Splash = new()
-    {
-        Speed = (120, 330), Direction = (35, 145), Gravity = 900, Life = (0.35f, 0.6f), Size = (7, 16), Colors = [SKColors.White, SKColor.Parse("#BFF3FF")],
-    };
-
-    private static readonly ParticleLook Sparks = new()
-    {
-        Speed = (90, 260), Drag = 2.5f, Life = (0.3f, 0.55f), Size = (7, 15), Colors = [Look.Gold, SKColor.Parse("#FFF3B8"), SKColor.Parse("#FF9A4A")],
-    };
-
-    internal Particles _splash = null!;
-    internal Particles _sparks = null!;
-    internal Template _slotTemplate = null!;
-    internal SceneObject _parentTransform = null!;
-    internal CanvasGroup _cnvsGroup = null!;
-    internal int _maximumNumbersOfSlots = 30;
-
+    private readonly TapMarks _marks = new() { CatchesPointer = false };
     private readonly Dictionary<int, ClickInfoSlotBehaviour> _spawnedSlots = [];
     private long _currentSlot;
     private bool _isClicked;
@@ -36,6 +23,10 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     private double _lastClickTimestamp = double.NegativeInfinity;
     private bool _isAbleToDisplayAutobotClicks;
 
+    /// <summary>A button that was pressed while the buttons were locked. It was meant unless the next tap goes to the world again.</summary>
+    private Button? _pressed;
+    private Button? _waiting;
+
     public static ClickableAreaBehaviour? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
     /// <summary>The next text's index; each reading counts on.</summary>
@@ -43,23 +34,13 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
 
     public static SceneObject Create()
     {
-        var group = new CanvasGroup();
-        var texts = new SceneObject("Gains").Fill();
-        // The world reaches beyond the interface's column, and so do taps on it.
-        var area = new ClickableAreaBehaviour
+        var area = new ClickableAreaBehaviour();
+        return new SceneObject("Tap Area", area._cnvsGroup, area)
         {
-            _slotTemplate = ClickInfoSlotBehaviour.Create,
-            _parentTransform = texts,
-            _cnvsGroup = group,
-            _splash = new Particles(Splash) { CatchesPointer = false },
-            _sparks = new Particles(Sparks) { CatchesPointer = false },
-        };
-        return new SceneObject("Tap Area", group, area)
-        {
-            new SceneObject("Ground", new HitArea()).Fill(-Look.BeyondTheColumn, 0, -Look.BeyondTheColumn, 0),
-            new SceneObject("Splash", area._splash).Fill(),
-            new SceneObject("Sparks", area._sparks).Fill(),
-            texts,
+            // The world reaches beyond the interface's column, and so do taps on it.
+            new SceneObject("Ground", new HitArea()).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new SceneObject("Marks", area._marks).Fill(),
+            area._parentTransform,
         }.Fill();
     }
 
@@ -131,10 +112,29 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
             return;
         var end = _lastClickTimestamp + TIME_OF_ROOT_LOCK;
         if (Time.UnscaledNow > end && !root.IsInteractable)
+        {
             root.IsInteractable = true;
+            _waiting?.Click();
+            _waiting = null;
+        }
         else if (Time.UnscaledNow < end && root.IsInteractable && !GameMaster.PopupManager.IsAnythingOpened())
+        {
             root.IsInteractable = false;
+        }
+
+        if (!root.IsInteractable)
+            RememberPress();
     }
+
+    private void RememberPress()
+    {
+        if (Input.WasPointerPressed)
+            _pressed = ButtonUnderPointer();
+        if (Input.WasPointerReleased && _pressed != null && _pressed == ButtonUnderPointer())
+            _waiting = _pressed;
+    }
+
+    private static Button? ButtonUnderPointer() => Pointers.Target is { } target ? target.Get<Button>() ?? target.GetInParents<Button>() : null;
 
     private static string TextOf(double gain) =>
         $"+{GameManager.Pocket.StringRepresentation?.ValueInString ?? StringFormat.FormatCurrency(gain)}{IconStringGetter.GetIcon(TextIcon.Jule)}";
@@ -143,17 +143,13 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     {
         var gain = GameManager.Pocket.Click(false);
         WorldView.Current?.Touch(position);
-        if (WorldView.Current?.IsWater(position) == true)
-        {
+        var isWater = WorldView.Current?.IsWater(position) == true;
+        if (isWater)
             TapSoundPlayer.OnClickWater();
-            _splash.Emit(SparksOfTap, position);
-        }
         else
-        {
             TapSoundPlayer.OnClickGround();
-            _sparks.Emit(SparksOfTap, position);
-        }
-
+        _marks.Add(position, isWater);
+        _waiting = null;
         _lastClickTimestamp = Time.UnscaledNow;
         Display(position, TextOf(gain), null);
     }

@@ -3,17 +3,17 @@ using OrrisKit.Tweens;
 
 namespace Tarvello;
 
-/// <summary>A short text that rises over its place and fades, such as a gain. <see cref="Look.FloatingText"/> makes its picture.</summary>
-public sealed class TextAnimation : Component
+/// <summary>A short text that rises over its place and fades, such as a gain.</summary>
+public sealed class TextAnimation(TextStyle style) : Component
 {
-    internal CanvasGroup _canvasGroup = null!;
-    internal Label _text = null!;
-    internal Box _toMove = null!;
+    internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
+    internal readonly Label _text = new("", style);
     internal Vector2 _vectorToMoveUp = new(0, 15);
     internal float _animationTime = 1;
 
     private Tween? _currentMoveTween;
-    private Tween? _currentCanvasGroupTween;
+
+    internal SceneObject Create(string name) => new(name, _canvasGroup, this) { new SceneObject("Text", _text).Fill() };
 
     /// <param name="icon">Without a known one it is that of the Jules.</param>
     public void Set(string text, bool withIcon, TextIcon icon)
@@ -21,13 +21,9 @@ public sealed class TextAnimation : Component
         Reset();
         _canvasGroup.Alpha = 1;
         _text.Text = withIcon ? text + IconStringGetter.GetIcon(icon == TextIcon.Unknown ? TextIcon.Jule : icon) : text;
-        _toMove.Position = Vector2.Zero;
-        _currentCanvasGroupTween = _canvasGroup.TweenAlpha(this, 1, 0, _animationTime);
-        _currentMoveTween = _toMove.TweenPosition(this, Vector2.Zero, _vectorToMoveUp, _animationTime, () =>
-        {
-            if (!IsDestroyed)
-                _canvasGroup.Enable(false);
-        }, unscaledTime: true);
+        _text.Box.Position = Vector2.Zero;
+        this.Fade(_canvasGroup, false, _animationTime);
+        _currentMoveTween = _text.Box.TweenPosition(this, Vector2.Zero, _vectorToMoveUp, _animationTime, unscaledTime: true);
     }
 
     public void Reset()
@@ -35,9 +31,8 @@ public sealed class TextAnimation : Component
         if (IsDestroyed)
             return;
         _text.Text = "";
-        _canvasGroup.Alpha = 0;
+        this.Fade(_canvasGroup, false, time: 0);
         _currentMoveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _currentCanvasGroupTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
     }
 
     /// <summary>What was still rising when its screen closed must not hang there when it opens again.</summary>

@@ -3,10 +3,47 @@ using OrrisKit.Tweens;
 
 namespace Tarvello;
 
-/// <summary>Lets a balance's icon swell when something has landed on it.</summary>
-public sealed class CurrencyIconAnimationBehaviour : Component
+/// <summary>A balance of the top bar. Its icon swells when something has landed on it.</summary>
+public class CurrencySlotBehaviour : Component
 {
-    internal Box _currencyImageRectTransform = null!;
+    private const float RANGE_FROM_EDGE_TO_ICON_RECT = 20;
+
+    internal readonly SceneObject _icon;
+    internal readonly CurrencyIconAnimationBehaviour _animation;
+    internal readonly CountingLabel _amount;
+
+    private readonly Label _text = new("", Look.Amount);
+
+    internal CurrencySlotBehaviour(string picture)
+    {
+        _icon = Look.Icon(picture, 44).At(Anchor.Left, 4).PivotAt(0.5f, 0.5f);
+        _animation = new CurrencyIconAnimationBehaviour(_icon.Box);
+        _amount = new CountingLabel(_text, Look.AmountText);
+    }
+
+    /// <param name="below">Stands below the amount.</param>
+    internal SceneObject Create(string name, SceneObject? below = null)
+    {
+        var slot = new SceneObject(name, new Panel(Look.Hollow), _amount, _animation, this)
+        {
+            _icon,
+            new SceneObject("Amount", _text).Fill(52, below == null ? 0 : 4, 8, below == null ? 0 : 22),
+        };
+        if (below != null)
+            slot.Add(below.Fill(52, 30, 8, 4));
+        return slot;
+    }
+
+    /// <summary>Where icons land: a little inside the icon's left edge, measured from the bar's bottom.</summary>
+    private protected Vector2 LandingPlace => new(
+        _icon.Box.Position.X - (_icon.Box.Width / 2) + RANGE_FROM_EDGE_TO_ICON_RECT,
+        SceneObject.Parent!.Box.Height + _icon.Box.Position.Y);
+}
+
+/// <summary>Lets a balance's icon swell and shrink back.</summary>
+public sealed class CurrencyIconAnimationBehaviour(Box icon) : Component
+{
+    internal readonly Box _currencyImageRectTransform = icon;
     internal Vector2 _maxScale = new(1);
     internal Vector2 _minScale = new(1.35f);
 
@@ -26,14 +63,11 @@ public sealed class CurrencyIconAnimationBehaviour : Component
 }
 
 /// <summary>The balance of Jules, to which the icons of taps fly.</summary>
-public sealed class EnergyCurrencySlotBehaviour : Component
+public sealed class EnergyCurrencySlotBehaviour() : CurrencySlotBehaviour("jules")
 {
-    internal LandingPlace _place = null!;
-    internal CurrencyIconAnimationBehaviour _animation = null!;
-
     private static EnergyCurrencySlotBehaviour? _instance;
 
-    public static Vector2 GetAnimDestinationRect() => _instance?._place.Point ?? Vector2.Zero;
+    public static Vector2 GetAnimDestinationRect() => _instance?.LandingPlace ?? Vector2.Zero;
 
     public void LaunchEnergyAnimTuchdown() => _animation.TriggerAnimation();
 
@@ -43,28 +77,15 @@ public sealed class EnergyCurrencySlotBehaviour : Component
 }
 
 /// <summary>The balance of Watts, to which the icons of income objects fly.</summary>
-public sealed class PowderCurrencySlotBehaviour : Component
+public sealed class PowderCurrencySlotBehaviour() : CurrencySlotBehaviour("watts")
 {
-    internal LandingPlace _place = null!;
-    internal CurrencyIconAnimationBehaviour _animation = null!;
-
     private static PowderCurrencySlotBehaviour? _instance;
 
-    public static Vector2 GetAnimDestinationRect() => _instance?._place.Point ?? Vector2.Zero;
+    public static Vector2 GetAnimDestinationRect() => _instance?.LandingPlace ?? Vector2.Zero;
 
     public void LaunchWattsAnimTuchdown() => _animation.TriggerAnimation();
 
     protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable() => Listen(EventManager.OnWattsAnimationFinished, LaunchWattsAnimTuchdown);
-}
-
-/// <summary>Where icons land on a balance: a little inside its icon's left edge, measured from the bar's bottom.</summary>
-internal sealed record LandingPlace(Box Destination, Box StretchedParent)
-{
-    private const float RANGE_FROM_EDGE_TO_ICON_RECT = 20;
-
-    public Vector2 Point => new(
-        Destination.Position.X - (Destination.Width / 2) + RANGE_FROM_EDGE_TO_ICON_RECT,
-        StretchedParent.Height + Destination.Position.Y);
 }

@@ -1,8 +1,26 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>The player's own face with his level, as the top bar shows it.</summary>
-internal sealed class TopBarAvatar(Picture face, Label level) : Component
+internal sealed class TopBarAvatar : Component
 {
+    private static readonly PanelStyle Portrait = new() { Fill = SKColor.Parse("#4A292A"), Corners = 38, Border = Look.Gold, BorderWidth = 4 };
+
+    private readonly Picture _face = new() { CatchesPointer = false };
+    private readonly SceneObject _level = Look.Badge("1", Look.GreenBadge, "Level");
+
+    /// <summary>The portrait alone.</summary>
+    public SceneObject Create() => new SceneObject("Avatar", new Panel(Portrait), this) { new SceneObject("Face", _face).Size(56, 56).At(Anchor.Center) }.Size(76, 76);
+
+    public SceneObject Create(Action onClick)
+    {
+        var portrait = Create();
+        portrait.Add(new Button(onClick));
+        portrait.Add(_level.At(Anchor.BottomRight, -18, -6).PivotAt(0, 0));
+        return portrait;
+    }
+
     protected override void OnEnable()
     {
         Listen(EventManager.OnAvatarChanged, Refresh);
@@ -16,7 +34,7 @@ internal sealed class TopBarAvatar(Picture face, Label level) : Component
     {
         if (GameManager.PlayerOrNone is not { } player)
             return;
-        face.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile";
-        level.Text = player.GetCurrentLevel().ToString();
+        _face.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile";
+        _level.Find("Text")!.Get<Label>()!.Text = player.GetCurrentLevel().ToString();
     }
 }

@@ -14,31 +14,69 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     /// <summary>A smaller change can't be seen.</summary>
     private const double SmallestChange = 0.005;
 
-    internal CountingLabel _julesCurrencyLabel = null!;
-    internal CountingLabel _wattsCurrencyLabel = null!;
-    internal CountingLabel _omegaCurrencyLabel = null!;
-    internal Label _energyPerSecondLabel = null!;
-    internal CanvasGroup _canvasGroup = null!;
-    internal Canvas _playerStatsCanvas = null!;
+    private const float Height = 92;
+
+    internal readonly EnergyCurrencySlotBehaviour _jules = new();
+    internal readonly PowderCurrencySlotBehaviour _watts = new();
+    internal readonly CurrencySlotBehaviour _omega = new("gems");
+    internal readonly Label _energyPerSecondLabel = new("", Look.Small with { Color = Look.Gold, Size = 15 });
+    internal readonly CanvasGroup _canvasGroup = new();
+    internal readonly Canvas _playerStatsCanvas = new();
 
     /// <summary>Where icons fly to the balances, just above the bar.</summary>
-    internal Canvas _powderAnimationCanvas = null!;
+    internal readonly Canvas _powderAnimationCanvas = new();
 
-    internal ExtraLevelBoostBehaviour _extraLevelBoostBehaviour = null!;
+    internal readonly ExtraLevelBoostBehaviour _extraLevelBoostBehaviour = new();
 
     /// <summary>With the avatar and settings buttons, and without them.</summary>
-    internal AnchoringSetup[] _anchoringSetups = [];
+    internal readonly AnchoringSetup[] _anchoringSetups = [new(new(120, 0), new(-88, 0)), new(new(14, 0), new(-14, 0))];
 
-    internal SceneObject[] _sceneObjectsToRemoveWhenHiddenAvatarAndSettings = [];
-    internal Box _toChangeAnchoring = null!;
-    internal SceneObject _shopButton = null!;
+    internal readonly SceneObject[] _sceneObjectsToRemoveWhenHiddenAvatarAndSettings;
+    internal readonly Box _toChangeAnchoring;
+    internal readonly SceneObject _shopButton;
 
+    private readonly SceneObject _panel;
     private double _lastJules;
     private double _lastWatts;
     private double _lastPremium;
-    private Tween? _fadeTween;
     private bool _isVisible = true;
     private int _baseCanvasDepth;
+
+    public TopBarBehaviour()
+    {
+        var avatar = new TopBarAvatar().Create(ShowCharacterPopup).At(Anchor.Left, 12, 0);
+        var settings = new SceneObject("Settings", new HitArea(), new Button(ShowSettings)) { Look.Icon("settings", 52).At(Anchor.Center) }.Size(64, 64).At(Anchor.Right, -14);
+        _sceneObjectsToRemoveWhenHiddenAvatarAndSettings = [avatar, settings];
+        _shopButton = new SceneObject("Shop", new HitArea(), new Button(ShowShop))
+        {
+            new SceneObject("Plus", new Panel(Look.GreenBadge)) { Look.Text("+", Look.BadgeText with { Size = 20 }).Fill(0, 0, 0, 2) }.Size(24, 24).At(Anchor.BottomLeft, 30, 2),
+        }.Fill().Hidden();
+        var gems = _omega.Create("Gems");
+        gems.Add(_shopButton);
+        var balances = new SceneObject("Balances")
+        {
+            Across(_jules.Create("Jules", new SceneObject("Per Second", _energyPerSecondLabel)), 0, 0.391f),
+            Across(_watts.Create("Watts"), 0.391f, 0.706f),
+            Across(gems, 0.706f, 1),
+            _extraLevelBoostBehaviour.Create().FillBottom(17, 1),
+        }.Fill();
+        _toChangeAnchoring = balances.Box;
+        _panel = new SceneObject("Panel", new Panel(Look.TopBar)) { avatar, balances, settings };
+    }
+
+    public static SceneObject Create()
+    {
+        var bar = new TopBarBehaviour();
+        return new SceneObject("Top Bar", bar._playerStatsCanvas, bar._canvasGroup, bar)
+        {
+            bar._panel,
+            new SceneObject("Flights", bar._powderAnimationCanvas)
+            {
+                new EnergyClickAnimationsPanelBehaviour(bar._jules._icon.Box).Create("Energy"),
+                new PowderClickAnimationBehaviour(bar._watts._icon.Box).Create("Powder"),
+            }.Fill(),
+        }.Fill();
+    }
 
     public void OnSpawned()
     {
@@ -57,9 +95,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     {
         if (GameManager.PlayerOrNone == null)
             return;
-        _julesCurrencyLabel.Write(_lastJules = GameManager.Pocket.Jules.Amount);
-        _wattsCurrencyLabel.Write(_lastWatts = GameManager.Pocket.Watts.Amount);
-        _omegaCurrencyLabel.Write(_lastPremium = GameManager.Pocket.Premium.Amount);
+        _jules._amount.Write(_lastJules = GameManager.Pocket.Jules.Amount);
+        _watts._amount.Write(_lastWatts = GameManager.Pocket.Watts.Amount);
+        _omega._amount.Write(_lastPremium = GameManager.Pocket.Premium.Amount);
         UpdateEnergyPerSecond();
     }
 
@@ -103,9 +141,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     protected override void OnCreate()
     {
-        _julesCurrencyLabel.Write(0);
-        _wattsCurrencyLabel.Write(0);
-        _omegaCurrencyLabel.Write(0);
+        _jules._amount.Write(0);
+        _watts._amount.Write(0);
+        _omega._amount.Write(0);
         ShowEnergyPerSecond(0);
     }
 
@@ -124,6 +162,8 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
         Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
+        Listen(Screen.SizeChanged, Fit);
+        Fit();
         UpdateShopButton();
     }
 
@@ -133,10 +173,22 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     {
         if (GameManager.PlayerOrNone == null)
             return;
-        Follow(GameManager.Pocket.Jules, ref _lastJules, _julesCurrencyLabel);
-        Follow(GameManager.Pocket.Watts, ref _lastWatts, _wattsCurrencyLabel);
-        Follow(GameManager.Pocket.Premium, ref _lastPremium, _omegaCurrencyLabel);
+        Follow(GameManager.Pocket.Jules, ref _lastJules, _jules._amount);
+        Follow(GameManager.Pocket.Watts, ref _lastWatts, _watts._amount);
+        Follow(GameManager.Pocket.Premium, ref _lastPremium, _omega._amount);
     }
+
+    /// <summary>From one share of the row's width to another, and as high as every balance.</summary>
+    private static SceneObject Across(SceneObject balance, float from, float to)
+    {
+        balance.Fill(from == 0 ? 0 : 4, 18, to == 1 ? 0 : 4, 18);
+        balance.Box.AnchorMin = balance.Box.AnchorMin with { X = from };
+        balance.Box.AnchorMax = balance.Box.AnchorMax with { X = to };
+        return balance;
+    }
+
+    /// <summary>In a wide window it is as wide as the panel below it.</summary>
+    private void Fit() => _panel.FillTop(Height, 14, RootCanvasBehaviour.IsColumn ? 0 : 8, RootCanvasBehaviour.IsColumn ? 0 : 12);
 
     private static void Follow(Currency currency, ref double last, CountingLabel label)
     {
@@ -164,9 +216,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         if (_isVisible == isVisible)
             return;
         _isVisible = isVisible;
-        _fadeTween?.StopAndDestroy();
-        _fadeTween = _canvasGroup.TweenAlpha(this, _canvasGroup.Alpha, isVisible ? 1 : 0, TIME_FOR_FADE, () => _canvasGroup.Enable(isVisible));
-        _canvasGroup.IsInteractable = _canvasGroup.BlocksRaycasts = isVisible;
+        this.Fade(_canvasGroup, isVisible, TIME_FOR_FADE);
     }
 
     /// <summary>Distances of the lower left and the upper right corner from the bar's.</summary>

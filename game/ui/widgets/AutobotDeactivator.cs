@@ -1,10 +1,9 @@
 namespace Tarvello;
 
 /// <summary>Shows the automatic tappers only while one of them works.</summary>
-public sealed class AutobotDeactivator : Component
+public sealed class AutobotDeactivator(SceneObject wrapper) : Component
 {
-    internal List<SwitchBehaviour> _botSlots = [];
-    internal SceneObject _wrapper = null!;
+    internal readonly List<SwitchBehaviour> _botSlots = [];
 
-    protected override void OnUpdate() => _wrapper.ChangeActive(_botSlots.Exists(static slot => slot.Value));
+    protected override void OnUpdate() => wrapper.ChangeActive(_botSlots.Exists(static slot => slot.Value));
 }

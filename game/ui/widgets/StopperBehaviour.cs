@@ -5,10 +5,17 @@ public sealed class StopperBehaviour : Component
 {
     private const double SmallestChange = 0.05;
 
-    internal Label Record = null!;
-    internal Label Stopper = null!;
+    internal readonly Label Record = new("", Look.Small with { Align = TextAlign.Right, Color = Look.Gold });
+    internal readonly Label Stopper = new("", Look.Heading with { Size = 22, Align = TextAlign.Right });
 
     private double _lastSec = double.NegativeInfinity;
+
+    internal SceneObject Create() => new SceneObject("Watch", new Panel(Look.Plaque) { CatchesPointer = false }, this)
+    {
+        Look.Icon("clock", 34).At(Anchor.Left, 10),
+        new SceneObject("Time", Stopper).Fill(48, 4, 12, 26),
+        new SceneObject("Record", Record).Fill(48, 32, 12, 4),
+    }.Size(156, 60);
 
     protected override void OnUpdate()
     {
@@ -26,22 +33,12 @@ public sealed class StopperBehaviour : Component
 /// <summary>Shows the stopwatch to players who want one.</summary>
 public sealed class StopperSwitcher : Component
 {
-    internal SceneObject _toEnable = null!;
+    internal readonly SceneObject _toEnable = new StopperBehaviour().Create().At(Anchor.TopRight, -14, -Look.TopBarHeight - 10).Hidden();
 
     public static SceneObject Create()
     {
-        var stopper = new StopperBehaviour
-        {
-            Record = new Label("", Look.Small with { Align = TextAlign.Right, Color = Look.Gold }),
-            Stopper = new Label("", Look.Heading with { Size = 22, Align = TextAlign.Right }),
-        };
-        var watch = new SceneObject("Watch", new Panel(Look.Plaque) { CatchesPointer = false }, stopper)
-        {
-            Look.Icon("clock", 34).At(Anchor.Left, 10),
-            new SceneObject("Time", stopper.Stopper).Fill(48, 4, 12, 26),
-            new SceneObject("Record", stopper.Record).Fill(48, 32, 12, 4),
-        }.Size(156, 60).At(Anchor.TopRight, -14, -Look.TopBarHeight - 10).Hidden();
-        return new SceneObject("Stopwatch", new StopperSwitcher { _toEnable = watch }) { watch }.Fill();
+        var switcher = new StopperSwitcher();
+        return new SceneObject("Stopwatch", switcher) { switcher._toEnable }.Fill();
     }
 
     public void Switch() => _toEnable.ChangeActive(GameManager.Settings.IsStopperEnabled);

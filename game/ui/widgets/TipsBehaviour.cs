@@ -7,31 +7,35 @@ public sealed class TipsBehaviour : Component
 {
     private const float FadeTime = 0.2f;
 
-    internal Label _tipTxt = null!;
-    internal CanvasGroup _txtCnvGroup = null!;
+    internal readonly Label _tipTxt;
+    internal readonly CanvasGroup _txtCnvGroup = new();
 
     /// <summary>Translation keys, at least one.</summary>
-    internal IReadOnlyList<string> _tipsTags = [];
+    internal readonly IReadOnlyList<string> _tipsTags;
 
-    internal double _timeForSingleTip = 3;
+    internal double _timeForSingleTip = 5;
 
-    private Tween? _tween;
     private float _currentTime = float.MaxValue;
+
+    private TipsBehaviour(TextStyle style, IReadOnlyList<string> tags)
+    {
+        _tipTxt = new Label("", style);
+        _tipsTags = tags;
+    }
 
     public static SceneObject Create(string name, TextStyle style, IReadOnlyList<string> tags)
     {
-        var tips = new TipsBehaviour { _tipTxt = new Label("", style), _txtCnvGroup = new CanvasGroup(), _tipsTags = tags, _timeForSingleTip = 5 };
+        var tips = new TipsBehaviour(style, tags);
         return new SceneObject(name, tips._tipTxt, tips._txtCnvGroup, tips);
     }
 
     public void ShowNext()
     {
-        _tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         var tip = Translations.Instance?.Get(_tipsTags[Luck.Dice.Next(_tipsTags.Count)]) ?? "";
-        _tween = _txtCnvGroup.TweenAlpha(this, _txtCnvGroup.Alpha, 0, FadeTime, () =>
+        this.Fade(_txtCnvGroup, false, FadeTime, () =>
         {
             _tipTxt.Text = tip;
-            _tween = _txtCnvGroup.TweenAlpha(this, _txtCnvGroup.Alpha, 1, FadeTime);
+            this.Fade(_txtCnvGroup, true, FadeTime);
         });
     }
 

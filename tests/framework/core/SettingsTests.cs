@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace OrrisKit.Tests;
 
 public class SettingsTests : IDisposable
@@ -29,6 +31,29 @@ public class SettingsTests : IDisposable
 
         GameplaySettings.DeleteKey("int");
         Assert.False(GameplaySettings.HasKey("int"));
+    }
+
+    [Fact]
+    public void WhatIsSavedTogetherIsNeverSavedByHalf()
+    {
+        PlayerData.SaveData("first", "old");
+        using var disk = new SqliteConnection($"Data Source={Path.Combine(Engine.DataFolder.Path, "preferences.db")};Pooling=False");
+        disk.Open();
+        Run("create trigger full before insert on preferences when new.key = 'second' begin select raise(abort, 'no room'); end");
+        PlayerData.SaveTogether(static () =>
+        {
+            PlayerData.SaveData("first", "new");
+            PlayerData.SaveData("second", "new");
+        });
+        Run("drop trigger full");
+        Assert.Equal(("old", false), (PlayerData.LoadData("first"), PlayerData.HasKey("second")));
+
+        void Run(string sql)
+        {
+            using var command = disk.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
     }
 
     [Fact]

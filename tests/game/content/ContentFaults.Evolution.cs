@@ -5,19 +5,36 @@ namespace Tarvello.Tests;
 /// <summary>Follows evolution from the first cell to see that every step of it can be reached and shown.</summary>
 internal sealed partial class ContentFaults
 {
-    private static readonly string[] ResearchTexts = ["Name", "Description", "IncomeObjectName", "IncomeObjectDescription"];
+    private static readonly string[] Texts = ["Name", "Description"];
+    private static readonly string[] ObjectTexts = ["IncomeObjectName", "IncomeObjectDescription"];
 
     private void CheckEvolution()
     {
         foreach (var research in Entries("researches"))
         {
-            CheckShown("researches", research, ResearchTexts, "research " + research["GraphicId"]);
+            // One that finds a species or lets a family grow by itself leaves the family its name.
+            var namesObject = research["SpecieIdToUnlock"] == null && research["IncomeTargetWillBeAutomaticalyCreated"] == null;
+            CheckShown("researches", research, namesObject ? [.. Texts, .. ObjectTexts] : Texts, "research " + research["GraphicId"]);
             Expect("researches", research, Number(research, "InventionCost") > 0, "needs a price: set InventionCost");
         }
 
         foreach (var age in Entries("ages"))
-            CheckShown("ages", age, ResearchTexts[..2], "ages " + (int)AgeOf(age["Type"]));
+            CheckShown("ages", age, Texts, "ages " + (int)AgeOf(age["Type"]));
+        CheckSpecies();
         CheckReachable();
+    }
+
+    private void CheckSpecies()
+    {
+        var found = Entries("researches").Select(static research => (int?)research["SpecieIdToUnlock"]).ToHashSet();
+        foreach (var specie in Entries("species"))
+        {
+            CheckShown("species", specie, Texts, "research " + specie["GraphicId"]);
+            Expect("species", specie, AgeOf(specie["BelongAge"]) != AgeType.Unknown, "lives in no eon: set BelongAge");
+            Expect("species", specie, specie["Rarity"] != null, "needs a Rarity");
+            Expect("species", specie, specie["CurrencyTypeModifier"] != null && Number(specie, "Modifier") > 0, "raises nothing: set CurrencyTypeModifier and Modifier");
+            Expect("species", specie, found.Contains((int?)specie["Id"]), "is found by no research");
+        }
     }
 
     private void CheckShown(string file, JToken entry, string[] texts, string picture)

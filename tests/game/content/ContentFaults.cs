@@ -166,8 +166,13 @@ internal sealed partial class ContentFaults
             Expect("ages", age, rewards.Distinct().Count() == rewards.Count, "gives the same item twice, of which only the last counts");
         }
 
+        var levels = _files.GetValueOrDefault("config")?["LevelThresholds"]?.Count() ?? 0;
         foreach (var level in Entries("skills").GroupBy(static skill => (int?)skill.SelectToken("UnlockRequirement.Level") ?? 0))
+        {
             Expect("skills", level.First(), level.Count() >= 2, $"is the only one of level {level.Key} and can't be chosen");
+            Expect("skills", level.First(), level.Key > 0 && level.Key <= levels, $"needs a level from 1 to {levels}");
+            Expect("skills", level.First(), level.All(static skill => skill["Type"] != null && Number(skill, "Modifier") > 0), "changes nothing, or its neighbour: set Type and Modifier");
+        }
     }
 
     private IEnumerable<JToken> Entries(string file) => _files.GetValueOrDefault(file) switch

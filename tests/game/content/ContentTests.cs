@@ -19,7 +19,8 @@ public sealed class ContentTests
     [InlineData("researches", """[{"Id":4,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IncomeObjectName":"ITEM_GEMS","GraphicId":101,"InventionCost":1,"IncomeObjectMultiplier":1,"Requirements":{"RequiredResearches":[77]}}]""", "researches.json, 4: RequiredResearches 77 is not in researches.json|researches.json, 4: multiplies by 1*|researches.json, 4: needs IncomeObjectDescription|researches.json, 4: can never be researched*")]
     [InlineData("ages", """[{"Id":1,"Type":"Archean","Name":"ITEM_GEMS","Description":"ITEM_GEMS"},{"Id":3,"Type":"Kambr","Name":"ITEM_GEMS","Description":"ITEM_GEMS"}]""", "ages.json, 3: can never begin*")]
     [InlineData("income_objects", """[{"Id":1,"InitialAmountPerSecond":1,"TimeForIncome":2,"CostModifierPerAmount":1.1,"Requirements":{"MinimumAge":"Count"}}]""", "income_objects.json, 1: can never be bought*")]
-    [InlineData("skills", """[{"Id":6,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
+    [InlineData("skills", """[{"Id":6,"Type":"JulesModifier","Modifier":1,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
+    [InlineData("species", """[{"Id":11,"Name":"SPECIE_LUCA","Description":"SPECIE_LUCA","GraphicId":711,"BelongAge":"Archean"}]""", "species.json, 11: needs a Rarity|species.json, 11: raises nothing*")]
     public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
     {
         var files = ContentFaults.ReadFiles();

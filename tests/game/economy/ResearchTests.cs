@@ -8,7 +8,7 @@ public sealed class ResearchTests
 
     private static readonly ResearchModel Second = new()
     {
-        Id = 2, IncomeObjectTargetId = 1, IncomeObjectMultiplier = 2, InventionCost = 10, InventionTime = 4, IsStoperEnd = true,
+        Id = 2, IncomeObjectTargetId = 1, IncomeObjectMultiplier = 2, IncomeObjectName = "KELP", InventionCost = 10, InventionTime = 4, IsStoperEnd = true,
         Requirements = new Requirements { RequiredResearches = [1] },
     };
 
@@ -49,6 +49,30 @@ public sealed class ResearchTests
         Assert.Equal((second, 2.0), (Researches.GetLastResearchForIncomeObject(1), archeans.CurrentIncomeModifier));
         Assert.Equal((2ul, 9.0), (game.Player.NumberOfResearches, game.Pocket.Premium.Amount));
         Assert.True(game.Player.IterationData!.FinishTs > 0);
+        Assert.Empty(Researches.GetAbleToBeInvented());
+    }
+
+    /// <summary>A family that begins to grow by itself is still called what it was.</summary>
+    [Fact]
+    public void ASpeciesIsLookedForOnceAndSomeResearchesNameNothing()
+    {
+        using var game = Start(jules: 100);
+        GameManager.Researches.Refresh(
+        [
+            First,
+            new ResearchModel { Id = 3, IncomeObjectTargetId = 1, IncomeTargetWillBeAutomaticalyCreated = true, Requirements = new Requirements { RequiredResearches = [1] } },
+            new ResearchModel { Id = 4, SpecieIdToUnlock = 7, Requirements = new Requirements { RequiredResearches = [3] } },
+        ]);
+        foreach (var research in Researches.GetAll())
+        {
+            Assert.True(research.Start());
+            game.Clock.Advance(200);
+            Researches.EvaluateFinished();
+        }
+
+        Assert.Equal("ALGAE", Researches.GetLastResearchForIncomeObject(1)!.IncomeObjectName);
+        Assert.True(GameManager.IncomeObjects.GetById(1)!.IsAutomaticalyCreated);
+        game.Player.IterationData!.CompletedResearches = [1, 3];
         Assert.Empty(Researches.GetAbleToBeInvented());
     }
 

@@ -64,6 +64,20 @@ public sealed class TimeTests
         }
     }
 
+    /// <summary>He was away since he left the other device, not since this one took him.</summary>
+    [Fact]
+    public void WhoLoadsHisPlayerFromTheCloudIsPaidForTheTimeAway()
+    {
+        using var game = new PlayedGame().Play();
+        Earn();
+        var stored = DataObject<Player>.CopyDataInternal(GameManager.Player)!;
+        stored.Experience += 10;
+        stored.Timestamp = Timer.Timestamp() - 600;
+        GameManager.TryOverridePlayer(stored, true);
+        game.Until(static () => GameManager.IsPlaying, "The game does not come back.");
+        Assert.InRange(GameManager.Player.UnclaimedIncome, 598 * PerSecond, 602 * PerSecond);
+    }
+
     [Fact]
     public void AClockThatIsSetBackTakesNothingAndTheGameGoesOnSaving()
     {

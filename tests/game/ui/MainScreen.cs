@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using OrrisKit.PopupSystem;
 
 namespace Tarvello.Tests;
@@ -42,7 +43,12 @@ internal sealed class MainScreen : IDisposable
 
     public bool IsShown(string name) => Scenes.Root.Find(name) is { IsActive: true };
 
-    public string Text(string name) => Find(name).GetInChildren<Label>().First().Text;
+    /// <summary>Without the markup that only changes how it looks; inline pictures stay.</summary>
+    public string Text(string name)
+    {
+        var label = Find(name).GetInChildren<Label>().First();
+        return label.Style.HasMarkup ? Regex.Replace(label.Text, "</?(size|color)[^>]*>", "") : label.Text;
+    }
 
     /// <summary>A real tap on the middle of an object: what covers it gets it.</summary>
     public void Tap(string name, double wait = 0.3)

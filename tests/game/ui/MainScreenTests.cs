@@ -25,12 +25,16 @@ public sealed class MainScreenTests
         for (var i = 0; i < 40; i++)
             game.Tap("Tap Area", 0.05);
         Assert.Equal(40, GameManager.Pocket.Jules.Amount);
-        game.Tap("Menu/World");
+        game.Tap("Menu/World", 0.1);
+        // He taps on: the button was in the way.
+        game.Tap("Tap Area", 0.7);
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        game.Tap("Tap Area", 0.05);
+        game.Tap("Menu/World", 0.1);
         Assert.False(GameMaster.PopupManager.IsAnythingOpened());
         // A clock that is set back must not keep them locked.
         game.Model.Clock.Advance(-3600);
-        game.Wait(0.4);
-        game.Tap("Menu/World", 0.5);
+        game.Wait(0.6);
         Assert.True(GameMaster.PopupManager.IsOpened(PopAbleType.IncomeObjects));
         game.Tap("Tap Area/Ground", 0.05);
         Assert.True(game.Find("Interface").Get<CanvasGroup>()!.IsInteractable);
@@ -99,6 +103,30 @@ public sealed class MainScreenTests
         Assert.Equal((0, 0), (game.Find("More Panel").Get<CanvasGroup>()!.Alpha, GameManager.Pocket.Jules.Amount));
         game.Tap("Tap Area");
         Assert.Equal(1, GameManager.Pocket.Jules.Amount);
+    }
+
+    [Fact]
+    public void TheBackKeyGoesBackStepByStepAndEnterStays()
+    {
+        using var game = new MainScreen();
+        game.Show(PopAbleType.Settings);
+        game.Tap("Slots/Language/Choose", 0.6);
+        Press(Key.Escape);
+        Assert.Equal(PopAbleType.Settings, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
+        Press(Key.Escape);
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        Press(Key.Escape);
+        Assert.Equal(("LEAVE", "STAY"), (game.Text("Question/Yes"), game.Text("Question/No")));
+        Press(Key.Enter);
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        Assert.False(Runtime.IsQuitting);
+
+        void Press(Key key)
+        {
+            Input.ReportKey(key, true);
+            Input.ReportKey(key, false);
+            game.Wait(0.6);
+        }
     }
 
     [Fact]

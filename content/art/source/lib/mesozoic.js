@@ -99,8 +99,8 @@ for (const plan of [shrew, palmFern])
 
 // ---- sky
 
-/** A rainbow around x, y, with a faint second one; it is lighter within. foot: where it fades into the land. */
-export function rainbow(context, { x = 0, y = 600, r = 380, wide = 46, strength = 0.8, second = 0.35, foot = 560, colours = ["#ff5a5a", "#ff9a3a", "#ffe04a", "#5ae07a", "#3ab0ff", "#5a6aff", "#b05aff"] } = {}) {
+/** A rainbow around x, y, with a faint second one; it is lighter within. foot: where it fades into the land; mode: "screen" before dark clouds, "source-over" in a bright sky. */
+export function rainbow(context, { x = 0, y = 600, r = 380, wide = 46, strength = 0.8, second = 0.35, foot = 560, mode = "screen", colours = ["#ff5a5a", "#ff9a3a", "#ffe04a", "#5ae07a", "#3ab0ff", "#5a6aff", "#b05aff"] } = {}) {
     const glowIn = context.createRadialGradient(x, y, 0, x, y, r - wide / 2);
     glowIn.addColorStop(0, alpha("#fff4d8", 0.4 * strength)); glowIn.addColorStop(0.7, alpha("#fff0e0", 0.22 * strength)); glowIn.addColorStop(1, alpha("#ffffff", 0.13 * strength));
     context.save();
@@ -109,7 +109,7 @@ export function rainbow(context, { x = 0, y = 600, r = 380, wide = 46, strength 
     context.beginPath(); context.arc(x, y, r - wide / 2, 0, 7); context.fill();
     context.restore();
     const tone = t => { const at = t * (colours.length - 1), i = Math.min(colours.length - 2, Math.floor(at)); return mix(colours[i], colours[i + 1], at - i); };
-    layer(context, { mode: "screen", blur: 2.4 }, own => {
+    layer(context, { mode, blur: 2.4 }, own => {
         for (const [radius, thick, share, turned] of [[r, wide, strength, 0], [r * 1.32, wide * 1.25, strength * second, 1]])
             for (let i = 0; i < 46; i++) {
                 const t = i / 45;
@@ -401,3 +401,155 @@ export function tyrant({ color = "#34c46c", belly = "#f4f8b0", stripe = "#0f7a5c
     return body;
 }
 tyrant.view = { yaw: 0.22, stands: true };
+
+// ---- the night of the little ones
+
+/** One of the first whales: as long as a train, and it still has its little hind legs. */
+export function firstWhale({ color = "#a4b4f4", belly = "#fff4e4", spot = lighter(color, 0.5), fin = darker(color, 0.12) } = {}) {
+    const body = new Body();
+    body.tube([[104, 2, 0, 22], [66, 6, 0, 31], [18, 2, 0, 34], [-36, -6, 0, 28], [-88, -2, 0, 20], [-134, 14, 0, 13], [-170, 30, 0, 7]], { color, k: 6 });
+    body.ball([116, 4, 0], [30, 20, 20], { color, k: 12 });
+    body.tube([[128, 4, 0, 15], [156, -1, 0, 9.6], [172, -3, 0, 6.4]], { color, k: 8 });
+    body.tube([[112, -11, 0, 11], [146, -15, 0, 6.6], [166, -13, 0, 4.4]], { color, to: belly, k: 6 });
+    body.paint([10, -36, 0], [190, 27, 80], { color: belly, k: 9, share: 0.95, angle: 0.02 });
+    body.both(side => {
+        body.tube([[-164, 28, 0, 7], [-184, 36, 22 * side, 8], [-204, 36, 46 * side, 2.4]], { color: side < 0 ? darker(fin, 0.15) : fin, flat: 2.4, axis: [-0.3, 1, 0], k: 6 });
+        body.ball([38, -37, 36 * side], [33, 10, 5], { color: side < 0 ? darker(fin, 0.15) : fin, angle: 0.72, k: 9 });
+        body.tube([[-80, -16, 12 * side, 6], [-90, -30, 18 * side, 4.6], [-102, -34, 20 * side, 2.4]], { color: fin, k: 4 });
+        body.eye([112, 8, 19 * side], 4.8, { side });
+        smile(body, [[171, -8, 4 * side, 1], [146, -9.5, 8 * side, 1], [122, -7, 18 * side, 1], [112, -2, 20 * side, 1]], darker(color, 0.5));
+        body.paint([104, -2, 20 * side], [7, 4.4, 8], { color: "#ff9ac0", k: 3, share: 0.5 });
+    });
+    for (const [x, y, r] of [[80, 32, 5], [58, 35, 7], [30, 34, 6], [4, 32, 8], [-24, 24, 6], [-52, 20, 7], [-80, 17, 5], [-106, 19, 4.6], [44, 26, 4], [-10, 25, 4], [-66, 14, 4]])
+        body.both(side => body.paint([x, y, 9 * side], [r, r * 0.7, r * 2], { color: spot, k: 2.4, share: 0.8 }));
+    return body.tube([[-108, 20, 0, 5], [-122, 34, 0, 3], [-130, 38, 0, 1]], { color: fin, flat: 2, k: 5 });
+}
+
+/** A giant of the jungle: walls for roots, lianas, an umbrella of leaves. */
+export function jungleTree({ color = "#2f8a6a", trunk = "#6a6a72", tall = 1, wide = 1, seed = 1, puffs = 17, lianas = 4 } = {}) {
+    const random = chance(seed), up = 270 * tall, body = new Body().tube([[0, 0, 0, 30], [0, 46, 0, 18], [5, up * 0.6, 0, 14.5], [0, up, 0, 15]], { color: darker(trunk, 0.12), to: trunk });
+    for (let i = 0; i < 7; i++) {
+        const a = i / 7 * Math.PI * 2 + 0.4, x = Math.cos(a), z = Math.sin(a);
+        body.tube([[x * 8, 84, z * 8, 7], [x * 26, 34, z * 22, 7], [x * 58, 2, z * 38, 6]], { color: darker(trunk, z < 0 ? 0.25 : 0.04), flat: 1.5, axis: [-z, 0, x], k: 7 });
+    }
+    for (const [x, rise] of [[-78, 18], [-40, 34], [44, 30], [82, 14]])
+        body.tube([[0, up - 46, 0, 9], [x * 0.6 * wide, up - 8, 6, 7], [x * wide, up + rise, 4, 5]], { color: trunk, k: 5, steps: 3 });
+    for (let i = 0; i < lianas; i++) {
+        const x = random.range(-92, 92) * wide, low = up * random.range(0.3, 0.7);
+        body.tube([[x, up + 10, 16, 2], [x + random.range(-8, 8), (up + low) / 2, 18, 1.8], [x + random.range(-6, 6), low, 18, 1.4]], { color: darker(color, 0.2), to: lighter(color, 0.15) });
+    }
+    for (let i = 0; i < puffs; i++) {
+        const t = (i + 0.5) / puffs * 2 - 1, r = random.range(21, 32) * (1 - 0.3 * t * t);
+        body.ball([t * 112 * wide, up + 30 + (1 - t * t) * random.range(6, 34), random.range(-22, 22)], [r * 1.15, r * 0.8, r], { color: lighter(color, random.range(0, 0.14)), to: darker(color, 0.32), k: 5 });
+    }
+    return body;
+}
+jungleTree.view = { stands: true };
+
+/** Leaves, dabbed over a thing above `from` (units over its zero). */
+export function leafy(what, { tones = ["#1f6a5a", "#3fa87a", "#8ae0a0"], from = 0, count = 900, size = 4, seed = 1 } = {}) {
+    const random = chance(seed), context = sheet(what.width, what.height, what.scale);
+    context.translate(what.x, what.y);
+    put(context, what, 0, 0);
+    context.globalCompositeOperation = "source-atop";
+    for (let i = 0; i < count; i++) {
+        const x = random.range(-what.x, what.width - what.x), t = random(), y = -what.y + t * (what.y - from), r = size * random.range(0.6, 1.2), tone = tones[Math.min(tones.length - 1, Math.floor((1 - t) * tones.length * random.range(0.5, 1.15)))];
+        context.fillStyle = alpha(tone, random.range(0.4, 0.85));
+        context.beginPath(); context.ellipse(x, y, r, r * 0.42, random.range(-0.9, 0.9), 0, 7); context.fill();
+    }
+    return thing(context.canvas, what.x, what.y, what.scale);
+}
+
+/** A mound of earth with the garden of the ants in it. */
+export function antGarden({ earth = "#a8645a", dark = "#3a1838", garden = "#ffe0f0", leaf = "#7ae05a" } = {}) {
+    const body = new Body().ball([0, 6, 0], [54, 50, 34], { color: lighter(earth, 0.12), to: darker(earth, 0.2) });
+    for (const [x, up, r] of [[-22, 60, 9], [10, 68, 10], [32, 48, 8]])
+        body.tube([[x * 0.8, 26, 0, 15], [x, up, 0, r]], { color: earth, k: 8, steps: 1 }).cut([x, up + r, 0], [r * 0.55, r * 0.8, r * 0.55], { color: dark, k: 1 });
+    body.cut([0, 24, 36], [30, 20, 22], { color: dark, k: 3 });
+    for (let i = 0; i < 16; i++) {
+        const a = i * 2.39996, r = Math.sqrt(i / 16) * 22;
+        body.ball([Math.cos(a) * r, 17 + Math.sin(a) * r * 0.42, 22 + (i % 3)], 5.6 + i % 3, { color: lighter(garden, 0.3), to: garden, k: 1.2, glow: 0.25 });
+    }
+    for (const [x, y] of [[-14, 24], [9, 26], [18, 16], [-4, 13]])
+        body.ball([x, y, 30], [5, 2.6, 1.6], { color: leaf, angle: x * 0.06, k: 0.4 });
+    return body;
+}
+antGarden.view = { bump: 1.3, bumpSize: 6, pitch: 0.12, stands: true };
+
+/** An ant that carries a piece of leaf like a sail. */
+export function leafAnt({ color = "#d8583a", leaf = "#8af05a" } = {}) {
+    const body = new Body();
+    for (const [x, r] of [[-14, 8], [0, 5], [12, 6.4]])
+        body.ball([x, 13, 0], [r, r * 0.85, r * 0.85], { color, k: 2, wet: 0.4 });
+    body.both(side => {
+        [-5, 1, 7].forEach(x => body.tube([[x, 12, 3 * side, 1.3], [x + 3, 14, 9 * side, 1.1], [x + 5, 1, 12 * side, 0.9]], { color: darker(color, 0.3), steps: 1 }));
+        body.eye([15, 15, 5 * side], 2, { side }).tube([[16, 18, 2 * side, 0.8], [23, 24, 5 * side, 1]], { color: darker(color, 0.3), steps: 1 });
+    });
+    body.tube([[17, 13, 0, 1.2], [14, 26, 0, 1]], { color: darker(color, 0.3), steps: 1 });
+    return body.ball([4, 35, 0], [21, 12, 1.8], { color: lighter(leaf, 0.25), to: leaf, angle: 0.35 }).stripe([[-14, 28, 2, 0.8], [22, 42, 2, 0.8]], { color: lighter(leaf, 0.6), k: 0.5 });
+}
+
+/** A heap of coin stones: flat cells as large as coins, some of them on edge. */
+export function coins({ color = "#ffbe4a", count = 8, seed = 1 } = {}) {
+    const random = chance(seed), body = new Body();
+    for (let i = 0; i < count; i++) // those that lie
+        body.ball([(i - (count - 1) / 2) * 12, 4 + (i % 2) * 5, random.range(-8, 10)], [15, 3.6, 15], { color: lighter(color, 0.2), to: darker(color, 0.3), angle: random.range(-0.2, 0.2), k: 0.4 });
+    for (const [x, y, r, lean] of [[-27, 21, 15, 0.2], [3, 25, 19, 0], [33, 19, 14, -0.2]]) {
+        const z = 14;
+        body.ball([x, y, z], [r, r, 4.6], { color: lighter(color, 0.25), to: color, k: 0.4, angle: lean, wet: 0.2 });
+        for (let n = 0; n < 34; n++) { // the rooms wind outwards
+            const t = n / 34, a = t * Math.PI * 6.4 + lean * 4, far = r * (0.1 + 0.78 * t);
+            body.paint([x + Math.cos(a) * far, y + Math.sin(a) * far, z + 4], [1.25, 1.25, 5], { color: darker(color, 0.38), k: 0.7, share: 0.8 });
+        }
+    }
+    return body;
+}
+coins.view = { pitch: 0.3 };
+
+/** Glass boxes with a lid: round, triangular or shaped like a boat. */
+export function diatom(kind = "round", { colour = "#ffd070", glass = "#c8fff0", r = 24 } = {}) {
+    const s = sheet(r * 4.4, r * 4.4), corners = { round: 0, triangle: 3, star: 5 }[kind];
+    s.translate(r * 2.2, r * 2.2);
+    glow(s, 0, 0, r * 2.1, colour, 0.55);
+    const path = size => {
+        s.beginPath();
+        for (let i = 0; i <= 60; i++) {
+            const a = i / 60 * Math.PI * 2 - Math.PI / 2;
+            const [x, y] = kind === "boat" ? [Math.cos(a) * r * 1.7, Math.sin(a) * r * 0.56 * (1 - 0.42 * Math.cos(a) ** 8)] : [Math.cos(a) * r * (1 + (corners ? 0.2 * Math.cos(a * corners + corners * Math.PI / 2) : 0)), Math.sin(a) * r * (1 + (corners ? 0.2 * Math.cos(a * corners + corners * Math.PI / 2) : 0))];
+            s.lineTo(x * size, y * size);
+        }
+        s.closePath();
+    };
+    const fill = s.createRadialGradient(-r * 0.3, -r * 0.4, 0, 0, 0, r * 1.5);
+    fill.addColorStop(0, alpha("#ffffff", 0.9)); fill.addColorStop(0.35, alpha(mix(glass, colour, 0.4), 0.85)); fill.addColorStop(1, alpha(mix(colour, "#ff8a5a", 0.12), 0.95));
+    s.fillStyle = fill; path(1); s.fill();
+    s.save(); path(0.9); s.clip();
+    s.strokeStyle = alpha(darker(colour, 0.3), 0.55); s.lineWidth = 1.2;
+    if (kind === "boat")
+        for (let x = -r * 1.6; x <= r * 1.6; x += r * 0.17) { s.beginPath(); s.moveTo(x, -r); s.quadraticCurveTo(x + r * 0.1, 0, x, r); s.stroke(); }
+    else
+        for (let ring = 1; ring < 5; ring++)
+            for (let i = 0; i < ring * 6; i++) { const a = i / (ring * 6) * Math.PI * 2; s.fillStyle = alpha(ring % 2 ? "#ffffff" : darker(colour, 0.35), 0.75); s.beginPath(); s.arc(Math.cos(a) * r * ring * 0.2, Math.sin(a) * r * ring * 0.2, r * 0.062, 0, 7); s.fill(); }
+    s.restore();
+    s.strokeStyle = alpha("#ffffff", 0.95); s.lineWidth = 2.2; path(1); s.stroke();
+    s.strokeStyle = alpha(colour, 0.9); s.lineWidth = 1.6; path(0.84); s.stroke();
+    if (kind === "boat") { s.strokeStyle = alpha("#ffffff", 0.9); s.lineWidth = 2; s.beginPath(); s.moveTo(-r * 1.5, 0); s.lineTo(r * 1.5, 0); s.stroke(); }
+    s.lineCap = "round"; s.strokeStyle = alpha("#ffffff", 0.9); s.lineWidth = 3; s.beginPath(); s.arc(0, 0, r * (kind === "boat" ? 0.4 : 0.68), 3.6, 4.4); s.stroke();
+    return thing(s.canvas, r * 2.2, r * 2.2);
+}
+
+/** A meadow of sea grass along a line; rows: [lower by, height, how many, colour below, colour of the tips]. */
+export function seaGrass(context, line, rows, { seed = 1, wind = 0.3 } = {}) {
+    const random = chance(seed), wave = waves(seed, 3);
+    context.save();
+    context.lineCap = "round";
+    for (const [lower, high, count, foot, tip] of rows)
+        for (let i = 0; i < count; i++) {
+            const x = -1290 + 2580 * (i + random()) / count, y = line(x) + lower + random.range(-5, 5), up = high * random.range(0.55, 1.1) * (1 + 0.35 * wave(x / 170 + lower)), lean = up * (wind * wave(x / 240) + random.range(-0.16, 0.16));
+            const share = random();
+            context.strokeStyle = gradient(context, 0, y, 0, y - up, [0, foot], [0.5, mix(foot, tip, 0.35 + 0.3 * share)], [1, mix(tip, "#ffffff", 0.25 * share)]);
+            context.lineWidth = high * random.range(0.028, 0.05) + 0.7;
+            context.beginPath(); context.moveTo(x, y); context.quadraticCurveTo(x + lean * 0.1, y - up * 0.6, x + lean, y - up); context.stroke();
+        }
+    context.restore();
+}

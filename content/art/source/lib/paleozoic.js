@@ -180,6 +180,20 @@ export function moss({ color = "#7fc88a", wide = 1, tall = 1, seed = 1 } = {}) {
 }
 moss.view = { bump: 2.2, bumpSize: 3.4, stands: true, pitch: 0.12 };
 
+/** A fungus as high as a house: a blunt tower that grows ring on ring, moss at its foot. */
+export function towerFungus({ color = "#f08a74", dark = "#8a3c60", tall = 1, lean = 5, seed = 1 } = {}) {
+    const random = chance(seed), up = 150 * tall, body = new Body();
+    body.tube([[0, 0, 0, 40], [0, 18, 0, 30], [lean * 0.3, up * 0.4, 0, 26], [lean * 0.8, up * 0.8, 0, 23], [lean, up, 0, 18]], { color: dark, to: color });
+    for (let y = 24; y < up - 6; y += random.range(19, 34)) {
+        const t = y / up, r = (t < 0.4 ? 30 - 10 * t : 29 - 7.5 * t) + 1.3;
+        body.ball([lean * t * 0.95, y, 0], [r, 5, r], { color: mix(lighter(dark, 0.08), lighter(color, 0.15), t), k: 9 });
+    }
+    for (let i = 0; i < 4; i++)
+        body.ball([random.range(-32, 32), 2, random.range(6, 22)], [random.range(9, 15), random.range(7, 13), 11], { color: "#94c89a", to: "#5a9a8a", k: 5 });
+    return body;
+}
+towerFungus.view = { stands: true, bump: 0.7, bumpSize: 9 };
+
 /** Thousands of cells that went for a walk as one. */
 export function slime({ color = "#ffd23a", seed = 1 } = {}) {
     const random = chance(seed), body = new Body().ball([8, 6, 0], [20, 13, 15], { color: lighter(color, 0.2), to: darker(color, 0.1), wet: 0.5 });
@@ -270,7 +284,7 @@ export function sailback({ color = "#c98a4a", belly = "#ffe0a8", sail = "#ff6a4a
 }
 sailback.view = { yaw: 0.36, pitch: 0.08 };
 
-/** A salamander with a head like a boomerang or, without it, any soft swamp dweller. */
+/** A millipede as long as a sofa. */
 export function millipede({ color = "#c8664a", band = "#ffc060", legs = darker(color, 0.35), parts = 15 } = {}) {
     const body = new Body(), at = i => [46 - i * 9.4, 9 + (i < 3 ? (3 - i) * 2.4 : 0) + Math.sin(i * 0.9) * 0.8, Math.sin(i * 0.45) * 9];
     for (let i = parts - 1; i >= 0; i--) {

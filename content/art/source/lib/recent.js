@@ -1,5 +1,5 @@
 // The last three eons: umbrella trees, apes, elephants and mammoths, the small people of the ice, the great kelp; plans like those in creatures.js.
-import { chance, darker, lighter, mix } from "./core.js";
+import { chance, darker, lighter, mix, sheet, thing } from "./core.js";
 import { Body } from "./sculpt.js";
 
 /** An umbrella tree of the savanna: a forked trunk under flat pillows of leaves. */
@@ -8,14 +8,14 @@ export function umbrellaTree({ color = "#7a9a3a", trunk = "#8a5c46", tall = 1, w
     body.tube([[0, 0, 0, 19], [2, 16, 0, 13], [-3, up * 0.36, 0, 10.5], [2, up * 0.52, 0, 10]], { color: darker(trunk, 0.1), to: trunk });
     for (let i = 0; i < 5; i++)
         body.tube([[Math.cos(i * 1.3) * 10, 10, Math.sin(i * 1.3) * 10, 7], [Math.cos(i * 1.3) * 27, 1, Math.sin(i * 1.3) * 20, 4]], { color: darker(trunk, 0.1), k: 6, steps: 1 });
-    const pads = [[-104, 0.98, 46, -8], [92, 1.04, 50, 6], [-44, 1.2, 56, 14], [40, 1.28, 54, -12], [-4, 1.4, 46, 2], [134, 0.86, 32, 10], [-140, 0.82, 30, 0]];
+    const pads = [[-98, 1.2, 50, -8], [90, 1.24, 54, 6], [-44, 1.36, 58, 14], [42, 1.4, 56, -12], [-4, 1.5, 44, 2], [136, 1.1, 34, 10], [-142, 1.06, 32, 0]];
     for (const [x, high, half, z] of pads) {
         const px = x * wide, py = up * high;
         body.tube([[0, up * 0.44, 0, 7.5], [px * 0.34, up * (0.5 + high * 0.12), z * 0.4, 5.6], [px * 0.82, py - 9, z, 3.6]], { color: trunk, to: darker(trunk, 0.15), k: 5 });
     }
     for (const [x, high, half, z] of pads) {
         const px = x * wide, py = up * high, count = Math.round(half / 3.4);
-        body.ball([px, py, z], [half * wide, 12, half * 0.7], { color, to: darker(color, 0.42), k: 5 });
+        body.ball([px, py, z], [half * wide, 14, half * 0.7], { color, to: darker(color, 0.42), k: 5 });
         for (let i = 0; i < count; i++) {
             const a = i * 2.4, r = Math.sqrt((i + 0.5) / count);
             body.ball([px + Math.cos(a) * r * half * wide, py + 4 + (1 - r) * 9 + random.range(-2, 3), z + Math.sin(a) * r * half * 0.7], [random.range(9, 14), random.range(7, 10), 11], { color: lighter(mix(color, "#e8c850", random.range(0, 0.3)), 0.06), to: darker(color, 0.34), k: 4 });
@@ -78,11 +78,11 @@ export function elephant({ color = "#8a5a4a", belly = lighter(color, 0.14), tusk
         body.eye([80, 105, 15 * side], 3.6, { side, white: "#fff4e4" });
     });
     if (fur) // locks that hang in rows, the lower ones first
-        for (const [row, y, long] of [[0, 60, 32], [1, 74, 26], [2, 88, 22], [3, 101, 17]])
-            for (let i = 0; i < 12 - row; i++) {
-                const x = -54 + row * 4 + i * 9.2 + (row % 2) * 4 + random.range(-1.5, 1.5), z = body.skin(x, y) ?? null;
-                if (z !== null && z > 4)
-                    body.tube([[x, y + 5, z - 5, 6.2], [x - 2, y - long * 0.5, z + 0.5, 5.2], [x - 5, y - long, z - 3, 1.2]], { color: lighter(color, 0.03 + row * 0.02), to: mix(lighter(color, 0.16), "#d89a68", random.range(0, 0.35)), k: 2, steps: 2 });
+        for (const [row, y, long] of [[0, 60, 34], [1, 73, 30], [2, 86, 27], [3, 98, 23], [4, 109, 18]])
+            for (let x = -57 + row * 3 + row % 2 * 3.6; x < 50; x += 7.4) {
+                const px = x + random.range(-1.4, 1.4), top = y + random.range(-2.5, 2.5) + (x > 8 ? Math.min(9, (x - 8) * 0.3) : 0), z = body.skin(px, top), drop = long * random.range(0.85, 1.15) * (x < -46 ? 0.65 : 1);
+                if (z !== null && z > 2)
+                    body.tube([[px, top + 3, z - 5, 4.6], [px - 2.5, top - drop * 0.55, z - 0.4, 4], [px - 6, top - drop, z - 2, 0.5]], { color: darker(color, 0.06 - row * 0.02), to: mix(lighter(color, 0.2), "#f0b070", random.range(0.05, 0.5)), k: 2, steps: 2 });
             }
     if (fur)
         for (const [x, y] of [[52, 126], [58, 131], [65, 131], [71, 127]])
@@ -140,12 +140,49 @@ export function greatKelp({ color = "#a8a03a", to = "#e8d05a", float = "#ffd870"
     const random = chance(seed), up = 470 * tall, phase = random.range(0, 6), at = t => [Math.sin(t * 5.2 + phase) * 11 - Math.sin(phase) * 11, up * t, 0], leaves = Math.round(34 * tall);
     const body = new Body().tube([0, 0.17, 0.33, 0.5, 0.67, 0.83, 1].map(t => [...at(t), 3.2 - 1.4 * t]), { color: darker(color, 0.3), to: color });
     for (let i = 1; i <= leaves; i++) {
-        const t = (i + 0.4) / (leaves + 1), [x, y] = at(t), side = i % 2 ? 1 : -1, long = random.range(40, 56) * (1 - 0.3 * t), rise = random.range(0.1, 0.5), tone = mix(color, i % 3 ? to : darker(color, 0.25), random.range(0.1, 0.6));
-        const bx = x + side * 6, by = y + 5;
-        body.tube([[bx, by, side * 3, 2.4], [bx + side * long * 0.32 * wind, by + long * rise, side * 6, 6.2], [bx + side * long * 0.72 * wind, by + long * (rise + 0.02), side * 5, 5.4], [bx + side * long * wind, by + long * (rise - 0.22), side * 3, 0.8]], { color: tone, to: lighter(tone, 0.14), flat: 2.6, axis: [0, 0.3, 1], k: 0.6, steps: 2 });
+        const t = (i + 0.4) / (leaves + 1), [x, y] = at(t), side = random() < 0.86 ? i % 2 ? 1 : -1 : i % 2 ? -1 : 1, long = random.range(34, 60) * (1 - 0.25 * t), rise = random.range(0.25, 1.15), tone = mix(color, i % 3 ? to : darker(color, 0.3), random.range(0.1, 0.7));
+        const bx = x + side * 6, by = y + 5, out = wind * side * long / Math.hypot(1, rise), up2 = long * rise / Math.hypot(1, rise), curl = random.range(-9, 5);
+        body.tube([[bx, by, side * 3, 2.2], [bx + out * 0.3, by + up2 * 0.42 + 4, side * 6, 5.6], [bx + out * 0.68, by + up2 * 0.7, side * 5, 5.2], [bx + out, by + up2 + curl, side * 3, 0.8]], { color: tone, to: lighter(tone, 0.14), flat: 2.6, axis: [0, 0.3, 1], k: 0.6, steps: 2 });
         body.ball([bx, by, side * 3 + 2], [3.6, 4.6, 3.6], { color: float, k: 1, wet: 0.5 });
     }
     return body;
+}
+
+/**
+ * An iceberg whole, as a picture: a small part above the water at zero, a large one below; its facets are drawn, not modelled.
+ * wide, high, deep: sizes; dark, pale: colours of the facets away from the light and towards it.
+ */
+export function berg({ from }, { wide = 1, high = 1, deep = 1, seed = 1, dark = "#5c8ee0", pale = "#e8faff", scale = 2 } = {}) {
+    const random = chance(seed), s = sheet(240 * wide, 150 * high + 270 * deep, scale), columns = 7, long = Math.hypot(...from);
+    s.translate(120 * wide, 145 * high);
+    s.lineJoin = "round";
+    const crystal = profile => {
+        const rows = profile.map(([y, middle, half], row) => Array.from({ length: columns + 1 }, (_, i) => {
+            const a = (i / columns * 2 - 1) * Math.PI / 2, inner = i && i < columns && row && row < profile.length - 1 ? 1 : 0.25;
+            return [(middle + half * Math.sin(a) + random.range(-0.13, 0.13) * half * inner) * wide, (y < 0 ? y * high : y * deep) + random.range(-9, 9) * inner, half * 0.75 * Math.cos(a) + random.range(-0.3, 0.3) * half * inner];
+        }));
+        for (let row = 0; row + 1 < rows.length; row++)
+            for (let i = 0; i < columns; i++) {
+                const [a, b, c, d] = [rows[row][i], rows[row][i + 1], rows[row + 1][i], rows[row + 1][i + 1]];
+                for (const [p, q, r] of (row + i) % 2 ? [[a, b, c], [b, d, c]] : [[a, b, d], [a, d, c]]) {
+                    const u = q.map((value, n) => value - p[n]), v = r.map((value, n) => value - p[n]);
+                    const normal = [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]], size = Math.hypot(...normal) || 1, side = normal[2] < 0 ? -1 : 1;
+                    const fall = side * (normal[0] * from[0] - normal[1] * from[1] + normal[2] * from[2]) / size / long, share = Math.max(0, Math.min(1, 0.42 + 0.62 * fall));
+                    s.fillStyle = s.strokeStyle = mix(mix(dark, pale, share), "#ffffff", Math.max(0, share - 0.8) * 3);
+                    s.lineWidth = 0.9;
+                    s.beginPath(); s.moveTo(p[0], p[1]); s.lineTo(q[0], q[1]); s.lineTo(r[0], r[1]); s.closePath(); s.fill(); s.stroke();
+                    if (random() < 0.4) { // an edge that catches the light
+                        s.strokeStyle = "rgba(255, 255, 255, 0.55)";
+                        s.lineWidth = 1.3;
+                        s.beginPath(); s.moveTo(p[0], p[1]); s.lineTo(q[0], q[1]); s.stroke();
+                    }
+                }
+            }
+    };
+    crystal([[-86, -50, 2], [-58, -52, 15], [-20, -50, 28], [20, -44, 38]]);
+    crystal([[-66, 56, 2], [-42, 54, 15], [-10, 52, 30], [22, 46, 36]]);
+    crystal([[-136, -12, 3], [-112, -10, 14], [-72, -5, 29], [-30, 0, 46], [-3, 0, 74], [34, -4, 92], [84, -2, 88], [134, 4, 70], [184, 9, 47], [226, 14, 25], [256, 18, 3]]);
+    return thing(s.canvas, 120 * wide, 145 * high, scale);
 }
 
 /** A sea urchin. */

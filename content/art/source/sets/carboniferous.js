@@ -131,7 +131,7 @@ export default async function (job) {
 
     // ---- animals of the land
     const crawl = make(old.millipede, { color: "#d8684a", parts: 18 }, land, { size: 0.92 });
-    world.add("millipede", scene.shadow(crawl, [[0, 70]], { colour: "#12302a" }), { X: 0, Y: 573, Depth: 7, Motion: "Walk", Range: [22, 0], Seconds: 24, Family: 3, Count: [1, 5], Places: [[52, 0, 1], [-560, 0, 1.2], [560, 0, 1.2], [920, 0, 1.2], [-940, 0, 1.2]] });
+    world.add("millipede", scene.shadow(crawl, [[0, 70]], { colour: "#12302a" }), { X: 0, Y: 566, Depth: 7, Motion: "Walk", Range: [22, 0], Seconds: 24, Family: 3, Count: [1, 5], Places: [[52, 0, 1], [-560, 0, 1.2], [560, 0, 1.2], [920, 0, 1.2], [-940, 0, 1.2]] });
     const newt = make(animals.crawler, { color: "#f0a83a", spot: "#c8503a" }, land, { size: 0.56 });
     world.add("salamander", scene.shadow(newt, [[0, 44]], { colour: "#12302a" }), { X: 0, Y: 572, Depth: 7, Motion: "Walk", Range: [16, 0], Seconds: 19, Family: 3, Count: [1, 5], Places: [[-248, 0, 1], [268, 0, 0.9], [-760, 0, 1.2], [740, 0, 1.2], [1090, 0, 1.2]] });
 
@@ -166,7 +166,7 @@ export default async function (job) {
     const thorn = make(animals.fish, { shark: true, long: 2.3, tall: 1.1, color: "#8a7ad0", belly: "#e8dcff", fin: "#6a5ab0" }, sea, { size: 0.86 });
     world.add("shark", thorn, { X: 210, Y: 940, Depth: 6, Motion: "Swim", Range: [70, 14], Seconds: 46, Count: [3, 3], Places: [[0, 0, 1], [640, -100, 1.3], [-980, -60, 1.3]] });
     const gold = make(animals.fish, { color: "#ffc83a", fin: "#ff8a3a", long: 1.3, tall: 0.85 }, sea, { size: 0.78 });
-    world.add("goldfish", gold, { X: -160, Y: 712, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 150, 44, 52, { sizes: [0.72, 1] }) });
+    world.add("goldfish", gold, { X: -110, Y: 716, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 150, 44, 52, { sizes: [0.72, 1] }) });
     for (const X of [-780, 760])
         world.add("goldfish", gold, { X, Y: 780, Depth: 7, Motion: "School", Range: [140, 30], Seconds: 50, Family: 3, Count: [3, 9], Places: places(chance(X + 900), 9, 150, 70, 52, { sizes: [0.9, 1.2] }) });
     const shadowy = make(animals.fish, { color: "#5aa080", long: 1.4 }, sea, { size: 0.4 });

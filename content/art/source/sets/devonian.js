@@ -22,7 +22,7 @@ export default async function (job) {
     const day = light({ from: [-0.4, 0.75, 0.5], key: "#ffffff", sky: "#dceaff", ground: "#b8cce8", rim: "#ffffff", rimShare: 1.4, lowShare: 0 });
     layer(back, { filter: "brightness(1.12)" }, own => scene.clouds(own, day, [
         [272, 352, 1.6, { shape: 3 }], [-356, 388, 1.2, { shape: 0 }], [110, 398, 0.85, { shape: 2 }], [60, 178, 0.42, { shape: 2, opacity: 0.85 }], [-96, 404, 0.7, { shape: 1 }],
-        [-640, 360, 1.7, { shape: 3, mirror: true }], [-920, 394, 1.4, { shape: 0 }], [-1200, 350, 1.5, { shape: 3 }], [560, 390, 1.2, { shape: 0, mirror: true }], [800, 350, 1.7, { shape: 3, mirror: true }], [1060, 394, 1.5, { shape: 2 }], [1240, 340, 1.4, { shape: 0 }],
+        [-640, 360, 1.7, { shape: 3, mirror: true }], [-920, 394, 1.4, { shape: 0 }], [-1130, 344, 1.1, { shape: 3 }], [560, 390, 1.2, { shape: 0, mirror: true }], [800, 350, 1.7, { shape: 3, mirror: true }], [1060, 394, 1.5, { shape: 2 }], [1150, 330, 0.9, { shape: 0 }],
         [-820, 190, 0.6, { shape: 2, opacity: 0.8 }], [620, 180, 0.6, { shape: 2, opacity: 0.8 }], [1010, 214, 0.5, { shape: 1, opacity: 0.8 }],
     ], { colour: "#ffffff", base: "#c0d4ec" }));
 
@@ -33,6 +33,7 @@ export default async function (job) {
     const high = scene.hill(back, { y: 482, high: 17, seed: 11, wide: 330, top: "#8cd080", bottom: "#4a9a6c", rim: "#f4ffc0" });
     const middle = scene.hill(back, { y: 508, high: 15, seed: 16, wide: 380, top: "#74c468", bottom: "#358a5c", rim: "#ecffb0" });
     scene.grass(back, middle, { colours: ["#3a9458", "#58b060", "#84cc70"], count: 1500, size: 8, bottom: 545 });
+    const streams = [-136, -960, 800];
     const river = (points, shift = 0) => { // from the hills to the beach: [x, y, half width]
         for (const [grow, colour] of [[2.2, "#f4e8a8"], [0, null]]) {
             back.fillStyle = colour ?? gradient(back, 0, points[0][1], 0, points.at(-1)[1], "#f4fff0", "#a8e8f0", "#50bce0", "#3aa8d0");
@@ -51,7 +52,7 @@ export default async function (job) {
                 back.beginPath(); back.ellipse(x + shift + random.range(-0.6, 0.6) * half, y + random.range(-3, 3), half * 0.3, 0.8, 0, 0, 7); back.fill();
             }
     };
-    for (const shift of [0, -900, 880])
+    for (const shift of streams)
         river([[52, 470, 1.5], [74, 478, 3], [118, 486, 5], [126, 495, 8], [80, 504, 12], [30, 514, 17], [34, 526, 23], [96, 538, 30], [150, 552, 38], [160, 572, 46]], shift);
     const meadow = scene.hill(back, { y: 544, high: 7, seed: 7, wide: 300, top: "#66bc5c", bottom: "#2f8450", rim: "#e4ffa0" });
     scene.grass(back, meadow, { colours: ["#2a7a48", "#44a056", "#70c464", "#a8dc74"], count: 3200, size: 12 });
@@ -151,7 +152,7 @@ export default async function (job) {
         });
     };
     strips("wood-far", high, 0.5, 0.3, 19, () => false, 5);
-    strips("wood", middle, 0.2, 0.48, 34, x => [0, -900, 880].some(shift => x > -16 + shift && x < 178 + shift), 9);
+    strips("wood", middle, 0.2, 0.48, 34, x => streams.some(shift => x > -16 + shift && x < 178 + shift), 9);
     world.add("fir", scene.shadow(fir, [[0, 34]]), { X: 0, Y: 550, Depth: 2, Research: 406, Family: 4, Count: [2, 9], Places: [[-300, 0, 1.2], [316, 2, 1.3], [-238, -4, 0.8], [-480, 0, 1.3], [560, 0, 1.2], [-760, 0, 1.3], [790, 0, 1.3], [1090, 0, 1.2], [-1090, 0, 1.3]] });
     world.add("brush-tree", scene.shadow(brush[0], [[0, 34]]), { X: 0, Y: 552, Depth: 3, Research: 406, Family: 4, Count: [2, 9], Places: [[-348, 4, 1.16], [258, 0, 0.9], [350, 3, 1.2], [-560, 0, 1.25], [650, 0, 1.2], [-880, 0, 1.2], [900, 0, 1.25], [-1200, 0, 1.2], [1200, 0, 1.2]] });
 
@@ -175,13 +176,15 @@ export default async function (job) {
 
     // ---- the hero
     const walker = make(old.walker, { color: "#52c458" }, land, { size: 1.42 });
-    world.add("walker", scene.shadow(walker, [[62, 40, -4], [40, 34, -10], [-66, 34, -4], [-120, 60, -4], [0, 84, -6]], { colour: "#6a3a1a", strength: 0.5 }), { X: 6, Y: 597, Depth: 6, Motion: "Walk", Range: [7, 0], Seconds: 12, Research: 306 });
+    world.add("walker", scene.shadow(walker, [[62, 40, -4], [40, 34, -10], [-66, 34, -4], [-120, 60, -4], [0, 84, -6]], { colour: "#6a3a1a", strength: 0.5 }), { X: 4, Y: 597, Depth: 6, Motion: "Hover", Range: [9, 1], Seconds: 7, Research: 306 });
     const follower = make(old.walker, { color: "#e8a84a", belly: "#fff0b8", fin: "#d8705a" }, land, { size: 0.5 });
     world.add("follower", scene.shadow(follower, [[20, 18, -2], [-24, 18, -2]], { colour: "#6a3a1a" }), { X: 0, Y: 588, Depth: 5, Motion: "Walk", Range: [14, 0], Seconds: 21, Research: 306, Family: 3, Count: [1, 6], Places: [[-196, -2, 1], [182, -10, 0.8], [-800, 0, 1.3], [860, 0, 1.3], [-700, -8, 1], [960, -8, 1]] });
 
     // ---- fungi: small caps and lichens on the stones
     const cap = make(plants.mushroom, { color: "#f8b070", dots: "#fff4d8", wide: 0.7 }, land, { size: 0.6 });
     world.add("cap", scene.shadow(together([[cap, 0, 0], [cap, 14, 1, 0.66], [cap, -12, 1, 0.6]]), [[2, 22]]), { X: 0, Y: 570, Depth: 6, Family: 5, Count: [2, 10], Places: [[-264, 0, 0.9], [246, 0, 0.9], [-340, 0, 1], [334, 0, 1], [480, 0, 1], [-480, 0, 1], [680, 0, 1], [-660, 0, 1], [1060, 0, 1], [-980, 0, 1]] });
+    const tower = make(old.towerFungus, { color: "#f0a880", dark: "#a0604e", tall: 1.1, seed: 5 }, land, { size: 0.8 });
+    world.add("tower", scene.shadow(tower, [[0, 34]]), { X: 0, Y: 548, Depth: 2, Family: 5, Count: [1, 5], Places: [[-186, 0, 0.6], [500, 0, 1.15], [-420, 0, 1.1], [980, 0, 1.2], [-980, 0, 1.2]] }); // the last towers
     const lichen = make(() => {
         const body = plants.rock({ color: "#a8a8b8", tall: 1.2 }), random = chance(12);
         for (let i = 0; i < 40; i++)
@@ -227,7 +230,7 @@ export default async function (job) {
     world.add("far-shark", scene.haze(shark, "#1f80c0", 0.68), { X: 210, Y: 872, Depth: 4, Motion: "Swim", Range: [60, 10], Seconds: 66, Count: [2, 2], Places: [[0, 0, 0.8], [-980, -30, 1]] });
     world.add("armoured", make(animals.armoured, { color: "#2f9ec4", plate: "#f4a868" }, sea, { size: 1.28 }), { X: 60, Y: 856, Depth: 7, Motion: "Swim", Path: [-30, 12, -20], Seconds: 44 });
     const gold = make(animals.fish, { color: "#ffb42a", fin: "#ff7a2a", long: 1.15, tall: 0.9 }, sea, { size: 0.82 });
-    world.add("goldfish", gold, { X: 150, Y: 710, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 12], Places: places(chance(3), 12, 150, 48, 46, { sizes: [0.72, 1] }) });
+    world.add("goldfish", gold, { X: 150, Y: 726, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 150, 48, 46, { sizes: [0.72, 1] }) });
     const blue = make(animals.fish, { color: "#3a6af0", bands: ["#fff4d8", "#ffd03a"], tall: 1.1, fin: "#ffb43a" }, sea, { size: 0.72 });
     world.add("banded", blue, { X: -110, Y: 972, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 38, Family: 3, Count: [2, 6], Places: places(chance(9), 6, 110, 36, 42, { sizes: [0.8, 1] }) });
     for (const X of [-780, 760])

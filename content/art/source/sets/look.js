@@ -3,8 +3,10 @@ import * as animals from "../lib/creatures.js";
 import { put, save, sheet } from "../lib/core.js";
 import * as early from "../lib/early.js";
 import { light } from "../lib/light.js";
+import * as paleozoic from "../lib/paleozoic.js";
 import * as plants from "../lib/plants.js";
 import * as props from "../lib/props.js";
+import * as recent from "../lib/recent.js";
 import { make } from "../lib/sculpt.js";
 import * as stones from "../lib/stones.js";
 
@@ -18,6 +20,7 @@ const own = { // other faces of the same plan
     insect: ["bee", "dragonfly", "butterfly", "beetle", "ant"].map(kind => ({ kind, ...{ dragonfly: { color: "#f2724a" }, butterfly: { color: "#f04a7a" }, beetle: { color: "#3a9a78" }, ant: { color: "#8a3a3a" } }[kind] })),
     shelled: ["trilobite", "crab", "scorpion"].map(kind => ({ kind, ...(kind === "crab" ? { color: "#f0506a" } : {}) })),
     microbe: ["rod", "whip", "star", "amoeba", "slipper", "spiral"].map(kind => ({ kind })), human: [{}, { long: true, up: 1, shirt: "#f0b040" }],
+    ape: [{ banana: true, near: [32, 66] }, { sit: true, near: [24, 50] }, { near: [12, 130], far: [14, 40] }], elephant: [{ fur: 1 }, { color: "#a89ab0", lower: true }],
 };
 
 export default async function ({ only }) {
@@ -36,7 +39,7 @@ export default async function ({ only }) {
         }
         [x, y, row] = [16, y + high + 36, []];
     };
-    for (const plan of [...Object.values(animals), ...Object.values(plants), ...Object.values(props), ...Object.values(early), ...Object.values(stones)])
+    for (const plan of [...Object.values(animals), ...Object.values(plants), ...Object.values(props), ...Object.values(early), ...Object.values(recent).filter(plan => plan.view), ...Object.values(paleozoic).filter(plan => plan.view), ...Object.values(stones)])
         for (const look of plan.prototype && /^class/.test(String(plan)) ? [] : own[plan.name] ?? [{}]) {
             if (names && !names.includes(plan.name))
                 continue;

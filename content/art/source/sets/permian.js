@@ -195,10 +195,13 @@ export default async function (job) {
         const s = sheet(130, 120), three = together([[other, -26, -3], [other, 28, -4, 0.9], [sleeper, 0, 2]]);
         s.translate(62, 108);
         put(s, three, 0, 0);
-        s.strokeStyle = "#7a6ad8"; s.lineWidth = 3.2; s.lineCap = s.lineJoin = "round";
-        for (const [x, y, r] of [[14, -46, 5], [27, -62, 6.6], [43, -82, 8.4]]) {
-            s.beginPath(); s.moveTo(x - r, y - r); s.lineTo(x + r, y - r); s.lineTo(x - r, y + r); s.lineTo(x + r, y + r); s.stroke();
-        }
+        s.lineCap = s.lineJoin = "round";
+        for (const [colour, width] of [["#6a52c8", 7], ["#ffffff", 3.2]])
+            for (const [x, y, r] of [[14, -44, 4.4], [27, -60, 5.8], [43, -80, 7.4]]) {
+                s.strokeStyle = colour;
+                s.lineWidth = width;
+                s.beginPath(); s.moveTo(x - r, y - r); s.lineTo(x + r, y - r); s.lineTo(x - r, y + r); s.lineTo(x + r, y + r); s.stroke();
+            }
         return thing(s.canvas, 62, 108);
     })();
     world.add("sleepers", scene.shadow(asleep, [[0, 48]], { colour: "#a05a7a" }), { X: 0, Y: 568, Depth: 6, Research: 209, Family: 2, Count: [1, 7], Places: [[214, 2, 0.84], [-420, 0, 1], [580, 0, 1.1], [-640, 0, 1.1], [880, 0, 1.1], [-920, 0, 1.1], [1090, 0, 1.1]] });

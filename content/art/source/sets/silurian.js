@@ -1,5 +1,5 @@
 // The Silurian: a rose morning, and the tower fungi rising out of the fog.
-import { alpha, chance, glow, gradient, layer, mix, put, sheet, thing, together } from "../lib/core.js";
+import { alpha, chance, glow, gradient, layer, put, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
 import { light, seaLight } from "../lib/light.js";
 import * as old from "../lib/paleozoic.js";
@@ -41,9 +41,9 @@ export default async function (job) {
     for (const [which, x, y, size, share] of [[2, 318, 508, 0.78, 0.34], [0, -350, 510, 0.86, 0.36], [1, 560, 510, 0.9, 0.36], [0, 880, 512, 1.1, 0.34], [2, 1180, 512, 1, 0.4], [1, -700, 512, 1.05, 0.34], [0, -1080, 512, 1.1, 0.36]])
         put(back, scene.haze(domes[which], air, share, 0.86), x, y, size, { mirror: which === 2 });
     scene.mist(back, { y: 508, colour: "#ffeee6", strength: 0.7, count: 20, flat: 0.09, seed: 4 });
-    const meadow = scene.hill(back, { y: 530, high: 7, seed: 9, wide: 300, top: "#c8b4a8", bottom: "#96788e", rim: "#fff0d8" });
+    const meadow = scene.hill(back, { y: 530, high: 7, seed: 9, wide: 300, top: "#c4c8a4", bottom: "#8f8490", rim: "#fff4d8" });
     const cushions = [make(old.moss, { color: "#84c896" }, land, {}), make(old.moss, { color: "#a4d08a", seed: 4, tall: 0.8 }, land, {}), make(old.moss, { color: "#6ab49a", seed: 7 }, land, {})];
-    const soft = chance(8), bed = Array.from({ length: 150 }, () => [soft.range(-1280, 1280), soft()]).sort((one, other) => one[1] - other[1]);
+    const soft = chance(8), bed = Array.from({ length: 210 }, () => [soft.range(-1280, 1280), soft()]).sort((one, other) => one[1] - other[1]);
     for (const [x, depth] of bed)
         put(back, scene.haze(soft.pick(cushions), air, 0.42 * (1 - depth)), x, meadow(x) + 5 + depth * 30, 0.35 + 0.5 * depth, { mirror: soft() < 0.5 });
     glow(back, sunX, 540, 360, "#fff0c8", 0.5, 0.12);
@@ -85,19 +85,9 @@ export default async function (job) {
     scene.closeUp(front, [[red[0], -356, 1290, 1.4], [red[1], -334, 1296, 1.3], [red[1], 350, 1290, 1.5], [red[0], 372, 1290, 1.5], [red[0], -660, 1290, 1.9], [red[1], 668, 1290, 2.2], [red[0], 960, 1290, 1.8], [red[1], -980, 1290, 2], [red[0], -1266, 1290, 2.2], [red[0], 1262, 1290, 2.2]], { blur: 3.6, colour: "#5a2a6a", share: 0.55, opacity: 0.9 });
 
     // ---- the towers of the Silurian, behind and between the banks of fog
-    const tower = (tall, lean, seed) => make(() => {
-        const random = chance(seed), up = 150 * tall, body = new Body();
-        body.tube([[0, 0, 0, 34], [0, 16, 0, 26], [lean * 0.3, up * 0.4, 0, 22.5], [lean * 0.8, up * 0.8, 0, 20], [lean, up, 0, 16]], { color: "#a8586e", to: "#f0a488" });
-        for (let y = 24; y < up - 6; y += random.range(19, 34)) { // growth rings
-            const t = y / up, r = (t < 0.4 ? 26 - 8.7 * t : 24.2 - 5 * t) + 1.4;
-            body.ball([lean * t * 0.95, y, 0], [r, 5, r], { color: mix("#b8687a", "#ffb898", t), k: 9 });
-        }
-        for (let i = 0; i < 4; i++)
-            body.ball([random.range(-32, 32), 2, random.range(6, 22)], [random.range(9, 15), random.range(7, 13), 11], { color: "#94c89a", to: "#5a9a8a", k: 5 });
-        return body;
-    }, {}, land, { stands: true, bump: 0.7, bumpSize: 9 });
+    const tower = (tall, lean, seed) => make(old.towerFungus, { tall, lean, seed }, land, {});
     const great = tower(1.98, 7, 3), middle = tower(1.42, -6, 5), young = tower(0.86, 4, 7);
-    const group = together([[scene.haze(middle, air, 0.16, 0.3), 74, -5, 0.98], [great, 0, 0], [young, -64, 3, 0.92], [young, 112, 4, 0.64, { mirror: true }]]);
+    const group = together([[scene.haze(middle, air, 0.12, 0.3), 84, -5, 0.98], [great, 0, 0], [young, -72, 3, 0.92], [young, 128, 4, 0.6, { mirror: true }]]);
     const far = scene.over(together([[middle, 0, 0], [young, -42, 1], [young, 38, -2, 0.8, { mirror: true }]]), own => {
         own.globalCompositeOperation = "source-atop";
         own.fillStyle = gradient(own, 0, -220, 0, 6, alpha("#f0a8b4", 0.5), alpha("#ffe8dc", 0.98));
@@ -107,7 +97,7 @@ export default async function (job) {
         own.fillRect(-200, -74, 400, 100);
     });
     world.add("tower-far", far, { X: 0, Y: 500, Depth: 2, Research: 505, Count: [9, 9], Places: [[-236, 0, 0.74], [-36, -16, 0.46], [250, -4, 0.86], [-330, -12, 0.5], [520, 0, 1], [760, -12, 0.7], [-620, 0, 1], [-900, -8, 0.8], [1080, 0, 0.9]] });
-    world.add("towers", scene.shadow(group, [[0, 54], [66, 40], [-56, 30]], { colour: "#6a3a5a" }), { X: 92, Y: 556, Depth: 4, Research: 505 });
+    world.add("towers", scene.shadow(group, [[0, 60], [84, 46], [-72, 36]], { colour: "#6a3a5a" }), { X: 92, Y: 556, Depth: 4, Research: 505 });
     world.add("towers-mirror", scene.reflection(group, { strength: 0.75, share: 0.24, tint: "#e8a8bc" }), { X: 92, Y: 577, Depth: 4, Research: 505 });
     world.add("tower", scene.shadow(young, [[0, 34]], { colour: "#6a3a5a" }), { X: 0, Y: 556, Depth: 4, Research: 505, Family: 5, Count: [2, 10], Places: [[-268, 0, 0.8], [298, 4, 0.62], [-322, 6, 0.5], [480, 0, 1.3], [-470, 0, 1.2], [560, 4, 0.8], [-560, 4, 0.75], [900, 0, 1.4], [-860, 0, 1.4], [-1130, 0, 1.1]] });
     const spores = tiny.sparks("#fff0a0", 12, { count: 9, wide: 130, high: 170, size: 0.62 });
@@ -180,9 +170,9 @@ export default async function (job) {
     world.add("slime", scene.shadow(make(old.slime, {}, land, {}), [[4, 42]], { colour: "#5a2a4a" }), { X: 0, Y: 570, Depth: 7, Motion: "Walk", Range: [14, 0], Seconds: 30, Research: 606, Family: 6, Count: [1, 5], Places: [[-112, 0, 0.95], [218, 2, 0.66], [560, 0, 1.1], [-600, 0, 1.1], [-940, 0, 1]] });
 
     // ---- the sea
-    const scorpion = make(old.seaScorpion, { color: "#f0744e", claw: "#ff9a62", oar: "#ffc060", belly: "#ffd0a8" }, sea, { size: 1.22 });
+    const scorpion = make(old.seaScorpion, { color: "#7a4cc4", claw: "#ff8a7a", oar: "#ffb05a", belly: "#f0c8ff", dark: "#3f2a86" }, sea, { size: 1.3 });
     world.add("scorpion", scorpion, { X: 0, Y: 826, Depth: 7, Motion: "Swim", Path: [-20, 10, -24], Seconds: 46, Research: 305 });
-    world.add("scorpion-small", make(old.seaScorpion, { color: "#b870d0", claw: "#e090d8", oar: "#ffb0b0" }, sea, { size: 0.36 }), { X: 0, Y: 960, Depth: 6, Motion: "Swim", Range: [40, 12], Seconds: 34, Research: 305, Count: [3, 3], Places: [[-196, 0, 1], [640, -60, 1.3], [-720, -40, 1.3]] });
+    world.add("scorpion-small", make(old.seaScorpion, { color: "#f07a5a", claw: "#ffb070", oar: "#ffd080" }, sea, { size: 0.38 }), { X: 0, Y: 960, Depth: 6, Motion: "Swim", Range: [40, 12], Seconds: 34, Research: 305, Count: [3, 3], Places: [[-196, 0, 1], [640, -60, 1.3], [-720, -40, 1.3]] });
     const fish = make(old.shieldFish, { color: "#2fb0a8", shield: "#6ae0c8", fin: "#1f7f98" }, sea, { size: 0.86 });
     world.add("fish", fish, { X: 110, Y: 716, Depth: 6, Motion: "School", Range: [80, 16], Seconds: 46, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 170, 44, 62, { sizes: [0.7, 1] }) });
     for (const X of [-780, 760])

@@ -109,7 +109,8 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             _buttonVideo.IsEnabled = false;
             Log.Error("Can't claim income information for the video, information is null");
         }
-        else
+        // The window still takes taps while it fades: no ticket is spent for nothing.
+        else if (!_incomeInformation.IsOver)
         {
             VideoTicket.Use("passive_income_x2", result =>
             {

@@ -1,19 +1,28 @@
 using OrrisKit.Tweens;
+using SkiaSharp;
 
 namespace Tarvello;
 
 /// <summary>One running multiplier with the time that it has left.</summary>
 public sealed class IncomeModifierSlotBehaviour : Component
 {
-    internal Label? _timerLabel;
-    internal Picture _icon = null!;
-    internal CanvasGroup _canvasGroup = null!;
-    internal float _fadeTime = 0.2f;
+    internal readonly Label _timerLabel = new("", Look.Tiny with { Size = 16, Color = SKColor.Parse("#FFE9B0") });
+    internal readonly Picture _icon = new() { CatchesPointer = false };
+    internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0 };
 
     private IncomeModyfier? _incomeModifier;
     private int _lastSeconds = -1;
-    private Tween? _fadeTween;
     private bool _isDeactivated;
+
+    public static SceneObject Create()
+    {
+        var slot = new IncomeModifierSlotBehaviour();
+        return new SceneObject("Boost", new Panel(Look.Plaque) { CatchesPointer = false }, slot._canvasGroup, slot)
+        {
+            new SceneObject("Icon", slot._icon).Size(44, 44).At(Anchor.Top, 0, -6),
+            new SceneObject("Time Left", slot._timerLabel).FillBottom(22, 3, 4, 4),
+        }.Size(82, 76).Hidden();
+    }
 
     /// <summary>Also brings back a slot that had begun to fade away.</summary>
     public void Show(IncomeModyfier modifier)
@@ -36,17 +45,17 @@ public sealed class IncomeModifierSlotBehaviour : Component
     public void SetupIcon() =>
         _icon.Id = _incomeModifier == null ? "" : GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(_incomeModifier.ItemId) ?? "";
 
-    public void AnimateIn() => Fade(1, null);
+    public void AnimateIn() => this.Fade(_canvasGroup, true);
 
     public void Deactivate()
     {
         _isDeactivated = true;
-        Fade(0, SceneObject.Deactivate);
+        this.Fade(_canvasGroup, false, then: SceneObject.Deactivate);
     }
 
     public void UpdateTimer()
     {
-        if (_timerLabel == null || _isDeactivated)
+        if (_isDeactivated)
             return;
         if (_incomeModifier == null)
         {
@@ -62,19 +71,4 @@ public sealed class IncomeModifierSlotBehaviour : Component
     }
 
     protected override void OnUpdate() => UpdateTimer();
-
-    private void Fade(float to, Action? onFinish)
-    {
-        _fadeTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _fadeTween = null;
-        // Tweens of what is switched off never end.
-        if (IsRunning && _canvasGroup.Alpha != to)
-        {
-            _fadeTween = _canvasGroup.TweenAlpha(this, _canvasGroup.Alpha, to, _fadeTime, onFinish, unscaledTime: true);
-            return;
-        }
-
-        _canvasGroup.Alpha = to;
-        onFinish?.Invoke();
-    }
 }

@@ -7,14 +7,19 @@ public sealed class IncomeModifiersBarBehaviour : Component
 
     private readonly List<IncomeModifierSlotBehaviour> _incomeModifiers = [];
 
-    internal Template _incomeModifierPrefab = IncomeModifiersBarTemplate.CreateSlot;
-    internal SceneObject _contentParent = null!;
-    internal Label _currentModifierText = null!;
-    internal CanvasGroup _currentModifier = null!;
+    internal readonly Template _incomeModifierPrefab = IncomeModifierSlotBehaviour.Create;
+    internal readonly SceneObject _contentParent;
+    internal readonly Label _currentModifierText = new("", Look.Tiny with { Size = 17, Color = Look.Gold, SmallestSize = 11 });
+    internal readonly CanvasGroup _currentModifier = new() { Alpha = 0 };
 
-    /// <summary>The background is there for these.</summary>
-    internal SceneObject[] _toCheck = [];
-    internal SceneObject _bg = null!;
+    private readonly CanvasGroup _all = new() { BlocksRaycasts = false };
+
+    public IncomeModifiersBarBehaviour() => _contentParent = new SceneObject("Boosts", new Canvas(), _all, this, new Column { Spacing = 8, FitsContent = true })
+    {
+        new SceneObject("Total", _currentModifier, new Panel(Look.Plaque)) { new SceneObject("Text", _currentModifierText).Fill(4, 0, 4, 0) }.Size(82, 30).Hidden(),
+    }.Size(82, 0).At(Anchor.TopLeft, 14, -Look.TopBarHeight - 10);
+
+    public static SceneObject Create() => new IncomeModifiersBarBehaviour()._contentParent;
 
     public void OnIncomeModifiersChanged()
     {
@@ -57,7 +62,5 @@ public sealed class IncomeModifiersBarBehaviour : Component
     }
 
     /// <summary>The icons belong to the world: an open screen has it to itself.</summary>
-    private void MakeRoomForScreens() => Get<CanvasGroup>()!.Alpha = GameMaster.PopupManager.IsAnythingOpened() ? 0 : 1;
-
-    protected override void OnUpdate() => _bg.SetActive(Array.Exists(_toCheck, static checkedObject => checkedObject.IsActiveSelf));
+    private void MakeRoomForScreens() => _all.Alpha = GameMaster.PopupManager.IsAnythingOpened() ? 0 : 1;
 }

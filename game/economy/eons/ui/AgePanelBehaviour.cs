@@ -50,8 +50,8 @@ public sealed class AgePanelBehaviour : PopableObject
             }.Size(688, Hourglass.Height).At(Anchor.Top, 0, 10),
             new SceneObject("Next")
             {
-                new SceneObject("Requirements", panel._requirement).FillTop(60, 0, 10, 10),
-                new SceneObject("Description", panel._description).FillTop(44, 62, 10, 10),
+                new SceneObject("Requirements", panel._requirement).FillTop(50, 0, 10, 10),
+                new SceneObject("Description", panel._description).FillTop(58, 50, 10, 10),
                 panel._noNextAgeGo.Fill(40, 10, 40, 10),
                 new SceneObject("Choices", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })
                 {

@@ -65,6 +65,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         // It listens while it is switched off: that is how it learns that it is wanted.
         ListenAlways(EventManager.OnAgeStateChanged, CheckIfIsAboutToShow);
         ListenAlways(EventManager.OnGameStarted, TakeLastShown);
+        ListenAlways(EventManager.OnBigBangDone, TakeLastShown);
         ListenAlways(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
     }
 

@@ -124,8 +124,8 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
             return;
         (_lastNotation, _lastEnough, _lastCost) = (notation, isEnough, cost);
         _buttonBuy.IsEnabled = isEnough;
-        _buttonBuy.UpdateText(GameManager.Language.Get("WORLD_SLOT_CREATE_BUTTON") + (count > 1 ? $" x{count}" : ""), true);
-        _buttonBuy.UpdatePrice(StringFormat.FormatJulesCurrency(cost));
+        _buttonBuy.UpdateText(GameManager.Language.Get("WORLD_SLOT_CREATE_BUTTON") + (count > 1 ? $" x{StringFormat.FormatCurrency(count)}" : ""), true);
+        _buttonBuy.UpdatePrice(Look.PriceText(cost));
         _buttonBuy.UpdateIcon(TextIcon.Jule);
     }
 

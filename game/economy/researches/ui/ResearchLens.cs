@@ -18,7 +18,7 @@ internal sealed class ResearchLens : Component
     private readonly Label _name = new("", Title);
     private readonly Label _description = new("", About);
     private readonly Label _leads = new("", Look.Small with { Size = 16, SmallestSize = 10 });
-    private readonly Label _gain = new("", Look.Tiny with { Size = 18, SmallestSize = 11 });
+    private readonly Label _gain = new("", Look.BadgeText with { Size = 18, SmallestSize = 11 });
     private readonly SceneObject _gainPill;
     private readonly Drawing _ring;
     private readonly BlurredPicture _being = new();
@@ -48,17 +48,17 @@ internal sealed class ResearchLens : Component
                 new SceneObject("Ring", lens._ring).Fill(),
             }.Size(186, 186).At(Anchor.TopLeft, 24, 70),
             new SceneObject("Name", lens._name).FillTop(36, -6, 232, 170),
-            new SceneObject("Description", lens._description).FillTop(44, 34, 232, 170),
-            new SceneObject("Leads To", lens._leads).FillTop(22, 78, 232, 170),
+            new SceneObject("Description", lens._description).FillTop(56, 34, 232, 170),
+            new SceneObject("Leads To", lens._leads).FillTop(24, 90, 232, 170),
             new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, showEons)).Size(142, 48).At(Anchor.TopRight, -16, 6),
             new SceneObject("Choices", new Column { Spacing = 6, Align = Align.End })
             {
                 Sharing(lens._sooner.ForGems), Sharing(lens._sooner.ForVideo), Sharing(lens._sooner.ForVip),
-            }.Size(142, 118).At(Anchor.TopRight, -16, -60),
+            }.Size(152, 118).At(Anchor.TopRight, -14, -60),
             Look.Icon("clock", 28).At(Anchor.TopLeft, 26, -132),
             lens._sooner.TimeLeft.Size(84, 34).At(Anchor.TopLeft, 58, -129),
-            lens._gainPill.Size(98, 34).At(Anchor.TopLeft, 140, -129),
-            lens._sooner.Progress.FillTop(20, 136, 248, 228),
+            lens._gainPill.Size(112, 34).At(Anchor.TopLeft, 140, -129),
+            lens._sooner.Progress.FillTop(20, 136, 262, 228),
             cancel.Size(46, 46).At(Anchor.TopRight, -170, -122),
         };
     }

@@ -5,7 +5,8 @@ namespace Tarvello;
 /// <summary>One research that can be done: what it brings, how long it takes and what it costs.</summary>
 public sealed class ResearchSlotBehaviour : Component, IListCell
 {
-    internal const float Height = 113;
+    /// <summary>Two lines of description, however large small type is in this window.</summary>
+    internal static float Height => 71 + Math.Max(42, Look.HeightOf(Description, lines: 2));
 
     private const string TAG_MOD_FORMAT = "+{0} {1}";
 
@@ -43,7 +44,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
             new SceneObject("About")
             {
                 new SceneObject("Name", slot._nameLabel).FillTop(28, 6),
-                new SceneObject("Description", slot._descriptionLabel).FillTop(42, 36),
+                new SceneObject("Description", slot._descriptionLabel).Fill(0, 36, 0, 33),
                 new SceneObject("Details", new Row { Spacing = 10, CrossAlign = Align.Stretch })
                 {
                     new SceneObject("Clock") { Look.Icon("clock", 20).At(Anchor.Left) }.Size(16, 0),
@@ -54,13 +55,15 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
             }.Fill(120, 0, 158, 0),
             new SceneObject("Invent", slot._buttonInvent).Size(140, 82).At(Anchor.Right, -8),
             new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 82).At(Anchor.Right, -8),
-        }.Size(0, Height);
+        };
     }
 
     /// <summary>What this research opens, in one line; empty when it opens nothing.</summary>
     internal static string LeadsTo(Research research) => research.GetUnlockedResearchInfo() is { Length: > 0 } unlocked
-        ? GameManager.Language.Get("RESEARCH_UNLOCKS", unlocked.TrimEnd().Replace("\n", ", ", StringComparison.Ordinal))
+        ? GameManager.Language.Get("RESEARCH_UNLOCKS", InOneLine(unlocked.TrimEnd().Split('\n')))
         : "";
+
+    private static string InOneLine(string[] names) => names.Length > 1 ? $"{names[0]} +{names.Length - 1}" : names[0];
 
     /// <summary>By how much its family earns more.</summary>
     internal static string GainOf(Research research)

@@ -5,8 +5,10 @@ public sealed class AdjustTopBarPositionSettingBehaviour : Component
 {
     private const float Lowest = -100;
 
+    internal readonly Slider _slider = Look.NewSlider();
     internal float _baseSliderValue;
-    internal Slider _slider = null!;
+
+    public AdjustTopBarPositionSettingBehaviour() => _slider.Changed += _ => AdjustPosition();
 
     public void AdjustPosition()
     {
@@ -20,6 +22,12 @@ public sealed class AdjustTopBarPositionSettingBehaviour : Component
         _slider.SetSilently(_baseSliderValue);
         AdjustPosition();
     }
+
+    internal SceneObject Line() => SettingsRows.Line("Top Bar Position", "arrow down", "SETTINGS_TOP_BAR", new SceneObject("Position")
+    {
+        Look.Slider("Slider", _slider).Fill(12, 6, 84, 6),
+        Look.IconButton("Reset", "repeat", OnClickReset, iconSize: 30).Size(56, 56).At(Anchor.Right),
+    }.Size(330, 56), this);
 
     protected override void OnEnable() => _slider.SetSilently((float)GameMaster.Settings.TopBarPosition / Lowest);
 }

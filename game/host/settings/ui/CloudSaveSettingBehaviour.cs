@@ -11,6 +11,12 @@ public sealed class CloudSaveSettingBehaviour : Component
 
     public void RetryLoad() => Load(login: false);
 
+    internal SceneObject Line() => SettingsRows.Line("Cloud", "cloud save", "SETTINGS_CLOUD", new SceneObject("Choices", new Row { Spacing = 10, CrossAlign = Align.Stretch })
+    {
+        SettingsRows.Button("Save", "SETTINGS_SAVE", OnClickSave, 160),
+        SettingsRows.Button("Load", "SETTINGS_LOAD", OnClickLoad, 160),
+    }.Size(330, 56), this);
+
     private static void TrySaveGame(bool login) => WhenLoggedIn(login, static () =>
         GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(static isStored =>
             AlertManager.Show(isStored ? "SUCCESFUL_SAVE_TO_CLOUD" : "COULDNT_SAVE_TO_CLOUD")));

@@ -3,13 +3,17 @@ namespace Tarvello;
 /// <summary>How large numbers are written.</summary>
 public sealed class CurrencyNotationSettingBehaviour : Component
 {
-    internal ButtonLoader _button = null!;
+    internal readonly ButtonLoader _button;
 
     private readonly Dictionary<CurrencyNotation, string> _notationToLangTag = new()
     {
         [CurrencyNotation.Metric] = "METRIC_NOTATION",
         [CurrencyNotation.Scientific] = "SCIENTIFIC_NOTATION",
     };
+
+    public CurrencyNotationSettingBehaviour() => _button = new ButtonLoader("", ButtonColor.Blue, OnClick);
+
+    internal SceneObject Line() => SettingsRows.Line("Numbers", "hundred", "SETTINGS_NOTATION", new SceneObject("Notation", _button).Size(190, 56), this);
 
     public void OnClick()
     {

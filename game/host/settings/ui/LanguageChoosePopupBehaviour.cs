@@ -5,20 +5,33 @@ namespace Tarvello.LanguageChooser;
 /// <summary>Offers every language for which the game has texts.</summary>
 public sealed class LanguageChoosePopupBehaviour : PopableObject
 {
-    /// <summary>As many languages as fit are offered; rows that are left over stay hidden.</summary>
-    internal List<LanguageSlotBehaviour> _languageSlots = [];
+    private const int MostLanguages = 24;
 
-    /// <summary>Fits the window to so many languages.</summary>
-    internal Action<int>? _fit;
+    /// <summary>The others are scrolled to.</summary>
+    private const int MostAtOnce = 10;
+
+    private const float Gap = 8;
+
+    /// <summary>As many languages as fit are offered; rows that are left over stay hidden.</summary>
+    internal readonly List<LanguageSlotBehaviour> _languageSlots = [.. Enumerable.Range(0, MostLanguages).Select(static _ => new LanguageSlotBehaviour())];
 
     private static readonly string English = Number(SystemLanguage.English);
 
     private static IReadOnlyList<LanguageTranslation> Languages => Translations.Instance?.GetAllTranslations() ?? [];
 
+    public static SceneObject Create()
+    {
+        var popup = new LanguageChoosePopupBehaviour();
+        var rows = new SceneObject("Rows", new Column { Spacing = Gap, FitsContent = true });
+        foreach (var (index, slot) in popup._languageSlots.Index())
+            rows.Add(slot.Create($"Language {index + 1}"));
+        return Look.Dialog("Languages", popup, "LANGUAGE_HEADER", 0, Look.List("List", rows).Fill());
+    }
+
     public override void Setup(object? parameter)
     {
         var languages = Languages;
-        _fit?.Invoke(Math.Min(languages.Count, _languageSlots.Count));
+        _window!.Box.Size = _window.Box.Size with { Y = 116 + (Math.Min(languages.Count, MostAtOnce) * (LanguageSlotBehaviour.Height + Gap)) };
         for (var i = 0; i < _languageSlots.Count; i++)
         {
             var slot = _languageSlots[i];

@@ -1,10 +1,28 @@
+using System.Globalization;
+using Tarvello.LanguageChooser;
+
 namespace Tarvello;
 
+/// <summary>Names the language that the game speaks, and leads to the others.</summary>
 public sealed class LanguageSettingBehaviour : Component
 {
+    private readonly ButtonLoader _button;
+
+    public LanguageSettingBehaviour() => _button = new ButtonLoader("", ButtonColor.Blue, ShowChooseLanguagePopup);
+
     public void ShowChooseLanguagePopup()
     {
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.ChooseLanguagePopup))
             GameMaster.PopupManager.Show(PopAbleType.ChooseLanguagePopup);
     }
+
+    internal SceneObject Line() => SettingsRows.Line("Language", "language", "SETTINGS_LANGUAGE", new SceneObject("Choose", _button).Size(190, 56), this);
+
+    protected override void OnEnable()
+    {
+        Listen(OrrisKit.EventManager.OnTranslationChanged, Refresh);
+        Refresh();
+    }
+
+    private void Refresh() => _button.UpdateText(LanguageChoosePopupBehaviour.GetLanguageById(GameMaster.Settings.CurrentLanguage)?.GetDisplayName().ToUpper(CultureInfo.CurrentCulture), true);
 }

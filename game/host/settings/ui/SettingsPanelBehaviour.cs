@@ -6,6 +6,32 @@ public sealed class SettingsPanelBehaviour : PopableObject
     /// <summary>There only while codes are given out.</summary>
     internal readonly SceneObject _redeemCouponSettings = new RedeemCouponSettingPopup().Line();
 
-    public override void Setup(object? parameter) =>
+    private readonly SceneObject _topBarPosition = new AdjustTopBarPositionSettingBehaviour().Line();
+
+    public SettingsPanelBehaviour() => IsTopBarVisible = true;
+
+    public static SceneObject Create()
+    {
+        var panel = new SettingsPanelBehaviour();
+        return Look.Page("Settings", panel, "SETTINGS_HEADER",
+            Look.List("Slots", new SceneObject("Rows", new Column { Spacing = SettingsRows.Gap, FitsContent = true })
+            {
+                new SoundsSettingBehaviour().Lines(),
+                new BatteryUsageSetting().Line("Battery", "battery", "SETTINGS_BATTERY"),
+                new CurrencyNotationSettingBehaviour().Line(),
+                new LanguageSettingBehaviour().Line(),
+                panel._topBarPosition,
+                new CloudSaveSettingBehaviour().Line(),
+                new RetryLoginToServerSettingBehaviour().Line(),
+                panel._redeemCouponSettings,
+                Features.All.SelectMany(static feature => feature.SettingLines()),
+            }).Fill());
+    }
+
+    public override void Setup(object? parameter)
+    {
         _redeemCouponSettings.SetActive(GameMaster.Firebase.Config.GetBoolValue(FirebaseRemoteDefaultConfig.ARE_REEDEEM_CODES_ENABLED));
+        // Nothing covers the upper edge of a window on a desk.
+        _topBarPosition.SetActive(!RootCanvasBehaviour.IsColumn);
+    }
 }

@@ -4,6 +4,7 @@ namespace Tarvello;
 internal static class SettingsRows
 {
     public const float Height = 76;
+    public const float Gap = 8;
 
     public static SceneObject Button(string name, string tag, Action onClick, float width = 190) =>
         new SceneObject(name, new ButtonLoader(tag, ButtonColor.Blue, onClick)).Size(width, 56);

@@ -30,7 +30,7 @@ internal sealed class RewardChips(float size) : Component
         {
             chip.Add(new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false })
             {
-                Look.Text("x" + StringFormat.FormatCurrency(item.Amount), Look.Tiny with { Size = size * 0.21f, SmallestSize = 9 }).Fill(3, 0, 3, 0),
+                Look.Text("x" + StringFormat.FormatCurrency(item.Amount), Look.BadgeText with { Size = size * 0.21f, SmallestSize = 9 }).Fill(3, 0, 3, 0),
             }.Size(size * 0.6f, size * 0.28f).At(Anchor.BottomRight, size * 0.08f, -size * 0.08f));
         }
 

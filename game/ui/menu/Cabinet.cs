@@ -1,0 +1,111 @@
+using OrrisKit.Tweens;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The cabinet with the ways to all that has no place in the menu's row. What waits stands under a lamp, the rest in the shade.</summary>
+internal sealed class Cabinet : Component
+{
+    private const int InShelf = 4;
+    private const float ShelfHeight = 196;
+    private const float BoardHeight = 40;
+    private const float Frame = 12;
+
+    private static readonly PanelStyle Wood = new()
+    {
+        Fill = SKColor.Parse("#7F66DA"), FillBottom = SKColor.Parse("#5740AE"), Corners = 26, Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 16, ShadowDrop = 4,
+    };
+
+    private static readonly PanelStyle Back = new() { Fill = SKColor.Parse("#1D1252"), FillBottom = SKColor.Parse("#402C88") };
+
+    private static readonly PanelStyle Board = new() { Fill = SKColor.Parse("#6A50C6"), FillBottom = SKColor.Parse("#453292") };
+
+    /// <param name="places">From left to right, the upper shelf first.</param>
+    public static SceneObject Create(params ReadOnlySpan<Place> places)
+    {
+        var shelves = (places.Length + InShelf - 1) / InShelf;
+        var cabinet = new SceneObject("Panel", new Panel(Wood), new HitArea());
+        for (var shelf = 0; shelf < shelves; shelf++)
+        {
+            var top = Frame + (shelf * ShelfHeight);
+            cabinet.Add(new SceneObject("Back", new Panel(Back)).FillTop(ShelfHeight - BoardHeight, top, Frame, Frame));
+            cabinet.Add(new SceneObject("Board", new Panel(Board)) { new SceneObject("Edge", new Panel(SKColor.Parse("#A993F2"))).FillTop(3) }
+                .FillTop(BoardHeight, top + ShelfHeight - BoardHeight));
+            var row = new SceneObject("Shelf", new Row { CrossAlign = Align.Stretch }).FillTop(ShelfHeight, top, Frame, Frame);
+            foreach (var place in places[(shelf * InShelf)..Math.Min(places.Length, (shelf + 1) * InShelf)])
+                row.Add(new CabinetPlace(place).Create());
+            cabinet.Add(row);
+        }
+
+        return cabinet.FillBottom((2 * Frame) + (shelves * ShelfHeight), Look.MenuHeight + 6, 6, 6);
+    }
+
+    /// <summary>One way out of the main screen.</summary>
+    public readonly record struct Place(string Name, string Tag, string Picture, PopAbleType? Screen, Action OnClick);
+
+    private sealed class CabinetPlace(Place place) : Component
+    {
+        private const float Size = 84;
+        private const float LitScale = 1.22f;
+        private const float Bob = 5;
+        private const double BobSeconds = 1.6;
+
+        private readonly SceneObject _icon = Tarvello.Look.Icon(place.Picture, Size).At(Anchor.Bottom, 0, BoardHeight + 8).PivotAt(0.5f, 0);
+        private readonly Label _name = new("", Tarvello.Look.Body with { Size = 19, Align = TextAlign.Center, SmallestSize = 14, MaxLines = 1 });
+        private readonly CanvasGroup _light = new() { Alpha = 0, BlocksRaycasts = false };
+        private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(place.Screen)];
+        private bool _isLit;
+
+        public SceneObject Create()
+        {
+            var made = new SceneObject(place.Name, new HitArea(), new Button(place.OnClick), new LayoutElement { Flexible = 1 }, this)
+            {
+                new SceneObject("Lamp", new Panel(SKColor.Parse("#5E48B4"), 4) { CatchesPointer = false }).Size(58, 8).At(Anchor.Top),
+                new SceneObject("Light", _light, new Drawing(static (painter, bounds) => painter.Cached("Cabinet light", bounds, DrawLight)) { CatchesPointer = false })
+                    .Fill(0, 0, 0, BoardHeight),
+                _icon,
+                new SceneObject("Text", _name, new TranslatorBehaviour(place.Tag)).FillBottom(BoardHeight, 1, 4, 4),
+            };
+            foreach (var badge in _badges)
+                made.Add(badge.Create().At(Anchor.Top, 50, -42));
+            return made;
+        }
+
+        protected override void OnUpdate()
+        {
+            var isLit = Array.Exists(_badges, static badge => badge.IsShown);
+            if (isLit != _isLit)
+            {
+                _isLit = isLit;
+                this.Fade(_light, isLit);
+                _light.BlocksRaycasts = false;
+                _icon.Box.Scale = new(isLit ? LitScale : 1);
+            }
+
+            if (isLit)
+                _icon.Box.Position = new(0, BoardHeight + 8 + (Bob * (1 + MathF.Sin((float)(Time.UnscaledNow * Math.Tau / BobSeconds)))));
+        }
+
+        private static void DrawLight(SKCanvas canvas, SKSize size)
+        {
+            var middle = size.Width / 2;
+            using var floor = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FFE9B0").WithAlpha(0x78), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3) };
+            canvas.DrawOval(middle, size.Height - 10, (size.Width / 2) - 14, 10, floor);
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(middle - 28, 4);
+            outline.LineTo(middle + 28, 4);
+            outline.LineTo(size.Width - 18, size.Height - 10);
+            outline.LineTo(18, size.Height - 10);
+            outline.Close();
+            using var cone = outline.Detach();
+            using var beam = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#FFF6D8").WithAlpha(0x90), SKColor.Parse("#FFE9B0").WithAlpha(0x40)], SKShaderTileMode.Clamp),
+            };
+            canvas.DrawPath(cone, beam);
+            using var lamp = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FFF6D8") };
+            canvas.DrawRoundRect(new SKRect(middle - 29, 0, middle + 29, 8), 4, 4, lamp);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tarvello.Tests;
+
+public sealed class StatisticsTests
+{
+    [Fact]
+    public void EachDayBeginsWithItsOwnSnapshot()
+    {
+        using var game = new ModelGame();
+        var statistics = GameManager.Statistics;
+        game.Player.FinishedQuests = 5;
+        statistics.Update();
+        Assert.Equal((0u, 5u), (statistics.GetOldStats().Quests, statistics.GetCurrentStats().Quests));
+        game.Clock.Advance(86400);
+        statistics.Update();
+        game.Player.FinishedQuests = 7;
+        statistics.Update();
+        Assert.Equal(5u, new PlayerStatistics().GetOldStats().Quests);
+        Assert.Equal(
+            "<color=green>+2</color>",
+            statistics.GetCurrentStats().GetDifference(statistics.GetOldStats(), "green", "red")["STAT_COMPLETED_QUESTS"]);
+    }
+
+    [Theory]
+    [InlineData(120, 100, false, "<color=up>+20</color>")]
+    [InlineData(100, 120, false, "<color=down>-20</color>")]
+    [InlineData(7, 7.0001, false, "0")]
+    [InlineData(2_500_000, 1_000_000, true, "<color=up>+1.5m</color>")]
+    public void ADifferenceSaysWhichWayItWent(double now, double before, bool isCurrency, string expected)
+    {
+        using var game = new ModelGame();
+        Assert.Equal(expected, PlayerStatistics.Stats.GetFormattedDifference(now, before, "up", "down", isCurrency));
+    }
+}
