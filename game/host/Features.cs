@@ -15,6 +15,7 @@ internal static class Features
         new BoostsFeature(),
         new ResearchesFeature(),
         new EonsFeature(),
+        new BigBangFeature(),
         new IncomeObjectsFeature(),
         new AbsenceFeature(),
         new OffersFeature(),

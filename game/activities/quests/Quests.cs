@@ -4,6 +4,8 @@ public sealed class Quests(List<QuestModel>? models, bool dontWarnAboutMissingDa
 {
     public Quest? GetById(int id) => null;
 
+    public bool AreAnyQuestsToClaim() => false;
+
     public bool AreDone(List<int> ids) => ids.TrueForAll(id => GetById(id)?.IsDone == true);
 
     public bool AreClaimed(List<int> ids) => ids.TrueForAll(id => GetById(id)?.IsClaimed == true);

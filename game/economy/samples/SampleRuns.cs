@@ -54,6 +54,12 @@ internal static class SampleRuns
         GameManager.Iteration.Data.CurrentResearch = new Pair<int, double> { Key = running.Id, Value = begin };
     }
 
+    /// <summary>The server knows the player.</summary>
+    public static void LogIn(string name = "Mirabel", bool isVip = true) => GameManager.Backend.LoggedInUser = new User(new UserModel
+    {
+        UserId = "5f2e9c41", NickName = GameManager.Settings.CurrentNickname = name, VipValidity = isVip ? Timer.ServerTimestamp() + 1_051_200 : 0,
+    });
+
     /// <summary>The next eon is on its way.</summary>
     public static void Processing()
     {

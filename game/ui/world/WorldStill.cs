@@ -5,15 +5,21 @@ namespace Tarvello;
 /// <summary>A world as a still picture in any shape: under glass, in a page of a book. It is painted once for each look.</summary>
 internal sealed class WorldStill : Graphic
 {
+    /// <summary>Where the land stands, from the upper edge of every world.</summary>
+    public const float ShoreHeight = 575;
+
     private string _world = "";
     private WorldLife _life = WorldLife.Full;
     private int _livingThings;
 
     /// <summary>Where the middle of the shore lies, from the rectangle's upper left corner, in shares of its size.</summary>
-    public required SKPoint Shore { get; init; }
+    public required SKPoint Shore { get; set => Set(ref field, value); }
 
     /// <summary>Units of the rectangle for one of the world.</summary>
     public required float Scale { get; init; }
+
+    /// <summary>Only what stands and grows, for screens that put their own creatures there.</summary>
+    public bool IsEmpty { get; init; }
 
     /// <summary>The outline in a rectangle of that size; none fills it.</summary>
     public Func<SKSize, SKPath>? Outline { get; init; }
@@ -32,18 +38,18 @@ internal sealed class WorldStill : Graphic
         if (_world.Length == 0)
             return;
         var pixels = Scale * painter.Scale;
-        var things = PaintedWorlds.ThingsOf(_world).Where(thing => _life.CountOf(thing) > 0).OrderBy(static thing => thing.Depth).ToArray();
+        var things = PaintedWorlds.ThingsOf(_world).Where(thing => _life.CountOf(thing) > 0 && (!IsEmpty || IsPlace(thing))).OrderBy(static thing => thing.Depth).ToArray();
         var pictures = things.Select(static thing => thing.Picture).Append("back").Distinct()
             .ToDictionary(static name => name, name => PictureStore.Current.Get($"worlds/{_world}/{name}", pixels * SizeOf(name, things)));
         // What is still on its way asks for another picture when it is there.
         if (pictures.Values.Any(static picture => picture == null))
             return;
-        painter.Cached((nameof(WorldStill), pictures["back"]!.UniqueId, _livingThings, Shore, Scale), bounds, (canvas, size) =>
+        painter.Cached((nameof(WorldStill), pictures["back"]!.UniqueId, _livingThings, Shore, Scale, IsEmpty), bounds, (canvas, size) =>
         {
             using var outline = Outline?.Invoke(size);
             if (outline != null)
                 canvas.ClipPath(outline, SKClipOperation.Intersect, true);
-            canvas.Translate(size.Width * Shore.X, (size.Height * Shore.Y) - (575 * Scale));
+            canvas.Translate(size.Width * Shore.X, (size.Height * Shore.Y) - (ShoreHeight * Scale));
             canvas.Scale(Scale);
             DrawPicture(canvas, pictures["back"]!, SKRect.Create(-WorldPlace.Width / 2, 0, WorldPlace.Width, WorldPlace.Height));
             foreach (var thing in things)
@@ -53,6 +59,9 @@ internal sealed class WorldStill : Graphic
             }
         });
     }
+
+    private static bool IsPlace(WorldThing thing) =>
+        thing.Motion is Motion.Still or Motion.Sway && thing.On == null && !thing.Picture.EndsWith("mirror", StringComparison.Ordinal);
 
     private static float SizeOf(string picture, WorldThing[] things) =>
         Array.Find(things, thing => thing.Picture == picture) is { } thing ? Math.Max(thing.Width, thing.Height) : WorldPlace.Width;

@@ -14,7 +14,7 @@ internal sealed class ScreensGame : IDisposable
 
     private readonly SceneObject _screens = new SceneObject("Screens").Fill();
 
-    public ScreensGame(List<IncomeObjectModel>? families = null, List<ResearchModel>? researches = null, List<AgeModel>? ages = null)
+    public ScreensGame(List<IncomeObjectModel>? families = null, List<ResearchModel>? researches = null, List<AgeModel>? ages = null, params ItemModel[] items)
     {
         Model = new ModelGame(
         [
@@ -22,6 +22,7 @@ internal sealed class ScreensGame : IDisposable
             new() { Id = SpeedTicket, Icon = TextIcon.SpeedTicket },
             Boost(JulesBoost, CurrencyType.Basic),
             Boost(WattsBoost, CurrencyType.Watts),
+            .. items,
         ]);
         GameManager.Researches.Refresh(researches ?? []);
         GameManager.Ages.Refresh(ages ?? []);

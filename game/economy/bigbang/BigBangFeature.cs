@@ -1,0 +1,8 @@
+namespace Tarvello;
+
+internal sealed class BigBangFeature : Feature
+{
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.BigBang, BigBangPanel.Create)];
+
+    public override IEnumerable<TemplateToLoad> Parts => [new(BigBangAnimator.Create, 7000)];
+}

@@ -1,0 +1,53 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>Light that fans out from behind a hero and turns slowly. It is drawn once and then only turned.</summary>
+internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn = 60) : Component
+{
+    /// <summary>More can't be told apart in something so soft.</summary>
+    private const double SecondsBetweenTurns = 1 / 12.0;
+
+    private double _lastTurn;
+
+    /// <summary>Fills a square.</summary>
+    public SceneObject Create(string name = "Rays") =>
+        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count), bounds, Draw)) { CatchesPointer = false }, this);
+
+    protected override void OnUpdate()
+    {
+        if (Math.Abs(Time.UnscaledNow - _lastTurn) < SecondsBetweenTurns)
+            return;
+        _lastTurn = Time.UnscaledNow;
+        Box.Rotation = (float)(_lastTurn / secondsPerTurn % 1 * -360);
+    }
+
+    private void Draw(SKCanvas canvas, SKSize size)
+    {
+        var middle = new SKPoint(size.Width / 2, size.Height / 2);
+        var reach = size.Width / 2;
+        using var light = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size.Width / 160),
+            Shader = SKShader.CreateRadialGradient(middle, reach, [color, color.WithAlpha((byte)(color.Alpha * 0.55f)), color.WithAlpha(0)], [0, 0.45f, 0.96f], SKShaderTileMode.Clamp),
+        };
+        for (var i = 0; i < count; i++)
+        {
+            // No two alike, or it would look like a wheel.
+            var half = 0.2f + (0.09f * MathF.Sin(i * 2.4f));
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(middle);
+            outline.LineTo(At(i - half));
+            outline.LineTo(At(i + half));
+            outline.Close();
+            using var ray = outline.Detach();
+            canvas.DrawPath(ray, light);
+        }
+
+        SKPoint At(float number)
+        {
+            var (sin, cos) = MathF.SinCos(number / count * MathF.Tau);
+            return new SKPoint(middle.X + (cos * reach), middle.Y + (sin * reach));
+        }
+    }
+}

@@ -1,0 +1,57 @@
+namespace Tarvello.Tests;
+
+/// <summary>The end of a run: its screen, its moment and the free potion.</summary>
+public sealed class BigBangScreenTests
+{
+    private const int Potion = 40;
+
+    [Theory]
+    [InlineData("Start", 1000, 3)]
+    [InlineData("Start Boosted", 1500, 2)]
+    public void TheRunEndsOnceUnderWhite(string button, double experience, double potionsAfter)
+    {
+        using var game = New(watts: 1_000_000);
+        game.Model.Inventory.AddItem(Potion, 3, 0);
+        game.Show(PopAbleType.BigBang);
+        var before = GameManager.Player.Experience;
+        game.Click("Big Bang/" + button);
+        game.Wait(1.5);
+        Assert.Equal((1_000_000, before), (GameManager.Pocket.Watts.Amount, GameManager.Player.Experience));
+        game.Wait(3);
+        Assert.Equal((0, before + experience, 1u), (GameManager.Pocket.Watts.Amount, GameManager.Player.Experience, GameManager.Player.NumberOfDoneBigBangs));
+        Assert.Equal(potionsAfter, GameManager.Player.GetInventory().GetAmount(Potion));
+        Assert.False(game.IsShown("Big Bang Moment/Stage"));
+    }
+
+    [Fact]
+    public void WithoutWattsThereIsNothingToStart()
+    {
+        using var game = New(watts: 0);
+        game.Model.Inventory.AddItem(Potion, 3, 0);
+        game.Show(PopAbleType.BigBang);
+        Assert.Equal((false, false), (game.IsEnabled("Big Bang/Start"), game.IsShown("Big Bang/Start Boosted")));
+    }
+
+    [Fact]
+    public void TheFreePotionCostsATicketAndRestsForHours()
+    {
+        using var game = New(watts: 5000);
+        game.Model.Inventory.AddItem(ScreensGame.VideoTicket, 2, 0);
+        game.Show(PopAbleType.BigBang);
+        game.Click("Choices/Watch");
+        Assert.Equal((1, 1), (game.Model.Inventory.GetAmount(Potion), game.Model.Inventory.GetAmount(ScreensGame.VideoTicket)));
+        Assert.Equal((false, true), (game.IsShown("Choices/Watch"), game.IsShown("Choices/Resting")));
+        game.Model.Clock.Advance(6 * 3600);
+        game.Wait(0.1);
+        Assert.Equal((true, false), (game.IsShown("Choices/Watch"), game.IsShown("Choices/Resting")));
+    }
+
+    private static ScreensGame New(double watts)
+    {
+        var game = new ScreensGame(items: [new() { Id = Potion, NameTag = "ITEM_EXPERIENCE_POTION" }], ages: [new() { Id = 1, Type = AgeType.Archean }]);
+        GameManager.Config.ExpBoostPotionItemId = Potion;
+        GameManager.Config.ExperiencePerWatt = 0.001f;
+        GameManager.Pocket.Watts.Initialize(watts);
+        return game;
+    }
+}
