@@ -2,9 +2,13 @@ namespace Tarvello;
 
 internal static class Program
 {
-    private static int Main(string[] arguments)
+    private static int Main(string[] arguments) => Play(arguments);
+
+    /// <summary>The whole game, from the first line to the last save. Who measures it hears of the window before it runs.</summary>
+    internal static int Play(string[] arguments, Action<GameWindow>? watch = null)
     {
         NativeMemory.GiveBackWhatIsFree();
+        StartFiles.Begin();
         GameOptions options;
         try
         {
@@ -25,8 +29,9 @@ internal static class Program
         Runtime.Start();
         using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = "world", KeepsPlace = true });
         GameHost.Start(options);
-        // The first picture comes before the first sound.
-        RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
+        // The first tap comes before the first sound.
+        LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
+        watch?.Invoke(window);
         window.Run();
         GameHost.Stop();
         SoundSystem.Current.Dispose();

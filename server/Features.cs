@@ -15,6 +15,7 @@ internal static class Features
             new Purchases(content, items),
             new LootBoxes(content, items),
             new Coupons(content, items),
+            new Workshop(content, items),
             new DailyLogin(),
             new Scores(content),
             new EventCounters(),

@@ -11,6 +11,7 @@ public sealed class FontStore
     public const int Bold = 800;
     public const int Black = 900;
 
+    private static readonly Lock Opening = new();
     private static FontStore? _current;
 
     private readonly Lock _gate = new();
@@ -28,7 +29,12 @@ public sealed class FontStore
 
     public static FontStore Current
     {
-        get => _current ??= new FontStore();
+        get
+        {
+            // A thread of its own may be reading them ahead.
+            lock (Opening)
+                return _current ??= new FontStore();
+        }
         set => _current = value;
     }
 

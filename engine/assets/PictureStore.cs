@@ -16,6 +16,7 @@ public sealed class PictureStore : IDisposable
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
 
+    private static readonly Lock Opening = new();
     private static PictureStore? _current;
 
     private readonly Lock _gate = new();
@@ -40,7 +41,12 @@ public sealed class PictureStore : IDisposable
     /// <summary>The store that widgets draw from.</summary>
     public static PictureStore Current
     {
-        get => _current ??= new PictureStore();
+        get
+        {
+            // A thread of its own may be reading the list ahead.
+            lock (Opening)
+                return _current ??= new PictureStore();
+        }
         set => _current = value;
     }
 

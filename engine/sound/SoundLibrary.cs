@@ -16,11 +16,17 @@ internal sealed class SoundLibrary
 
     public IReadOnlyCollection<string> Names => _recipes.Keys;
 
+    /// <summary>It is a soundtrack, or another sound without an end.</summary>
+    public bool Loops(string name) => _recipes[name].Any(static recipe => recipe.Loop > 0);
+
     public Task PrepareShortSounds() => Task.Factory.StartNew(() =>
     {
-        foreach (var (name, recipe) in _recipes)
-            if (recipe.All(r => r.Loop == 0))
+        foreach (var name in _recipes.Keys)
+        {
+            if (!Loops(name))
                 Get(name).Wait();
+        }
+
         TidyUp();
     }, TaskCreationOptions.LongRunning);
 
@@ -34,7 +40,7 @@ internal sealed class SoundLibrary
             if (_recipes.TryGetValue(name, out var recipe))
                 return _clips[name] = Task.Factory.StartNew(() => Make(recipe), TaskCreationOptions.LongRunning);
             EngineLog.Error($"{_file} has no sound \"{name}\": add it there, or correct the name");
-            return _clips[name] = Task.FromResult(new SoundClip([new SoundTrack([0, 0], SoundTrack.FullRate)]));
+            return _clips[name] = Task.FromResult(new SoundClip([new PlainTrack([0, 0], SoundTrack.FullRate)]));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -34,7 +35,10 @@ internal sealed record SoundRecipe
 /// <summary>One instrument and what it plays.</summary>
 internal sealed record SoundVoice
 {
-    /// <summary>Like "C4:2 - E4+G4:0.5*0.7": names with octaves, + for chords, - for rests, :beats and *loudness where they are not 1.</summary>
+    /// <summary>
+    /// Like "C4:2 - E4+G4:0.5*0.7 {theme}": names with octaves, + for chords, - for rests, :beats and *loudness where they are not 1, and
+    /// phrases that several voices share.
+    /// </summary>
     [JsonRequired]
     public string Notes { get; init; } = "";
 
@@ -105,8 +109,8 @@ internal enum Filter
     HighPass,
 }
 
-/// <summary>What content/sounds.json holds: instruments that voices can share, and under each name one recipe, or several that loop beside each other.</summary>
-internal static class SoundRecipes
+/// <summary>What content/sounds.json holds: instruments and phrases that voices can share, and under each name one recipe, or several that loop beside each other.</summary>
+internal static partial class SoundRecipes
 {
     private static readonly JsonSerializer Reader = JsonSerializer.Create(new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error });
 
@@ -124,11 +128,12 @@ internal static class SoundRecipes
             return recipes;
         }
         var instruments = all["instruments"] as JObject ?? [];
+        var phrases = all["phrases"]?.ToObject<Dictionary<string, string>>() ?? [];
         foreach (var (name, value) in all["sounds"] as JObject ?? [])
         {
             try
             {
-                recipes[name] = [.. (value is JArray several ? several : [value!]).Select(one => Read((JObject)one, instruments))];
+                recipes[name] = [.. (value is JArray several ? several : [value!]).Select(one => Read((JObject)one, instruments, phrases))];
             }
             catch (Exception e) when (e is JsonException or ArgumentException or FormatException or InvalidCastException)
             {
@@ -138,7 +143,7 @@ internal static class SoundRecipes
         return recipes;
     }
 
-    private static SoundRecipe Read(JObject recipe, JObject instruments)
+    private static SoundRecipe Read(JObject recipe, JObject instruments, Dictionary<string, string> phrases)
     {
         foreach (var voice in recipe["voices"]?.Children<JObject>().ToList() ?? [])
         {
@@ -151,8 +156,16 @@ internal static class SoundRecipes
             voice.Replace(whole);
         }
         var read = recipe.ToObject<SoundRecipe>(Reader)!;
+        read = read with { Voices = [.. read.Voices.Select(voice => voice with { Notes = WithPhrases(voice.Notes, phrases) })] };
         foreach (var voice in read.Voices)
             Note.Parse(voice.Notes);
         return read;
     }
+
+    /// <summary>"{theme}" stands for the notes of that phrase, which may hold others.</summary>
+    private static string WithPhrases(string notes, Dictionary<string, string> phrases) => Phrase().Replace(notes, match =>
+        phrases.TryGetValue(match.Groups[1].Value, out var phrase) ? WithPhrases(phrase, phrases) : throw new ArgumentException($"there is no phrase \"{match.Groups[1].Value}\""));
+
+    [GeneratedRegex(@"\{([^{}]*)\}")]
+    private static partial Regex Phrase();
 }

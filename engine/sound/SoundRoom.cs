@@ -1,74 +1,112 @@
 namespace Engine;
 
+/// <summary>What comes back after a while, from the other side each time and a little duller than before.</summary>
+internal sealed class EchoRoom(SoundRecipe recipe)
+{
+    private readonly float[] _left = new float[Math.Max(1, (int)(recipe.EchoTime * recipe.Rate))];
+    private readonly float[] _right = new float[Math.Max(1, (int)(recipe.EchoTime * recipe.Rate))];
+    private float _dullLeft;
+    private float _dullRight;
+    private int _at;
+
+    public void Add(Span<float> left, Span<float> right)
+    {
+        for (var i = 0; i < left.Length; i++)
+        {
+            var (l, r) = (_left[_at], _right[_at]);
+            _dullLeft += 0.5f * (r - _dullLeft);
+            _dullRight += 0.5f * (l - _dullRight);
+            _left[_at] = left[i] + (_dullLeft * recipe.EchoFeedback);
+            _right[_at] = (right[i] * 0.4f) + (_dullRight * recipe.EchoFeedback);
+            left[i] += r * recipe.Echo;
+            right[i] += l * recipe.Echo;
+            if (++_at == _left.Length)
+                _at = 0;
+        }
+    }
+}
+
 /// <summary>The space around a sound.</summary>
-internal static class SoundRoom
+internal sealed class ReverbRoom
 {
     // Lengths without common factors, so that the reflections never fall into step.
     private static readonly float[] Combs = [0.02531f, 0.02694f, 0.02896f, 0.03075f, 0.03224f, 0.03381f, 0.03531f, 0.03667f];
     private static readonly float[] Diffusers = [0.01261f, 0.01f, 0.00773f, 0.0051f];
 
-    public static void Echo(StereoBuffer sound, int rate, float volume, float time, float feedback)
+    private readonly float _mix;
+    private readonly float _feedback;
+    private readonly Side _left;
+    private readonly Side _right;
+    private float[] _input = [];
+    private float[] _wet = [];
+
+    public ReverbRoom(SoundRecipe recipe)
     {
-        var delay = Math.Max(1, (int)(time * rate));
-        var (left, right) = (new float[delay], new float[delay]);
-        float dullLeft = 0, dullRight = 0;
-        for (var i = 0; i < sound.Length; i++)
-        {
-            var at = i % delay;
-            var (l, r) = (left[at], right[at]);
-            // Each echo comes from the other side and is a little duller than the one before.
-            dullLeft += 0.5f * (r - dullLeft);
-            dullRight += 0.5f * (l - dullRight);
-            left[at] = sound.Left[i] + dullLeft * feedback;
-            right[at] = sound.Right[i] * 0.4f + dullRight * feedback;
-            sound.Left[i] += r * volume;
-            sound.Right[i] += l * volume;
-        }
+        _mix = recipe.Reverb;
+        _feedback = 0.7f + (0.27f * recipe.Room);
+        _left = new Side(0, recipe.Rate);
+        _right = new Side(0.00052f, recipe.Rate);
     }
 
-    public static void Reverb(StereoBuffer sound, int rate, float mix, float room)
+    public void Add(Span<float> left, Span<float> right)
     {
-        var input = new float[sound.Length];
+        if (_input.Length < left.Length)
+            (_input, _wet) = (new float[left.Length], new float[left.Length]);
+        var input = _input.AsSpan(0, left.Length);
         for (var i = 0; i < input.Length; i++)
-            input[i] = (sound.Left[i] + sound.Right[i]) * 0.5f;
-        var wet = new float[input.Length];
-        foreach (var (side, spread) in new[] { (sound.Left, 0f), (sound.Right, 0.00052f) })
-        {
-            wet.AsSpan().Clear();
-            foreach (var comb in Combs)
-                AddComb(input, wet, (int)((comb + spread) * rate), 0.7f + 0.27f * room);
-            foreach (var diffuser in Diffusers)
-                Diffuse(wet, (int)((diffuser + spread) * rate));
-            for (var i = 0; i < wet.Length; i++)
-                side[i] = side[i] * (1 - mix * 0.5f) + wet[i] * mix * 0.25f;
-        }
+            input[i] = (left[i] + right[i]) * 0.5f;
+        Add(_left, input, left);
+        Add(_right, input, right);
     }
 
-    private static void AddComb(float[] input, float[] output, int delay, float feedback)
+    private void Add(Side side, ReadOnlySpan<float> input, Span<float> sound)
     {
-        var line = new float[delay];
-        var dull = 0f;
-        for (int i = 0, at = 0; i < input.Length; i++)
-        {
-            var value = line[at];
-            output[i] += value;
-            dull = value * 0.7f + dull * 0.3f;
-            line[at] = input[i] + dull * feedback;
-            if (++at == delay)
-                at = 0;
-        }
+        var wet = _wet.AsSpan(0, input.Length);
+        wet.Clear();
+        foreach (var comb in side.Combs)
+            comb.Ring(input, wet, _feedback);
+        foreach (var diffuser in side.Diffusers)
+            diffuser.Diffuse(wet);
+        for (var i = 0; i < wet.Length; i++)
+            sound[i] = (sound[i] * (1 - (_mix * 0.5f))) + (wet[i] * _mix * 0.25f);
     }
 
-    private static void Diffuse(float[] sound, int delay)
+    private sealed class Side(float spread, int rate)
     {
-        var line = new float[delay];
-        for (int i = 0, at = 0; i < sound.Length; i++)
+        public Delay[] Combs { get; } = [.. ReverbRoom.Combs.Select(comb => new Delay((int)((comb + spread) * rate)))];
+
+        public Delay[] Diffusers { get; } = [.. ReverbRoom.Diffusers.Select(diffuser => new Delay((int)((diffuser + spread) * rate)))];
+    }
+
+    private sealed class Delay(int length)
+    {
+        private readonly float[] _line = new float[length];
+        private float _dull;
+        private int _at;
+
+        public void Ring(ReadOnlySpan<float> input, Span<float> output, float feedback)
         {
-            var value = line[at];
-            line[at] = sound[i] + value * 0.5f;
-            sound[i] = value - sound[i];
-            if (++at == delay)
-                at = 0;
+            for (var i = 0; i < input.Length; i++)
+            {
+                var value = _line[_at];
+                output[i] += value;
+                _dull = (value * 0.7f) + (_dull * 0.3f);
+                _line[_at] = input[i] + (_dull * feedback);
+                if (++_at == _line.Length)
+                    _at = 0;
+            }
+        }
+
+        public void Diffuse(Span<float> sound)
+        {
+            for (var i = 0; i < sound.Length; i++)
+            {
+                var value = _line[_at];
+                _line[_at] = sound[i] + (value * 0.5f);
+                sound[i] = value - sound[i];
+                if (++_at == _line.Length)
+                    _at = 0;
+            }
         }
     }
 }

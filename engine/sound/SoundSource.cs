@@ -7,7 +7,6 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
 {
     // What is cut off sinks away within a few milliseconds instead of clicking.
     private const float CutDecay = 0.985f;
-    private const double LongestWait = 0.3;
 
     private readonly Lock _gate = new();
     private SoundLibrary? _library;
@@ -19,6 +18,7 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
     private double _waited;
     private float _gain;
     private (float Left, float Right) _last, _cut;
+    private float[] _near = [];
 
     public string Clip { get; } = clip;
 
@@ -29,6 +29,9 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
     public float Pitch { get; set; } = 1;
 
     public bool IsLooping { get; init; }
+
+    /// <summary>Seconds that it may come late while it is still being made: a click that comes long after the tap is worse than none.</summary>
+    public double Patience { get; init; } = 0.3;
 
     public bool IsPlaying => _isPlaying;
 
@@ -113,50 +116,33 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
             else
                 _last = (output[^2], output[^1]);
         }
-        else if (!IsLooping && (_waited += seconds) > LongestWait)
-            _isPlaying = false; // a click that comes long after the tap is worse than none
+        else if (!IsLooping && (_waited += seconds) > Patience)
+            _isPlaying = false;
     }
 
     private void Mix(SoundTrack track, Span<float> output, float gain, float gainStep)
     {
-        var length = track.Length;
         var step = (double)Math.Clamp(Pitch, 0.1f, 8) * track.Rate / SoundSystem.Rate;
         var position = _time * track.Rate;
         if (IsLooping)
-            position %= length;
-        gain /= short.MaxValue;
-        gainStep /= short.MaxValue;
-        Span<short> seam = stackalloc short[8];
+            position %= track.Length;
+        var first = (int)position - 1;
+        var needed = 2 * ((int)(position + (step * output.Length / 2)) - first + 3);
+        if (_near.Length < needed)
+            _near = new float[needed];
+        track.Read(first, _near.AsSpan(0, needed), IsLooping);
+        position -= first;
         for (var i = 0; i < output.Length; i += 2)
         {
-            var at = (int)position;
-            if (at >= length)
-            {
-                if (!IsLooping)
-                    return;
-                position -= length;
-                at = (int)position;
-            }
             // The frame before, the one here and the two behind it.
-            ReadOnlySpan<short> near = at > 0 && at < length - 2 ? track.Samples.AsSpan(2 * at - 2, 8) : AcrossSeam(track, at, seam);
+            var at = (int)position;
+            var near = _near.AsSpan((2 * at) - 2, 8);
             var part = (float)(position - at);
             output[i] += gain * Between(near[0], near[2], near[4], near[6], part);
             output[i + 1] += gain * Between(near[1], near[3], near[5], near[7], part);
             gain += gainStep;
             position += step;
         }
-    }
-
-    private Span<short> AcrossSeam(SoundTrack track, int at, Span<short> seam)
-    {
-        for (var i = 0; i < 4; i++)
-        {
-            var frame = at - 1 + i;
-            if (frame < 0 || frame >= track.Length)
-                frame = IsLooping ? (frame + track.Length) % track.Length : Math.Clamp(frame, 0, track.Length - 1);
-            track.Samples.AsSpan(2 * frame, 2).CopyTo(seam[(2 * i)..]);
-        }
-        return seam;
     }
 
     /// <summary>A curve through four neighbours, since straight lines make sounds with few samples harsh.</summary>

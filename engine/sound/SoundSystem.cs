@@ -15,6 +15,7 @@ public sealed unsafe class SoundSystem : IDisposable
     internal const int Rate = SoundTrack.FullRate;
     internal static readonly WaveFormat Format = WaveFormat.CreateIeeeFloatWaveFormat(Rate, 2);
 
+    private static readonly Lock Opening = new();
     private static SoundSystem? _current;
 
     private readonly GroupMixer _effects = new();
@@ -32,7 +33,12 @@ public sealed unsafe class SoundSystem : IDisposable
 
     public static SoundSystem Current
     {
-        get => _current ??= new SoundSystem();
+        get
+        {
+            // A thread of its own may be reading the recipes ahead.
+            lock (Opening)
+                return _current ??= new SoundSystem();
+        }
         set => _current = value;
     }
 

@@ -1,19 +1,25 @@
 namespace Engine;
 
-/// <summary>Sound while it is being made.</summary>
+/// <summary>A short sound while it is being made.</summary>
 internal sealed class StereoBuffer(int length)
 {
     public float[] Left { get; } = new float[length];
 
     public float[] Right { get; } = new float[length];
 
-    public int Length => Left.Length;
+    public static float Loudest(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
+    {
+        var loudest = 0f;
+        for (var i = 0; i < left.Length; i++)
+            loudest = Math.Max(loudest, Math.Max(Math.Abs(left[i]), Math.Abs(right[i])));
+        return loudest;
+    }
 
     public int LengthAbove(float level)
     {
-        var loudest = Loudest(Left, Right);
-        var last = Length - 1;
-        while (last > 0 && Math.Abs(Left[last]) < level * loudest && Math.Abs(Right[last]) < level * loudest)
+        var limit = level * Loudest(Left, Right);
+        var last = length - 1;
+        while (last > 0 && Math.Abs(Left[last]) < limit && Math.Abs(Right[last]) < limit)
             last--;
         return last + 1;
     }
@@ -28,30 +34,17 @@ internal sealed class StereoBuffer(int length)
         }
     }
 
-    /// <summary>Cuts to the length; what lies beyond is laid over the start, so that a loop closes without a seam.</summary>
-    public short[] Fold(int length, float peak)
+    /// <summary>The first frames, left and right in turn, with the loudest moment at the peak.</summary>
+    public short[] Cut(int frames, float peak)
     {
-        var (left, right) = (new float[length], new float[length]);
-        for (var i = 0; i < Length; i++)
+        var scale = short.MaxValue * peak / Math.Max(1e-6f, Loudest(Left.AsSpan(0, frames), Right.AsSpan(0, frames)));
+        var samples = new short[frames * 2];
+        for (var i = 0; i < frames; i++)
         {
-            left[i % length] += Left[i];
-            right[i % length] += Right[i];
+            samples[2 * i] = (short)MathF.Round(Left[i] * scale);
+            samples[(2 * i) + 1] = (short)MathF.Round(Right[i] * scale);
         }
-        var scale = short.MaxValue * peak / Math.Max(1e-6f, Loudest(left, right));
-        var samples = new short[length * 2];
-        for (var i = 0; i < length; i++)
-        {
-            samples[2 * i] = (short)MathF.Round(left[i] * scale);
-            samples[2 * i + 1] = (short)MathF.Round(right[i] * scale);
-        }
-        return samples;
-    }
 
-    private static float Loudest(float[] left, float[] right)
-    {
-        var loudest = 0f;
-        for (var i = 0; i < left.Length; i++)
-            loudest = Math.Max(loudest, Math.Max(Math.Abs(left[i]), Math.Abs(right[i])));
-        return loudest;
+        return samples;
     }
 }

@@ -25,6 +25,9 @@ public sealed record WindowOptions
     public bool KeepsPlace { get; init; }
 
     public WindowDrawing Drawing { get; init; }
+
+    /// <summary>None takes the design size, or what the display has room for.</summary>
+    public (int Width, int Height)? Size { get; init; }
 }
 
 /// <summary>
@@ -160,7 +163,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     private static WindowTarget Open(WindowOptions options, out SDL_Window* window)
     {
-        var (width, height) = FittingSize();
+        var (width, height) = options.Size ?? FittingSize();
         if (options.Drawing == WindowDrawing.OpenGl || (options.Drawing == WindowDrawing.Automatic && OpenGlTarget.IsPossible))
         {
             OpenGlTarget.SetAttributes();

@@ -60,6 +60,12 @@ public sealed class GameMaster : OrrisKit.GameMaster
     public static ScriptableObjectConfigsManager ScriptableObjectConfigsManager =>
         Instance._scriptableObjectConfigsManager ??= Instance._configsOnTheirWay?.Result ?? new ScriptableObjectConfigsManager();
 
+    /// <summary>Who pressed the back key once too often stays with one tap.</summary>
+    internal static ConfirmPopup.SetupConfig QuitQuestion => new(AnswerQuit, "CONFIRM_QUIT")
+    {
+        YesButtonText = "QUIT_LEAVE", NoButtonText = "QUIT_STAY", YesButtonColor = ButtonColor.Blue,
+    };
+
     public static void RefreshBatteryUsage() => Time.TargetFrameRate = Settings.IsLowBatteryUsageEnabled ? 30 : 60;
 
     public static void SwitchBatteryUsage()
@@ -176,10 +182,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
         else if (!_sceneManager.IsVisible(GameSceneType.Main))
             _sceneManager.ShowGameScene(GameSceneType.Main, null);
         else
-            _popupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(AnswerQuit, "CONFIRM_QUIT")
-            {
-                YesButtonText = "QUIT_LEAVE", NoButtonText = "QUIT_STAY", YesButtonColor = ButtonColor.Blue,
-            });
+            _popupManager.Show(PopAbleType.ConfirmPopup, QuitQuestion);
     }
 
     private static void AnswerQuit(bool isSure)

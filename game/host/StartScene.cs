@@ -12,7 +12,7 @@ internal static class StartScene
 
     public static void Create()
     {
-        var configs = Task.Run(ScriptableObjectConfigsManager.FromContent);
+        var files = StartFiles.Take();
         Resources.InitializeSprites(GraphicsStore.FromPictures());
         var worlds = Enumerable.Range((int)AgeType.Archean, AgeType.Count - AgeType.Archean).Select(static age => new SceneSetting((AgeType)age, "World " + (AgeType)age)).ToArray();
         foreach (var world in worlds)
@@ -24,7 +24,7 @@ internal static class StartScene
         var gameScene = new SceneObject("Game Scene") { tapArea }.Fill().Hidden();
         var loading = LoadingPanelBehaviour.Create(LoadingDepth, screens, tapArea).Hidden();
         var scenes = new SceneManager { _eonScenes = worlds, _gameScenes = [Heaven] };
-        Scenes.Keep(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
+        Scenes.Keep(new SceneObject("Texts", new Translations { _config = files.Texts.GetAwaiter().GetResult() }));
         Scenes.Keep(new SceneObject("Interface", new CanvasGroup(), new RootCanvasBehaviour()) { gameScene, screens }.Fill());
         // In a wide window the interface keeps a column; the loading screen covers everything.
         Scenes.Keep(loading);
@@ -33,7 +33,7 @@ internal static class StartScene
             _gameScene = gameScene,
             _loading = loading,
             _sceneManager = scenes,
-            _configsOnTheirWay = configs,
+            _configsOnTheirWay = files.Configs,
         }, new FramesManager(), new AudioManagerBehaviour(), scenes));
     }
 }

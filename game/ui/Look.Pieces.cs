@@ -24,19 +24,26 @@ internal static partial class Look
     /// and, below them, its content.
     /// </summary>
     public static SceneObject Page(string name, PopableObject screen, string headerTag, params ReadOnlySpan<SceneObject> content) =>
-        Place(name, screen, headerTag, new SceneObject("Ground"), content);
+        Page(name, screen, headerTag, null, content);
 
-    /// <summary>The same over a painted place or sky in place of the plain sheet.</summary>
-    public static SceneObject Place(string name, PopableObject screen, string headerTag, SceneObject ground, params ReadOnlySpan<SceneObject> content)
+    /// <summary>The same over a painted place or sky, which reaches up behind the top bar.</summary>
+    public static SceneObject Place(string name, PopableObject screen, string headerTag, SceneObject ground, params ReadOnlySpan<SceneObject> content) =>
+        Page(name, screen, headerTag, ground, content);
+
+    private static SceneObject Page(string name, PopableObject screen, string headerTag, SceneObject? ground, ReadOnlySpan<SceneObject> content)
     {
         screen._isSheet = true;
-        return Popup(name, screen,
-            new SceneObject("Page", new Panel(Sheet), new RoundInColumn())
-            {
-                ground.Fill(),
-                Header(headerTag, screen),
-                Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
-            }.Fill(0, screen.IsTopBarVisible ? TopBarHeight : 16));
+        var top = screen.IsTopBarVisible ? TopBarHeight : 16;
+        var page = new SceneObject("Page")
+        {
+            Header(headerTag, screen),
+            Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
+        }.Fill(0, top);
+        if (ground != null)
+            return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn(), new HitArea()) { ground.Fill() }.Fill(), page);
+        page.Add(new Panel(Sheet));
+        page.Add(new RoundInColumn());
+        return Popup(name, screen, page);
     }
 
     /// <summary>
@@ -68,6 +75,33 @@ internal static partial class Look
             window.Add(Header(headerTag, screen));
         window.Add(Holder("Content", content).Fill(28, headerTag == null ? 28 : 88, 28, 28));
         return Popup(name, screen, Shade(0xB0), window);
+    }
+
+    /// <summary>A dialog with a picture above its title; the picture's box says how high it is.</summary>
+    public static SceneObject PaintedDialog(string name, PopableObject screen, string headerTag, float height, SceneObject picture, params ReadOnlySpan<SceneObject> content)
+    {
+        var room = picture.Box.Size.Y;
+        var dialog = Dialog(name, screen, headerTag, height + room, content);
+        screen._window!.Find("Header")!.FillTop(72, room + 6);
+        screen._window.Find("Content")!.Fill(28, room + 84, 28, 28);
+        screen._window.Add(picture.FillTop(room, 3, 3, 3));
+        picture.MakeFirstSibling();
+        return dialog;
+    }
+
+    /// <summary>A view of a world in full life, as wide as the dialog that it crowns.</summary>
+    public static SceneObject ViewOf(AgeType eon, float height)
+    {
+        var view = View(height, out var world);
+        world.Show(eon, WorldLife.Full);
+        return view;
+    }
+
+    /// <summary>The same for a world that only its screen knows.</summary>
+    public static SceneObject View(float height, out WorldStill world)
+    {
+        world = new WorldStill { Shore = new(0.46f, 0.86f), Scale = 0.6f, CatchesPointer = false };
+        return new SceneObject("View", new Mask { Corners = Corners.Top(28) }) { new SceneObject("World", world).Fill() }.Size(0, height);
     }
 
     /// <summary>Darkens all that lies behind a screen, also beside the interface's column.</summary>

@@ -6,6 +6,8 @@ namespace Tarvello;
 /// </summary>
 internal sealed class RoundInColumn : Component
 {
+    private const float Radius = 30;
+
     private PanelStyle? _usual;
 
     protected override void OnEnable()
@@ -16,8 +18,10 @@ internal sealed class RoundInColumn : Component
 
     private void Fit()
     {
-        var panel = Get<Panel>()!;
+        Get<Mask>()?.Corners = RootCanvasBehaviour.IsColumn ? Radius : 0;
+        if (Get<Panel>() is not { } panel)
+            return;
         _usual ??= panel.Style;
-        panel.Style = RootCanvasBehaviour.IsColumn ? _usual with { Corners = 30 } : _usual;
+        panel.Style = RootCanvasBehaviour.IsColumn ? _usual with { Corners = Radius } : _usual;
     }
 }

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace Tarvello.Server;
 
 /// <summary>
@@ -56,8 +58,9 @@ internal sealed class Scores(SharedContent content) : IFeature
         player.Score = score;
         player.Experience = Math.Max(player.Experience, score);
         Set(call, Experience, player.Experience);
-        if (levels.LevelThresholds.Count == 0 || score < levels.Sum) return new Reply();
-        player.User.ExtraExperience += watts * levels.ExperiencePerWatt * (1 + modifier);
+        var extra = ExtraExperienceRule.Gain(score, watts, modifier, levels.LevelThresholds, levels.ExperiencePerWatt);
+        if (extra == 0) return new Reply();
+        player.User.ExtraExperience += extra;
         return new Reply(Carry: Carry.User);
     }
 

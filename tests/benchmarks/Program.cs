@@ -1,16 +1,29 @@
 using Tarvello.Benchmarks;
 
+// What a measurement starts in a process of its own.
+switch (args)
+{
+    case ["start-once", var folder]:
+        Starts.RunOnce(folder);
+        return 0;
+    case ["play-long", var folder]:
+        LongPlay.RunOnce(folder);
+        return 0;
+}
+
 var runs = new Dictionary<string, Func<Task>>
 {
-    ["window"] = MainScreen.RunAsync,
-    ["balance"] = BalanceRun.RunAsync,
+    ["start"] = Starts.RunAsync,
+    ["window"] = WindowCost.RunAsync,
+    ["hour"] = LongPlay.RunAsync,
+    ["balance"] = () => BalanceRun.RunAsync(args[1..]),
     ["tick"] = TickCost.RunAsync,
     ["server"] = ServerLoad.RunAsync,
     ["server-strangers"] = ServerStrangers.RunAsync,
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };
 
-if (args.Length != 1 || !runs.TryGetValue(args[0], out var run))
+if (args.Length == 0 || (args.Length > 1 && args[0] != "balance") || !runs.TryGetValue(args[0], out var run))
 {
     Console.Error.WriteLine("usage: benchmarks " + string.Join(" | ", runs.Keys));
     return 2;

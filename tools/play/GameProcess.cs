@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text;
+using Engine;
 using Newtonsoft.Json;
 
 namespace Tarvello.Play;
@@ -49,6 +50,8 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
                     return answer;
                 }
 
+            case "sounds":
+                return SoundFiles.SaveAll(command.Text(0));
             default:
                 return Ask(command.Line);
         }

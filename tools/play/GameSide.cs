@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Newtonsoft.Json;
 
@@ -82,13 +83,16 @@ internal sealed class Game
         Runtime.BeginFrame(FrameSeconds);
     }
 
-    /// <summary>Ends whatever runs and shows the sample alone.</summary>
-    public void ShowOnly(Sample sample)
+    /// <summary>Ends whatever runs and shows the sample alone. Answers how long the screen itself took, without the made-up game around it.</summary>
+    public TimeSpan ShowOnly(Sample sample)
     {
         Quit();
         _isWhole = false;
         Runtime.Start();
+        SampleGame.Opening = null;
+        var start = Stopwatch.GetTimestamp();
         Show(sample);
+        return SampleGame.Opening ?? Stopwatch.GetElapsedTime(start);
     }
 
     public void Quit()

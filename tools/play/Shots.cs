@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Engine;
 
 namespace Tarvello.Play;
@@ -5,6 +7,10 @@ namespace Tarvello.Play;
 /// <summary>Pictures of the game as the window would show it.</summary>
 internal static class Shots
 {
+    private const double LongestOpening = 50;
+    private const double LongestFrame = 4;
+    private const double WatchedFor = 1;
+
     public static void Save(string file)
     {
         try
@@ -17,17 +23,33 @@ internal static class Shots
         }
     }
 
-    /// <summary>Opens every registered screen in turn and saves it under its name.</summary>
+    /// <summary>Opens every registered screen in turn and saves it under its name. A build with "-c Release" tells how fast the game is.</summary>
     public static string SaveAll(string folder, Game game)
     {
+        var report = new StringBuilder();
         foreach (var sample in Samples.All)
         {
-            game.ShowOnly(sample);
-            for (var passed = 0.0; passed < sample.After; passed += Game.FrameSeconds)
-                game.Frame();
-            Save(Path.Combine(folder, sample.Name.Replace(' ', '-') + ".png"));
+            var (opening, frame) = Watch(sample, game, Path.Combine(folder, sample.Name.Replace(' ', '-') + ".png"));
+            var mark = (opening > LongestOpening ? "   OPENS SLOWLY" : "") + (frame > LongestFrame ? "   MOVES SLOWLY" : "");
+            report.AppendLine(string.Create(CultureInfo.InvariantCulture, $"{sample.Name,-26} opens in {opening,5:0} ms, a frame takes {frame,5:0.0} ms{mark}"));
         }
 
-        return $"{Samples.All.Count} screens in {Path.GetFullPath(folder)}";
+        return report.Append(CultureInfo.InvariantCulture, $"{Samples.All.Count} screens in {Path.GetFullPath(folder)}").ToString();
+    }
+
+    /// <summary>Saves it at its moment. Answers the milliseconds until it was first drawn, and of the median frame after it.</summary>
+    private static (double Opening, double Frame) Watch(Sample sample, Game game, string file)
+    {
+        // As in the window, pictures come when they are ready; the picture that is saved has all of them.
+        PictureStore.Current.IsImmediate = false;
+        var opening = game.ShowOnly(sample).TotalMilliseconds;
+        using var stats = new Stats(game);
+        opening += stats.Frame();
+        PictureStore.Current.IsImmediate = true;
+        stats.Play(sample.After);
+        Save(file);
+        stats.Clear();
+        stats.Play(WatchedFor);
+        return (opening, stats.MedianFrame);
     }
 }

@@ -5,52 +5,76 @@ using SkiaSharp;
 namespace Tarvello.Play;
 
 /// <summary>Draws as the window would, as fast as it can, and measures.</summary>
-internal static class Stats
+internal sealed class Stats : IDisposable
 {
+    private readonly Game _game;
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Screen.PixelWidth, Screen.PixelHeight));
+    private readonly SceneRenderer _renderer = new();
+    private readonly List<double> _updates = [];
+    private readonly List<double> _draws = [];
+    private bool _isNew = true;
+
+    public Stats(Game game) => _game = game;
+
+    /// <summary>Milliseconds of a frame that has something new to show.</summary>
+    public double MedianFrame => Share(_updates, 0.5) + Share(_draws, 0.5);
+
     public static string Measure(Game game, double seconds)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Screen.PixelWidth, Screen.PixelHeight));
-        using var renderer = new SceneRenderer();
-        renderer.Render(surface.Canvas, everything: true);
-        var updates = new List<double>();
-        var draws = new List<double>();
-        var skipped = 0;
+        using var stats = new Stats(game);
+        stats.Frame();
+        stats.Clear();
         var allocated = GC.GetAllocatedBytesForCurrentThread();
-        for (var passed = 0.0; passed < seconds; passed += Game.FrameSeconds)
-        {
-            var start = Stopwatch.GetTimestamp();
-            game.Begin();
-            updates.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            if (Screen.IsDirty)
-            {
-                start = Stopwatch.GetTimestamp();
-                renderer.Render(surface.Canvas);
-                draws.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                Screen.MarkDrawn();
-            }
-            else
-            {
-                skipped++;
-            }
-
-            Runtime.EndFrame();
-        }
-
+        stats.Play(seconds);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         using var process = Process.GetCurrentProcess();
         return $"""
-            frames   {draws.Count} drawn, {skipped} skipped
-            update   {Summary(updates)}
-            draw     {Summary(draws)}
-            memory   {process.WorkingSet64 >> 20} MB working set, {GC.GetTotalMemory(false) >> 20} MB managed, {allocated / 1024.0 / Math.Max(1, updates.Count):0.0} KB allocated a frame
+            frames   {stats._draws.Count} drawn, {stats._updates.Count - stats._draws.Count} skipped
+            update   {Summary(stats._updates)}
+            draw     {Summary(stats._draws)}
+            memory   {process.WorkingSet64 >> 20} MB working set, {GC.GetTotalMemory(false) >> 20} MB managed, {allocated / 1024.0 / Math.Max(1, stats._updates.Count):0.0} KB allocated a frame
             """;
     }
 
-    private static string Summary(List<double> times)
+    public void Play(double seconds)
     {
-        if (times.Count == 0)
-            return "none";
-        times.Sort();
-        return $"{times[times.Count / 2]:0.00} ms median, {times[times.Count * 95 / 100]:0.00} ms 95th percentile";
+        for (var passed = 0.0; passed < seconds; passed += Game.FrameSeconds)
+            Frame();
     }
+
+    /// <summary>Answers the milliseconds that it took.</summary>
+    public double Frame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        _game.Begin();
+        var updated = Stopwatch.GetTimestamp();
+        _updates.Add(Stopwatch.GetElapsedTime(start, updated).TotalMilliseconds);
+        if (_isNew || Screen.IsDirty)
+        {
+            _renderer.Render(_surface.Canvas, everything: _isNew);
+            _draws.Add(Stopwatch.GetElapsedTime(updated).TotalMilliseconds);
+            Screen.MarkDrawn();
+            _isNew = false;
+        }
+
+        Runtime.EndFrame();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    public void Clear()
+    {
+        _updates.Clear();
+        _draws.Clear();
+    }
+
+    public void Dispose()
+    {
+        _renderer.Dispose();
+        _surface.Dispose();
+    }
+
+    private static string Summary(List<double> times) =>
+        times.Count == 0 ? "none" : $"{Share(times, 0.5):0.00} ms median, {Share(times, 0.95):0.00} ms 95th percentile";
+
+    private static double Share(List<double> times, double share) => times.Count == 0 ? 0 : times.Order().ElementAt((int)(times.Count * share));
 }

@@ -32,7 +32,10 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
 
     private delegate T Reader<out T>(IRemoteConfigService config, string key);
 
-    /// <summary>Completes when the defaults are set and the one fetch of this run has ended, well or not.</summary>
+    /// <summary>
+    /// Completes when there are values to play by: the defaults are set, and those that were fetched last time are there, or else the
+    /// one fetch of this run has ended, well or not.
+    /// </summary>
     public async Task Initialize(IFirebaseRemoteConfigDefaultsProvider? provider)
     {
         try
@@ -49,17 +52,15 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
                 _defaults[key] = value;
             await _config.SetDefaultsAsync(_defaults);
             _defaultsAreSet = true;
-            await _config.FetchAsync();
         }
         catch (RemoteConfigException exception)
         {
-            Log.Info($"{Tag}error code {exception.Code}  error message {exception.Message}\r\n{exception}");
-            Log.Exception(Tag + "Wasn't able to finish firebase remote config fetch because of exception");
+            Report(exception);
         }
-        finally
-        {
-            FetchComplete();
-        }
+
+        var fetch = Fetch();
+        if (_config is not { HasEarlierValues: true })
+            await fetch;
     }
 
     public double GetNumber(string key) => Get(key, 0d, "0", static (config, key) => config.GetDouble(key));
@@ -97,6 +98,29 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
         {
             Log.Info($"{Tag} {exception}");
             Log.Exception(Tag + "Wasn't able to activate remote config because of exception");
+        }
+    }
+
+    private static void Report(RemoteConfigException exception)
+    {
+        Log.Info($"{Tag}error code {exception.Code}  error message {exception.Message}\r\n{exception}");
+        Log.Exception(Tag + "Wasn't able to finish firebase remote config fetch because of exception");
+    }
+
+    private async Task Fetch()
+    {
+        try
+        {
+            if (_defaultsAreSet)
+                await _config!.FetchAsync();
+        }
+        catch (RemoteConfigException exception)
+        {
+            Report(exception);
+        }
+        finally
+        {
+            FetchComplete();
         }
     }
 

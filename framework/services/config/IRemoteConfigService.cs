@@ -29,6 +29,9 @@ public interface IRemoteConfigService
 {
     FetchInfo LastFetch { get; }
 
+    /// <summary>Values of an earlier run are in force, so nobody has to wait for the new ones.</summary>
+    bool HasEarlierValues { get; }
+
     Task SetSettingsAsync(TimeSpan fetchTimeout, TimeSpan minimumFetchInterval);
 
     Task SetDefaultsAsync(IReadOnlyDictionary<string, object> defaults);

@@ -24,6 +24,8 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
 
     public FetchInfo LastFetch { get; private set; } = new(FetchStatus.Pending, FetchFailureReason.None, default, default);
 
+    public bool HasEarlierValues => _active.Count > 0;
+
     public Task SetSettingsAsync(TimeSpan fetchTimeout, TimeSpan minimumFetchInterval)
     {
         // Our server never throttles, so the interval needs no watching.

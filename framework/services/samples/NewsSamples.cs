@@ -58,7 +58,7 @@ internal static class NewsSamples
     private static SceneObject CardOf(params Component[] others)
     {
         var (text, more) = (new Label("", Small with { MaxLines = 2 }), PillButton("More", "READ MORE", OrangePill, textSize: 17));
-        var badge = new SceneObject("New", new Panel(RedPill.Normal)) { Text("NEW", Caption with { Color = SKColors.White }).Fill() };
+        var badge = new SceneObject("New", new Panel(RedPill.Normal)) { Text("NEW", SampleLook.Button with { Size = 15 }).Fill() };
         badge.Size(62, 30).At(Anchor.TopRight, -12, -12);
         var ground = new Panel(SampleLook.Card);
         var head = Head(out var parts);
@@ -75,7 +75,7 @@ internal static class NewsSamples
     private static BaseNewsBehaviour Head(out SceneObject parts)
     {
         var title = new Label("", Heading with { Size = 24, Color = SKColors.White });
-        var date = new Label("", Caption with { Align = TextAlign.Left });
+        var date = new Label("", Caption with { Align = TextAlign.Left, Color = SKColors.White, Outline = 2 });
         var left = new Label("", Caption with { Align = TextAlign.Left, Color = Gold });
         var (picture, waiting) = (new Picture { KeepsAspect = true }, Text("...", Title).Fill());
         var loader = new ImageAssetLoaderBehaviour(picture, waiting);

@@ -56,7 +56,7 @@ internal static class ListSamples
 
     private static SceneObject Slot(string accepted)
     {
-        var (panel, text) = (new Panel(Hollow), new Label(accepted + " goes here", Caption));
+        var (panel, text) = (new Panel(Hollow), new Label(accepted + " goes here", Caption with { MaxLines = 2 }));
         var place = new DropPlace(thing => text.Text = thing + " is here") { Accepts = accepted.Equals, Hovered = isOver => panel.Style = isOver ? Chosen : Hollow };
         return new SceneObject("Slot", panel, place) { new SceneObject("Text", text).Fill() };
     }

@@ -6,14 +6,14 @@ namespace OrrisKit.Samples;
 /// <summary>What the samples look like: the family of the game's screens, in the few pieces that the framework's widgets need.</summary>
 internal static class SampleLook
 {
-    public static readonly SKColor Lilac = SKColor.Parse("#B4A3F2");
+    public static readonly SKColor Lilac = SKColor.Parse("#BFB0F6");
     public static readonly SKColor Gold = SKColor.Parse("#FFD46B");
 
     public static readonly TextStyle Title = new() { Size = 34, Weight = 900, Align = TextAlign.Center, Outline = 2, Shadow = 2 };
     public static readonly TextStyle Heading = new() { Size = 18, Weight = 900, Color = Lilac, MaxLines = 1 };
     public static readonly TextStyle Body = new() { Size = 20, Weight = 800, MaxLines = 1, SmallestSize = 12 };
     public static readonly TextStyle Caption = new() { Size = 15, Weight = 800, Color = Lilac, Align = TextAlign.Center, MaxLines = 1, SmallestSize = 10 };
-    public static readonly TextStyle Button = new() { Size = 20, Weight = 900, Align = TextAlign.Center, Shadow = 1.5f, MaxLines = 1, SmallestSize = 12 };
+    public static readonly TextStyle Button = new() { Size = 20, Weight = 900, Align = TextAlign.Center, Outline = 2, MaxLines = 1, SmallestSize = 12 };
 
     public static readonly PanelStyle Night = new() { Fill = SKColor.Parse("#35246F"), FillBottom = SKColor.Parse("#1E144B") };
     public static readonly PanelStyle Card = new() { Fill = SKColor.Parse("#4D3896"), FillBottom = SKColor.Parse("#3E2B81"), Corners = 20 };

@@ -46,7 +46,7 @@ internal static class WidgetSamples
     }
 
     private static SceneObject Captioned(string caption, SceneObject widget) =>
-        new SceneObject(caption, new Column { Spacing = 2, CrossAlign = Align.Center }) { widget, Text(caption, Caption).Size(110, 20) }.Size(widget.Box.Size.X, widget.Box.Size.Y + 22);
+        new SceneObject(caption, new Column { Spacing = 2, CrossAlign = Align.Center }) { widget, Text(caption, Caption).Size(150, 24) }.Size(widget.Box.Size.X, widget.Box.Size.Y + 22);
 
     private static SceneObject Forbidden(SceneObject widget)
     {
@@ -122,7 +122,7 @@ internal static class WidgetSamples
     {
         var main = Option();
         var options = new SceneObject("Options", new Panel(Hollow), new Column { Padding = new Padding(4), FitsContent = true });
-        var (open, close) = (Text("▼", Caption), Text("▲", Caption));
+        var (open, close) = (Text("▼", SampleLook.Button), Text("▲", SampleLook.Button));
         var dropdown = new DropdownToggleButtonBehaviour
         {
             _mainButton = main.Get<FoldableToggleButtonBehaviour>()!, _template = Option, _content = options, _contentHolder = options,
@@ -213,7 +213,7 @@ internal static class WidgetSamples
     }
 
     private static SceneObject Line(SKColor color, params ReadOnlySpan<Component> parts) =>
-        new SceneObject("Line", [new Label("", Body with { Align = TextAlign.Center, Color = color }), .. parts]).Size(112, 28);
+        new SceneObject("Line", [new Label("", Body with { Align = TextAlign.Center, Color = color }), .. parts]).Size(118, 28);
 
     /// <summary>Does something when the page has come to life.</summary>
     private sealed class Once(Action action) : Component

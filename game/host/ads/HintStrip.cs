@@ -25,7 +25,7 @@ internal sealed class HintStrip(LocalAds ads) : Component
             {
                 new SceneObject("Picture", strip._picture).Size(60, 60).At(Anchor.Left, 18),
                 new SceneObject("Hint", strip._hint).Fill(94, 8, 22, 8),
-            }.FillTop(Height, 10, 12, 12),
+            },
         };
     }
 
@@ -39,7 +39,12 @@ internal sealed class HintStrip(LocalAds ads) : Component
     protected override void OnEnable() => Refresh();
 
     /// <summary>In a wide window the strip stays in the column of the interface.</summary>
-    private void Fit() => SceneObject.Fill(left: Screen.SafeArea.Left, right: Screen.Size.X - Screen.SafeArea.Left - Screen.SafeArea.Width);
+    private void Fit()
+    {
+        SceneObject.Fill(left: Screen.SafeArea.Left, right: Screen.Size.X - Screen.SafeArea.Left - Screen.SafeArea.Width);
+        var side = RootCanvasBehaviour.IsColumn ? 0 : 12;
+        SceneObject.Find("Ground")!.FillTop(Height, 16, side, side);
+    }
 
     private void Refresh()
     {

@@ -10,7 +10,7 @@ namespace Tarvello;
 /// </summary>
 public sealed partial class LoadingPanelBehaviour : LoadingSystem
 {
-    private const float FadeTime = 1;
+    private const float FadeTime = 0.3f;
 
     /// <summary>The end of every load.</summary>
     public static Action? OnLoadFinished;
@@ -124,6 +124,8 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     {
         GameManager.EnableUpdate();
         OnLoadFinished?.Invoke();
+        // From now on every tap counts: what is still to be seen of this screen is only light.
+        EnableComponents(false);
         this.Fade(_canvasGroup, false, FadeTime, Disappear);
         AudioManagerBehaviour.LoadFromSettings();
         GameMaster.Analytics?.SendEvent("ApplicationLoadingFinished");
@@ -150,7 +152,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     private void Disappear()
     {
         _world.DestroyChildren();
-        EnableComponents(false);
     }
 
     private void EnableComponents(bool enable)

@@ -40,7 +40,7 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
         var gate = new GdprAgeGateAndPrivacyPopupBehaviour();
         var age = Look.Field("Age", gate._selectedAgeTextInputField).Size(130, 64).At(Anchor.Top, 0, -122);
         gate._selectedAgeTextInputField.Style = gate._selectedAgeTextInputField.Style with { Align = TextAlign.Center, Size = 30 };
-        return Look.Dialog("Privacy", gate, "PRIVACY_HEADER", 890,
+        return Look.PaintedDialog("Privacy", gate, "PRIVACY_HEADER", 890, Look.ViewOf(AgeType.Jura, 210),
             new SceneObject("Introduction", gate._fewQuestionsText).FillTop(64),
             Look.Translated("PRIVACY_AGE", Look.Heading with { Align = TextAlign.Center }, "Question").FillTop(34, 78),
             Look.IconButton("Younger", "minus", gate.OnClickDecrementAge).Size(64, 64).At(Anchor.Top, -120, -122),

@@ -5,13 +5,21 @@ public sealed class AppReviewPopupBehaviour : PopableObject
 {
     internal readonly RewardChips _reward = new(84);
 
+    private readonly SceneObject _view;
+    private readonly WorldStill _world;
     private Reward? _appReviewReward;
+
+    public AppReviewPopupBehaviour()
+    {
+        // The gift comes with either answer, so there is no third way out.
+        IsNotAbleToCloseWithBackButton = true;
+        _view = Look.View(230, out _world);
+    }
 
     public static SceneObject Create()
     {
-        // The gift comes with either answer, so there is no third way out.
-        var popup = new AppReviewPopupBehaviour { IsNotAbleToCloseWithBackButton = true };
-        return Look.Dialog("Review", popup, "APP_REVIEW_HEADER", 470,
+        var popup = new AppReviewPopupBehaviour();
+        return Look.PaintedDialog("Review", popup, "APP_REVIEW_HEADER", 470, popup._view,
             Look.Translated("APP_REVIEW_QUESTION", Look.Body with { Size = 23, Align = TextAlign.Center }, "Question").FillTop(110),
             popup._reward.In("Reward").FillTop(90, 130),
             new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
@@ -24,6 +32,7 @@ public sealed class AppReviewPopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         _appReviewReward = parameter as Reward;
+        _world.Show(GameManager.Ages.CurrentAge(), WorldLife.OfPlayer);
         GameManager.AppReview.SetAsSeen();
         SetReward();
     }

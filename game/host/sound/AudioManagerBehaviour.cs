@@ -25,7 +25,7 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource SlideIn = new("slide in");
     private static readonly SoundSource SlideOut = new("slide out");
     private static readonly SoundSource SceneTransition = new("page");
-    private static readonly SoundSource Splash = new("start");
+    private static readonly SoundSource Splash = new("start") { Patience = 2 };
     private static readonly SoundSource Buy = new("buy");
     private static readonly SoundSource BuyMany = new("buy many");
     private static readonly SoundSource Enhance = new("enhance");
@@ -48,13 +48,18 @@ public sealed class AudioManagerBehaviour : Component
 
     private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f)];
 
+    /// <summary>The opening melody was due before there was anything to play it on.</summary>
+    private static bool _isSplashLate;
+
     public static AudioManagerBehaviour? Instance { get; private set; }
 
     /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them.</summary>
     public static void Open()
     {
-        if (!SoundSystem.Current.Open())
+        if (SoundSystem.Current.IsAudible || !SoundSystem.Current.Open())
             return;
+        if (_isSplashLate)
+            Splash.Play();
         foreach (var clip in Instance?._soundtrackClips ?? [])
             clip.Source.Play();
     }
@@ -89,6 +94,7 @@ public sealed class AudioManagerBehaviour : Component
 
     public static void PlaySplashScreenJingiel() => RoutineInvoker.RunAfterSeconds(SplashStartDelay, static () =>
     {
+        _isSplashLate = !SoundSystem.Current.IsAudible;
         Splash.Play();
         RoutineInvoker.RunAfterSeconds(SplashFinishDelay, static () => SetSnapshot(BySettings(), SplashFinishFade));
     });

@@ -11,7 +11,11 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
     public ChooseNamePopupBehaviour()
     {
         _inputField.Submitted += _ => OnClickAccept();
-        _screen = Look.Dialog("Nickname", this, "NICKNAME_HEADER", 400,
+        var view = Look.ViewOf(AgeType.Jura, 190);
+        var face = new TopBarAvatar().Create().At(Anchor.BottomLeft, 26, 14);
+        face.Box.Scale = new(1.6f);
+        view.Add(face);
+        _screen = Look.PaintedDialog("Nickname", this, "NICKNAME_HEADER", 400, view,
             Look.Translated("NICKNAME_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(72),
             Look.Field("Name", _inputField).FillTop(64, 96, 40, 40),
             new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, OnClickAccept)).Size(260, 68).At(Anchor.Bottom));

@@ -21,7 +21,6 @@ public sealed class AlertManager : Component
     private static AlertManager? _instance;
 
     private readonly SceneObject _panel;
-    private Tween? _canvasTween;
     private Tween? _moveTween;
 
     public AlertManager()
@@ -77,15 +76,10 @@ public sealed class AlertManager : Component
     {
         _text.Style = style;
         _text.Text = text;
-        _canvasTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _toAnimate.Position = Vector2.Zero;
         _canvasGroupToAnimate.Alpha = 1;
-        _canvasTween = _canvasGroupToAnimate.TweenAlpha(this, 1, 0, _fadeOutTime, () =>
-        {
-            if (!IsDestroyed)
-                _canvasGroupToAnimate.Alpha = 0;
-        }, delay: _moveOutTime);
+        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: _moveOutTime);
         _moveTween = _toAnimate.TweenPosition(this, Vector2.Zero, _toMove, _moveOutTime, unscaledTime: true, animationCurve: Curves.EaseInOut);
         new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
     }

@@ -17,7 +17,7 @@ public sealed class ConfirmPopup : PopableObject
     {
         _noButton = new ButtonLoader("NO", ButtonColor.Red, OnClickNo);
         _confirmButton = new ButtonLoader("YES", ButtonColor.Green, OnClickYes);
-        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", 360,
+        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", 330,
             new SceneObject("Text", _text).Fill(0, 0, 0, 92),
             new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
             {

@@ -10,7 +10,7 @@ public sealed class InformationPopup : PopableObject
     public static SceneObject Create()
     {
         var popup = new InformationPopup();
-        return Look.Dialog("Information", popup, "INFORMATION_HEADER", 340, new SceneObject("Text", popup._text).Fill());
+        return Look.Dialog("Information", popup, "INFORMATION_HEADER", 290, new SceneObject("Text", popup._text).Fill());
     }
 
     public override void Setup(object? parameter)

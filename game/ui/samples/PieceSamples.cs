@@ -4,7 +4,7 @@ namespace Tarvello;
 internal static class PieceSamples
 {
     [Sample("question")]
-    public static SceneObject Question() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CONFIRM_QUIT"));
+    public static SceneObject Question() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => GameMaster.QuitQuestion);
 
     [Sample("question with one answer")]
     public static SceneObject OneAnswer() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true, ShowCloseButton = true });

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tarvello.Scriptables;
 
 namespace Tarvello;
@@ -9,6 +10,9 @@ namespace Tarvello;
 internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Component
 {
     private static string? _folder;
+
+    /// <summary>How long the last screen took to open, once its game was there.</summary>
+    public static TimeSpan? Opening { get; set; }
 
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
     /// <param name="kind">None shows the main screen alone.</param>
@@ -46,7 +50,9 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         foreach (var part in Screens.Parts)
             Screens.Make(part, screens);
         GameManager.EnableUpdate();
+        var start = Stopwatch.GetTimestamp();
         open(screens);
+        Opening = Stopwatch.GetElapsedTime(start);
     }
 
     private static string TemporaryFolder()

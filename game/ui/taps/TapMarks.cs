@@ -53,7 +53,7 @@ internal sealed class TapMarks : Graphic
     private static void DrawRing(Painter painter, float x, float y, float age)
     {
         if (age is >= 0 and < 1)
-            painter.Circle(x, y, SmallestRing + ((LargestRing - SmallestRing) * Slowing(age)), Foam.WithAlpha((byte)(230 * (1 - age))), 5 - (3 * age));
+            painter.Circle(x, y, SmallestRing + ((LargestRing - SmallestRing) * Slowing(age)), Foam.WithAlpha((byte)(255 * (1 - (age * age)))), 5 - (3 * age));
     }
 
     /// <param name="side">-1 flies to the left, 1 to the right, 0 straight up.</param>

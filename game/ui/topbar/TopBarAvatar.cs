@@ -10,11 +10,16 @@ internal sealed class TopBarAvatar : Component
     private readonly Picture _face = new() { CatchesPointer = false };
     private readonly SceneObject _level = Look.Badge("1", Look.GreenBadge, "Level");
 
-    public SceneObject Create(Action onClick) => new SceneObject("Avatar", new Panel(Portrait), new Button(onClick), this)
+    /// <summary>The portrait alone.</summary>
+    public SceneObject Create() => new SceneObject("Avatar", new Panel(Portrait), this) { new SceneObject("Face", _face).Size(56, 56).At(Anchor.Center) }.Size(76, 76);
+
+    public SceneObject Create(Action onClick)
     {
-        new SceneObject("Face", _face).Size(56, 56).At(Anchor.Center),
-        _level.At(Anchor.BottomRight, -18, -6).PivotAt(0, 0),
-    }.Size(76, 76);
+        var portrait = Create();
+        portrait.Add(new Button(onClick));
+        portrait.Add(_level.At(Anchor.BottomRight, -18, -6).PivotAt(0, 0));
+        return portrait;
+    }
 
     protected override void OnEnable()
     {

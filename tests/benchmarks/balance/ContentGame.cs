@@ -9,6 +9,9 @@ internal static class ContentGame
     public static ModelGame CreateNew()
     {
         var game = new ModelGame(authored: ScriptableObjectConfigsManager.FromContent(), save: JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
+        // What the server sends to every player.
+        OrrisKit.PlayerData.SaveData("remote_config_values", GameContent.Text("remote_config") ?? "{}");
+        _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
         GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
         game.Player.Timestamp = Timer.Timestamp();
         GameManager.EnableUpdate();

@@ -34,7 +34,8 @@ internal static class TickCost
 
         times.Sort();
         Console.WriteLine($"{Ticks} ticks earned {game.Pocket.Jules.Amount - income:0.0e0} Jules");
-        Console.WriteLine($"one tick: median {times[Ticks / 2]:0.0} µs, 99 % below {times[Ticks * 99 / 100]:0.0} µs (bound: 100 µs)");
+        Console.WriteLine($"99 % of the ticks take less than {times[Ticks * 99 / 100]:0.0} µs");
+        Bound.Check("one tick of the whole game", times[Ticks / 2], 10, "µs");
         Console.WriteLine($"{savingTicks} ticks allocated, {Ticks / TicksBetweenSaves} saves were due; {allocated / Math.Max(1, savingTicks)} bytes each");
         return Task.CompletedTask;
     }

@@ -1,60 +1,51 @@
 using Engine;
-using NAudio.Wave;
 
 namespace Tarvello.Engine.Tests;
 
+/// <summary>Nobody listens here, but what tires or startles can be measured. To hear the sounds, save them with the command "sounds" of tools/play.</summary>
 public sealed class SoundContentTests
 {
-    /// <summary>Also saves each as a file in artifacts/sounds: listen to it after a change of sounds.json.</summary>
+    private static readonly SoundLibrary Library = new(ContentFolder.File("sounds.json"));
+
     [Fact]
-    public void Every_sound_of_the_content_is_clean()
+    public void EveryRecipeIsUnderstood()
     {
         var log = new List<string>();
         void Keep(LogLevel level, string message) => log.Add(message);
         EngineLog.Written += Keep;
-        var library = new SoundLibrary(ContentFolder.File("sounds.json"));
+        Assert.True(new SoundLibrary(ContentFolder.File("sounds.json")).Names.Count > 30);
         EngineLog.Written -= Keep;
         Assert.Empty(log);
-        Assert.True(library.Names.Count > 30);
-
-        var folder = Directory.CreateDirectory(Path.Combine(ContentFolder.Path, "../artifacts/sounds")).FullName;
-        using var report = File.CreateText(Path.Combine(folder, "levels.txt"));
-        foreach (var (name, clip) in library.Names.Select(name => (name, library.Get(name))).ToList())
-        {
-            var tracks = clip.Result.Tracks;
-            for (var i = 0; i < tracks.Length; i++)
-            {
-                var measured = Measure(tracks[i]);
-                report.WriteLine($"{name,-12} {i} {tracks[i].Length / (double)tracks[i].Rate,7:f2} s  {measured}");
-                Assert.True(measured.Peak is > 0.03 and < 0.7, $"{name}: peak {measured.Peak}");
-                Assert.True(measured.Rms > 0.002, $"{name}: hardly to be heard");
-                Assert.True(Math.Abs(measured.Offset) < 0.01, $"{name}: not centred");
-                Assert.True(measured.Seam <= 2 * measured.StepNearSeam + 0.002, $"{name}: clicks where it starts or starts again");
-                using var file = new WaveFileWriter(Path.Combine(folder, tracks.Length > 1 ? $"{name} {i}.wav" : $"{name}.wav"), new WaveFormat(tracks[i].Rate, 2));
-                file.WriteSamples(tracks[i].Samples, 0, tracks[i].Samples.Length);
-            }
-        }
     }
 
-    private static Levels Measure(SoundTrack track)
+    [Fact]
+    public void ShortSoundsAreCleanAndAsLoudAsEachOther()
     {
-        var samples = track.Samples;
-        double peak = 0, square = 0, sum = 0;
-        foreach (var sample in samples)
+        var faults = new List<string>();
+        Parallel.ForEach(Library.Names.Where(static name => !Library.Loops(name)), name =>
         {
-            var value = sample / 32768.0;
-            peak = Math.Max(peak, Math.Abs(value));
-            square += value * value;
-            sum += value;
-        }
-        double Step(int from, int to) => Math.Abs(samples[from] - samples[to]) / 32768.0;
-        var near = Enumerable.Range(1, Math.Min(400, samples.Length / 4)).Max(i => Math.Max(Step(2 * i, 2 * i - 2), Step(samples.Length - 2 * i, samples.Length - 2 * i - 2)));
-        var seam = Math.Max(Step(0, samples.Length - 2), Step(1, samples.Length - 1));
-        return new Levels(peak, Math.Sqrt(square / samples.Length), sum / samples.Length, near, seam);
+            var track = Assert.Single(Library.Get(name).Result.Tracks);
+            var levels = SoundLevels.Of(track, loops: false);
+            if (levels is not { Peak: > 0.1 and < 0.7, Loudness: > -40 and < -9, Offset: > -0.01 and < 0.01, Seam: < 2, Brightness: > 60 and < 6000 } || track.Length > 8 * track.Rate)
+                lock (faults)
+                    faults.Add($"{name}: {levels}");
+        });
+        Assert.Empty(faults);
     }
 
-    private sealed record Levels(double Peak, double Rms, double Offset, double StepNearSeam, double Seam)
+    [Fact]
+    public void SoundtracksNeverTireNorSinkAwayNorShowWhereTheyStartAgain()
     {
-        public override string ToString() => $"peak {Peak:f3}  rms {Rms:f4}  offset {Offset:f5}  seam {Seam:f4} (beside it {StepNearSeam:f4})";
+        var faults = new List<string>();
+        Parallel.ForEach(Library.Names.Where(Library.Loops), name =>
+        {
+            var tracks = Library.Get(name).Result.Tracks;
+            var levels = tracks.Select(static track => SoundLevels.Of(track, loops: true)).ToArray();
+            // The first track carries the piece; the others come and go above it.
+            if (levels[0].Dip > 4 || levels.Any(static level => level is not { Peak: < 0.4, Loudness: < -12, Seam: < 2, Sharpness: < 0.02 }))
+                lock (faults)
+                    faults.Add($"{name}: {string.Join("\n", levels)}");
+        });
+        Assert.Empty(faults);
     }
 }

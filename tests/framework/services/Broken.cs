@@ -55,6 +55,8 @@ internal static class Broken
     {
         public FetchInfo LastFetch => inner.LastFetch;
 
+        public bool HasEarlierValues => false;
+
         public Task SetSettingsAsync(TimeSpan fetchTimeout, TimeSpan minimumFetchInterval) => Task.CompletedTask;
 
         public Task SetDefaultsAsync(IReadOnlyDictionary<string, object> defaults) => inner.SetDefaultsAsync(defaults);

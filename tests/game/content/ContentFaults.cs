@@ -71,6 +71,7 @@ internal sealed partial class ContentFaults
         }
 
         check.CheckItems();
+        check.CheckCrafts();
         check.CheckConfig();
         check.CheckEconomy();
         check.CheckEvolution();
@@ -122,6 +123,26 @@ internal sealed partial class ContentFaults
             foreach (var id in loot["ChanceToReward"]!.SelectMany(static entry => IdsIn(((JProperty)entry).Value)).Where(id => !Ids("items").Contains(id)))
                 Fault("loots", loot, $"item {id} is not in items.json");
         }
+    }
+
+    /// <summary>The game neither takes nor gives what the server keeps: it would be free here, and lost there.</summary>
+    private void CheckCrafts()
+    {
+        var onServer = Entries("items").Where(static item => (bool?)item["IsServerItem"] == true).Select(static item => (int)item["Id"]!).ToHashSet();
+        var made = new HashSet<int>();
+        foreach (var craft in Entries("crafts"))
+        {
+            var main = IdsIn(craft.SelectToken("Reward.ItemIdsAmount") ?? new JArray()).FirstOrDefault();
+            Expect("crafts", craft, main != 0, "makes nothing: set Reward");
+            Expect("crafts", craft, IdsIn(craft["Slots"] ?? new JArray()).Any(), "takes nothing: set Slots");
+            Expect("crafts", craft, (craft["Slots"]?.Count() ?? 0) <= 3, "takes more than 3 kinds of things: the fourth place is for the gems");
+            Expect("crafts", craft, !IdsIn(craft["Slots"] ?? new JArray()).Any(onServer.Contains), "takes an item of the server, which the game can't take");
+            Expect("crafts", craft, !onServer.Contains(main) || made.Add(main), $"makes item {main}, as another recipe does: the server knows its recipes by what they make");
+            Expect("crafts", craft, onServer.Contains(main) || !IdsIn(craft.SelectToken("Reward.ItemIdsAmount") ?? new JArray()).Any(onServer.Contains), "makes an item of the server, which has to come first");
+        }
+
+        foreach (var gift in Entries("gifts"))
+            Expect("gifts", gift, !IdsIn(gift.SelectToken("OfferedItems.ItemIdsAmount") ?? new JArray()).Any(onServer.Contains), "gives an item of the server, which would be lost");
     }
 
     private void CheckConfig()

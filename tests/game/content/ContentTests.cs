@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Tarvello.Tests;
 
 public sealed class ContentTests
@@ -14,6 +16,7 @@ public sealed class ContentTests
     [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"no picture"}]""", "items.json, 5: \"no picture\" is not in pictures.json")]
     [InlineData("coupons", """[{"Id":1,"Code":"ABCDEFGHI"},{"Id":1}]""", "coupons.json, 1: has the id of another entry")]
     [InlineData("gifts", """[{"Id":2,"OfferedItems":{"ItemIdsAmount":{"9999":1}}}]""", "gifts.json, 2: ItemIdsAmount 9999 is not in items.json")]
+    [InlineData("crafts", """[{"Id":7,"Slots":{"401":1},"Reward":{"ItemIdsAmount":{"24":1,"402":1}}},{"Id":8}]""", "crafts.json, 7: takes an item of the server*|crafts.json, 7: makes an item of the server*|crafts.json, 8: makes nothing*|crafts.json, 8: takes nothing*")]
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"20":{"9999":1}}}]""", "loots.json, 3: needs its greatest weight first|loots.json, 3: item 9999 is not in items.json")]
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"10":{"2":1}}}]""", "loots.json: Property with the name '10' already exists in the current JSON object.*")]
     [InlineData("researches", """[{"Id":4,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IncomeObjectName":"ITEM_GEMS","GraphicId":101,"InventionCost":1,"IncomeObjectMultiplier":1,"Requirements":{"RequiredResearches":[77]}}]""", "researches.json, 4: RequiredResearches 77 is not in researches.json|researches.json, 4: multiplies by 1*|researches.json, 4: needs IncomeObjectDescription|researches.json, 4: can never be researched*")]
@@ -30,6 +33,16 @@ public sealed class ContentTests
         Assert.Equal(wanted.Length, faults.Count);
         foreach (var (fault, text) in faults.Zip(wanted))
             Assert.True(text.EndsWith('*') ? fault.StartsWith(text[..^1], StringComparison.Ordinal) : fault == text, fault);
+    }
+
+    /// <summary>Every good has a source, a use and a price, and no recipe gives more than it takes: content/goods.mjs says what is wrong, and where.</summary>
+    [Fact]
+    public void ThePlanOfAllGoodsHolds()
+    {
+        using var check = Process.Start(new ProcessStartInfo("node", [ContentFolder.File("goods.mjs"), "--check"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var faults = check.StandardOutput.ReadToEnd() + check.StandardError.ReadToEnd();
+        check.WaitForExit();
+        Assert.True(check.ExitCode == 0, faults);
     }
 
     [Fact]

@@ -106,6 +106,30 @@ public sealed class MainScreenTests
     }
 
     [Fact]
+    public void TheBackKeyGoesBackStepByStepAndEnterStays()
+    {
+        using var game = new MainScreen();
+        game.Show(PopAbleType.Settings);
+        game.Tap("Slots/Language/Choose", 0.6);
+        Press(Key.Escape);
+        Assert.Equal(PopAbleType.Settings, GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.PopupType);
+        Press(Key.Escape);
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        Press(Key.Escape);
+        Assert.Equal(("LEAVE", "STAY"), (game.Text("Question/Yes"), game.Text("Question/No")));
+        Press(Key.Enter);
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        Assert.False(Runtime.IsQuitting);
+
+        void Press(Key key)
+        {
+            Input.ReportKey(key, true);
+            Input.ReportKey(key, false);
+            game.Wait(0.6);
+        }
+    }
+
+    [Fact]
     public void PlacesThatAreNotThereYetSaySo()
     {
         using var game = new MainScreen();

@@ -61,6 +61,23 @@ public sealed class ScreenTests
         Assert.Equal(folded, panel.Height);
         game.Tap("World Panel/Handle");
         Assert.Equal(height, panel.Height);
+        Drag(-200);
+        Assert.Equal(folded, panel.Height);
+        Drag(20);
+        Assert.Equal(folded, panel.Height);
+        Drag(90);
+        Assert.Equal(height, panel.Height);
+
+        void Drag(float up)
+        {
+            Input.ReportPointer(game.Find("World Panel/Handle").Box.WorldCenter);
+            Input.ReportButton(true);
+            game.Wait(0.05);
+            Input.ReportPointer(Input.PointerPosition + new System.Numerics.Vector2(0, up));
+            game.Wait(0.05);
+            Input.ReportButton(false);
+            game.Wait(0.4);
+        }
     }
 
     [Theory]

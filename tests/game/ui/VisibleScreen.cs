@@ -41,7 +41,14 @@ internal sealed class VisibleScreen
     private static SKRect Whole => new(0, 0, Screen.Size.X, Screen.Size.Y);
 
     /// <summary>Something in front hides it or lets it stand back as a whole, as a question does with the screen behind it.</summary>
-    public bool IsBehind(VisibleText text) => _all.Skip(text.Index + 1).Any(above => Strength(above) > 0.3f && Share(text.Place, above.Seen) > 0.97f);
+    public bool IsBehind(VisibleText text) => IsBehind(text.Index, text.Place);
+
+    /// <summary>Buttons that show but don't get the pointer, since something lies over their middle.</summary>
+    public IEnumerable<string> DeadButtons() => _all.Index()
+        .Where(entry => entry.Item.Opacity > 0.95f && Share(entry.Item.Place, entry.Item.Seen) > 0.6f && entry.Item.Graphic.SceneObject.Get<Button>() != null && !IsBehind(entry.Index, entry.Item.Place))
+        .Select(static entry => (entry.Item.Graphic.SceneObject, Middle: new Vector2(entry.Item.Seen.MidX, Screen.Size.Y - entry.Item.Seen.MidY)))
+        .Where(static button => HitTest.Find(button.Middle) is var hit && !IsBelow(hit, button.SceneObject) && !IsWhole(hit) && !IsWhole(button.SceneObject))
+        .Select(static button => VisibleText.PathOf(button.SceneObject));
 
     /// <summary>What lies over a part of the text.</summary>
     public string? CoverOf(VisibleText text)
@@ -84,6 +91,11 @@ internal sealed class VisibleScreen
         return ground is not { } known ? 1 : Markup.Parse(style.HasMarkup ? text.Label.Text : "x", 1).Where(static piece => piece.Picture == null && piece.Text.Trim().Length > 0)
             .Select(piece => Contrast(Over(piece.Look.Color ?? own, known), known)).DefaultIfEmpty(21).Min();
     }
+
+    private bool IsBehind(int index, SKRect place) => _all.Skip(index + 1).Any(above => Strength(above) > 0.3f && Share(place, above.Seen) > 0.97f);
+
+    /// <summary>What lies over or under everything is meant to.</summary>
+    private static bool IsWhole(SceneObject? sceneObject) => sceneObject != null && Share(Whole, PlaceOf(sceneObject)) > 0.97f;
 
     private static bool IsBelow(SceneObject? at, SceneObject upper)
     {

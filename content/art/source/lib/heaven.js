@@ -36,6 +36,11 @@ export function soul({ r = 92, colour = "#ff9a2e", dark = "#c0381e", bright = "#
         s.beginPath(); s.moveTo(a[0], a[1]); s.lineTo(b[0], b[1]); s.lineTo(c[0], c[1]); s.closePath(); s.fill(); s.stroke();
     }
     s.globalCompositeOperation = "source-atop";
+    s.fillStyle = gradient(s, -r * 0.9, -r, r * 0.9, r * 1.1, [0, "rgba(255,250,210,0.35)"], [0.4, "rgba(255,180,60,0)"], [1, "rgba(170,20,60,0.5)"]); // round as a whole
+    s.save(); s.beginPath(); // only on the stone, not on its glow
+    for (const [x, y] of [[0, -1.3], [0.24, -1.24], [0.66, -0.98], [0.96, -0.46], [1, 0.14], [0.66, 0.72], [0.2, 1.2], [0, 1.36], [-0.2, 1.2], [-0.66, 0.72], [-1, 0.14], [-0.96, -0.46], [-0.66, -0.98], [-0.24, -1.24]])
+        s.lineTo(x * r, y * r);
+    s.clip(); s.fillRect(-2 * r, -2 * r, 4 * r, 4 * r); s.restore();
     glow(s, 6, 14, r * 0.72, "#fff4c0", 0.66);
     glow(s, -r * 0.34, -r * 0.64, r * 0.42, "#ffffff", 0.45);
     s.globalCompositeOperation = "source-over";

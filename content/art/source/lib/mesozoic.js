@@ -99,8 +99,8 @@ for (const plan of [shrew, palmFern])
 
 // ---- sky
 
-/** A rainbow around x, y, with a faint second one; it is lighter within. foot: where it fades into the land. */
-export function rainbow(context, { x = 0, y = 600, r = 380, wide = 46, strength = 0.8, second = 0.35, foot = 560, colours = ["#ff5a5a", "#ff9a3a", "#ffe04a", "#5ae07a", "#3ab0ff", "#5a6aff", "#b05aff"] } = {}) {
+/** A rainbow around x, y, with a faint second one; it is lighter within. foot: where it fades into the land; mode: "screen" before dark clouds, "source-over" in a bright sky. */
+export function rainbow(context, { x = 0, y = 600, r = 380, wide = 46, strength = 0.8, second = 0.35, foot = 560, mode = "screen", colours = ["#ff5a5a", "#ff9a3a", "#ffe04a", "#5ae07a", "#3ab0ff", "#5a6aff", "#b05aff"] } = {}) {
     const glowIn = context.createRadialGradient(x, y, 0, x, y, r - wide / 2);
     glowIn.addColorStop(0, alpha("#fff4d8", 0.4 * strength)); glowIn.addColorStop(0.7, alpha("#fff0e0", 0.22 * strength)); glowIn.addColorStop(1, alpha("#ffffff", 0.13 * strength));
     context.save();
@@ -109,7 +109,7 @@ export function rainbow(context, { x = 0, y = 600, r = 380, wide = 46, strength 
     context.beginPath(); context.arc(x, y, r - wide / 2, 0, 7); context.fill();
     context.restore();
     const tone = t => { const at = t * (colours.length - 1), i = Math.min(colours.length - 2, Math.floor(at)); return mix(colours[i], colours[i + 1], at - i); };
-    layer(context, { mode: "screen", blur: 2.4 }, own => {
+    layer(context, { mode, blur: 2.4 }, own => {
         for (const [radius, thick, share, turned] of [[r, wide, strength, 0], [r * 1.32, wide * 1.25, strength * second, 1]])
             for (let i = 0; i < 46; i++) {
                 const t = i / 45;

@@ -1,5 +1,5 @@
 // The last three eons: umbrella trees, apes, elephants and mammoths, the small people of the ice, the great kelp; plans like those in creatures.js.
-import { chance, darker, lighter, mix } from "./core.js";
+import { chance, darker, lighter, mix, sheet, thing } from "./core.js";
 import { Body } from "./sculpt.js";
 
 /** An umbrella tree of the savanna: a forked trunk under flat pillows of leaves. */
@@ -78,11 +78,11 @@ export function elephant({ color = "#8a5a4a", belly = lighter(color, 0.14), tusk
         body.eye([80, 105, 15 * side], 3.6, { side, white: "#fff4e4" });
     });
     if (fur) // locks that hang in rows, the lower ones first
-        for (const [row, y, long] of [[0, 58, 27], [1, 72, 24], [2, 86, 21], [3, 99, 18], [4, 110, 15]])
-            for (let x = -56 + row * 3 + row % 2 * 5; x < 50; x += 10) {
-                const px = x + random.range(-1.5, 1.5), top = y + (x > 8 ? Math.min(8, (x - 8) * 0.3) : 0), z = body.skin(px, top), drop = long * (x < -44 ? 0.6 : 1);
+        for (const [row, y, long] of [[0, 60, 34], [1, 73, 30], [2, 86, 27], [3, 98, 23], [4, 109, 18]])
+            for (let x = -57 + row * 3 + row % 2 * 3.6; x < 50; x += 7.4) {
+                const px = x + random.range(-1.4, 1.4), top = y + random.range(-2.5, 2.5) + (x > 8 ? Math.min(9, (x - 8) * 0.3) : 0), z = body.skin(px, top), drop = long * random.range(0.85, 1.15) * (x < -46 ? 0.65 : 1);
                 if (z !== null && z > 2)
-                    body.tube([[px, top + 4, z - 6, 6.4], [px - 2, top - drop * 0.5, z - 0.5, 5.6], [px - 4, top - drop, z - 3, 1.4]], { color: lighter(color, 0.02 + row * 0.02), to: mix(lighter(color, 0.14), "#d89a68", random.range(0, 0.35)), k: 4.5, steps: 2 });
+                    body.tube([[px, top + 3, z - 5, 4.6], [px - 2.5, top - drop * 0.55, z - 0.4, 4], [px - 6, top - drop, z - 2, 0.5]], { color: darker(color, 0.06 - row * 0.02), to: mix(lighter(color, 0.2), "#f0b070", random.range(0.05, 0.5)), k: 2, steps: 2 });
             }
     if (fur)
         for (const [x, y] of [[52, 126], [58, 131], [65, 131], [71, 127]])
@@ -146,6 +146,43 @@ export function greatKelp({ color = "#a8a03a", to = "#e8d05a", float = "#ffd870"
         body.ball([bx, by, side * 3 + 2], [3.6, 4.6, 3.6], { color: float, k: 1, wet: 0.5 });
     }
     return body;
+}
+
+/**
+ * An iceberg whole, as a picture: a small part above the water at zero, a large one below; its facets are drawn, not modelled.
+ * wide, high, deep: sizes; dark, pale: colours of the facets away from the light and towards it.
+ */
+export function berg({ from }, { wide = 1, high = 1, deep = 1, seed = 1, dark = "#5c8ee0", pale = "#e8faff", scale = 2 } = {}) {
+    const random = chance(seed), s = sheet(240 * wide, 150 * high + 270 * deep, scale), columns = 7, long = Math.hypot(...from);
+    s.translate(120 * wide, 145 * high);
+    s.lineJoin = "round";
+    const crystal = profile => {
+        const rows = profile.map(([y, middle, half], row) => Array.from({ length: columns + 1 }, (_, i) => {
+            const a = (i / columns * 2 - 1) * Math.PI / 2, inner = i && i < columns && row && row < profile.length - 1 ? 1 : 0.25;
+            return [(middle + half * Math.sin(a) + random.range(-0.13, 0.13) * half * inner) * wide, (y < 0 ? y * high : y * deep) + random.range(-9, 9) * inner, half * 0.75 * Math.cos(a) + random.range(-0.3, 0.3) * half * inner];
+        }));
+        for (let row = 0; row + 1 < rows.length; row++)
+            for (let i = 0; i < columns; i++) {
+                const [a, b, c, d] = [rows[row][i], rows[row][i + 1], rows[row + 1][i], rows[row + 1][i + 1]];
+                for (const [p, q, r] of (row + i) % 2 ? [[a, b, c], [b, d, c]] : [[a, b, d], [a, d, c]]) {
+                    const u = q.map((value, n) => value - p[n]), v = r.map((value, n) => value - p[n]);
+                    const normal = [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]], size = Math.hypot(...normal) || 1, side = normal[2] < 0 ? -1 : 1;
+                    const fall = side * (normal[0] * from[0] - normal[1] * from[1] + normal[2] * from[2]) / size / long, share = Math.max(0, Math.min(1, 0.42 + 0.62 * fall));
+                    s.fillStyle = s.strokeStyle = mix(mix(dark, pale, share), "#ffffff", Math.max(0, share - 0.8) * 3);
+                    s.lineWidth = 0.9;
+                    s.beginPath(); s.moveTo(p[0], p[1]); s.lineTo(q[0], q[1]); s.lineTo(r[0], r[1]); s.closePath(); s.fill(); s.stroke();
+                    if (random() < 0.4) { // an edge that catches the light
+                        s.strokeStyle = "rgba(255, 255, 255, 0.55)";
+                        s.lineWidth = 1.3;
+                        s.beginPath(); s.moveTo(p[0], p[1]); s.lineTo(q[0], q[1]); s.stroke();
+                    }
+                }
+            }
+    };
+    crystal([[-86, -50, 2], [-58, -52, 15], [-20, -50, 28], [20, -44, 38]]);
+    crystal([[-66, 56, 2], [-42, 54, 15], [-10, 52, 30], [22, 46, 36]]);
+    crystal([[-136, -12, 3], [-112, -10, 14], [-72, -5, 29], [-30, 0, 46], [-3, 0, 74], [34, -4, 92], [84, -2, 88], [134, 4, 70], [184, 9, 47], [226, 14, 25], [256, 18, 3]]);
+    return thing(s.canvas, 120 * wide, 145 * high, scale);
 }
 
 /** A sea urchin. */

@@ -102,3 +102,20 @@ export function meteor({ long = 130, colour = "#ffb070", heart = "#fff0c0", size
     glow(s, 0, 0, 9 * size, heart, 1);
     return thing(s.canvas, long + 20, long + 20);
 }
+
+/** A large bubble that lets us see who is in it: parts [thing, x, y, size, options] around its middle. */
+export function lens(parts, { r = 33, colour = "#fff0d0", halo = colour } = {}) {
+    const half = r + 9, s = sheet(2 * half, 2 * half);
+    s.translate(half, half);
+    glow(s, 0, 0, half, halo, 0.6);
+    s.fillStyle = alpha(colour, 0.34);
+    s.beginPath(); s.arc(0, 0, r, 0, 7); s.fill();
+    for (const part of parts)
+        put(s, ...part);
+    s.lineWidth = 2.4;
+    s.strokeStyle = alpha("#ffffff", 0.85);
+    s.beginPath(); s.arc(0, 0, r, 0, 7); s.stroke();
+    s.lineWidth = 4; s.lineCap = "round";
+    s.beginPath(); s.arc(0, 0, r * 0.82, 3.5, 4.3); s.stroke();
+    return thing(s.canvas, half, half);
+}

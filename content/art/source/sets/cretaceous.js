@@ -105,7 +105,7 @@ export default async function (job) {
     };
     const rows = [-344, -190, 190, 344, -500, -655, -810, -965, -1120, 500, 655, 810, 965, 1120, 1250, -1250];
     world.add("flowers-far", bed(3), { X: 0, Y: 546, Depth: 3, Research: 411, Count: [17, 17], Places: [[0, 0, 0.6], ...rows.map((x, i) => [x * 0.9, i % 3 * 2, 0.62])] });
-    world.add("flowers", bed(8), { X: 0, Y: 569, Depth: 6, Motion: "Sway", Seconds: 5, Research: 411, Family: 4, Count: [6, 16], Places: rows.map((x, i) => [x, i % 2 * 2, i % 2 ? 0.9 : -0.9]) });
+    world.add("flowers", bed(8), { X: 0, Y: 569, Depth: 6, Research: 411, Family: 4, Count: [6, 16], Places: rows.map((x, i) => [x, i % 2 * 2, i % 2 ? 0.9 : -0.9]) });
     world.add("butterfly", make(animals.insect, { kind: "butterfly", color: "#ff6a4a" }, land, { size: 0.8 }), { X: 0, Y: 0, Depth: 7, Motion: "Fly", Range: [26, 16], Seconds: 9, Research: 411, Count: [4, 4], Places: [[-214, 486, 1], [286, 500, 0.8], [620, 480, 1], [-700, 480, 1]] });
     world.add("bee", make(animals.insect, { kind: "bee" }, land, { size: 0.72 }), { X: 0, Y: 0, Depth: 7, Motion: "Fly", Range: [34, 12], Seconds: 7, Research: 411, Family: 3, Count: [2, 7], Places: [[-110, 520, 1], [250, 470, 0.8], [-300, 440, 0.8], [520, 500, 1], [-520, 500, 1], [880, 500, 1], [-900, 500, 1]] });
     const roots = scene.shadow(make(own.rootWorkshop, {}, land, { size: 0.9 }), [[0, 44]]);
@@ -142,7 +142,7 @@ export default async function (job) {
     world.add("turtle", make(own.turtle, {}, sea, { size: 1.1 }), { X: 150, Y: 840, Depth: 7, Motion: "Swim", Range: [84, 24], Seconds: 48, Count: [3, 3], Places: [[0, 0, 1], [-760, 20, 1], [700, -20, 1.1]] });
     world.add("far-turtle", scene.haze(make(own.turtle, {}, sea, { size: 0.46 }), "#8cd0f4", 0.5), { X: -240, Y: 846, Depth: 3, Motion: "Swim", Range: [50, 10], Seconds: 60 });
     const gold = make(animals.fish, { color: "#ff9a3a", fin: "#ff5a6a", belly: "#fff0c8" }, sea, { size: 0.86 });
-    world.add("fish", gold, { X: -130, Y: 1000, Depth: 6, Motion: "School", Range: [70, 18], Seconds: 40, Family: 3, Count: [4, 12], Places: places(chance(3), 12, 160, 56, 44, { sizes: [0.72, 1] }) });
+    world.add("fish", gold, { X: -130, Y: 1000, Depth: 6, Motion: "School", Range: [70, 18], Seconds: 40, Family: 3, Count: [4, 10], Places: places(chance(3), 10, 160, 56, 46, { sizes: [0.72, 1] }) });
     for (const X of [-700, 760])
         world.add("fish", gold, { X, Y: 900, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 44, { sizes: [0.72, 1] }) });
     const arms = make(animals.octopus, { color: "#ffd0a0", to: "#f07a9a", arms: 7 }, sea, { size: 0.6, pitch: 0 });

@@ -70,10 +70,10 @@ export default async function (job) {
     });
 
     // ---- islands of cloud, each with its own
-    const base = [3, 8].map(seed => make(high.platform, { seed }, shine, { scale: 2, low: 0 })), fringe = [5, 9].map(seed => make(high.platform, { seed, front: true }, shine, { scale: 2, low: 0 }));
+    const [base, fringe] = [false, true].map(front => [3, 8].map(seed => bright(make(high.platform, { seed, front }, shine, { scale: 2, low: 0 }))));
     const stand = (what, feet) => scene.shadow(what, feet, { colour: "#7a40b8", strength: 0.5 });
-    const island = (what, size = 1, { y = 14, kind = 0, wide = 1 } = {}) => together([[base[kind], 0, 0, size * wide], [what, 0, y], [fringe[kind], 0, 26 * size, size * wide * 0.98]]);
-    const throne = together([[base[0], 0, 0, 1.3], [fringe[1], 0, 34, 1.26]]);
+    const island = (what, size = 1, { y = 14, kind = 0, wide = 1 } = {}) => together([[base[kind], 0, 0, size * wide], [what, 0, y], [fringe[kind], 0, 7 * size, size * wide * 1.03]]);
+    const throne = together([[base[0], 0, 0, 1.3], [fringe[1], 0, 9, 1.34]]);
     world.add("soul-cloud", scene.over(throne, own => {
         own.globalCompositeOperation = "source-atop";
         glow(own, 0, -2, 130, "#ffbe4a", 0.9, 0.24);

@@ -193,7 +193,7 @@ export default async function (job) {
     // ---- the sea
     world.add("kelp", kelp[0], { X: 0, Y: 1120, Depth: 6, Motion: "Sway", Seconds: 11, Family: 6, Count: [4, 10], Places: [[-312, 0, 1], [286, 6, 1.01], [-244, -8, 0.94], [344, 0, 1], [-560, 0, 1.02], [540, 0, 1.02], [-470, 10, 1], [960, 0, 1.02], [-980, 0, 1.02], [1160, 0, 1.02]] });
     const shark = make(animals.fish, { shark: true, long: 3.4, tall: 1.9, color: "#5f8a9a", belly: "#f4fff0", fin: "#4a7284", jaw: true, eye: 1.2 }, sea, { size: 1.3 });
-    world.add("shark", shark, { X: 150, Y: 836, Depth: 5, Motion: "Swim", Path: [-20, 16, -30], Seconds: 44 });
+    world.add("shark", shark, { X: 23, Y: 836, Depth: 5, Motion: "Swim", Path: [-20, 16, -30], Seconds: 44 });
     const gold = make(animals.fish, { color: "#ff7a1e", fin: "#ffb03a", belly: "#ffc060", tall: 1.25 }, sea, { size: 0.9 });
     world.add("garibaldi", gold, { X: 20, Y: 950, Depth: 7, Motion: "School", Range: [60, 22], Seconds: 44, Family: 3, Count: [3, 10], Places: places(chance(3), 10, 170, 62, 56, { sizes: [0.7, 1] }) });
     for (const X of [-780, 780])

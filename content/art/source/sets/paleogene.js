@@ -107,7 +107,7 @@ export default async function (job) {
         }
         return thing(s.canvas, 20, 12);
     })();
-    world.add("eyes", eyes, { X: 0, Y: 0, Depth: 3, Motion: "Hover", Range: [3, 2], Seconds: 9, Family: 3, Count: [3, 12], Places: [[-300, 470, 0.9], [306, 446, 0.9], [-196, 505, 0.6], [216, 500, 0.7], [-560, 470, 1], [580, 460, 1], [-860, 480, 1], [860, 480, 1], [-1100, 470, 1], [1130, 470, 1], [-700, 440, 0.8], [740, 430, 0.8]] });
+    world.add("eyes", eyes, { X: 0, Y: 0, Depth: 3, Family: 3, Count: [3, 12], Places: [[-300, 470, 0.9], [306, 446, 0.9], [-196, 505, 0.6], [216, 500, 0.7], [-560, 470, 1], [580, 460, 1], [-860, 480, 1], [860, 480, 1], [-1100, 470, 1], [1130, 470, 1], [-700, 440, 0.8], [740, 430, 0.8]] });
     const bat = make(animals.flyer, { color: "#5a3a5a", wing: "#a85a70", bat: true, flap: 0.7 }, warm, { size: 0.66 });
     world.add("bat", bat, { X: moonX, Y: 268, Depth: 2, Motion: "Fly", Range: [88, 26], Seconds: 17, Family: 3, Count: [2, 8], Places: [[0, -10, 1], [-70, 46, 0.62], [96, -60, 0.7], [-620, 0, 1], [560, 20, 1], [-900, 30, 1], [900, -20, 1], [700, -60, 0.7]] });
     const horse = scene.shadow(make(animals.beast, { color: "#e0985a", belly: "#ffe8c0", dark: "#6a3a3a", mane: "#7a4034", neck: 1.15, snout: 1.4, legs: 0.9, bulk: 0.82, tail: "bushy" }, warm, { size: 0.66 }), [[-16, 20], [16, 20]], { colour: "#04202c" });
@@ -117,7 +117,7 @@ export default async function (job) {
     world.add("fireflies", tiny.sparks("#e0ff5a", 7, { count: 8, wide: 190, high: 110, size: 0.66 }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 10, Count: [8, 8], Places: [[-220, 470, 1], [190, 450, 1], [10, 512, 0.8], [-560, 460, 1], [560, 470, 1], [-860, 460, 1], [880, 450, 1], [1130, 470, 1]] });
     const leaf = scene.shadow(make(plants.fern, { color: "#2f9a70", to: "#98f0a0", fronds: 11, long: 1.2 }, warm, {}), [[0, 34]], { colour: "#04202c" }), big = scene.shadow(make(plants.sprout, { color: "#4ac88a", stem: "#2a7a5a", leaves: 6 }, warm, {}), [[0, 18]], { colour: "#04202c" });
     world.add("fern", leaf, { X: 0, Y: 568, Depth: 6, Family: 4, Count: [3, 14], Places: [[-316, 0, 1], [322, 2, 1], [-206, 2, 0.55], [262, 2, 0.6], [96, 2, 0.4], [560, 2, 1.1], [-520, 0, 1], [820, 0, 1.1], [-780, 4, 1.1], [1020, 0, 1], [-1000, 0, 1], [1180, 2, 1.2], [-1190, 2, 1.1], [680, 2, 0.8]] });
-    world.add("broad-leaf", big, { X: 0, Y: 570, Depth: 6, Motion: "Sway", Seconds: 6, Family: 4, Count: [2, 8], Places: [[-276, 0, 0.9], [288, 0, -0.9], [-590, 0, 1.1], [440, 0, 1.1], [-880, 0, 1.1], [760, 0, -1.1], [980, 0, 1.1], [-1120, 0, 1.1]] });
+    world.add("broad-leaf", big, { X: 0, Y: 570, Depth: 6, Family: 4, Count: [2, 8], Places: [[-276, 0, 0.9], [288, 0, -0.9], [-590, 0, 1.1], [440, 0, 1.1], [-880, 0, 1.1], [760, 0, -1.1], [980, 0, 1.1], [-1120, 0, 1.1]] });
 
     const fruit = scene.shadow(own.leafy(make(plants.roundTree, { color: "#3aa870", trunk: "#7a6a6a", seed: 3, wide: 1.15 }, warm, { size: 1.2 }), { from: 60, count: 300, size: 3.6, tones: ["#1f7a5c", "#4ac888", "#b0f8b0"] }), [[0, 36]], { colour: "#04202c" }), pick = chance(9);
     const berries = make(() => new own.Body().ball([0, 0, 0], [6, 6.4, 6], { color: "#ffb04a", to: "#ff4a5a", wet: 0.7 }).tube([[0, 6, 0, 0.9], [1.4, 9, 0, 0.7]], { color: "#5a8a4a", steps: 1 }), {}, warm, { low: 0 });
@@ -142,7 +142,7 @@ export default async function (job) {
     world.add("far-whale", scene.haze(make(own.firstWhale, { color: "#6a90c8" }, sea, { size: 0.5 }), "#14708a", 0.6), { X: 0, Y: 760, Depth: 3, Motion: "Swim", Range: [90, 12], Seconds: 70, Research: 313, Count: [2, 2], Places: [[-760, 0, 1], [700, 20, 1]] });
     world.add("turtle", make(own.turtle, { color: "#ffb880", shell: "#3a7a98", plate: "#8ae8e0" }, sea, { size: 0.7 }), { X: -226, Y: 716, Depth: 6, Motion: "Swim", Range: [60, 14], Seconds: 46, Count: [3, 3], Places: [[0, 0, 1], [-560, 60, 1.3], [860, 40, 1.3]] });
     const silver = make(animals.fish, { color: "#ffd06a", fin: "#ff8a5a", belly: "#fff8e0", bands: ["#ffffff"] }, sea, { size: 0.74 });
-    world.add("fish", silver, { X: 190, Y: 980, Depth: 6, Motion: "School", Range: [56, 16], Seconds: 42, Family: 3, Count: [4, 12], Places: places(chance(3), 12, 150, 50, 40, { sizes: [0.72, 1] }) });
+    world.add("fish", silver, { X: 190, Y: 980, Depth: 6, Motion: "School", Range: [56, 16], Seconds: 42, Family: 3, Count: [4, 9], Places: places(chance(3), 9, 150, 50, 46, { sizes: [0.72, 1] }) });
     for (const X of [-740, 700])
         world.add("fish", silver, { X, Y: 900, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 44, { sizes: [0.8, 1.1] }) });
     const grass = make(plants.blades, { color: "#1f9a88", to: "#a8ffc0", tall: 1.5, count: 15 }, reefLight, {});
@@ -160,8 +160,8 @@ export default async function (job) {
         context.globalCompositeOperation = "destination-over";
         glow(context, 0, -16, 74, "#ff9a4a", 0.36, 0.8);
     }, { grow: 60 });
-    world.add("burning-ice", burning, { X: 0, Y: 0, Depth: 8, Research: 111, Family: 1, Count: [2, 6], Places: [[146, 1146, 1], [-282, 1130, 0.84], [600, 1150, 1.2], [-620, 1150, 1.2], [900, 1150, 1.2], [-1120, 1150, 1.2]] });
-    world.add("ice-bubbles", tiny.bubbles({ high: 210, wide: 26, colour: "#ffe8c0" }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [3, 9], Seconds: 6, Research: 111, Count: [5, 5], Places: [[146, 1014, 1], [-282, 1010, 0.8], [600, 1000, 1.1], [-620, 1000, 1.1], [900, 1000, 1.1]] });
+    world.add("burning-ice", scene.shadow(burning, [[0, 56]], { colour: "#04283c", strength: 0.7 }), { X: 0, Y: 0, Depth: 8, Research: 111, Family: 1, Count: [2, 6], Places: [[146, 1146, 1], [-282, 1130, 0.84], [600, 1150, 1.2], [-620, 1150, 1.2], [900, 1150, 1.2], [-1120, 1150, 1.2]] });
+    world.add("ice-bubbles", tiny.bubbles({ high: 210, wide: 26, colour: "#ffe8c0" }), { X: 0, Y: 0, Depth: 6, Research: 111, Count: [5, 5], Places: [[146, 1014, 1], [-282, 1010, 0.8], [600, 1000, 1.1], [-620, 1000, 1.1], [900, 1000, 1.1]] });
     old.drift(world, { archeans: ["#ffb04a", 1060, 1120], bacteria: ["#b8ff6a", 980, 1040], protists: ["#7afff0", 730, 960] });
     await world.finish();
 }

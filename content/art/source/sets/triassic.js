@@ -13,20 +13,20 @@ import { places, World } from "../lib/world.js";
 
 export default async function (job) {
     const world = new World("triassic", job), { back, front } = world;
-    // The sun stands behind us, low and warm; before us the rain still hangs in the sky.
+    // The sun stands behind us, warm again; far away it is still raining.
     const land = light({ from: [-0.5, 0.6, 0.62], key: "#ffeec0", sky: "#b8c4f0", ground: "#c07a5a", rim: "#fff4c8", rimShare: 1.8, low: "#5a3450", lowShare: 0.24 });
     const sea = seaLight("#0c7a70", { from: [-0.2, 0.95, 0.45], key: "#fcffe8", sky: "#b0f4dc", ground: "#3a9a8a", rim: "#f0ffd8" });
     const reefLight = seaLight("#1a8078", { from: [-0.2, 0.95, 0.45], key: "#fffdea", sky: "#c8f8e0", ground: "#5a9a90", rim: "#f8ffe0", lowShare: 0.2 });
 
-    // ---- the back sheet: clouds as dark as slate, lit from here
-    scene.sky(back, [[0, "#232c54"], [0.2, "#34426e"], [0.42, "#52658e"], [0.58, "#8c9cb8"], [0.7, "#e0c4b0"], [0.8, "#ffdca0"], [1, "#fff0bc"]]);
-    const storm = light({ from: [-0.55, 0.6, 0.5], key: "#ffe2b8", sky: "#8c9cc8", ground: "#4c5a84", rim: "#fff0d0", rimShare: 1.2, lowShare: 0 });
+    // ---- the back sheet: a washed sky the colour of pearls, and the last clouds on their way
+    scene.sky(back, [[0, "#3a4cb4"], [0.2, "#5468c8"], [0.42, "#8094dc"], [0.58, "#b0b8ea"], [0.7, "#e4cce4"], [0.8, "#ffdcc4"], [1, "#fff0c8"]]);
+    const storm = light({ from: [-0.55, 0.6, 0.5], key: "#ffe2b8", sky: "#d4d8ff", ground: "#9a94dc", rim: "#fff8e0", rimShare: 1.5, lowShare: 0 });
     scene.clouds(back, storm, [
-        [-250, 196, 1.9, { shape: 2, opacity: 0.95 }], [250, 176, 2.1, { shape: 2, opacity: 0.95, mirror: true }], [-20, 140, 1.7, { shape: 2, opacity: 0.9 }],
-        [-640, 236, 2.3, { shape: 0 }], [-1060, 210, 2.5, { shape: 3, mirror: true }], [680, 236, 2.3, { shape: 3 }], [1110, 216, 2.5, { shape: 0, mirror: true }],
-    ], { colour: "#8e9cc0", base: "#47557e", foot: 0.8 });
-    own.curtains(back, [[-660, 190, 330], [-1090, 170, 260], [700, 200, 300], [1130, 180, 330], [330, 170, 130]], { colour: "#64769c", bottom: 476 });
-    own.rainbow(back, { x: 24, y: 592, r: 330, wide: 50, strength: 0.95, second: 0.34, foot: 566 });
+        [-318, 186, 1.1, { shape: 2 }], [330, 170, 1, { shape: 2, mirror: true }], [-130, 128, 0.6, { shape: 1 }],
+        [-640, 236, 1.7, { shape: 0 }], [-1060, 216, 1.9, { shape: 3, mirror: true }], [690, 230, 1.7, { shape: 3 }], [1110, 216, 1.8, { shape: 0, mirror: true }], [-860, 330, 1, { shape: 2 }], [900, 340, 1, { shape: 2 }],
+    ], { colour: "#ffeae6", base: "#9c9ce0", foot: 0.85 });
+    own.curtains(back, [[-660, 200, 260], [-1090, 180, 260], [700, 200, 260], [1130, 180, 280]], { colour: "#8a94dc", bottom: 476 });
+    own.rainbow(back, { x: 24, y: 592, r: 330, wide: 50, strength: 0.78, second: 0.34, foot: 566, mode: "source-over", colours: ["#ff4a5a", "#ff8a3a", "#ffdc4a", "#5ae08a", "#4ac0ff", "#6a6aff", "#b85aff"] });
     scene.clouds(back, storm, [[-330, 424, 0.8, { shape: 2 }], [318, 410, 0.7, { shape: 1 }], [-560, 432, 1.1, { shape: 3 }], [-900, 440, 1.3, { shape: 0 }], [560, 436, 1.2, { shape: 0 }], [900, 430, 1.3, { shape: 3 }], [1220, 436, 1.1, { shape: 2 }]], { colour: "#fff0dc", base: "#c8b0b0", seed: 6 });
 
     // ---- land: layers of red rock, all tilted the same way
@@ -39,7 +39,6 @@ export default async function (job) {
     const rise = scene.hill(back, { y: 520, high: 6, seed: 12, wide: 320, top: "#c8704a", bottom: "#9a4238", rim: "#ffdca0" });
     scene.forest(back, firs, rise, [[0.3, 0.42, 5, 54], [0.12, 0.56, 9, 26]], { air: "#c89a90", gap: x => x > -330 && x < 190 });
     const flat = scene.hill(back, { y: 538, high: 4, seed: 3, wide: 380, top: "#d87a4c", bottom: "#8a3a38", rim: "#ffe4a8" });
-    const random = chance(14);
     own.puddles(back, [[-40, 548, 74], [150, 554, 46], [262, 546, 54], [-250, 550, 38], [-470, 552, 90], [-700, 547, 60], [-900, 555, 70], [-1150, 549, 90], [430, 553, 60], [640, 548, 90], [860, 555, 54], [1060, 549, 80], [1230, 554, 40]], { sky: ["#8c9cc4", "#fff0c8"] });
     scene.grass(back, flat, { colours: ["#4a9a48", "#7cc04e", "#b4dc5a"], count: 700, size: 12 });
     const trunks = make(props.log, { color: "#a89aa0", wood: "#d8c8c0" }, land, {}), stump = make(props.log, { stump: true, color: "#a89aa0", wood: "#d8c8c0" }, land, {});

@@ -10,7 +10,7 @@ public sealed class AgePanelBehaviour : PopableObject
     internal readonly Hourglass _hourglass = new();
     internal readonly Label _description = new("", Look.Body with { Size = 19, Align = TextAlign.Center, SmallestSize = 12 });
     internal readonly Label _requirement = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, SmallestSize = 11, MaxLines = 4 });
-    internal readonly RewardChips _reward = new(80);
+    internal readonly RewardChips _reward = new(72, 2);
     internal readonly SceneObject _rewardGo;
     internal readonly SceneObject _timeGo;
 
@@ -26,7 +26,7 @@ public sealed class AgePanelBehaviour : PopableObject
         _rewardGo = new SceneObject("Reward")
         {
             Look.Translated("EON_REWARD", OnGlass, "Caption").FillTop(26),
-            _reward.In("Items").FillTop(84, 30),
+            _reward.In("Items").FillTop(156, 30),
         };
         _timeGo = new SceneObject("Time")
         {
@@ -46,7 +46,7 @@ public sealed class AgePanelBehaviour : PopableObject
             {
                 panel._hourglass.Create().At(Anchor.Center),
                 panel._timeGo.Size(190, 84).At(Anchor.Center, -190, 0),
-                panel._rewardGo.Size(190, 120).At(Anchor.Center, 180, 0),
+                panel._rewardGo.Size(190, 186).At(Anchor.Center, 192, 0),
             }.Size(688, Hourglass.Height).At(Anchor.Top, 0, 10),
             new SceneObject("Next")
             {

@@ -7,6 +7,9 @@ public sealed partial class IncomeObjectSlotBehaviour
 {
     public const float Height = 154;
 
+    /// <summary>All six stand below each other there.</summary>
+    public const float HeightInColumn = 148;
+
     private const float LongestNarrowCard = 500;
 
     private static readonly TextStyle Name = Look.Heading with { Size = 21, SmallestSize = 13 };
@@ -101,8 +104,8 @@ public sealed partial class IncomeObjectSlotBehaviour
         _being.Box.Scale = new(1.45f);
         _about.Size((_arrangedWidth - 428) / 1.2f, 110).At(Anchor.TopLeft, 190, -12);
         _about.Box.Scale = new(1.2f);
-        _buy.Size(212, 72).At(Anchor.TopRight, -10, -12);
-        _enhanceObjects.Size(212, 46).At(Anchor.BottomRight, -10, 12);
+        _buy.Size(212, 72).At(Anchor.TopRight, -10, -10);
+        _enhanceObjects.Size(212, 46).At(Anchor.BottomRight, -10, 10);
     }
 
     private void PlayBought()

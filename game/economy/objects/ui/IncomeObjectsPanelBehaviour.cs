@@ -149,9 +149,9 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     /// <summary>Two cards beside each other; in a wide window one, and the drawer as high as it goes.</summary>
     private void Arrange()
     {
-        var isWide = Screen.FreeWidth < Screen.Size.X;
+        var isWide = RootCanvasBehaviour.IsColumn;
         _grid.Columns = isWide ? 1 : 2;
-        _grid.CellSize = new(isWide ? Box.Width - 24 : (Box.Width - 30) / 2, IncomeObjectSlotBehaviour.Height);
+        _grid.CellSize = new(isWide ? Box.Width - 24 : (Box.Width - 30) / 2, isWide ? IncomeObjectSlotBehaviour.HeightInColumn : IncomeObjectSlotBehaviour.Height);
         SetHeight(HeightFor(Math.Max(2, (_shown + 1) / 2)));
     }
 

@@ -43,6 +43,11 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
 
     private SceneObject Lens { get; }
 
+    private float Head => _isResearching ? ResearchLens.Height - 28 + Sunk : HeaderHeight;
+
+    /// <summary>In a wide window no world is above the drawer, so the lens lies in it whole.</summary>
+    private static float Sunk => RootCanvasBehaviour.IsColumn ? 56 : 0;
+
     public static SceneObject Create()
     {
         var panel = new ResearchesPanelBehaviour();
@@ -63,8 +68,10 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         _header.SetActive(running == null);
         List<Research> waiting = running == null ? researches : researches.FindAll(research => research != running);
         _waiting = waiting.Count;
+        _loopVerticalScroll.CellHeight = ResearchSlotBehaviour.Height;
         _loopVerticalScroll.Replace(waiting);
-        _list.Fill(0, _isResearching ? ResearchLens.Height - 28 : HeaderHeight, 0, 0);
+        Lens.FillTop(ResearchLens.Height, Sunk);
+        _list.Fill(0, Head, 0, 0);
         var isMoreToCome = GameManager.Ages.GetNextAge() is { IsComingSoon: false };
         _emptyInfo.SetActive(researches.Count == 0 && isMoreToCome);
         _allDoneInfo.SetActive(researches.Count == 0 && !isMoreToCome);
@@ -76,20 +83,14 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         base.OnEnable();
         Listen(EventManager.OnDeactivateResearchSlot, RefreshSlots);
         Listen(EventManager.OnResearchesStateChanged, RefreshSlots);
+        Listen(Screen.SizeChanged, RefreshSlots);
     }
 
     /// <summary>As high as what it holds, so that the world stays in sight.</summary>
     protected override void OnUpdate()
     {
-        var head = _isResearching ? ResearchLens.Height - 28 : HeaderHeight;
-        if (_loopVerticalScroll.CellHeight != ResearchSlotBehaviour.Height)
-        {
-            _loopVerticalScroll.CellHeight = ResearchSlotBehaviour.Height;
-            RefreshSlots();
-        }
-
-        var rows = _waiting == 0 ? _isResearching ? 0 : 260 : (_waiting * (ResearchSlotBehaviour.Height + Gap)) + 6;
-        SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + head + rows));
+        var rows = _waiting == 0 ? _isResearching ? 0 : 260 : (_waiting * (_loopVerticalScroll.CellHeight + Gap)) + 6;
+        SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + Head + rows));
     }
 
     /// <summary>A tap meant for a row must not reach the one that has taken its place in this very frame.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tarvello.LanguageChooser;
 
 namespace Tarvello;
@@ -23,5 +24,5 @@ public sealed class LanguageSettingBehaviour : Component
         Refresh();
     }
 
-    private void Refresh() => _button.UpdateText(LanguageChoosePopupBehaviour.GetLanguageById(GameMaster.Settings.CurrentLanguage)?.GetDisplayName(), true);
+    private void Refresh() => _button.UpdateText(LanguageChoosePopupBehaviour.GetLanguageById(GameMaster.Settings.CurrentLanguage)?.GetDisplayName().ToUpper(CultureInfo.CurrentCulture), true);
 }

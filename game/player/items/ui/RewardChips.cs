@@ -4,11 +4,14 @@ using OrrisKit.Tweens;
 namespace Tarvello;
 
 /// <summary>What an eon brings, item by item with its amount.</summary>
-internal sealed class RewardChips(float size) : Component
+/// <param name="columns">For a place that is too narrow for one row.</param>
+internal sealed class RewardChips(float size, int columns = 0) : Component
 {
     private const float BetweenTwo = 0.16f;
 
-    public SceneObject In(string name) => new(name, this, new Row { Spacing = size * 0.16f, Align = Align.Center });
+    public SceneObject In(string name) => new(name, this, columns == 0
+        ? new Row { Spacing = size * 0.16f, Align = Align.Center }
+        : new Grid { CellSize = new Vector2(size), Spacing = new Vector2(size * 0.16f), Columns = columns, Align = Align.Center });
 
     /// <param name="isRevealed">They pop up one after the other.</param>
     public void SetupReward(Reward? reward, bool isRevealed)
@@ -28,10 +31,7 @@ internal sealed class RewardChips(float size) : Component
         var chip = new SceneObject(item.GetName(), new Panel(Look.IconHollow with { Border = Look.Gold, BorderWidth = 2 })) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
         if (item.Amount > 1)
         {
-            chip.Add(new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false })
-            {
-                Look.Text("x" + StringFormat.FormatCurrency(item.Amount), Look.BadgeText with { Size = size * 0.21f, SmallestSize = 9 }).Fill(3, 0, 3, 0),
-            }.Size(size * 0.6f, size * 0.28f).At(Anchor.BottomRight, size * 0.08f, -size * 0.08f));
+            chip.Add(Look.Badge("x" + StringFormat.FormatCurrency(item.Amount), Look.GreenBadge, "Amount", size * 0.24f).At(Anchor.BottomRight, size * 0.1f, -size * 0.1f));
         }
 
         return chip;

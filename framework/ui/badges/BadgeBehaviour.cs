@@ -1,0 +1,112 @@
+using System.Collections;
+using System.Globalization;
+using Engine;
+using OrrisKit.Tweens;
+
+namespace OrrisKit;
+
+/// <summary>
+/// A small mark on a button: a check mark, a number or an exclamation mark, whichever comes first. A kind says what it shows when;
+/// some of its answers may take their time.
+/// </summary>
+public abstract class BadgeBehaviour : Component
+{
+    public const float TIME_FOR_FADE = 0.2f;
+
+    private const double SecondsBetweenLooks = 0.1;
+
+    internal CanvasGroup _canvasGroup = null!;
+    internal CanvasGroup? _check;
+    internal CanvasGroup? _count;
+    internal CanvasGroup? _exclamation;
+    internal Label? _countText;
+
+    private DelegateValues _delegates = new();
+    private long _lastTimeFrameRefresh = -1;
+
+    public abstract DelegateValues GetDelegates();
+
+    public abstract bool IsGameStarted();
+
+    public void RefreshManually() => Refresh();
+
+    protected override void OnCreate()
+    {
+        if (Get<Canvas>() == null)
+            SceneObject.AddComponent<Canvas>();
+        _delegates = GetDelegates();
+    }
+
+    protected override void OnStart() => StartRoutine(RefreshOnceTheGameRuns());
+
+    protected override void OnEnable()
+    {
+        _canvasGroup.Enable(false);
+        Refresh();
+    }
+
+    /// <summary>Once in a frame, however much has happened in it.</summary>
+    private async void Refresh()
+    {
+        if (Time.Frame <= _lastTimeFrameRefresh || !IsGameStarted())
+            return;
+        _lastTimeFrameRefresh = Time.Frame;
+        if (_check != null && await IsTrue(_delegates.Checker, _delegates.AsyncChecker))
+            Show(_check);
+        else if (_count != null && _countText != null && await Count() is > 0 and var number)
+            Show(_count, number);
+        else if (_exclamation != null && await IsTrue(_delegates.Exclamation, _delegates.AsyncExclamation))
+            Show(_exclamation);
+        else
+            Fade(false);
+    }
+
+    private async Task<int> Count()
+    {
+        if (_delegates.Counter?.Invoke() is > 0 and var number)
+            return number;
+        return _delegates.AsyncCounter is { } slow ? await slow() : 0;
+    }
+
+    private static async Task<bool> IsTrue(Func<bool>? quick, Func<Task<bool>>? slow) => quick?.Invoke() == true || (slow != null && await slow());
+
+    private void Show(CanvasGroup face, int number = 0)
+    {
+        _check.Enable(face == _check);
+        _count.Enable(face == _count);
+        _exclamation.Enable(face == _exclamation);
+        if (face == _count)
+            _countText!.Text = number.ToString(CultureInfo.InvariantCulture);
+        Fade(true);
+    }
+
+    private void Fade(bool isShown)
+    {
+        // An answer may come when the button is gone.
+        if (!IsDestroyed)
+            this.Fade(_canvasGroup, isShown, TIME_FOR_FADE);
+    }
+
+    private IEnumerator RefreshOnceTheGameRuns()
+    {
+        while (!IsGameStarted())
+            yield return Wait.Seconds(SecondsBetweenLooks);
+        Refresh();
+    }
+
+    /// <summary>What a kind shows when; any may be missing.</summary>
+    public sealed class DelegateValues
+    {
+        public Func<int>? Counter { get; init; }
+
+        public Func<Task<int>>? AsyncCounter { get; init; }
+
+        public Func<bool>? Checker { get; init; }
+
+        public Func<Task<bool>>? AsyncChecker { get; init; }
+
+        public Func<bool>? Exclamation { get; init; }
+
+        public Func<Task<bool>>? AsyncExclamation { get; init; }
+    }
+}

@@ -1,0 +1,41 @@
+using TarvelLogic;
+
+namespace Tarvello.Server;
+
+/// <summary>
+/// Makes what recipes turn out into the player's place on the server. What goes in lies in his game, which takes it after a yes; so does
+/// whatever else comes out.
+/// </summary>
+internal sealed class Workshop(SharedContent content, ItemCatalogue items) : IFeature
+{
+    private const int MostAtOnce = 10;
+
+    internal sealed class Recipe
+    {
+        public Output? Reward { get; set; }
+    }
+
+    internal sealed class Output
+    {
+        public Dictionary<int, double> ItemIdsAmount { get; set; } = [];
+    }
+
+    /// <summary>By the item that a recipe is for: its first one.</summary>
+    private readonly Lazy<Dictionary<int, Dictionary<int, double>>> _recipes = new(() => content.List<Recipe>("crafts")
+        .Select(static recipe => recipe.Reward?.ItemIdsAmount ?? [])
+        .Where(made => made.Count > 0 && items.Find(made.First().Key) is { IsServerItem: true })
+        .ToDictionary(static made => made.First().Key));
+
+    public void Map(Api api) => api.Post("users/enhance/craft", Craft, eachMinute: 30);
+
+    private Reply Craft(Call call)
+    {
+        var amount = call.Fields.Whole("amount", 1, MostAtOnce);
+        if (!_recipes.Value.TryGetValue(call.Fields.Whole("stoneId"), out var made)) throw Refusal.BadInput("The server makes no such item.");
+        foreach (var (id, count) in made)
+        {
+            if (items.Find(id) is { IsServerItem: true } item) call.Player.User.Inventory.Add(item, count * amount, call.Now);
+        }
+        return Reply.Of(new { Result = true }, Carry.User);
+    }
+}

@@ -1,0 +1,178 @@
+using Tarvello.Tests;
+
+namespace Tarvello.Benchmarks;
+
+/// <summary>Decides as a player does who reckons a little: he buys what pays back before he could have something new, otherwise he saves for that.</summary>
+internal sealed class Gamer(Difference difference, Patience patience, Diary diary)
+{
+    /// <summary>So often the plan of all goods lets him craft one.</summary>
+    private const double DaysBetweenTrophies = 2;
+
+    private readonly List<Gift> _gifts = [];
+    private double _playedBefore;
+    private double _taps;
+    private double _savesFor;
+    private int _trophies;
+
+    public double SecondsOfRun => diary.SecondsPlayed - _playedBefore;
+
+    /// <summary>Experience that a big bang would bring now.</summary>
+    public double WorthOfRun => GameManager.Player.GetExpToAddAfterBigBang() is var plain && difference == Difference.NoPotions ? plain : GameManager.Player.GetBoostedExtValue(plain);
+
+    private static Currency Jules => GameManager.Pocket.Jules;
+
+    private static IEnumerable<IncomeObject> Families => GameManager.IncomeObjects.GetAll().Where(static one => one.GetIsAbleToBeDisplayed());
+
+    /// <summary>Opens, uses and crafts what has gathered.</summary>
+    public void Come()
+    {
+        EventManager.OnDisplayGift -= _gifts.Add;
+        EventManager.OnDisplayGift += _gifts.Add;
+        diary.Visit(CountPurchases() + CountOtherDecisions());
+        foreach (var item in GameManager.Player.GetInventory().GetItems().ToArray())
+        {
+            if (item.Type == ItemType.Package)
+                item.Open(true);
+            else
+                ItemExtensions.UseModifier(item, (long)item.Amount);
+        }
+
+        foreach (var craft in GameManager.Crafts.GetCrafts(CraftTab.Materials))
+            craft.MakeCraft(null);
+        var recipes = GameManager.Crafts.GetCrafts(CraftTab.Trophies);
+        for (; difference != Difference.NoTrophies && diary.Today() >= (_trophies + 1) * DaysBetweenTrophies; _trophies++)
+            recipes[_trophies % recipes.Count].GetReward().Claim(true, 1, true);
+    }
+
+    /// <summary>While he is away there is time for the longest research.</summary>
+    public void Leave()
+    {
+        foreach (var research in Wanted().OrderByDescending(IsOnTheWay).ThenByDescending(static research => research.CalculatedInventionTime))
+            research.Start();
+    }
+
+    public void Claim(PassiveIncomeInformation earned) => earned.Claim(difference == Difference.AllOffers && PassiveIncomeInformation.IsAbleToBeMultiplied);
+
+    /// <summary>True when he watched one, for what still takes long.</summary>
+    public bool WatchVideo()
+    {
+        ITakesTime?[] running = difference == Difference.AllOffers ? [GameManager.Researches.GetCurrentlyInvented(), GameManager.Ages.GetAgeInProgress()] : [];
+        var longest = running.OfType<ITakesTime>().FirstOrDefault(static one => one.SecondsLeft() >= GameManager.Config.MinimumSecondsForAd);
+        longest?.AdWasViewed(true);
+        return longest != null;
+    }
+
+    public void Tap(double seconds)
+    {
+        for (_taps += seconds * SecondsOfRun switch { < 300 => 4, < 1800 => 2, _ => 0 }; _taps >= 1; _taps--)
+            GameManager.Pocket.Click(false);
+    }
+
+    public void Decide()
+    {
+        diary.SeeEon();
+        if (IsTimeForBigBang())
+            MakeBigBang();
+        if (CountPurchases() > 0 || _gifts.Count > 0)
+            diary.SeeNews();
+        foreach (var gift in _gifts)
+            gift.Claim();
+        _gifts.Clear();
+        foreach (var family in Families)
+            family.Enhance();
+        GameManager.Ages.GetNextAge()?.Start();
+        // One at a time: first what the next eon waits for, then what is quickly done.
+        foreach (var research in Wanted().OrderByDescending(IsOnTheWay).ThenBy(static research => research.CalculatedInventionTime))
+            research.Start();
+        var best = FindBestFamily();
+        while (best?.Buy() == true)
+            best = FindBestFamily();
+        _savesFor = best?.GetCurrentCost(BuyingMode.Single) ?? PriceOfNextNews();
+    }
+
+    public double SecondsToNextDecision()
+    {
+        var wait = SecondsUntil(_savesFor);
+        if (GameManager.Researches.GetCurrentlyInvented() is { } research)
+            wait = Math.Min(wait, research.SecondsLeft());
+        return GameManager.Ages.GetAgeInProgress() is { } eon ? Math.Min(wait, eon.SecondsLeft()) : wait;
+    }
+
+    public void MakeBigBang()
+    {
+        var player = GameManager.Player;
+        if (difference != Difference.NoPotions)
+            player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 1, 0);
+        player.IsNextBigBangBoosted = true;
+        player.MakeBigBang();
+        _playedBefore = diary.SecondsPlayed;
+        diary.SeeBigBang();
+        for (var level = 1; difference != Difference.NoSkills && level <= player.GetCurrentLevel(); level++)
+        {
+            if (GameManager.Skills.GetSkillsForLevel(level) is [var first, ..] && first.IsAbleToChoose())
+                first.Choose();
+        }
+    }
+
+    /// <summary>At the present income.</summary>
+    private static double SecondsUntil(double price) => Math.Max(0, price - Jules.Amount) / Math.Max(1, Jules.GetIncomePerSecond(false));
+
+    /// <summary>The next eon needs it, or something that follows from it.</summary>
+    private static bool IsOnTheWay(Research research)
+    {
+        var needed = GameManager.Ages.GetNextAge()?.Requirements.RequiredResearches ?? [];
+        while (needed is [var id, ..] && id != research.Id)
+            needed = GameManager.Researches.GetById(id)!.Requirements.RequiredResearches;
+        return needed.Count > 0;
+    }
+
+    private Research[] Wanted() => GameManager.Researches.IsInventing
+        ? []
+        : [.. GameManager.Researches.GetAbleToBeInvented().Where(research => research.SpecieIdToUnlock == 0 || difference != Difference.NoSpecies)];
+
+    private double PriceOfNextNews()
+    {
+        var eon = GameManager.Ages.GetAgeInProgress() == null && GameManager.Ages.GetNextAge() is { } next && next.IsAbleToBeResearched()
+            ? next.GetInventionCost()
+            : double.PositiveInfinity;
+        return Wanted().Select(static research => research.InventionCost).Append(eon).Min();
+    }
+
+    /// <summary>None when all pay back so late that he would rather save.</summary>
+    private IncomeObject? FindBestFamily()
+    {
+        var (best, shortest) = (default(IncomeObject), SecondsUntil(PriceOfNextNews()));
+        foreach (var family in Families)
+        {
+            var gain = family.InitialAmountPerSecond * family.CurrentIncomeModifier;
+            Jules.AddModifiers(ref gain, null, false, family.FamilyType);
+            var payback = family.GetCurrentCost(BuyingMode.Single) / gain;
+            if (payback < shortest)
+                (best, shortest) = (family, payback);
+        }
+
+        return best;
+    }
+
+    /// <summary>New life counts once, whatever family it is.</summary>
+    private int CountPurchases() =>
+        Wanted().Count(static research => Jules.IsEnough(research.InventionCost))
+        + (GameManager.Ages.GetNextAge()?.InventCanBeStarted() == true ? 1 : 0)
+        + (Families.Any(static family => Jules.IsEnough(family.GetCurrentCost(BuyingMode.Single))) ? 1 : 0);
+
+    private int CountOtherDecisions() =>
+        _gifts.Count
+        + (IsTimeForBigBang() ? 1 : 0)
+        + (Families.Any(static family => family.IsAbleToBeEnhanced()) ? 1 : 0)
+        + (GameManager.Crafts.GetCrafts(CraftTab.Materials).Exists(static craft => craft.IsAbleToBeCrafted()) ? 1 : 0);
+
+    private bool IsTimeForBigBang()
+    {
+        if (!GameManager.Player.IsAbleToMakeBigBang() || GameManager.Ages.GetAgeInProgress() != null)
+            return false;
+        var had = GameManager.Player.Experience + GameManager.Config.LevelThresholds![0];
+        if (GameManager.Ages.GetNextAge() is { } next)
+            return (had + WorthOfRun) / had >= patience.Growth && SecondsUntil(next.GetInventionCost()) >= patience.Days * 86400;
+        return !GameManager.Researches.IsInventing && SecondsUntil(PriceOfNextNews()) >= patience.Days * 86400;
+    }
+}

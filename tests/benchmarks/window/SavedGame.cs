@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using Engine;
+
+namespace Tarvello.Benchmarks;
+
+/// <summary>The files of a player who has played half an hour. Every measurement gets a copy and a process of its own.</summary>
+internal sealed class SavedGame : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("tarvello-benchmark-").FullName;
+
+    public SavedGame() => Run("play.dll", "--data", Path.Combine(_folder, "saved"), Path.Combine(ContentFolder.Path, "../tests/playthroughs/first-half-hour.play"));
+
+    /// <summary>What this program prints when it is started with the name of one measurement and the files.</summary>
+    public string Measure(string measurement)
+    {
+        var (saved, played) = (Path.Combine(_folder, "saved"), Path.Combine(_folder, "played"));
+        foreach (var file in Directory.EnumerateFiles(saved, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(played, Path.GetRelativePath(saved, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+
+        try
+        {
+            return Run("Tarvello.Benchmarks.dll", measurement, played);
+        }
+        finally
+        {
+            Directory.Delete(played, recursive: true);
+        }
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private static string Run(string program, params string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. arguments]) { RedirectStandardOutput = true };
+        using var process = Process.Start(start)!;
+        var printed = process.StandardOutput.ReadToEnd().Trim();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? printed : throw new InvalidOperationException($"{program} {string.Join(' ', arguments)} ended with {process.ExitCode}. {printed}");
+    }
+}
