@@ -123,7 +123,7 @@ export default async function (job) {
     })();
     world.add("meteor", meteor, { X: -60, Y: 150, Depth: 0, Motion: "Fall", Range: [-170, 116], Every: 11 });
     const wings = scene.haze(make(animals.flyer, { color: "#7a4a86", wing: "#b06a98" }, land, { size: 0.8 }), "#b8609a", 0.2);
-    world.add("flyer", wings, { X: 60, Y: 214, Depth: 1, Motion: "Fly", Path: [-16, 14, -30], Seconds: 38 });
+    world.add("flyer", wings, { X: 60, Y: 214, Depth: 1, Motion: "Fly", Path: [-16, 14, -30], Seconds: 54 });
     world.add("flyer", wings, { X: -60, Y: 196, Depth: 1, Motion: "Fly", Range: [120, 12], Seconds: 46, Count: [4, 4], Places: [[0, 0, 0.62], [58, 30, 0.46], [-700, 20, 0.8], [760, -10, 0.8]] });
 
     // ---- plants: more of them, the more are owned
@@ -178,7 +178,7 @@ export default async function (job) {
     world.add("banded", banded, { X: 250, Y: 970, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 36, Family: 3, Count: [2, 4], Places: places(chance(9), 4, 80, 40, 42, { sizes: [0.8, 1] }) });
     for (const X of [-760, 760])
         world.add("goldfish", gold, { X, Y: 840, Depth: 7, Motion: "School", Range: [140, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 48, { sizes: [0.72, 1] }) });
-    world.add("reptile", make(animals.seaReptile, { color: "#8a5cf0", spot: "#e8d0ff", belly: "#d8b8ff" }, sea, { size: 1.14 }), { X: 0, Y: 800, Depth: 7, Motion: "Swim", Path: [-20, 10, -30], Seconds: 40 });
+    world.add("reptile", make(animals.seaReptile, { color: "#8a5cf0", spot: "#e8d0ff", belly: "#d8b8ff" }, sea, { size: 1.14 }), { X: 0, Y: 800, Depth: 7, Motion: "Swim", Path: [-20, 10, -30], Seconds: 56 });
     const squid = make(animals.octopus, { long: 0.8, color: "#e05ab8", to: "#b83aa0" }, sea, { size: 0.82, turn: 0.5 });
     world.add("squid", together([[squid, 0, 0, 1, { turn: -0.6 }]]), { X: -268, Y: 722, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 8, Count: [2, 2], Places: [[0, 0, 1], [860, 40, -1]] });
     const bell = make(animals.jellyBell, { color: "#5a9aff" }, sea, { glass: 0.35 }), arms = make(animals.jellyArms, { color: "#b08aff" }, sea, {});
@@ -200,7 +200,7 @@ export default async function (job) {
         put(s, made, 0, 3);
         return thing(s.canvas, 55, 55);
     })();
-    world.add("knight", knight, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 12], Seconds: 6, Research: 610, Family: 6, Count: [3, 8], Places: [[-40, 776, 1], [-104, 716, 0.72], [300, 740, 0.76], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
+    world.add("knight", knight, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 12], Seconds: 9, Research: 610, Family: 6, Count: [3, 8], Places: [[-40, 776, 1], [-104, 716, 0.72], [300, 740, 0.76], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
     await world.finish();
 
     function sparks(colour, seed) {

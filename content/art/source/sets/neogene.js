@@ -193,7 +193,7 @@ export default async function (job) {
     // ---- the sea
     world.add("kelp", kelp[0], { X: 0, Y: 1120, Depth: 6, Motion: "Sway", Seconds: 11, Family: 6, Count: [4, 10], Places: [[-312, 0, 1], [286, 6, 1.01], [-244, -8, 0.94], [344, 0, 1], [-560, 0, 1.02], [540, 0, 1.02], [-470, 10, 1], [960, 0, 1.02], [-980, 0, 1.02], [1160, 0, 1.02]] });
     const shark = make(animals.fish, { shark: true, long: 3.4, tall: 1.9, color: "#5f8a9a", belly: "#f4fff0", fin: "#4a7284", jaw: true, eye: 1.2 }, sea, { size: 1.3 });
-    world.add("shark", shark, { X: 23, Y: 836, Depth: 5, Motion: "Swim", Path: [-20, 16, -30], Seconds: 44 });
+    world.add("shark", shark, { X: 23, Y: 836, Depth: 5, Motion: "Swim", Path: [-20, 16, -30], Seconds: 58 });
     const gold = make(animals.fish, { color: "#ff7a1e", fin: "#ffb03a", belly: "#ffc060", tall: 1.25 }, sea, { size: 0.9 });
     world.add("garibaldi", gold, { X: 20, Y: 950, Depth: 7, Motion: "School", Range: [60, 22], Seconds: 44, Family: 3, Count: [3, 10], Places: places(chance(3), 10, 170, 62, 56, { sizes: [0.7, 1] }) });
     for (const X of [-780, 780])
@@ -201,7 +201,7 @@ export default async function (job) {
     const silver = make(animals.fish, { color: "#c8e8d8", fin: "#8ac0b0", tall: 0.6 }, sea, { size: 0.4 });
     world.add("far-school", scene.haze(together(places(chance(5), 26, 150, 34, 20, { sizes: [0.7, 1] }).map(([x, y, size]) => [silver, x, y, size])), "#6cb8a0", 0.3), { X: 30, Y: 716, Depth: 5, Motion: "Swim", Range: [60, 8], Seconds: 70, Count: [3, 3], Places: [[0, 0, 1], [-760, 40, 1], [800, 20, 1]] });
     const diver = make(recent.seal, { color: "#9a6a4a", belly: "#f0d0a8", spot: "#9a6a4a", up: 0 }, sea, { size: 0.9 });
-    world.add("sea-lion", together([[diver, 0, 0, 1, { turn: -0.3 }]]), { X: -110, Y: 776, Depth: 7, Motion: "Swim", Range: [120, 34], Seconds: 30, Count: [3, 3], Places: [[0, 0, 1], [760, 0, 1.1], [-700, 20, 1.1]] });
+    world.add("sea-lion", together([[diver, 0, 0, 1, { turn: -0.3 }]]), { X: -110, Y: 776, Depth: 7, Motion: "Swim", Range: [120, 34], Seconds: 42, Count: [3, 3], Places: [[0, 0, 1], [760, 0, 1.1], [-700, 20, 1.1]] });
     const otter = make(recent.otter, {}, land, { size: 0.86 });
     world.add("otter", otter, { X: 0, Y: 622, Depth: 8, Motion: "Hover", Range: [8, 2], Seconds: 6, Count: [5, 5], Places: [[-196, 0, 1], [246, 2, -0.86], [-640, 0, 1.1], [620, 0, 1.1], [980, 0, -1.1]] });
     drift(world, { archeans: ["#ffb04a", 1080, 1130], bacteria: ["#ffa0c8", 1010, 1050], protists: ["#f0ffa0", 760, 980] });
