@@ -109,8 +109,8 @@ export default async function (job) {
     })();
     world.add("eyes", eyes, { X: 0, Y: 0, Depth: 3, Family: 3, Count: [3, 12], Places: [[-300, 470, 0.9], [306, 446, 0.9], [-196, 505, 0.6], [216, 500, 0.7], [-560, 470, 1], [580, 460, 1], [-860, 480, 1], [860, 480, 1], [-1100, 470, 1], [1130, 470, 1], [-700, 440, 0.8], [740, 430, 0.8]] });
     const bat = make(animals.flyer, { color: "#5a3a5a", wing: "#a85a70", bat: true, flap: 0.7 }, warm, { size: 0.66 });
-    world.add("bat", bat, { X: moonX, Y: 268, Depth: 2, Motion: "Fly", Range: [88, 26], Seconds: 17, Family: 3, Count: [2, 8], Places: [[0, -10, 1], [-70, 46, 0.62], [96, -60, 0.7], [-620, 0, 1], [560, 20, 1], [-900, 30, 1], [900, -20, 1], [700, -60, 0.7]] });
-    const horse = scene.shadow(make(animals.beast, { color: "#e0985a", belly: "#ffe8c0", dark: "#6a3a3a", mane: "#7a4034", neck: 1.15, snout: 1.4, legs: 0.9, bulk: 0.82, tail: "bushy" }, warm, { size: 0.66 }), [[-16, 20], [16, 20]], { colour: "#04202c" });
+    world.add("bat", bat, { X: moonX, Y: 268, Depth: 2, Motion: "Fly", Range: [88, 26], Seconds: 26, Family: 3, Count: [2, 8], Places: [[0, -10, 1], [-70, 46, 0.62], [96, -60, 0.7], [-620, 0, 1], [560, 20, 1], [-900, 30, 1], [900, -20, 1], [700, -60, 0.7]] });
+    const horse = scene.shadow(make(animals.beast, { color: "#b07a5c", belly: "#f8dcb8", dark: "#4a2c34", mane: "#5a3438", neck: 0.85, snout: 1.3, head: 1.06, legs: 0.96, bulk: 0.92, ears: 0.1, tail: "thin", stripes: "#f4d8ac" }, warm, { size: 0.66 }), [[-16, 20], [16, 20]], { colour: "#04202c" });
     world.add("little-horse", horse, { X: 0, Y: 562, Depth: 5, Motion: "Breathe", Seconds: 5, Family: 3, Count: [2, 9], Places: [[-132, 0, 1], [-62, -5, -0.76], [500, 0, 1.1], [-470, 0, 1.1], [570, -5, -0.8], [-540, -5, 0.8], [840, 0, 1.1], [-820, 0, 1.1], [1060, 0, 1.1]] });
     const stork = scene.shadow(make(animals.bird, { color: "#4a7ae0", belly: "#ffe0c0", wing: "#2a4ab0", beak: "#ffb03a", legs: 2.6, neck: 0.8, crest: "#ff6a6a" }, warm, { size: 1.3, left: true }), [[0, 24]], { colour: "#04202c" });
     world.add("great-bird", stork, { X: 196, Y: 564, Depth: 5, Motion: "Walk", Range: [16, 0], Seconds: 22, Count: [4, 4], Places: [[0, 0, 0.84], [520, 0, 1], [-880, 0, 1], [-1240, 0, 0.9]] });
@@ -131,14 +131,14 @@ export default async function (job) {
     world.add("fruit-tree", laden, { X: 0, Y: 558, Depth: 4, Research: 412, Count: [7, 7], Places: [[-212, 0, 1.02], [268, -4, 0.86], [-660, 0, 1.2], [480, 0, 1.2], [760, 0, 1.2], [-980, 0, 1.2], [1120, 0, 1.2]] });
     const garden = scene.shadow(make(own.antGarden, {}, warm, { size: 0.86 }), [[0, 56]], { colour: "#04202c" }), ant = make(own.leafAnt, {}, warm, { size: 0.62 });
     world.add("ant-garden", garden, { X: 0, Y: 571, Depth: 7, Research: 511, Family: 5, Count: [1, 5], Places: [[108, 0, 0.92], [610, 0, 1.1], [-400, 0, 1.1], [920, 0, 1.1], [-860, 0, 1.1]] });
-    world.add("leaf-ant", ant, { X: 0, Y: 573, Depth: 8, Motion: "Walk", Range: [20, 0], Seconds: 13, Research: 511, Count: [7, 7], Places: [[34, 0, 1], [-8, 1, 0.86], [176, 0, 0.9], [540, 0, 1], [-470, 0, 1], [860, 0, 1], [-930, 0, 1]] });
+    world.add("leaf-ant", ant, { X: 0, Y: 573, Depth: 8, Motion: "Walk", Range: [20, 0], Seconds: 19, Research: 511, Count: [7, 7], Places: [[34, 0, 1], [-8, 1, 0.86], [176, 0, 0.9], [540, 0, 1], [-470, 0, 1], [860, 0, 1], [-930, 0, 1]] });
     const lamp = tiny.shining(make(plants.mushroom, { color: "#6ad8ff", stem: "#d8f8ff", dots: null, glow: 0.5, wide: 0.8 }, warm, { size: 0.56, low: 0 }), "#5ac8ff", 26, 0.4);
     world.add("cap", together([[lamp, 0, 0], [lamp, 15, 2, 0.7]]), { X: 0, Y: 570, Depth: 7, Family: 5, Count: [2, 12], Places: [[-244, 0, 0.9], [232, 0, 0.9], [-160, 2, 0.7], [-30, 3, 0.6], [-420, 0, 1], [440, 0, 1], [700, 0, 1], [-600, 0, 1], [-780, 0, 1], [1000, 0, 1], [1160, 0, 1], [-1080, 0, 1]] });
 
     // ---- in the sea
     const whale = make(own.firstWhale, {}, sea, { size: 1.12, yaw: 0.12 });
     world.add("whale", whale, { X: 8, Y: 812, Depth: 7, Motion: "Hover", Range: [16, 15], Seconds: 13, Research: 313 });
-    world.add("whale-calf", make(own.firstWhale, { color: "#c4b0f8" }, sea, { size: 0.44, yaw: 0.12 }), { X: -70, Y: 930, Depth: 7, Motion: "Hover", Range: [22, 12], Seconds: 8, Research: 313, Family: 3, Count: [1, 4], Places: [[0, 0, 1], [-560, -60, 1.2], [820, -50, 1.2], [930, 10, 1]] });
+    world.add("whale-calf", make(own.firstWhale, { color: "#c4b0f8" }, sea, { size: 0.44, yaw: 0.12 }), { X: -70, Y: 930, Depth: 7, Motion: "Hover", Range: [22, 12], Seconds: 12, Research: 313, Family: 3, Count: [1, 4], Places: [[0, 0, 1], [-560, -60, 1.2], [820, -50, 1.2], [930, 10, 1]] });
     world.add("far-whale", scene.haze(make(own.firstWhale, { color: "#6a90c8" }, sea, { size: 0.5 }), "#14708a", 0.6), { X: 0, Y: 760, Depth: 3, Motion: "Swim", Range: [90, 12], Seconds: 70, Research: 313, Count: [2, 2], Places: [[-760, 0, 1], [700, 20, 1]] });
     world.add("turtle", make(own.turtle, { color: "#ffb880", shell: "#3a7a98", plate: "#8ae8e0" }, sea, { size: 0.7 }), { X: -226, Y: 716, Depth: 6, Motion: "Swim", Range: [60, 14], Seconds: 46, Count: [3, 3], Places: [[0, 0, 1], [-560, 60, 1.3], [860, 40, 1.3]] });
     const silver = make(animals.fish, { color: "#ffd06a", fin: "#ff8a5a", belly: "#fff8e0", bands: ["#ffffff"] }, sea, { size: 0.74 });
