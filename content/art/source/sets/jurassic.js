@@ -175,7 +175,7 @@ export default async function (job) {
     const gold = make(animals.fish, { color: "#ffae2a", fin: "#ff7a3a" }, sea, { size: 0.98 });
     world.add("goldfish", gold, { X: -120, Y: 880, Depth: 7, Motion: "School", Range: [90, 26], Seconds: 44, Family: 3, Count: [3, 12], Places: places(chance(3), 12, 176, 80, 50, { sizes: [0.72, 1] }) });
     const banded = make(animals.fish, { color: "#3f7ff0", bands: ["#fff4e0", "#ffb43a"], tall: 1.15, fin: "#2a4fc0" }, sea, { size: 0.8 });
-    world.add("banded", banded, { X: 250, Y: 970, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 36, Family: 3, Count: [2, 4], Places: places(chance(9), 4, 80, 40, 42, { sizes: [0.8, 1] }) });
+    world.add("banded", together(places(chance(9), 4, 80, 40, 42, { sizes: [0.8, 1] }).map(([x, y, size]) => [banded, x, y, size])), { X: 240, Y: 970, Depth: 7, Motion: "Swim", Range: [40, 12], Seconds: 52, Family: 3, Count: [1, 1] });
     for (const X of [-760, 760])
         world.add("goldfish", gold, { X, Y: 840, Depth: 7, Motion: "School", Range: [140, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 48, { sizes: [0.72, 1] }) });
     world.add("reptile", make(animals.seaReptile, { color: "#8a5cf0", spot: "#e8d0ff", belly: "#d8b8ff" }, sea, { size: 1.14 }), { X: 0, Y: 800, Depth: 7, Motion: "Swim", Path: [-20, 10, -30], Seconds: 56 });
