@@ -132,7 +132,7 @@ export default async function (job) {
     const horned = scene.shadow(make(animals.beast, { color: "#f0905a", belly: "#ffe0b0", frill: "#ff5f6a", horns: 1, horn: 0.5, ears: 0, tail: "thick", head: 1.3, neck: 0 }, land, { size: 0.86 }), [[-26, 26], [26, 26]]);
     world.add("three-horns", horned, { X: -204, Y: 556, Depth: 4, Motion: "Breathe", Seconds: 5, Family: 3, Count: [1, 7], Places: [[0, 0, 1], [-90, -8, 0.6], [860, 0, 1.2], [-420, 0, -1.2], [940, -6, 0.7], [-500, -6, -0.7], [1280, 0, 1.1]] });
     const runner = scene.shadow(make(animals.biped, { color: "#c070f0", belly: "#fff0ff", crest: "#ffd04a", bite: 0.5 }, land, { size: 0.5 }), [[0, 20]]);
-    world.add("runner", runner, { X: 264, Y: 556, Depth: 5, Motion: "Walk", Range: [16, 0], Seconds: 17, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [-620, 0, 1.2], [380, 0, 1.2], [-690, -6, 1], [-1080, 0, 1.2]] });
+    world.add("runner", runner, { X: 264, Y: 556, Depth: 5, Motion: "Walk", Range: [16, 0], Seconds: 17, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [-720, 0, 1.2], [380, 0, 1.2], [-790, -6, 1], [-1080, 0, 1.2]] });
     const wings = make(animals.flyer, { color: "#e86a5a", wing: "#ffd0a0", flap: 0.35 }, land, { size: 1.25 });
     world.add("flyer", wings, { X: 0, Y: 200, Depth: 1, Motion: "Fly", Path: [-10, 26, -20], Seconds: 50 });
     world.add("flyer", wings, { X: 0, Y: 0, Depth: 1, Motion: "Fly", Range: [90, 12], Seconds: 48, Count: [3, 3], Places: [[260, 250, 0.34], [-700, 230, 0.6], [720, 250, 0.6]] });

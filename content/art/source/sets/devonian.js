@@ -230,7 +230,7 @@ export default async function (job) {
     world.add("far-shark", scene.haze(shark, "#1f80c0", 0.68), { X: 210, Y: 872, Depth: 4, Motion: "Swim", Range: [60, 10], Seconds: 66, Count: [2, 2], Places: [[0, 0, 0.8], [-980, -30, 1]] });
     world.add("armoured", make(animals.armoured, { color: "#2f9ec4", plate: "#f4a868" }, sea, { size: 1.28 }), { X: 60, Y: 856, Depth: 7, Motion: "Swim", Path: [-30, 12, -20], Seconds: 56 });
     const gold = make(animals.fish, { color: "#ffb42a", fin: "#ff7a2a", long: 1.15, tall: 0.9 }, sea, { size: 0.82 });
-    world.add("goldfish", gold, { X: 150, Y: 726, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 150, 48, 46, { sizes: [0.72, 1] }) });
+    world.add("goldfish", gold, { X: 110, Y: 726, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 150, 48, 46, { sizes: [0.72, 1] }) });
     const blue = make(animals.fish, { color: "#3a6af0", bands: ["#fff4d8", "#ffd03a"], tall: 1.1, fin: "#ffb43a" }, sea, { size: 0.72 });
     world.add("banded", blue, { X: -110, Y: 972, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 38, Family: 3, Count: [2, 6], Places: places(chance(9), 6, 110, 36, 42, { sizes: [0.8, 1] }) });
     for (const X of [-780, 760])

@@ -107,7 +107,7 @@ export default async function (job) {
 
     // ---- 303: a backbone
     const fish = make(early.jawless, {}, sea, { size: 0.86, low: 0.1 });
-    world.add("jawless", fish, { X: -80, Y: 704, Depth: 6, Motion: "School", Range: [110, 14], Seconds: 48, Research: 303, Family: 3, Count: [4, 11], Places: places(chance(4), 11, 200, 36, 62, { sizes: [0.75, 1.05] }) });
+    world.add("jawless", fish, { X: -50, Y: 704, Depth: 6, Motion: "School", Range: [110, 14], Seconds: 48, Research: 303, Family: 3, Count: [4, 11], Places: places(chance(4), 11, 200, 36, 62, { sizes: [0.75, 1.05] }) });
     for (const X of [-720, 830])
         world.add("jawless", fish, { X, Y: 800, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 52, Research: 303, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 170, 70, 74, { sizes: [1, 1.3] }) });
 
