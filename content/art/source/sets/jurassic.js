@@ -146,7 +146,7 @@ export default async function (job) {
     const heroFeet = [[-46, 34, -2], [-24, 30, -1], [50, 34, -2], [70, 30, -1]];
     world.add("longneck", scene.shadow(lit, heroFeet, { strength: 0.6 }), { X: 84, Y: 563, Depth: 4, Motion: "Breathe", Seconds: 4, Research: 310 });
     world.add("longneck-mirror", scene.reflection(hero, { strength: 0.8, share: 0.2 }), { X: 84, Y: 577, Depth: 4, Research: 310 });
-    const calf = scene.shadow(make(animals.longneck, { color: "#5fcf7a", neck: 0.72 }, land, { size: 0.42, left: true }), [[-18, 18], [20, 18]]);
+    const calf = scene.shadow(make(animals.longneck, { color: "#5fcf7a", neck: 0.72 }, land, { size: 0.42 }), [[-18, 18], [20, 18]]);
     world.add("calf", calf, { X: -76, Y: 564, Depth: 4, Motion: "Walk", Range: [12, 0], Seconds: 26, Research: 310, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [34, -18, 0.8], [520, 0, 1.2], [-470, -4, 1.2], [566, -12, 0.8]] });
     const hunter = scene.shadow(make(animals.biped, { color: "#4a9af0", crest: "#ffb070" }, land, { size: 0.74 }), [[0, 22], [12, 20]]);
     world.add("hunter", hunter, { X: -182, Y: 552, Depth: 3, Motion: "Walk", Range: [22, 0], Seconds: 22, Family: 3, Count: [1, 6], Places: [[0, 0, 1], [-66, -9, 0.78], [-500, 0, 1.1], [1270, 0, 1], [-1000, 2, 1.1], [1390, 4, 0.8]] });
