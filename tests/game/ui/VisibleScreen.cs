@@ -45,7 +45,7 @@ internal sealed class VisibleScreen
 
     /// <summary>Buttons that show but don't get the pointer, since something lies over their middle.</summary>
     public IEnumerable<string> DeadButtons() => _all.Index()
-        .Where(entry => entry.Item.Opacity > 0.95f && Share(entry.Item.Place, entry.Item.Seen) > 0.6f && entry.Item.Graphic.SceneObject.Get<Button>() != null && !IsBehind(entry.Index, entry.Item.Place))
+        .Where(entry => entry.Item.Opacity > 0.95f && Share(entry.Item.Place, entry.Item.Seen) > 0.6f && entry.Item.Graphic.SceneObject.Get<Button>() is { CanInteract: true } && !IsBehind(entry.Index, entry.Item.Place))
         .Select(static entry => (entry.Item.Graphic.SceneObject, Middle: new Vector2(entry.Item.Seen.MidX, Screen.Size.Y - entry.Item.Seen.MidY)))
         .Where(static button => HitTest.Find(button.Middle) is var hit && !IsBelow(hit, button.SceneObject) && !IsWhole(hit) && !IsWhole(button.SceneObject))
         .Select(static button => VisibleText.PathOf(button.SceneObject));
@@ -83,7 +83,10 @@ internal sealed class VisibleScreen
     public float ContrastOf(VisibleText text)
     {
         var style = text.Layout.Style;
-        var ground = Behind(text);
+        var seen = SKRect.Intersect(text.Place, _all[text.Index].Seen);
+        if (seen.Width <= 0 || seen.Height <= 0)
+            return float.PositiveInfinity;
+        var ground = Behind(text, seen);
         if (style.Outline > 0)
             ground = Over(style.OutlineColor, ground ?? new SKColor(0x80, 0x80, 0x80));
         var own = text.Label.Color == SKColors.White ? style.Color : text.Label.Color;
@@ -161,13 +164,13 @@ internal sealed class VisibleScreen
     }
 
     /// <summary>The colour on which a text stands; nothing over a painting.</summary>
-    private SKColor? Behind(VisibleText text)
+    private SKColor? Behind(VisibleText text, SKRect seen)
     {
         var layers = new List<SKColor>();
         for (var i = text.Index - 1; i >= 0; i--)
         {
             var item = _all[i];
-            if (Share(text.Place, item.Place) < 0.5f)
+            if (Share(seen, item.Seen) < 0.5f)
                 continue;
             if (item.Graphic is Panel { Style: var style })
             {
