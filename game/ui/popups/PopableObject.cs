@@ -117,7 +117,8 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     {
         base.OnLateUpdate();
         if (_window != null && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this)
-            SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).FirstOrDefault(static button => button.CurrentColor == ButtonColor.Green)?.Click();
+            SceneObject.GetInChildren<TarvelloButton>(includeInactive: false)
+                .FirstOrDefault(static button => button.CurrentColor == ButtonColor.Green)?.Click();
     }
 
     private void Fade(bool isShown, Action then)
