@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
@@ -55,6 +57,7 @@ public sealed class SingleStatBehaviour : Component
     public void Set(string descTag, string newStat, string oldStat, string diff)
     {
         SceneObject.Name = _name.Text = GameManager.Language.Get(descTag);
+        (newStat, oldStat, diff) = (Short(newStat), Short(oldStat), Short(diff));
         // What is now, and small behind it what was at midnight.
         _values.Text = $"{newStat} <size=68%><color=#BFB0F6>{oldStat}</color></size>";
         _difference.Text = diff;
@@ -66,6 +69,10 @@ public sealed class SingleStatBehaviour : Component
         _leaf.Box.Rotation = _growth == Growth.Down ? _isLeft ? 10 : -10 : 0;
         _leafDrawing.Redraw();
     }
+
+    /// <summary>Nobody reads ten digits, and a leaf has no room for them.</summary>
+    private static string Short(string text) =>
+        Regex.Replace(text, "[0-9]{8,}", static digits => StringFormat.FormatCurrency(double.Parse(digits.Value, CultureInfo.InvariantCulture)));
 
     /// <summary>The leaf unfolds when the vine has grown up to it.</summary>
     public void Unfold(float delay)
