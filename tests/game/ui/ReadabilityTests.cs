@@ -43,6 +43,13 @@ public sealed class ReadabilityTests
                 }
             }
 
+            // Whoever plays next would wait for what never comes back to this game.
+            for (var tries = 0; OutsideWork.IsUnderWay && tries < 500; tries++)
+            {
+                Thread.Sleep(1);
+                Steps(FrameSeconds);
+            }
+
             Runtime.Shutdown();
         }
 
