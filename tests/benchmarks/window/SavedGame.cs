@@ -27,7 +27,9 @@ internal sealed class SavedGame : IDisposable
         }
         finally
         {
-            Directory.Delete(played, recursive: true);
+            // Measurements tidy up themselves when they end well.
+            if (Directory.Exists(played))
+                Directory.Delete(played, recursive: true);
         }
     }
 
