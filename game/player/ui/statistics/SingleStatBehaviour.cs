@@ -57,7 +57,7 @@ public sealed class SingleStatBehaviour : Component
     public void Set(string descTag, string newStat, string oldStat, string diff)
     {
         SceneObject.Name = _name.Text = GameManager.Language.Get(descTag);
-        (newStat, oldStat, diff) = (Short(newStat), Short(oldStat), Short(diff));
+        (newStat, oldStat, diff) = (InShort(newStat, 10), InShort(oldStat, 10), InShort(diff, 8));
         // What is now, and small behind it what was at midnight.
         _values.Text = $"{newStat} <size=68%><color=#BFB0F6>{oldStat}</color></size>";
         _difference.Text = diff;
@@ -70,9 +70,9 @@ public sealed class SingleStatBehaviour : Component
         _leafDrawing.Redraw();
     }
 
-    /// <summary>Nobody reads ten digits, and a leaf has no room for them.</summary>
-    private static string Short(string text) =>
-        Regex.Replace(text, "[0-9]{8,}", static digits => StringFormat.FormatCurrency(double.Parse(digits.Value, CultureInfo.InvariantCulture)));
+    /// <summary>A whole number of so many digits can't be read any more; then it is written like an amount.</summary>
+    private static string InShort(string text, int digits) =>
+        Regex.Replace(text, $"[0-9]{{{digits},}}", static number => StringFormat.FormatCurrency(double.Parse(number.Value, CultureInfo.InvariantCulture)));
 
     /// <summary>The leaf unfolds when the vine has grown up to it.</summary>
     public void Unfold(float delay)
