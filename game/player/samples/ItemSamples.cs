@@ -5,6 +5,10 @@ internal static class ItemSamples
 {
     private const double Endless = 1e153;
     private const int SmallBox = 4;
+
+    /// <summary>25 letters.</summary>
+    private const string LongName = "RESEARCH_A_LETTER_WITHOUT_A_SENDER";
+
     private const int SunnyHalfHour = 51;
     private const int Trophy = 304;
     private const int Egg = 144;
@@ -38,13 +42,13 @@ internal static class ItemSamples
     public static SceneObject InShop() => Window(SunnyHalfHour, 1, fromInventory: false);
 
     [Sample("item long")]
-    public static SceneObject Long() => Window(Bone, Endless, name: "Maximiliane's golden bone");
+    public static SceneObject Long() => Window(Bone, Endless, name: LongName);
 
     [Sample("reward", After = 1.5)]
     public static SceneObject RewardHeld() => Reveal(Egg, 3);
 
     [Sample("reward long", After = 1.5)]
-    public static SceneObject RewardLong() => Reveal(Bone, Endless, "Maximiliane's golden bone");
+    public static SceneObject RewardLong() => Reveal(Bone, Endless, LongName);
 
     private static void Prepare()
     {

@@ -28,8 +28,8 @@ internal sealed class Sparkle(SKRect area, int count) : Graphic
             var life = (Time.UnscaledNow / (1.8 + Spread(i, 0.618))) + Spread(i, 0.414);
             var round = (int)(life % 1000);
             var light = MathF.Sin((float)(life % 1) * MathF.PI);
-            var x = bounds.Left + (bounds.Width * (area.Left + (area.Width * Spread((i * 13) + round, 0.7548777))));
-            var y = bounds.Top + (bounds.Height * (area.Top + (area.Height * Spread((i * 13) + round, 0.5698403))));
+            var x = bounds.Left + (bounds.Width * (area.Left + (area.Width * Chance(i, round, 1))));
+            var y = bounds.Top + (bounds.Height * (area.Top + (area.Height * Chance(i, round, 2))));
             Star(painter, x, y, (4 + (8 * Spread(i, 0.236))) * light, Colors[i % Colors.Length]);
         }
     }
@@ -48,6 +48,13 @@ internal sealed class Sparkle(SKRect area, int count) : Graphic
         outline.Close();
         using var star = outline.Detach();
         painter.Path(star, color);
+    }
+
+    private static float Chance(int star, int round, int axis)
+    {
+        var mixed = ((uint)star * 2654435761u) ^ ((uint)round * 2246822519u) ^ ((uint)axis * 3266489917u);
+        mixed = (mixed ^ (mixed >> 15)) * 2246822519u;
+        return (mixed ^ (mixed >> 13)) % 4096 / 4096f;
     }
 
     private static float Spread(int index, double step) => (float)(index * step % 1);
