@@ -18,6 +18,13 @@ internal static class PlayerSamples
         SampleRuns.LogIn("Maximiliane of Grünental1");
     }, static () => CharacterPopupBehaviour.Tab.Trophies);
 
+    [Sample("avatars new")]
+    public static SceneObject AvatarsNew() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        SampleRuns.New();
+        SampleRuns.LogIn(isVip: false);
+    }, static () => CharacterPopupBehaviour.Tab.Avatars);
+
     [Sample("avatars")]
     public static SceneObject Avatars() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 1), static () => CharacterPopupBehaviour.Tab.Avatars);
 

@@ -44,7 +44,7 @@ internal sealed class FramesWall : Component
         foreach (var frame in _selectFrameButtons)
             wall.Add(frame.Create(Large).Size(Large, Large));
         wall.Add(At(_chosenMark.Size(62, 62), Places[0] + new Vector2(0, (Large / 2) + 26)));
-        wall.Add(_vipOnly.FillTop(72, 400, 40, 40));
+        wall.Add(_vipOnly.FillBottom(54, 10, 60, 60));
         return wall;
     }
 
