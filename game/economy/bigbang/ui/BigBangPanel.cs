@@ -55,7 +55,8 @@ public sealed class BigBangPanel : PopableObject
     {
         var panel = new BigBangPanel();
         var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.345f),
-            new SceneObject("Hero") { panel._run.Create().At(Anchor.Center), panel._doubleXpGraphics.At(Anchor.Center, -176, 156) }.FillTop(WorldInGlass.Height, 4),
+            new SceneObject("Hero") { panel._run.Create().At(Anchor.Center),
+                panel._doubleXpGraphics.At(Anchor.Center, -176, 156) }.FillTop(WorldInGlass.Height, 4),
             new SceneObject("Watts", panel._amountOfWatts).FillTop(30, 474),
             new SceneObject("Experience", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })
             {
@@ -187,7 +188,8 @@ public sealed class BigBangPanel : PopableObject
         _lastSeconds = seconds;
         _locker.SetActive(seconds > 0);
         _expBoosterTimeLabel.Text = seconds > 0
-            ? GameManager.Language.Get("EXP_BOOST_VIDEO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds), IconStringGetter.GetIcon(TextIcon.ExpBoost))
+            ? GameManager.Language.Get("EXP_BOOST_VIDEO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds),
+                IconStringGetter.GetIcon(TextIcon.ExpBoost))
             : "";
     }
 
