@@ -188,7 +188,8 @@ public sealed class BigBangPanel : PopableObject
         _lastSeconds = seconds;
         _locker.SetActive(seconds > 0);
         _expBoosterTimeLabel.Text = seconds > 0
-            ? GameManager.Language.Get("EXP_BOOST_VIDEO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds), IconStringGetter.GetIcon(TextIcon.ExpBoost))
+            ? GameManager.Language.Get("EXP_BOOST_VIDEO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds),
+                IconStringGetter.GetIcon(TextIcon.ExpBoost))
             : "";
     }
 
