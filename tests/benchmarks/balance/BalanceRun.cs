@@ -66,10 +66,11 @@ internal static class BalanceRun
         foreach (var (name, playing) in players)
         {
             var diaries = await playing;
-            var (last, sooner) = (DayOf(diaries, LastEon), DayOf(await greedy[name], LastEon));
+            var offered = await greedy[name];
+            var (last, sooner) = (DayOf(diaries, LastEon), DayOf(offered, LastEon));
             var full = diaries.Sum(static diary => diary.FullVisits) / (double)diaries.Sum(static diary => diary.Visits);
             Console.WriteLine($"{name,-10}{string.Concat(ShownEons.Select(eon => $"{DayOf(diaries, eon),6:0.0}"))}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{full,26:0 %}");
-            bounds.Check($"{name}: the last eon, earliest day", diaries.Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)), 20, LastDay);
+            bounds.Check($"{name}: the last eon, earliest day", diaries.Concat(offered).Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)), 20, LastDay);
             bounds.Check($"{name}: sooner with all offers, %", 100 * (1 - (sooner / last)), double.NegativeInfinity, 25);
             if (name is "evening" or "daily")
                 bounds.Check($"{name}: visits with 3 decisions, %", 100 * full, 90, 100);
