@@ -18,8 +18,10 @@ const ingredients = new Set(read("guild_party_config").GuildPartyIngredientModel
 const players = ["evening", "visitor", "daily", "marathon"];
 
 // The tables of the plan, by the heading above them.
-const tables = Object.fromEntries([...plan.matchAll(/^## (.+)\n[^]*?\n(\|[^]*?\n)(?=\n|$(?![^]))/gm)].map(([, heading, table]) =>
-    [heading, table.trim().split("\n").slice(2).map(row => row.split("|").slice(1, -1).map(cell => cell.trim()))]));
+const tables = Object.fromEntries(plan.split("\n## ").slice(1).map(part => {
+    const [heading, ...lines] = part.split("\n");
+    return [heading, lines.filter(line => line.startsWith("| ")).slice(1).map(row => row.split("|").slice(1, -1).map(cell => cell.trim()))];
+}));
 
 const add = (to, id, amount) => to.set(Number(id), (to.get(Number(id)) ?? 0) + amount);
 const scale = (goods, by) => new Map([...goods].map(([id, amount]) => [id, amount * by]));

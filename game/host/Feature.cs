@@ -43,6 +43,9 @@ internal abstract class Feature
     /// <summary>Its marks on the menu's buttons: what waits behind which screen's.</summary>
     public virtual IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [];
 
+    /// <summary>Its tabs on the player's own screen.</summary>
+    public virtual IEnumerable<CharacterTab> CharacterTabs => [];
+
     /// <summary>Values that remote configuration may replace.</summary>
     public virtual IEnumerable<KeyValuePair<string, object>> RemoteDefaults => [];
 

@@ -30,6 +30,7 @@ internal static class Features
         new GluttonyFeature(),
         new EventsFeature(),
         new ProfileFeature(),
+        new TrophiesFeature(),
         new ReviewFeature(),
         new PrivacyFeature(),
         new SettingsFeature(),

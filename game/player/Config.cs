@@ -43,6 +43,10 @@ public sealed class Config
     public int DailyTasksMaxProgress { get; set; } = 10000;
     public double TimeBetweenGifts { get; set; }
     public double MaxSecondsOffPassiveIncome { get; set; } = 3600;
+
+    /// <summary>The video that multiplies what an absence earned rests this long, or nobody would get anywhere without it.</summary>
+    public double SecondsBetweenMultipliedIncomes { get; set; }
+
     public AgeType CurrentLastAgeType { get; set; }
     public int IdOfitemThatResetsSkillTree { get; set; }
     public Reward? DailyTasksReward { get; set; }

@@ -111,13 +111,13 @@ internal static partial class Look
     }
 
     /// <summary>A number on a small coloured plaque; it grows with its text and is hidden when there is nothing to say.</summary>
-    public static SceneObject Badge(string text, PanelStyle style, string name = "Badge")
+    public static SceneObject Badge(string text, PanelStyle style, string name = "Badge", float type = 16)
     {
-        var label = new Label(text, BadgeText) { FitsWidth = true };
+        var label = new Label(text, BadgeText with { Size = type }) { FitsWidth = true };
         return new SceneObject(name, new Panel(style) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Text", label),
-        }.Size(0, 24);
+        }.Size(0, type * 1.5f);
     }
 
     private static ControlLook Pill(string top, string bottom, string edge, float corners = 20)

@@ -49,6 +49,8 @@ public sealed class BadInputTests(SharedServer shared) : IClassFixture<SharedSer
             ("half a package", Post("users/loots/open", "lootboxId=200&amount=0.5")),
             ("too many packages", Post("users/loots/open", "lootboxId=200&amount=99999999999")),
             ("package of the device", Post("users/loots/open", "lootboxId=202&amount=1")),
+            ("craft of the device", Post("users/enhance/craft", "stoneId=202&amount=1")),
+            ("eleven crafts", Post("users/enhance/craft", "stoneId=201&amount=11")),
             ("nickname with markup", Post("users/changeNick", "nick=%3Cb%3EBob%3C%2Fb%3E")),
             ("nickname with a control character", Post("users/changeNick", "nick=Bob%07%07")),
             ("nickname with a turned direction", Post("users/changeNick", "nick=Bob%E2%80%AE")),

@@ -19,6 +19,10 @@ public sealed class PassiveIncomeInformation
         }
     }
 
+    /// <summary>A video or ticket may multiply the income again. VIPs need neither.</summary>
+    public static bool IsAbleToBeMultiplied =>
+        Math.Abs(Timer.Timestamp() - GameManager.Player.MultipliedIncomeTs) >= GameManager.Config.SecondsBetweenMultipliedIncomes;
+
     /// <summary>The whole time away.</summary>
     public double SecondsInBackground { get; private set; }
 
@@ -101,6 +105,8 @@ public sealed class PassiveIncomeInformation
             return;
         IsOver = true;
         GameManager.Player.UnclaimedIncome = GameManager.Player.UnclaimedSeconds = 0;
+        if (doubled && !GameManager.Player.IsVip())
+            GameManager.Player.MultipliedIncomeTs = Timer.Timestamp();
         GetReward().Claim(false, doubled ? Multiplied : 1, false);
         GameManager.SaveSoon();
         EventManager.OnPassiveIncomeClaimed.Invoke();

@@ -11,4 +11,8 @@ public sealed partial class Player
     /// <summary>How long these absences lasted together.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public double UnclaimedSeconds { get; set; }
+
+    /// <summary>When a video last multiplied what an absence earned.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public double MultipliedIncomeTs { get; set; }
 }

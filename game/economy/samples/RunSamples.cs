@@ -40,11 +40,24 @@ internal static class RunSamples
     });
 
     [Sample("big bang moment", After = 1.2)]
-    public static SceneObject BigBangMoment() => SampleGame.Create(SampleRuns.Typical, static _ =>
+    public static SceneObject BigBangMoment() => SampleGame.Create(SampleRuns.Researching, static _ =>
     {
         EventManager.OnBigBangStarted.Invoke();
         BigBangAnimator.Instance!.Animate();
     });
+
+    [Sample("skills new")]
+    public static SceneObject SkillsNew() => SampleGame.Show(PopAbleType.Character, SampleRuns.New, static () => CharacterPopupBehaviour.Tab.Skills);
+
+    [Sample("skills")]
+    public static SceneObject Skills() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.LogIn();
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.IdOfitemThatResetsSkillTree, 1, 0);
+        foreach (var level in Enumerable.Range(2, 4))
+            GameManager.Skills.GetSkillsForLevel(level)![level * 2 % 3].Choose();
+    }, static () => CharacterPopupBehaviour.Tab.Skills);
 
     private static void Find(Func<Specie, bool> isFound)
     {

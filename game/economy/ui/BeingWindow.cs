@@ -32,6 +32,9 @@ internal sealed class BeingWindow
     public void Show(int graphicId, Component owner) => Find(graphicId, owner, (id, isPlace) =>
         (_place.Id, _being.Id) = isPlace ? (id, "") : ("", id));
 
+    /// <summary>Something that nobody has seen yet.</summary>
+    public void ShowUnknown() => (_place.Id, _being.Id) = ("", "egg");
+
     /// <summary>Looks for the painted window, then for the being alone.</summary>
     public static void Find(int graphicId, Component owner, Action<string, bool> show)
     {

@@ -5,7 +5,15 @@ internal sealed class ProfileFeature : Feature
 {
     public ProfileFeature() => OpenCalls.OnAnswer("users/getCoupon/", Users.ClaimCoupon);
 
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create)];
+    public override IEnumerable<PopupToLoad> Popups => 
+    [
+        new(PopAbleType.Character, CharacterPopupBehaviour.Create),
+        new(PopAbleType.Statistics, StatisticsPanelBehaviour.Create),
+        new(PopAbleType.ChangeNickname, ChooseNamePopupBehaviour.Create),
+    ];
+
+    public override IEnumerable<CharacterTab> CharacterTabs =>
+        [new(CharacterPopupBehaviour.Tab.Avatars, "TAB_AVATARS", "avatars", PopAbleType.Avatars, AvatarsPanelBehaviour.Create)];
 
     public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
 

@@ -105,8 +105,10 @@ public abstract class BadgeBehaviour : Component
 
     private void Fade(bool isShown)
     {
+        // A fade that has only just begun looks like the end of the opposite one.
+        var isSame = IsShown == isShown;
         IsShown = isShown;
-        if (Math.Abs(_canvasGroup.Alpha - (isShown ? 1 : 0)) < 0.01f)
+        if (isSame && Math.Abs(_canvasGroup.Alpha - (isShown ? 1 : 0)) < 0.01f)
             return;
         if (isShown)
             _bounce.Play(0.25f);

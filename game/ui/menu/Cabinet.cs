@@ -13,7 +13,8 @@ internal sealed class Cabinet : Component
 
     private static readonly PanelStyle Wood = new()
     {
-        Fill = SKColor.Parse("#7F66DA"), FillBottom = SKColor.Parse("#5740AE"), Corners = 26, Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 16, ShadowDrop = 4,
+        Fill = SKColor.Parse("#7F66DA"), FillBottom = SKColor.Parse("#5740AE"), Corners = 26,
+        Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 16, ShadowDrop = 4,
     };
 
     private static readonly PanelStyle Back = new() { Fill = SKColor.Parse("#1D1252"), FillBottom = SKColor.Parse("#402C88") };
@@ -61,7 +62,7 @@ internal sealed class Cabinet : Component
             var made = new SceneObject(place.Name, new HitArea(), new Button(place.OnClick), new LayoutElement { Flexible = 1 }, this)
             {
                 new SceneObject("Lamp", new Panel(SKColor.Parse("#5E48B4"), 4) { CatchesPointer = false }).Size(58, 8).At(Anchor.Top),
-                new SceneObject("Light", _light, new Drawing(static (painter, bounds) => painter.Cached("Cabinet light", bounds, DrawLight)) { CatchesPointer = false })
+                new SceneObject("Light", _light, Lamp.Light())
                     .Fill(0, 0, 0, BoardHeight),
                 _icon,
                 new SceneObject("Text", _name, new TranslatorBehaviour(place.Tag)).FillBottom(BoardHeight, 1, 4, 4),
@@ -84,28 +85,6 @@ internal sealed class Cabinet : Component
 
             if (isLit)
                 _icon.Box.Position = new(0, BoardHeight + 8 + (Bob * (1 + MathF.Sin((float)(Time.UnscaledNow * Math.Tau / BobSeconds)))));
-        }
-
-        private static void DrawLight(SKCanvas canvas, SKSize size)
-        {
-            var middle = size.Width / 2;
-            using var floor = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FFE9B0").WithAlpha(0x78), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3) };
-            canvas.DrawOval(middle, size.Height - 10, (size.Width / 2) - 14, 10, floor);
-            using var outline = new SKPathBuilder();
-            outline.MoveTo(middle - 28, 4);
-            outline.LineTo(middle + 28, 4);
-            outline.LineTo(size.Width - 18, size.Height - 10);
-            outline.LineTo(18, size.Height - 10);
-            outline.Close();
-            using var cone = outline.Detach();
-            using var beam = new SKPaint
-            {
-                IsAntialias = true,
-                Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#FFF6D8").WithAlpha(0x90), SKColor.Parse("#FFE9B0").WithAlpha(0x40)], SKShaderTileMode.Clamp),
-            };
-            canvas.DrawPath(cone, beam);
-            using var lamp = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FFF6D8") };
-            canvas.DrawRoundRect(new SKRect(middle - 29, 0, middle + 29, 8), 4, 4, lamp);
         }
     }
 }

@@ -1,23 +1,132 @@
 using System.Diagnostics;
+using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Tarvello.Benchmarks;
 
+/// <summary>
+/// Sixty days of four kinds of players, each in a process of his own, and what species, skills, trophies, extra levels, potions and
+/// offers are worth to them. Prints one table, and fails when the pace leaves its bounds.
+/// </summary>
 internal static class BalanceRun
 {
-    public static Task RunAsync(string[] args)
+    private const int LastEon = (int)AgeType.QuaternaryHolocene;
+
+    /// <summary>So long the slower ones may take.</summary>
+    private const int LastDay = 100;
+
+    private static readonly int[] Seeds = [1, 2];
+
+    private static readonly int[] ShownEons = [4, 7, 8, 9, 10, 11, 12, 13, 14, LastEon];
+
+    private static readonly (Difference Difference, string Name)[] Worths =
+    [
+        (Difference.NoSpecies, "species"),
+        (Difference.NoSkills, "skills"),
+        (Difference.NoTrophies, "trophies"),
+        (Difference.NoExtraLevels, "extra levels"),
+        (Difference.NoPotions, "potions"),
+    ];
+
+    /// <param name="args">None, or what one of the processes plays.</param>
+    public static async Task RunAsync(string[] args)
+    {
+        if (args is ["first"])
+        {
+            Console.WriteLine(JsonConvert.SerializeObject(FirstBigBang.Play()));
+        }
+        else if (args is [var habit, var difference])
+        {
+            Console.WriteLine(JsonConvert.SerializeObject(Patience.All.SelectMany(static patience => Seeds, (patience, seed) =>
+            {
+                // Which gift comes is luck, and a day more or less may hang on it.
+                Luck.Seed(seed);
+                using var game = new SixtyDays(Array.Find(Habit.All, one => one.Name == habit)!, Enum.Parse<Difference>(difference), patience);
+                return game.Play(LastDay);
+            })));
+        }
+        else
+        {
+            await PlayAllAsync();
+        }
+    }
+
+    private static async Task PlayAllAsync()
     {
         var watch = Stopwatch.StartNew();
-        var all = new List<Diary>();
-        foreach (var (growth, days) in new[] { (2.5, 0.1), (5, 0.1), (2.5, 0.3), (5, 0.3), (5, 1) })
+        using var places = new SemaphoreSlim(Environment.ProcessorCount);
+        var first = InProcessAsync<FirstBigBang>(places, "first");
+        var players = Habit.All.ToDictionary(static habit => habit.Name, habit => PlayAsync(habit.Name, Difference.None));
+        var poorer = Worths.ToDictionary(static worth => worth.Name, worth => PlayAsync(Habit.Evening.Name, worth.Difference));
+        var greedy = Habit.All.ToDictionary(static habit => habit.Name, habit => PlayAsync(habit.Name, Difference.AllOffers));
+        var bounds = new Bounds();
+
+        Console.WriteLine("Day on which an eon is first reached (average over five ways to choose the moment of a big bang)\n");
+        Console.WriteLine($"{"eon",-10}{string.Concat(ShownEons.Select(static eon => $"{eon,6}"))}   with all offers   big bangs   visits with 3 decisions");
+        foreach (var (name, playing) in players)
         {
-            using var game = new SixtyDays(Habit.Get(args[0]), Enum.Parse<Without>(args[1]), new Patience(growth, days));
-            var diary = game.Play(double.Parse(args[2]));
-            all.Add(diary);
-            Console.WriteLine($"{growth} {days}: " + string.Join("  ", diary.Eons.Skip(5).Select(static eon => $"{eon.Key}:{eon.Value:0.0}")) + $" visits {diary.FullVisits}/{diary.Visits} waits {diary.LongestWaitInTenMinutes} {diary.LongestWaitInTwoHours}");
-            Console.WriteLine("     " + string.Join("  ", diary.BigBangs.Select(static b => $"d{b.Day:0.0} e{b.Eon} l{b.Level}+{b.ExtraLevel} x{b.Multiplier}")));
+            var diaries = await playing;
+            var (last, sooner) = (DayOf(diaries, LastEon), DayOf(await greedy[name], LastEon));
+            var full = diaries.Sum(static diary => diary.FullVisits) / (double)diaries.Sum(static diary => diary.Visits);
+            Console.WriteLine($"{name,-10}{string.Concat(ShownEons.Select(eon => $"{DayOf(diaries, eon),6:0.0}"))}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{full,26:0 %}");
+            bounds.Check($"{name}: the last eon, earliest day", diaries.Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)), 20, LastDay);
+            bounds.Check($"{name}: sooner with all offers, %", 100 * (1 - (sooner / last)), double.NegativeInfinity, 25);
+            if (name is "evening" or "daily")
+                bounds.Check($"{name}: visits with 3 decisions, %", 100 * full, 90, 100);
         }
-        Console.WriteLine("MEDIAN " + string.Join(" ", Enumerable.Range(7, 9).Select(e => $"{e}:" + all.Select(d => d.Eons.GetValueOrDefault(e, 999)).Order().ElementAt(2).ToString("0"))));
-        Console.WriteLine($"{watch.Elapsed.TotalSeconds:0} s");
-        return Task.CompletedTask;
+
+        var evening = await players[Habit.Evening.Name];
+        var day = DayOf(evening, LastEon);
+        bounds.Check("evening: the last eon, day", day, 30, 45);
+        bounds.Check("evening: nothing new and nothing to buy in the first 10 minutes, seconds", evening.Max(static diary => diary.LongestWaitInTenMinutes), 0, 45);
+        bounds.Check("evening: nothing new and nothing to buy in the first 2 hours, seconds", evening.Max(static diary => diary.LongestWaitInTwoHours), 0, 240);
+        foreach (var (name, playing) in poorer)
+            bounds.Check($"evening: sooner by {name}, %", 100 * (1 - (day / DayOf(await playing, LastEon))), 10, 50);
+        var bang = await first;
+        bounds.Check("the first big bang pays after so many hours of play", bang.HoursUntilItPays, 1.5, 4);
+        var worth = bang.Worth.OrderBy(static eon => eon.Key).Select(static eon => eon.Value).ToArray();
+        bounds.Check("each further eon multiplies its experience by at least", worth.Skip(3).Zip(worth.Skip(2), static (next, last) => next / last).Min(), 1.2, 10);
+        bounds.Print();
+        Console.WriteLine($"\nplayed in {watch.Elapsed.TotalSeconds:0} s");
+        Environment.ExitCode = bounds.AreKept ? 0 : 1;
+
+        Task<List<Diary>> PlayAsync(string habit, Difference difference) => InProcessAsync<List<Diary>>(places, habit, difference.ToString());
+    }
+
+    /// <summary>Who never gets there counts with the last day.</summary>
+    private static double DayOf(List<Diary> diaries, int eon) => diaries.Average(diary => diary.Eons.GetValueOrDefault(eon, LastDay));
+
+    /// <summary>The game keeps its state in statics, so each player needs a process of his own.</summary>
+    private static async Task<T> InProcessAsync<T>(SemaphoreSlim places, params string[] args)
+    {
+        await places.WaitAsync();
+        try
+        {
+            using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(BalanceRun).Assembly.Location, "balance", .. args]) { RedirectStandardOutput = true })!;
+            var lines = (await process.StandardOutput.ReadToEndAsync()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            await process.WaitForExitAsync();
+            return process.ExitCode == 0 ? JsonConvert.DeserializeObject<T>(lines[^1])! : throw new InvalidOperationException($"The player {string.Join(' ', args)} gave up.");
+        }
+        finally
+        {
+            places.Release();
+        }
+    }
+
+    private sealed class Bounds
+    {
+        private readonly List<string> _lines = [];
+
+        public bool AreKept { get; private set; } = true;
+
+        public void Check(string what, double value, double least, double most)
+        {
+            var isKept = value >= least && value <= most;
+            AreKept &= isKept;
+            var allowed = double.IsInfinity(least) ? $"at most {most}" : $"{least} to {most}";
+            _lines.Add(string.Create(CultureInfo.InvariantCulture, $"{(isKept ? "  " : "! ")}{what,-82}{value,8:0.0}   {allowed}"));
+        }
+
+        public void Print() => Console.WriteLine($"\n  {"Bounds",-82}{"is",8}   may be\n{string.Join('\n', _lines)}{(AreKept ? "" : "\n\nThe lines with a ! are out of their bounds.")}");
     }
 }

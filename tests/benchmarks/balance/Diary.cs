@@ -1,35 +1,38 @@
 namespace Tarvello.Benchmarks;
 
-/// <summary>What a player has seen, in a form that one process hands to another.</summary>
-internal sealed class Diary(double start)
+/// <summary>What a player has seen in his sixty days, in a form that one process hands to another.</summary>
+internal sealed class Diary
 {
+    public const int Days = 60;
+
     private const int DecisionsOfAFullVisit = 3;
 
+    private double _start;
     private double _lastNews;
 
     public double SecondsPlayed { get; set; }
 
     /// <summary>The day on which each eon was first reached, from 0.</summary>
-    public SortedDictionary<int, double> Eons { get; set; } = [];
+    public Dictionary<int, double> Eons { get; set; } = [];
 
-    public List<BigBang> BigBangs { get; set; } = [];
+    public int BigBangs { get; set; }
 
     public int Visits { get; set; }
 
     public int FullVisits { get; set; }
 
-    /// <summary>The longest waits for something new or something to buy.</summary>
+    /// <summary>The longest stretch without anything new or anything to buy.</summary>
     public double LongestWaitInTenMinutes { get; set; }
 
     public double LongestWaitInTwoHours { get; set; }
 
-    public double Today => (Timer.Timestamp() - start) / 86400;
+    private bool IsOver => Today() >= Days;
 
-    public void SeeEon()
-    {
-        if (Eons.TryAdd((int)GameManager.Ages.CurrentAge(), Math.Round(Today, 3)))
-            SeeNews();
-    }
+    public void Begin() => _start = Timer.Timestamp();
+
+    public double Today() => (Timer.Timestamp() - _start) / 86400;
+
+    public void SeeEon() => Eons.TryAdd((int)GameManager.Ages.CurrentAge(), Today());
 
     public void SeeNews()
     {
@@ -41,13 +44,13 @@ internal sealed class Diary(double start)
             LongestWaitInTwoHours = Math.Max(LongestWaitInTwoHours, wait);
     }
 
+    public void SeeBigBang() => BigBangs += IsOver ? 0 : 1;
+
     public void Visit(int decisions)
     {
+        if (IsOver)
+            return;
         Visits++;
-        if (decisions >= DecisionsOfAFullVisit)
-            FullVisits++;
+        FullVisits += decisions >= DecisionsOfAFullVisit ? 1 : 0;
     }
-
-    /// <param name="Played">Seconds of play since the first start.</param>
-    internal sealed record BigBang(double Day, double Played, int Eon, double Experience, int Level, int ExtraLevel, double Multiplier);
 }

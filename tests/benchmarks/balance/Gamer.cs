@@ -2,48 +2,65 @@ using Tarvello.Tests;
 
 namespace Tarvello.Benchmarks;
 
-/// <summary>When a player ends a run.</summary>
-/// <param name="Growth">As soon as it multiplies his experience by this much,</param>
-/// <param name="DaysToNextEon">and the next eon is this far away.</param>
-internal sealed record Patience(double Growth, double DaysToNextEon);
-
-/// <summary>
-/// Decides as a player does who reckons a little: he buys what pays back before he could have something new, otherwise he saves for
-/// that, and ends a run as soon as waiting would bring him less than the run did so far.
-/// </summary>
-internal sealed class Gamer(Without without, Patience patience, Diary diary)
+/// <summary>Decides as a player does who reckons a little: he buys what pays back before he could have something new, otherwise he saves for that.</summary>
+internal sealed class Gamer(Difference difference, Patience patience, Diary diary)
 {
-    private const int FirstTrophy = 300;
-    private const int Trophies = 24;
+    /// <summary>So often the plan of all goods lets him craft one.</summary>
     private const double DaysBetweenTrophies = 2;
 
-    private readonly double _firstDay = Timer.Timestamp();
+    private readonly List<Gift> _gifts = [];
     private double _playedBefore;
     private double _taps;
-    private int _trophies;
     private double _savesFor;
+    private int _trophies;
 
     public double SecondsOfRun => diary.SecondsPlayed - _playedBefore;
 
-    private static double FirstLevel => GameManager.Config.LevelThresholds![0];
+    /// <summary>Experience that a big bang would bring now.</summary>
+    public double WorthOfRun => GameManager.Player.GetExpToAddAfterBigBang() is var plain && difference == Difference.NoPotions ? plain : GameManager.Player.GetBoostedExtValue(plain);
 
     private static Currency Jules => GameManager.Pocket.Jules;
 
+    private static IEnumerable<IncomeObject> Families => GameManager.IncomeObjects.GetAll().Where(static one => one.GetIsAbleToBeDisplayed());
+
+    /// <summary>Opens, uses and crafts what has gathered.</summary>
     public void Come()
     {
-        while (!Is(Without.Trophies) && _trophies < Trophies && (Timer.Timestamp() - _firstDay) / 86400 >= (_trophies + 1) * DaysBetweenTrophies)
-            Reward.ClaimItem(Item.Create(1, FirstTrophy + _trophies++), 1, true);
-        diary.Visit(CountDecisions());
+        EventManager.OnDisplayGift -= _gifts.Add;
+        EventManager.OnDisplayGift += _gifts.Add;
+        diary.Visit(CountPurchases() + CountOtherDecisions());
+        foreach (var item in GameManager.Player.GetInventory().GetItems().ToArray())
+        {
+            if (item.Type == ItemType.Package)
+                item.Open(true);
+            else
+                ItemExtensions.UseModifier(item, (long)item.Amount);
+        }
+
+        foreach (var craft in GameManager.Crafts.GetCrafts(CraftTab.Materials))
+            craft.MakeCraft(null);
+        var recipes = GameManager.Crafts.GetCrafts(CraftTab.Trophies);
+        for (; difference != Difference.NoTrophies && diary.Today() >= (_trophies + 1) * DaysBetweenTrophies; _trophies++)
+            recipes[_trophies % recipes.Count].GetReward().Claim(true, 1, true);
     }
 
-    /// <summary>The longest research that he can pay runs while he is away.</summary>
+    /// <summary>While he is away there is time for the longest research.</summary>
     public void Leave()
     {
-        foreach (var research in Wanted().OrderByDescending(static research => research.CalculatedInventionTime))
+        foreach (var research in Wanted().OrderByDescending(IsOnTheWay).ThenByDescending(static research => research.CalculatedInventionTime))
             research.Start();
     }
 
-    public void Claim(PassiveIncomeInformation earned) => earned.Claim(false);
+    public void Claim(PassiveIncomeInformation earned) => earned.Claim(difference == Difference.AllOffers && PassiveIncomeInformation.IsAbleToBeMultiplied);
+
+    /// <summary>True when he watched one, for what still takes long.</summary>
+    public bool WatchVideo()
+    {
+        ITakesTime?[] running = difference == Difference.AllOffers ? [GameManager.Researches.GetCurrentlyInvented(), GameManager.Ages.GetAgeInProgress()] : [];
+        var longest = running.OfType<ITakesTime>().FirstOrDefault(static one => one.SecondsLeft() >= GameManager.Config.MinimumSecondsForAd);
+        longest?.AdWasViewed(true);
+        return longest != null;
+    }
 
     public void Tap(double seconds)
     {
@@ -56,119 +73,106 @@ internal sealed class Gamer(Without without, Patience patience, Diary diary)
         diary.SeeEon();
         if (IsTimeForBigBang())
             MakeBigBang();
-        foreach (var incomeObject in GameManager.IncomeObjects.GetAll())
-            incomeObject.Enhance();
-        var isNew = GameManager.Ages.GetNextAge()?.Start() == true;
-        // What is quickly done comes first, since only one runs at a time.
-        foreach (var research in Wanted().OrderBy(static research => research.CalculatedInventionTime))
-            isNew |= research.Start();
-        ClaimGift();
-        var best = FindBestObject();
-        for (; best?.Buy() == true; best = FindBestObject())
-            isNew = true;
-        _savesFor = best?.GetCurrentCost(BuyingMode.Single) ?? PriceOfNextNews();
-        if (isNew || CountDecisions() > 1)
+        if (CountPurchases() > 0 || _gifts.Count > 0)
             diary.SeeNews();
+        foreach (var gift in _gifts)
+            gift.Claim();
+        _gifts.Clear();
+        foreach (var family in Families)
+            family.Enhance();
+        GameManager.Ages.GetNextAge()?.Start();
+        // One at a time: first what the next eon waits for, then what is quickly done.
+        foreach (var research in Wanted().OrderByDescending(IsOnTheWay).ThenBy(static research => research.CalculatedInventionTime))
+            research.Start();
+        var best = FindBestFamily();
+        while (best?.Buy() == true)
+            best = FindBestFamily();
+        _savesFor = best?.GetCurrentCost(BuyingMode.Single) ?? PriceOfNextNews();
     }
 
-    /// <summary>At the present income. Something that ends in between may come first.</summary>
     public double SecondsToNextDecision()
     {
         var wait = SecondsUntil(_savesFor);
         if (GameManager.Researches.GetCurrentlyInvented() is { } research)
             wait = Math.Min(wait, research.SecondsLeft());
-        if (GameManager.Ages.GetAgeInProgress() is { } eon)
-            wait = Math.Min(wait, eon.SecondsLeft());
-        return wait;
+        return GameManager.Ages.GetAgeInProgress() is { } eon ? Math.Min(wait, eon.SecondsLeft()) : wait;
     }
 
-    private double _lastGift;
-    private void ClaimGift()
+    public void MakeBigBang()
     {
-        if (diary.SecondsPlayed - _lastGift < 300 || !(GameManager.IncomeObjects.GetById(1)?.Amount >= 100)) return;
-        _lastGift = diary.SecondsPlayed;
-        var reward = new Reward();
-        reward.AddJules(Jules.GetIncomePerSecond(false) * 120);
-        reward.Claim(false, 1, true);
+        var player = GameManager.Player;
+        if (difference != Difference.NoPotions)
+            player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 1, 0);
+        player.IsNextBigBangBoosted = true;
+        player.MakeBigBang();
+        _playedBefore = diary.SecondsPlayed;
+        diary.SeeBigBang();
+        for (var level = 1; difference != Difference.NoSkills && level <= player.GetCurrentLevel(); level++)
+        {
+            if (GameManager.Skills.GetSkillsForLevel(level) is [var first, ..] && first.IsAbleToChoose())
+                first.Choose();
+        }
     }
 
-    private bool Is(Without part) => without.HasFlag(part);
-
-    private IEnumerable<Research> Wanted() => GameManager.Researches.IsInventing
-        ? []
-        : GameManager.Researches.GetAbleToBeInvented().ToArray().Where(research => research.SpecieIdToUnlock == 0 || !Is(Without.Species));
-
+    /// <summary>At the present income.</summary>
     private static double SecondsUntil(double price) => Math.Max(0, price - Jules.Amount) / Math.Max(1, Jules.GetIncomePerSecond(false));
+
+    /// <summary>The next eon needs it, or something that follows from it.</summary>
+    private static bool IsOnTheWay(Research research)
+    {
+        var needed = GameManager.Ages.GetNextAge()?.Requirements.RequiredResearches ?? [];
+        while (needed is [var id, ..] && id != research.Id)
+            needed = GameManager.Researches.GetById(id)!.Requirements.RequiredResearches;
+        return needed.Count > 0;
+    }
+
+    private Research[] Wanted() => GameManager.Researches.IsInventing
+        ? []
+        : [.. GameManager.Researches.GetAbleToBeInvented().Where(research => research.SpecieIdToUnlock == 0 || difference != Difference.NoSpecies)];
 
     private double PriceOfNextNews()
     {
-        var price = GameManager.Ages.GetAgeInProgress() == null && GameManager.Ages.GetNextAge() is { } next && next.IsAbleToBeResearched()
+        var eon = GameManager.Ages.GetAgeInProgress() == null && GameManager.Ages.GetNextAge() is { } next && next.IsAbleToBeResearched()
             ? next.GetInventionCost()
             : double.PositiveInfinity;
-        return Wanted().Select(static research => research.InventionCost).Append(price).Min();
+        return Wanted().Select(static research => research.InventionCost).Append(eon).Min();
     }
 
-    private IncomeObject? FindBestObject()
+    /// <summary>None when all pay back so late that he would rather save.</summary>
+    private IncomeObject? FindBestFamily()
     {
-        var wait = SecondsUntil(PriceOfNextNews());
-        IncomeObject? best = null;
-        var shortest = double.MaxValue;
-        foreach (var incomeObject in GameManager.IncomeObjects.GetAll())
+        var (best, shortest) = (default(IncomeObject), SecondsUntil(PriceOfNextNews()));
+        foreach (var family in Families)
         {
-            if (!incomeObject.GetIsAbleToBeDisplayed())
-                continue;
-            var gain = incomeObject.InitialAmountPerSecond * incomeObject.CurrentIncomeModifier;
-            Jules.AddModifiers(ref gain, null, false, incomeObject.FamilyType);
-            var payback = incomeObject.GetCurrentCost(BuyingMode.Single) / gain;
+            var gain = family.InitialAmountPerSecond * family.CurrentIncomeModifier;
+            Jules.AddModifiers(ref gain, null, false, family.FamilyType);
+            var payback = family.GetCurrentCost(BuyingMode.Single) / gain;
             if (payback < shortest)
-                (best, shortest) = (incomeObject, payback);
+                (best, shortest) = (family, payback);
         }
 
-        return shortest < wait ? best : null;
+        return best;
     }
 
-    private int CountDecisions()
-    {
-        var decisions = Wanted().Count(static research => Jules.IsEnough(research.InventionCost));
-        decisions += GameManager.IncomeObjects.GetAll().Exists(static one => one.GetIsAbleToBeDisplayed() && Jules.IsEnough(one.GetCurrentCost(BuyingMode.Single))) ? 1 : 0;
-        decisions += GameManager.IncomeObjects.GetAll().Exists(static one => one.IsAbleToBeEnhanced()) ? 1 : 0;
-        decisions += GameManager.Ages.GetNextAge()?.InventCanBeStarted() == true ? 1 : 0;
-        decisions += IsTimeForBigBang() ? 1 : 0;
-        // A gift comes within the first minutes of every visit.
-        return decisions + 1;
-    }
+    /// <summary>New life counts once, whatever family it is.</summary>
+    private int CountPurchases() =>
+        Wanted().Count(static research => Jules.IsEnough(research.InventionCost))
+        + (GameManager.Ages.GetNextAge()?.InventCanBeStarted() == true ? 1 : 0)
+        + (Families.Any(static family => Jules.IsEnough(family.GetCurrentCost(BuyingMode.Single))) ? 1 : 0);
+
+    private int CountOtherDecisions() =>
+        _gifts.Count
+        + (IsTimeForBigBang() ? 1 : 0)
+        + (Families.Any(static family => family.IsAbleToBeEnhanced()) ? 1 : 0)
+        + (GameManager.Crafts.GetCrafts(CraftTab.Materials).Exists(static craft => craft.IsAbleToBeCrafted()) ? 1 : 0);
 
     private bool IsTimeForBigBang()
     {
-        var player = GameManager.Player;
-        return player.IsAbleToMakeBigBang()
-            && GameManager.Ages.GetAgeInProgress() == null
-            && (player.Experience + FirstLevel + Expected()) / (player.Experience + FirstLevel) >= patience.Growth
-            && GameManager.Ages.GetNextAge() is { } next
-            && SecondsUntil(next.GetInventionCost()) >= patience.DaysToNextEon * 86400;
-    }
-
-    private double Expected() => Is(Without.Potions) ? GameManager.Player.GetExpToAddAfterBigBang() : GameManager.Player.GetBoostedExtValue(GameManager.Player.GetExpToAddAfterBigBang());
-
-    private void MakeBigBang()
-    {
-        var player = GameManager.Player;
-        if (!Is(Without.Potions))
-        {
-            player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 1, 0);
-            player.IsNextBigBangBoosted = true;
-        }
-
-        var eon = (int)GameManager.Ages.CurrentAge();
-        var before = player.Experience;
-        player.MakeBigBang();
-        _playedBefore = diary.SecondsPlayed;
-        foreach (var level in Enumerable.Range(1, player.GetCurrentLevel()).Where(_ => !Is(Without.Skills)))
-            GameManager.Skills.GetSkillsForLevel(level)?[0].Choose();
-        var multiplier = 1e9;
-        Jules.AddModifiers(ref multiplier, null, false, Family.Unknown);
-        diary.BigBangs.Add(new Diary.BigBang(
-            Math.Round(diary.Today, 2), diary.SecondsPlayed, eon, player.Experience - before, player.GetCurrentLevel(),
-            GameManager.Backend.LoggedInUser?.GetExtraLevelInformation().Level ?? 0, Math.Round(multiplier / 1e9, 1)));
+        if (!GameManager.Player.IsAbleToMakeBigBang() || GameManager.Ages.GetAgeInProgress() != null)
+            return false;
+        var had = GameManager.Player.Experience + GameManager.Config.LevelThresholds![0];
+        if (GameManager.Ages.GetNextAge() is { } next)
+            return (had + WorthOfRun) / had >= patience.Growth && SecondsUntil(next.GetInventionCost()) >= patience.Days * 86400;
+        return !GameManager.Researches.IsInventing && SecondsUntil(PriceOfNextNews()) >= patience.Days * 86400;
     }
 }

@@ -135,6 +135,7 @@ internal sealed partial class ContentFaults
             var main = IdsIn(craft.SelectToken("Reward.ItemIdsAmount") ?? new JArray()).FirstOrDefault();
             Expect("crafts", craft, main != 0, "makes nothing: set Reward");
             Expect("crafts", craft, IdsIn(craft["Slots"] ?? new JArray()).Any(), "takes nothing: set Slots");
+            Expect("crafts", craft, (craft["Slots"]?.Count() ?? 0) <= 3, "takes more than 3 kinds of things: the fourth place is for the gems");
             Expect("crafts", craft, !IdsIn(craft["Slots"] ?? new JArray()).Any(onServer.Contains), "takes an item of the server, which the game can't take");
             Expect("crafts", craft, !onServer.Contains(main) || made.Add(main), $"makes item {main}, as another recipe does: the server knows its recipes by what they make");
             Expect("crafts", craft, onServer.Contains(main) || !IdsIn(craft.SelectToken("Reward.ItemIdsAmount") ?? new JArray()).Any(onServer.Contains), "makes an item of the server, which has to come first");

@@ -43,11 +43,19 @@ public sealed class ReadabilityTests
                 }
             }
 
+            // Whoever plays next would wait for what never comes back to this game.
+            for (var tries = 0; OutsideWork.IsUnderWay && tries < 500; tries++)
+            {
+                Thread.Sleep(1);
+                Steps(FrameSeconds);
+            }
+
             Runtime.Shutdown();
         }
 
         GameManager.Forget();
-        Assert.True(faults.Count == 0, $"{faults.Count} texts:\n" + string.Join('\n', faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})")));
+        var list = faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})");
+        Assert.True(faults.Count == 0, $"{faults.Count} faults:\n" + string.Join('\n', list));
     }
 
     private static IEnumerable<string> FaultsOf(VisibleText text, VisibleScreen screen)

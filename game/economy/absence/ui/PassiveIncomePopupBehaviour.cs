@@ -74,7 +74,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     public void SetupVideoButton()
     {
-        var isShown = !GameManager.Player.IsVip() && VideoTicket.IsUsable;
+        var isShown = !GameManager.Player.IsVip() && VideoTicket.IsUsable && PassiveIncomeInformation.IsAbleToBeMultiplied;
         _buttonVideo.SceneObject.SetActive(isShown);
         if (!isShown)
             return;

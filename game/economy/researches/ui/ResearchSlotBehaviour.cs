@@ -90,8 +90,13 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         _nameLabel.Text = _research?.Name ?? "";
         _descriptionLabel.Text = _research?.Description ?? "";
         _timeLabel.Text = _research == null ? "" : StringFormat.Duration(_research.CalculatedInventionTime);
-        _preview.Show(_research is { SpecieIdToUnlock: <= 0 } ? _research.GraphicId : 0, this);
-        _familyIcon.Setup((Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0));
+        if (_research is { SpecieIdToUnlock: > 0 })
+            _preview.ShowUnknown();
+        else
+            _preview.Show(_research?.GraphicId ?? 0, this);
+        var family = (Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0);
+        _familyIcon.Setup(family);
+        _familyIcon.SceneObject.Parent!.SetActive(family != Family.Unknown);
         _unlocksLabel.Text = _research == null ? "" : LeadsTo(_research);
         _familyModLabel.Text = _research == null ? "" : GainOf(_research);
         _familyModLabel.SceneObject.SetActive(_familyModLabel.Text.Length > 0);

@@ -31,11 +31,7 @@ internal sealed class RewardChips(float size, int columns = 0) : Component
         var chip = new SceneObject(item.GetName(), new Panel(Look.IconHollow with { Border = Look.Gold, BorderWidth = 2 })) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
         if (item.Amount > 1)
         {
-            var amount = "x" + StringFormat.FormatCurrency(item.Amount);
-            chip.Add(new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false })
-            {
-                Look.Text(amount, Look.BadgeText with { Size = size * 0.3f, SmallestSize = 9 }).Fill(3, 0, 3, 0),
-            }.Size(size * Math.Min(1.12f, 0.3f + amount.Length * 0.17f), size * 0.36f).At(Anchor.BottomRight, size * 0.08f, -size * 0.08f));
+            chip.Add(Look.Badge("x" + StringFormat.FormatCurrency(item.Amount), Look.GreenBadge, "Amount", size * 0.24f).At(Anchor.BottomRight, size * 0.1f, -size * 0.1f));
         }
 
         return chip;

@@ -1,0 +1,100 @@
+using System.Globalization;
+
+namespace Tarvello;
+
+/// <summary>The skill tree: level by level the choices that were made, the open ones and those to come.</summary>
+public sealed class SkillsPanelBehaviour : CharacterPopupContent
+{
+    private const float FootHeight = 92;
+
+    internal readonly VirtualList _loopScroll = new()
+    {
+        Cell = SkillsPerLevelSlotBehaviour.Create, HeightOf = SkillsPerLevelSlotBehaviour.HeightOf, Padding = new Padding(0, 12, 0, 20),
+    };
+
+    private readonly Label _resetItems = new("", Look.ButtonText) { FitsWidth = true };
+    private readonly Label _resetPrice = new("", Look.ButtonText) { FitsWidth = true };
+    private List<object> _numbers = [];
+
+    public static SceneObject Create()
+    {
+        var panel = new SkillsPanelBehaviour();
+        return new SceneObject("Skills", panel)
+        {
+            Look.NightSky(0.5f).Fill(),
+            Look.List("Levels", panel._loopScroll).Fill(0, 0, 0, FootHeight),
+            new SceneObject("Foot", new Panel(Look.Menu), new Row { Spacing = 14, Padding = new Padding(16, 12, 16, 12), CrossAlign = Align.Stretch })
+            {
+                ResetButton("Reset", Look.Orange, "skill reset", panel._resetItems, panel.ResetSkillTree),
+                ResetButton("Reset for Gems", Look.Purple, "gems", panel._resetPrice, panel.ResetSkillTreeForGems),
+            }.FillBottom(FootHeight),
+        };
+    }
+
+    public override void Enable(bool enable)
+    {
+        base.Enable(enable);
+        if (enable)
+            Setup();
+    }
+
+    public void ResetSkillTree()
+    {
+        if (GameManager.Items.GetItem(GameManager.Config.IdOfitemThatResetsSkillTree) is not { } item)
+        {
+            Log.Error("Can't get reset item template");
+            return;
+        }
+
+        if (ItemExtensions.IsEnough(item, 1, true))
+            Ask("ARE_YOU_SURE_SKILLS_RESET", GameManager.Player.ResetActiveSkills);
+    }
+
+    public void ResetSkillTreeForGems()
+    {
+        if (GameManager.Pocket.Premium.IsEnoughWithAlert(GameManager.Player.GemsSkillTreeResetCost()))
+            Ask("ARE_YOU_SURE_SKILLS_RESET_BY_GEMS", GameManager.Player.ResetActiveSkillsByGems);
+    }
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnSkillsStateChanged, Refresh);
+        Listen(EventManager.InventoryStateChanged, SetupButtons);
+    }
+
+    private static SceneObject ResetButton(string name, ControlLook look, string picture, Label amount, Action onClick) =>
+        new(name, new Panel(look.Normal), new Button(onClick) { Look = look }, new LayoutElement { Flexible = 1 }, new Row { Spacing = 9, Align = Align.Center, CrossAlign = Align.Stretch, Padding = new Padding(8, 0, 8, 6) })
+        {
+            new SceneObject("Text", new Label("", Look.ButtonText) { FitsWidth = true }, new TranslatorBehaviour("BUTTON_RESET")),
+            new SceneObject("Icon") { Look.Icon(picture, 36).At(Anchor.Center) }.Size(36, 0),
+            new SceneObject("Amount", amount),
+        };
+
+    private static void Ask(string tag, Action reset) => GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isSure =>
+    {
+        if (isSure)
+            reset();
+    }, tag));
+
+    /// <summary>Begins where a choice is open, or where the next one will be.</summary>
+    private void Setup()
+    {
+        _numbers = [.. Enumerable.Range(1, GameManager.Skills.GetHighestLevelWhereSkillAvaiable()).Where(GameManager.Skills.AreSkillsAvailableForLevel).Cast<object>()];
+        _loopScroll.RefillFromStart(_numbers);
+        var open = _numbers.FindIndex(static level => !GameManager.Player.IsSkillChosenOnLevel((int)level));
+        _loopScroll.ScrollTo(Math.Min(open + 2, _numbers.Count - 1));
+        SetupButtons();
+    }
+
+    private void Refresh()
+    {
+        _loopScroll.Replace(_numbers);
+        SetupButtons();
+    }
+
+    private void SetupButtons()
+    {
+        _resetItems.Text = GameManager.Player.GetInventory().GetAmount(GameManager.Config.IdOfitemThatResetsSkillTree).ToString("0", CultureInfo.InvariantCulture);
+        _resetPrice.Text = StringFormat.FormatPremiumCurrency(GameManager.Player.GemsSkillTreeResetCost());
+    }
+}

@@ -1,0 +1,302 @@
+using System.Globalization;
+using OrrisKit.Tweens;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>A player's profile. A vine grows up to his portrait, with a leaf for everything that has grown since midnight.</summary>
+public sealed class StatisticsPanelBehaviour : PopableObject
+{
+    private const int Rows = 8;
+    private const float PortraitSize = 222;
+    private const float HeadHeight = 432;
+    private const float InvitationsHeight = 76;
+    private const float SecondsToGrow = 0.6f;
+    private const float BetweenLeaves = 0.04f;
+
+    /// <summary>The leaves say by their own colour whether a value has risen.</summary>
+    private const string OnLeaf = "#123A24";
+
+    private static readonly TextStyle OnSky = Look.Heading with { Size = 20, Align = TextAlign.Center, Outline = 4, SmallestSize = 12 };
+
+    internal readonly Label _userId = new("", Look.Small with { Size = 18, Color = SKColors.White, Outline = 2 });
+    internal readonly Label _nickname = new("", Look.Title with { Size = 48, Outline = 6, Shadow = 4, SmallestSize = 20 });
+    internal readonly Label _guildName = new("", OnSky);
+    internal readonly Label _vipTime = new("", Look.Heading with { Size = 21, Color = Look.Gold }) { FitsWidth = true };
+    internal readonly Label _soulLevel = new("", Look.BadgeText with { Size = 20 }) { FitsWidth = true };
+    internal readonly AvatarBehaviour _avatar = new() { _isUsedAsOtherPlayerAvatar = true };
+    internal readonly SingleStatBehaviour[] _stats = [.. Enumerable.Range(0, 2 * Rows).Select(static i => new SingleStatBehaviour(isLeft: i < Rows))];
+    internal readonly ButtonLoader _inviteToFriends;
+    internal readonly ButtonLoader _inviteToGuild;
+    internal readonly SceneObject _changeNickname;
+
+    private readonly WorldStill _sky = new() { Shore = new SKPoint(0.5f, 0.95f), Scale = 1, IsEmpty = true, CatchesPointer = false };
+    private readonly Drawing _vine;
+    private readonly SceneObject _guild;
+    private readonly SceneObject _vip;
+    private readonly SceneObject _invitations;
+    private readonly SceneObject _values;
+    private SafeUser? _user;
+    private Guild? _usersGuild;
+    private int _lastVipSeconds = int.MaxValue;
+    private float _grown = 1;
+
+    public StatisticsPanelBehaviour()
+    {
+        (IsTopBarVisible, HideAll) = (true, true);
+        _vine = new Drawing(DrawVine) { CatchesPointer = false };
+        _changeNickname = Look.IconButton("Change Name", "edit", OnClickChangeNick, Look.Purple, 30);
+        _inviteToFriends = new ButtonLoader("PROFILE_BE_FRIENDS", ButtonColor.Green, OnClickInviteToFreinds);
+        _inviteToGuild = new ButtonLoader("PROFILE_INVITE_TO_GUILD", ButtonColor.Green, OnClickInviteToGuild);
+        _guild = new SceneObject("Guild", new HitArea(), new Button(OnClickShowUsersGuild)) { Look.Icon("guild", 106).At(Anchor.Top), new SceneObject("Name", _guildName).FillBottom(30) };
+        _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 19 }), new Row { FitsContent = true, Padding = new Padding(22, 0), CrossAlign = Align.Stretch, Spacing = 8 })
+        {
+            new SceneObject("Crown") { Look.Icon("vip", 28).At(Anchor.Center) }.Size(28, 0),
+            new SceneObject("Time Left", _vipTime),
+        };
+        _invitations = new SceneObject("Invitations", new Row { Spacing = 12, CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Be Friends", _inviteToFriends, new LayoutElement { Flexible = 1 }),
+            new SceneObject("To Guild", _inviteToGuild, new LayoutElement { Flexible = 1 }),
+        };
+        _values = new SceneObject("Values", new Column { CrossAlign = Align.Stretch });
+    }
+
+    private bool IsOwn => _user == null || _user.UserId == GameManager.Backend.LoggedInUser?.UserId;
+
+    public static SceneObject Create()
+    {
+        var panel = new StatisticsPanelBehaviour();
+        for (var i = 0; i < Rows; i++)
+        {
+            panel._values.Add(new SceneObject("Row", new Panel(i % 2 == 0 ? new PanelStyle { Fill = Look.Night.WithAlpha(0x70), Corners = 18 } : new PanelStyle()), new LayoutElement { Flexible = 1 })
+            {
+                Half(panel._stats[i].Create(), 0),
+                Half(panel._stats[i + Rows].Create(), 0.5f),
+            });
+        }
+
+        var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", new SceneObject("Sky")
+            {
+                new SceneObject("World", panel._sky).FillTop(Look.TopBarHeight + HeadHeight + 40),
+                new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top, 0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
+            },
+            new SceneObject("Profile")
+            {
+                new SceneObject("Ground", new Panel(Look.Sheet)).Fill(0, HeadHeight, 0, -16),
+                new SceneObject("Vine", panel._vine).Fill(0, HeadHeight - 60, 0, 8),
+                new SceneObject("Id", panel._userId).Size(240, 30).At(Anchor.TopLeft, 24, -20),
+                panel._avatar.Create("Portrait", PortraitSize).At(Anchor.Top, 0, -68),
+                new SceneObject("Soul Stone", new HitArea(), new Button(panel.OnClickShowSoulOfTheGod))
+                {
+                    Look.Icon("soul of the god", 106).At(Anchor.Top),
+                    new SceneObject("Badge", new Panel(new PanelStyle { Fill = SKColor.Parse("#F08A1E"), Corners = 18, Border = Look.Ink, BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
+                    {
+                        new SceneObject("Level", panel._soulLevel),
+                    }.Size(0, 36).At(Anchor.TopRight, -2, -76),
+                    Look.Translated("PROFILE_SOUL_STONE", OnSky, "Name").FillBottom(30),
+                }.Size(150, 146).At(Anchor.TopLeft, 24, -128),
+                panel._guild.Size(170, 146).At(Anchor.TopRight, -18, -128),
+                new SceneObject("Name", new Row { Spacing = 16, Align = Align.Center, CrossAlign = Align.Center })
+                {
+                    new SceneObject("Nickname", panel._nickname).Size(440, 62),
+                    panel._changeNickname.Size(52, 52),
+                }.FillTop(64, 314, 20, 20),
+                panel._vip.Size(0, 38).At(Anchor.Top, 0, -382),
+                panel._invitations.FillTop(62, HeadHeight + 14, 24, 24),
+                panel._values,
+            }.Fill(-16, -88, -16, 0));
+        page.Find("Header/Title")!.SetActive(false);
+        page.Find("Header")!.MakeLastSibling();
+        return page;
+    }
+
+    /// <param name="parameter">The player's public record; without one, the profile is that of this game's player.</param>
+    public override void Setup(object? parameter)
+    {
+        _user = parameter as SafeUser;
+        if (IsOwn)
+            _user = GameManager.Backend.LoggedInUser?.GetAsSafeUser();
+        _userId.Text = _user == null ? "" : "id " + _user.UserId;
+        _lastVipSeconds = int.MaxValue;
+        _sky.Show(GameManager.Ages.CurrentAge(), WorldLife.Full);
+        if (IsOwn)
+            _avatar.Setup();
+        else
+            _avatar.Setup(_user);
+        _soulLevel.Text = (_user?.Data.Enhances?.Sum() ?? 0).ToString(CultureInfo.InvariantCulture);
+        SetupStats();
+        SetupName();
+        SetupButtons();
+        SetupGuild();
+        Grow();
+    }
+
+    public void OnClickChangeNick() => GameMaster.PopupManager.Show(PopAbleType.ChangeNickname);
+
+    public async void OnClickInviteToFreinds()
+    {
+        if (_user is not { } user)
+            return;
+        _inviteToFriends.IsEnabled = false;
+        if (await new InviteFriendRequest(user.UserId).AskAsync() is { Status: ResponseStatus.Ok })
+            _inviteToFriends.UpdateText(GameManager.Language.Get("PROFILE_INVITED"), true);
+        else if (!IsDestroyed)
+            SetupButtons();
+    }
+
+    public async void OnClickInviteToGuild()
+    {
+        if (_user is not { } user)
+            return;
+        _inviteToGuild.IsEnabled = false;
+        if (await new SendGuildInvitationRequest(user.UserId).AskAsync() is { Status: ResponseStatus.Ok })
+            _inviteToGuild.UpdateText(GameManager.Language.Get("PROFILE_INVITED"), true);
+        else if (!IsDestroyed)
+            SetupButtons();
+    }
+
+    public void OnClickShowUsersGuild()
+    {
+        if (_usersGuild != null)
+            Screens.Open(PopAbleType.GuildPopup, _usersGuild.Data.GuildId);
+    }
+
+    public void OnClickShowSoulOfTheGod()
+    {
+        if (!IsOwn)
+        {
+            Screens.Open(PopAbleType.SoulOfTheGodStatistics, _user);
+            return;
+        }
+
+        BottomMenuBehaviour.RequireLogin(static () =>
+        {
+            var level = GameManager.Backend.NetworkConfiguration.SoulOfTheGodRequiredLevel;
+            if (GameManager.Player.GetCurrentLevel() < level)
+                AlertManager.Show("ALERT_REQURED_LVL_TO_ENTER_SOUL_ENHANCE", level);
+            else
+                Screens.Open(PopAbleType.SoulOfTheGodEnhancePanel);
+        });
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnUserRefreshed, Refresh);
+        Listen(EventManager.OnPlayerNicknameChanged, SetupName);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        var seconds = IsOwn ? GameManager.Player.GetVipValiditySecondsLeft() : Timer.GetSecondsLeft(_user!.Data.VipValidity, true);
+        if (seconds == _lastVipSeconds)
+            return;
+        _lastVipSeconds = seconds;
+        _vip.SetActive(seconds > 0);
+        if (seconds > 0)
+            _vipTime.Text = GameManager.Language.Get("VIP_STATISTICS_PROFILE_INFO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds, rounded: true));
+    }
+
+    private void Refresh()
+    {
+        SetupName();
+        SetupButtons();
+    }
+
+    private void SetupStats()
+    {
+        var now = IsOwn ? GameManager.Statistics.GetCurrentStats() : Read(_user!.Data.Stats);
+        var midnight = (IsOwn ? GameManager.Statistics.GetOldStats() : Read(_user!.Data.YesterdayStats)) ?? now;
+        _values.SetActive(now != null);
+        if (now == null)
+            return;
+        var (before, difference) = (midnight!.GetStatsDictionary(), now.GetDifference(midnight, OnLeaf, OnLeaf));
+        foreach (var ((key, value), stat) in now.GetStatsDictionary().Zip(_stats))
+            stat.Set(key, value, before[key], difference[key]);
+    }
+
+    /// <summary>Who has never saved to the cloud has none.</summary>
+    private static PlayerStatistics.Stats? Read(string stats) => stats.Length == 0 ? null : PlayerStatistics.GetStatsFromString(stats);
+
+    private void SetupName() => _nickname.Text =
+        (IsOwn ? GameManager.Settings.CurrentNickname : _user!.Data.NickName) is { Length: > 0 } name ? name : GameManager.Language.Get("UNREGISTERED_USER");
+
+    private void SetupButtons()
+    {
+        _changeNickname.SetActive(IsOwn);
+        _invitations.SetActive(!IsOwn);
+        _values.Fill(12, HeadHeight + 16 + (IsOwn ? 0 : InvitationsHeight), 12, 8);
+        if (IsOwn)
+            return;
+        var isFriend = GameManager.Backend.LoggedInUser?.FriendIds.Contains(_user!.UserId) == true;
+        _inviteToFriends.IsEnabled = !isFriend;
+        _inviteToFriends.UpdateText(GameManager.Language.Get(isFriend ? "PROFILE_IS_FRIEND" : "PROFILE_BE_FRIENDS"), true);
+        var guild = GameManager.Backend.Guilds.MyGuild;
+        var mayInvite = guild != null && (GameManager.Backend.Guilds.IsLeader || guild.Data.GuildOfficerIds.Contains(GameManager.Backend.LoggedInUser!.UserId));
+        var hasGuild = _user!.Data.GuildId.Length > 0;
+        _inviteToGuild.SceneObject.SetActive(mayInvite);
+        _inviteToGuild.IsEnabled = !hasGuild;
+        _inviteToGuild.UpdateText(GameManager.Language.Get(hasGuild ? "PROFILE_HAS_GUILD" : "PROFILE_INVITE_TO_GUILD"), true);
+    }
+
+    private void SetupGuild()
+    {
+        ShowGuild(IsOwn ? GameManager.Backend.Guilds.MyGuild : null);
+        if (_usersGuild != null || _user is not { Data.GuildId.Length: > 0 } user)
+            return;
+        GameManager.Backend.Guilds.GetGuild(user.Data.GuildId, guild =>
+        {
+            if (!IsDestroyed && _user == user)
+                ShowGuild(guild);
+        }, false);
+    }
+
+    private void ShowGuild(Guild? guild)
+    {
+        _usersGuild = guild;
+        _guild.SetActive(guild != null);
+        _guildName.Text = guild?.Data.Name ?? "";
+    }
+
+    /// <summary>From below up to the portrait, and the leaves one after another.</summary>
+    private void Grow()
+    {
+        new TweenFloat(share =>
+        {
+            _grown = share;
+            _vine.Redraw();
+        }, 0, 1) { Creator = this, Time = SecondsToGrow, AnimationCurve = Curves.EaseOut, UnscaledTime = true, OnFinished = () => _grown = 1 }.Play();
+        for (var i = 0; i < _stats.Length; i++)
+            _stats[i].Unfold(0.1f + (BetweenLeaves * (2 * (Rows - 1 - (i % Rows)) + (i / Rows))));
+    }
+
+    private void DrawVine(Painter painter, SKRect bounds)
+    {
+        using var _ = painter.Clip(new SKRect(bounds.Left, bounds.Bottom - (bounds.Height * _grown), bounds.Right, bounds.Bottom));
+        painter.Cached(nameof(DrawVine), SKRect.Create(bounds.MidX - 30, bounds.Top, 60, bounds.Height), static (canvas, size) =>
+        {
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(30, size.Height);
+            for (var y = size.Height; y >= 0; y -= 8)
+                outline.LineTo(30 + (5 * MathF.Sin(y / 52)), y);
+            using var stem = outline.Detach();
+            foreach (var (color, width, x) in (ReadOnlySpan<(string, float, float)>)[("#14522C", 14, 0), ("#3FB25A", 10, 0), ("#9BEF8A", 3, -2)])
+            {
+                using var stroke = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = SKColor.Parse(color) };
+                canvas.Save();
+                canvas.Translate(x, 0);
+                canvas.DrawPath(stem, stroke);
+                canvas.Restore();
+            }
+        });
+    }
+
+    private static SceneObject Half(SceneObject stat, float from)
+    {
+        stat.Fill();
+        (stat.Box.AnchorMin, stat.Box.AnchorMax) = (stat.Box.AnchorMin with { X = from }, stat.Box.AnchorMax with { X = from + 0.5f });
+        return stat;
+    }
+}
