@@ -2,6 +2,8 @@ namespace Tarvello;
 
 internal static class Program
 {
+    private const double LongestSilence = 2;
+
     private static int Main(string[] arguments) => Play(arguments);
 
     /// <summary>The whole game, from the first line to the last save. Who measures it hears of the window before it runs.</summary>
@@ -29,8 +31,9 @@ internal static class Program
         Runtime.Start();
         using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = "world", KeepsPlace = true });
         GameHost.Start(options);
-        // The first tap comes before the first sound.
+        // The first tap comes before the first sound. Who is asked something while the game loads hears it all the same.
         LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
+        RoutineInvoker.RunAfterSeconds(LongestSilence, AudioManagerBehaviour.Open);
         watch?.Invoke(window);
         window.Run();
         GameHost.Stop();

@@ -24,6 +24,16 @@ internal sealed class GroupMixer : ISampleProvider
         }
     }
 
+    /// <summary>Silent, and on no way to anything else.</summary>
+    public bool IsMuted
+    {
+        get
+        {
+            lock (_gate)
+                return _volume == 0 && _framesLeft == 0;
+        }
+    }
+
     /// <summary>More at once is noise. It also keeps taps quick while a device that hangs lets no sound come to its end.</summary>
     public bool HasRoom => _sources.MixerInputs.Count() < Most;
 

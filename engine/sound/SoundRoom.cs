@@ -86,27 +86,31 @@ internal sealed class ReverbRoom
 
         public void Ring(ReadOnlySpan<float> input, Span<float> output, float feedback)
         {
+            var (line, at, dull) = (_line, _at, _dull);
             for (var i = 0; i < input.Length; i++)
             {
-                var value = _line[_at];
+                var value = line[at];
                 output[i] += value;
-                _dull = (value * 0.7f) + (_dull * 0.3f);
-                _line[_at] = input[i] + (_dull * feedback);
-                if (++_at == _line.Length)
-                    _at = 0;
+                dull = (value * 0.7f) + (dull * 0.3f);
+                line[at] = input[i] + (dull * feedback);
+                at = at + 1 < line.Length ? at + 1 : 0;
             }
+
+            (_at, _dull) = (at, dull);
         }
 
         public void Diffuse(Span<float> sound)
         {
+            var (line, at) = (_line, _at);
             for (var i = 0; i < sound.Length; i++)
             {
-                var value = _line[_at];
-                _line[_at] = sound[i] + (value * 0.5f);
+                var value = line[at];
+                line[at] = sound[i] + (value * 0.5f);
                 sound[i] = value - sound[i];
-                if (++_at == _line.Length)
-                    _at = 0;
+                at = at + 1 < line.Length ? at + 1 : 0;
             }
+
+            _at = at;
         }
     }
 }

@@ -7,6 +7,8 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
 {
     // What is cut off sinks away within a few milliseconds instead of clicking.
     private const float CutDecay = 0.985f;
+    // A soundtrack that was still being made comes in softly.
+    private const double EntranceTime = 1;
 
     private readonly Lock _gate = new();
     private SoundLibrary? _library;
@@ -17,6 +19,7 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
     private double _time;
     private double _waited;
     private float _gain;
+    private float _entrance = 1;
     private (float Left, float Right) _last, _cut;
     private float[] _near = [];
 
@@ -68,7 +71,8 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
             // A soundtrack that runs silently is only made when it is heard for the first time.
             _clip ??= Volume > 0 || !IsLooping ? library.Get(Clip) : null;
             _library = library;
-            (_isPlaying, _isCut, _time, _waited, _gain) = (true, true, 0, 0, Volume);
+            _entrance = IsLooping && _clip is not { IsCompletedSuccessfully: true } ? 0 : 1;
+            (_isPlaying, _isCut, _time, _waited, _gain) = (true, true, 0, 0, Volume * _entrance);
             var isNew = !_isMixed;
             _isMixed = true;
             return isNew;
@@ -100,13 +104,14 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
     private void Mix(Span<float> output)
     {
         var seconds = output.Length / 2 / (double)SoundSystem.Rate;
-        var (from, to) = (_gain, Math.Clamp(Volume, 0, 4));
-        _gain = to;
-        if (from > 0 || to > 0)
+        if (Volume > 0)
             _clip ??= _library!.Get(Clip);
         if (_clip is { IsCompletedSuccessfully: true })
         {
             var clip = _clip.Result;
+            _entrance = (float)Math.Min(1, _entrance + (seconds / EntranceTime));
+            var (from, to) = (_gain, Math.Clamp(Volume, 0, 4) * _entrance);
+            _gain = to;
             if (from > 0 || to > 0)
                 foreach (var track in clip.Tracks)
                     Mix(track, output, from, (to - from) / (output.Length / 2));

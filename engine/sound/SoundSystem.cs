@@ -23,6 +23,8 @@ public sealed unsafe class SoundSystem : IDisposable
     private readonly ISampleProvider _output;
     private readonly float[] _buffer = new float[4096];
     private SDL_AudioStream* _stream;
+    private bool _isPaused;
+    private volatile bool _isResting;
     private GCHandle _self;
 
     public SoundSystem(string? file = null)
@@ -78,6 +80,8 @@ public sealed unsafe class SoundSystem : IDisposable
 
     public void TransitionTo(SoundSnapshot snapshot, float seconds)
     {
+        if (snapshot is not { Music: 0, Effects: 0 })
+            Rest(false);
         _music.Fade(snapshot.Music, seconds);
         _effects.Fade(snapshot.Effects, seconds);
         if (IsHeard)
@@ -103,10 +107,8 @@ public sealed unsafe class SoundSystem : IDisposable
     {
         if (_current is not { IsAudible: true } sound)
             return;
-        if (isPaused)
-            SDL3.SDL_PauseAudioStreamDevice(sound._stream);
-        else
-            SDL3.SDL_ResumeAudioStreamDevice(sound._stream);
+        sound._isPaused = isPaused;
+        sound.RunDevice();
     }
 
     internal void Play(SoundSource source)
@@ -118,6 +120,29 @@ public sealed unsafe class SoundSystem : IDisposable
     }
 
     internal void Read(float[] buffer) => _output.Read(buffer, 0, buffer.Length);
+
+    /// <summary>Nobody hears a muted game, so it mixes nothing either. Its soundtracks go on where they were.</summary>
+    private void Rest(bool isResting)
+    {
+        if (_isResting == isResting || !IsAudible)
+            return;
+        _isResting = isResting;
+        RunDevice();
+    }
+
+    private void RunDevice()
+    {
+        if (_isPaused || _isResting)
+            SDL3.SDL_PauseAudioStreamDevice(_stream);
+        else
+            SDL3.SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    private void RestWhenMuted()
+    {
+        if (!_isResting && _effects.IsMuted && _music.IsMuted)
+            MainThread.Post(() => Rest(_effects.IsMuted && _music.IsMuted));
+    }
 
     private static bool StaySilent()
     {
@@ -140,6 +165,8 @@ public sealed unsafe class SoundSystem : IDisposable
                 fixed (float* data = sound._buffer)
                     SDL3.SDL_PutAudioStreamData(stream, (nint)data, part * sizeof(float));
             }
+
+            sound.RestWhenMuted();
         }
         catch (Exception e)
         {

@@ -29,7 +29,7 @@ internal sealed class Tone
         (_voice, _rate, _frequency) = (voice, rate, note.Frequency);
         var held = (int)(note.Length * beat * rate);
         Start = (int)(note.Start * beat * rate);
-        Length = held + (int)(voice.Release * 1.6f * rate);
+        Length = held + (int)(voice.Release * rate);
         _noise = new Noise(7 + ((uint)number * 2654435761));
         _envelope = new Envelope(voice, rate, held);
         var players = Math.Max(1, voice.Unison);
@@ -67,7 +67,28 @@ internal sealed class Tone
             ownRight.Clear();
             Bend(bends[..count]);
             for (var player = 0; player < _phases.Length; player++)
-                Play(player, bends[..count], ownLeft, ownRight);
+            {
+                var now = bends[..count];
+                switch (_voice.Wave)
+                {
+                    case Wave.Sine:
+                        Play<SineWave>(player, now, ownLeft, ownRight);
+                        break;
+                    case Wave.Triangle:
+                        Play<TriangleWave>(player, now, ownLeft, ownRight);
+                        break;
+                    case Wave.Saw:
+                        Play<SawWave>(player, now, ownLeft, ownRight);
+                        break;
+                    case Wave.Square:
+                        Play<SquareWave>(player, now, ownLeft, ownRight);
+                        break;
+                    default:
+                        Rustle(player, ownLeft[..count], ownRight[..count]);
+                        break;
+                }
+            }
+
             Shape(ownLeft[..count], ownRight[..count], left[from..], right[from..]);
             _played += count;
             from += count;
@@ -91,21 +112,14 @@ internal sealed class Tone
         }
     }
 
-    private void Play(int player, ReadOnlySpan<float> bends, Span<float> left, Span<float> right)
+    /// <summary>Each wave has a loop of its own: this is where nearly all of the time goes.</summary>
+    private void Play<TWave>(int player, ReadOnlySpan<float> bends, Span<float> left, Span<float> right) where TWave : IWave
     {
         var (phase, step, toLeft, toRight) = (_phases[player], _steps[player], _left[player], _right[player]);
         var isBent = _bend > 0;
         for (var i = 0; i < bends.Length; i++)
         {
-            var now = isBent ? Turn(phase + bends[i]) : phase;
-            var value = _voice.Wave switch
-            {
-                Wave.Sine => SineAt(now),
-                Wave.Triangle => (4 * MathF.Abs(now - 0.5f)) - 1,
-                Wave.Saw => (2 * now) - 1 - Corner(now, step),
-                Wave.Square => (now < 0.5f ? 1 : -1) + Corner(now, step) - Corner(Turn(now + 0.5f), step),
-                _ => _noise.Next(),
-            };
+            var value = TWave.At(isBent ? Turn(phase + bends[i]) : phase, step);
             left[i] += value * toLeft;
             right[i] += value * toRight;
             phase += step;
@@ -114,6 +128,16 @@ internal sealed class Tone
         }
 
         _phases[player] = phase;
+    }
+
+    private void Rustle(int player, Span<float> left, Span<float> right)
+    {
+        for (var i = 0; i < left.Length; i++)
+        {
+            var value = _noise.Next();
+            left[i] += value * _left[player];
+            right[i] += value * _right[player];
+        }
     }
 
     private void Shape(Span<float> ownLeft, Span<float> ownRight, Span<float> left, Span<float> right)
@@ -178,6 +202,33 @@ internal sealed class Tone
         return 0;
     }
 
+    private interface IWave
+    {
+        /// <param name="phase">From 0 to 1, once around.</param>
+        /// <param name="step">How far it moves with each sample.</param>
+        static abstract float At(float phase, float step);
+    }
+
+    private struct SineWave : IWave
+    {
+        public static float At(float phase, float step) => SineAt(phase);
+    }
+
+    private struct TriangleWave : IWave
+    {
+        public static float At(float phase, float step) => (4 * MathF.Abs(phase - 0.5f)) - 1;
+    }
+
+    private struct SawWave : IWave
+    {
+        public static float At(float phase, float step) => (2 * phase) - 1 - Corner(phase, step);
+    }
+
+    private struct SquareWave : IWave
+    {
+        public static float At(float phase, float step) => (phase < 0.5f ? 1 : -1) + Corner(phase, step) - Corner(Turn(phase + 0.5f), step);
+    }
+
     private struct Noise(uint state)
     {
         public float Next()
@@ -195,6 +246,8 @@ internal sealed class Tone
         private readonly float _decay = MathF.Exp(-4 / Math.Max(1, voice.Decay * rate));
         private readonly float _release = MathF.Exp(-5 / Math.Max(1, voice.Release * rate));
         private readonly float _sustain = voice.Sustain;
+        // What has become very quiet sinks into silence, or long tails would go on unheard.
+        private readonly float _sinking = 0.05f / Math.Max(1, voice.Release * rate);
         private int _now;
         private float _level = 1;
 
@@ -203,7 +256,7 @@ internal sealed class Tone
             var rise = Math.Min(1, _now / _attack);
             rise *= rise * (3 - (2 * rise));
             if (_now >= held)
-                _level *= _release;
+                _level = Math.Max(0, (_level * _release) - _sinking);
             else if (_now >= _attack)
                 _level = _sustain + ((_level - _sustain) * _decay);
             _now++;

@@ -29,9 +29,9 @@ internal sealed partial class EconomyFormulas
         return double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) * Math.Pow(1000, Array.IndexOf(Suffixes, match.Groups[2].Value));
     }
 
-    /// <summary>Shown amounts are rounded to two decimals of their power.</summary>
+    /// <summary>Shown amounts have three digits or more, and a price is rounded up.</summary>
     public static void AssertShows(string what, double expected, string shown) =>
-        Assert.True(Math.Abs(Number(shown) - expected) <= Math.Max(0.5, expected * 0.006), $"{what} shows {shown}, the formula says {expected}.");
+        Assert.True(Math.Abs(Number(shown) - expected) <= Math.Max(0.5, expected * 0.01), $"{what} shows {shown}, the formula says {expected}.");
 
     /// <summary>Notes the multiplier of a research that begins, by the name on its row.</summary>
     public void Research(string name, double clock)

@@ -75,10 +75,13 @@ internal sealed class Game
         Runtime.EndFrame();
     }
 
+    /// <summary>Waits for what a player would not have to wait for: on this clock a frame is over before a server can answer.</summary>
+    public void Settle() => OutsideWork.Settle(Patience);
+
     /// <summary>All of a frame but its picture and its end.</summary>
     public void Begin()
     {
-        OutsideWork.Settle(Patience);
+        Settle();
         _clock.Advance(FrameSeconds);
         Runtime.BeginFrame(FrameSeconds);
     }

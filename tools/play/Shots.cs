@@ -40,8 +40,9 @@ internal static class Shots
     /// <summary>Saves it at its moment. Answers the milliseconds until it was first drawn, and of the median frame after it.</summary>
     private static (double Opening, double Frame) Watch(Sample sample, Game game, string file)
     {
-        // As in the window, pictures come when they are ready; the picture that is saved has all of them.
-        PictureStore.Current.IsImmediate = false;
+        // Nobody has seen its pictures yet. As in the window, they come when they are ready; the picture that is saved has all of them.
+        PictureStore.Current.Dispose();
+        PictureStore.Current = new PictureStore();
         var opening = game.ShowOnly(sample).TotalMilliseconds;
         using var stats = new Stats(game);
         opening += stats.Frame();

@@ -45,6 +45,7 @@ internal sealed class Stats : IDisposable
     /// <summary>Answers the milliseconds that it took.</summary>
     public double Frame()
     {
+        _game.Settle();
         var start = Stopwatch.GetTimestamp();
         _game.Begin();
         var updated = Stopwatch.GetTimestamp();

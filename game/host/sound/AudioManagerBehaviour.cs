@@ -48,15 +48,20 @@ public sealed class AudioManagerBehaviour : Component
 
     private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f)];
 
+    private static bool _hasLookedForDevice;
+
     /// <summary>The opening melody was due before there was anything to play it on.</summary>
     private static bool _isSplashLate;
 
     public static AudioManagerBehaviour? Instance { get; private set; }
 
-    /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them.</summary>
+    /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them. Once is enough.</summary>
     public static void Open()
     {
-        if (SoundSystem.Current.IsAudible || !SoundSystem.Current.Open())
+        if (_hasLookedForDevice)
+            return;
+        _hasLookedForDevice = true;
+        if (!SoundSystem.Current.Open())
             return;
         if (_isSplashLate)
             Splash.Play();

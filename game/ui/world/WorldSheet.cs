@@ -16,7 +16,7 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         {
             var scale = WorldPlace.Width * place.Scale / image.Width;
             var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));
-            using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), matrix);
+            using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), matrix);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(SKRect.Create(size), paint);
         });

@@ -29,6 +29,12 @@ internal static class ContentGame
             incomeObject.CurrentIncomeModifier = 1e6;
         }
 
+        foreach (var specie in GameManager.Species.GetSave())
+            game.Player.UnlockSpecie(specie.Id);
+        game.Player.AddExperience(1e9);
+        game.Login(new UserModel { ExtraExperience = 1e7 });
+        for (var level = 1; level <= GameManager.Skills.GetHighestLevelWhereSkillAvaiable(); level++)
+            GameManager.Skills.GetSkillsForLevel(level)?[0].Choose();
         foreach (var item in GameContent.List<ItemModel>("items"))
         {
             if (item.Type is ItemType.Trophy or ItemType.Generic && item.Id > 3)

@@ -56,6 +56,22 @@ public sealed class PassiveIncomeTests
     }
 
     [Fact]
+    public void TheVideoThatMultipliesItRests()
+    {
+        using var game = new ModelGame(save: new GameSave { Config = new Config { SecondsBetweenMultipliedIncomes = 7200 } });
+        Economy.Alone(game, Economy.Model(perSecond: 10), owned: 1);
+        game.Player.Timestamp = ModelGame.Start;
+        foreach (var (doubled, isReadyAfterwards) in new[] { (false, true), (true, false), (false, false), (false, true) })
+        {
+            game.Clock.Advance(3600);
+            GameManager.CalculatePassiveIncome();
+            GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out var offered);
+            offered!.Claim(doubled);
+            Assert.Equal(isReadyAfterwards, PassiveIncomeInformation.IsAbleToBeMultiplied);
+        }
+    }
+
+    [Fact]
     public void WhoOwnsNothingIsNotDisturbed()
     {
         using var game = new ModelGame();

@@ -54,7 +54,7 @@ public sealed class BigBangPanel : PopableObject
     public static SceneObject Create()
     {
         var panel = new BigBangPanel();
-        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.31f),
+        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.345f),
             new SceneObject("Hero") { panel._run.Create().At(Anchor.Center), panel._doubleXpGraphics.At(Anchor.Center, -176, 156) }.FillTop(WorldInGlass.Height, 4),
             new SceneObject("Watts", panel._amountOfWatts).FillTop(30, 474),
             new SceneObject("Experience", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })

@@ -189,8 +189,11 @@ internal sealed class Hourglass : Component
             for (var x = 0f; x <= bounds.Width; x += 13)
                 wave.LineTo(x, line + (5 * MathF.Sin((x / 46) + (float)(Time.UnscaledNow * Math.Tau / 3))));
             using var bright = wave.Detach();
-            using var glow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 16, Color = SKColor.Parse("#FFD46B").WithAlpha(0x60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+            // Two wide lines in place of a blur, which would cost more than the whole glass.
+            using var halo = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 22, Color = SKColor.Parse("#FFD46B").WithAlpha(0x28) };
+            using var glow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 11, Color = SKColor.Parse("#FFD46B").WithAlpha(0x48) };
             using var core = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, Color = SKColor.Parse("#FFF0B8") };
+            canvas.DrawPath(bright, halo);
             canvas.DrawPath(bright, glow);
             canvas.DrawPath(bright, core);
         }

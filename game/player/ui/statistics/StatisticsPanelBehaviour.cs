@@ -78,8 +78,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
 
         var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", new SceneObject("Sky")
             {
-                new SceneObject("World", panel._sky, new Mask { Corners = Corners.Top(30) }).FillTop(HeadHeight + 40),
-                new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top, 0, 370) }.FillTop(HeadHeight + 20),
+                new SceneObject("World", panel._sky).FillTop(Look.TopBarHeight + HeadHeight + 40),
+                new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top, 0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
             },
             new SceneObject("Profile")
             {
