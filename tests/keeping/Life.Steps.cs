@@ -71,6 +71,8 @@ internal sealed partial class Life
     {
         if (Tap("New Eon/Continue"))
             Wait(0.5);
+        while (Tap("Reward/Light/Dusk"))
+            Wait(0.7);
         if (_chance.Next(6) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
             return;
         Wait(0.6);

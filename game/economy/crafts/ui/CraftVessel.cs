@@ -5,11 +5,9 @@ namespace Tarvello;
 /// <summary>A round glass that fills as a recipe comes together, and empties while the recipe rests.</summary>
 internal sealed class CraftVessel : Graphic
 {
-    private const double SecondsBetweenWaves = 1 / 15.0;
-
     private float _level;
     private Liquid _liquid = Liquid.Missing;
-    private double _lastWave;
+    private Pace _waves = new(12);
 
     /// <summary>What is in it tells how things stand.</summary>
     public enum Liquid
@@ -34,10 +32,8 @@ internal sealed class CraftVessel : Graphic
 
     protected override void OnUpdate()
     {
-        if (_level is <= 0 or >= 1 || Math.Abs(Time.UnscaledNow - _lastWave) < SecondsBetweenWaves)
-            return;
-        _lastWave = Time.UnscaledNow;
-        MarkDirty();
+        if (_level is > 0 and < 1 && _waves.IsDue())
+            MarkDirty();
     }
 
     protected override void Draw(Painter painter, SKRect bounds)

@@ -24,6 +24,7 @@ public class GiftBehaviour : Component
     private Gift? _gift;
     private double _time;
     private double _left;
+    private Pace _floating = new(24);
     private bool _isAlreadyUsed;
     private bool _isAppReview;
 
@@ -114,6 +115,9 @@ public class GiftBehaviour : Component
         _time += Time.UnscaledDelta;
         if (_left > 0)
             _left += Time.UnscaledDelta;
+        // Where it only floats, as many pictures do as for its wings.
+        else if (_time > GiftFlight.Seconds && !_floating.IsDue())
+            return;
         Move();
     }
 

@@ -29,6 +29,7 @@ public sealed class GiftPopupBehaviour : PopableObject
     private readonly SceneObject _things = new SceneObject("Things").Fill();
     private readonly CanvasGroup _light = new() { BlocksRaycasts = false };
     private Gift? _gift;
+    private Pace _hover = new(24);
 
     private GiftPopupBehaviour()
     {
@@ -139,6 +140,8 @@ public sealed class GiftPopupBehaviour : PopableObject
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (!_hover.IsDue())
+            return;
         foreach (var (index, thing) in _things.Children.Index())
             thing.Find("Picture")!.Box.Position = new Vector2(0, 7 * MathF.Sin((float)((Time.UnscaledNow / 2.2) + (index * 0.31)) * MathF.Tau));
     }

@@ -9,15 +9,13 @@ internal sealed class Wings : Component
     /// <summary>Three beats while it floats up and down once.</summary>
     private const double SecondsPerBeat = 0.6;
 
-    private const double SecondsBetweenBeats = 1 / 30.0;
-
     private static readonly (int Count, float Length, float Width, float Up, float Down)[] Layers =
         [(8, 1, 0.2f, 86, -6), (7, 0.74f, 0.19f, 80, -16), (5, 0.48f, 0.2f, 72, -22)];
 
     private readonly SceneObject _left;
     private readonly SceneObject _right;
     private readonly float _strength;
-    private double _lastBeat;
+    private Pace _pace = new(24);
 
     /// <param name="strength">Degrees by which they beat to each side.</param>
     private Wings(float size, float apart, float strength)
@@ -38,10 +36,9 @@ internal sealed class Wings : Component
 
     protected override void OnUpdate()
     {
-        if (Math.Abs(Time.UnscaledNow - _lastBeat) < SecondsBetweenBeats)
+        if (!_pace.IsDue())
             return;
-        _lastBeat = Time.UnscaledNow;
-        var angle = _strength * MathF.Sin((float)(_lastBeat / SecondsPerBeat % 1 * Math.Tau));
+        var angle = _strength * MathF.Sin((float)(Time.UnscaledNow / SecondsPerBeat % 1 * Math.Tau));
         (_right.Box.Rotation, _left.Box.Rotation) = (angle, -angle);
     }
 

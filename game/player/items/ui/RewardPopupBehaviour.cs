@@ -16,10 +16,11 @@ public sealed class RewardPopupBehaviour : Component
     private const float ThingY = 410;
     private const double BreathSeconds = 2.5;
 
+    /// <summary>By then a screen that was left has faded.</summary>
+    private const double SecondsToRest = 0.6;
+
     /// <summary>Boxes, eggs and chests are held a little longer, and shine brighter.</summary>
     private const double HeldSeconds = 0.25;
-
-    private static readonly PanelStyle Dusk = new() { Fill = SKColor.Parse("#2A0F5E").WithAlpha(0xB4), FillBottom = SKColor.Parse("#12083A").WithAlpha(0xE6) };
 
     internal readonly Picture _icon = new() { CatchesPointer = false };
     internal readonly Label _itemName = new("", Look.Title with { Size = 58, Outline = 8, Shadow = 4, SmallestSize = 26 });
@@ -28,12 +29,15 @@ public sealed class RewardPopupBehaviour : Component
     internal readonly SparkBurst _particles = new() { CatchesPointer = false };
     internal readonly SceneObject _sunrays = new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xC8), 18, secondsPerTurn: 40).Create("Sunrays");
 
+    private readonly DuskOverWorld _dusk = new();
     private readonly Queue<Item> _itemsToDisplay = new();
     private readonly SceneObject _light;
     private readonly SceneObject _thing;
     private Item? _currentlyDisplayed;
     private Tween? _appearing;
     private double _claimTimestamp;
+    private double _restsSince;
+    private Pace _breath = new(24);
     private bool _isVisible;
 
     private RewardPopupBehaviour()
@@ -41,7 +45,7 @@ public sealed class RewardPopupBehaviour : Component
         _thing = new SceneObject("Thing", _icon).Size(ThingSize, ThingSize).At(Anchor.Center);
         _light = new SceneObject("Light", _canvasGroup)
         {
-            new SceneObject("Dusk", new Panel(Dusk), new Button(OnRewardTapped) { PressedScale = 1 }).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new SceneObject("Dusk", _dusk, new Button(OnRewardTapped) { PressedScale = 1 }).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
             new SceneObject("Sun")
             {
                 _sunrays.Size(1560, 1560).At(Anchor.Center),
@@ -88,13 +92,16 @@ public sealed class RewardPopupBehaviour : Component
     protected override void OnEnable()
     {
         Listen(EventManager.OnItemClaimed, OnItemClaimed);
-        Listen(OrrisKit.EventManager.OnPopupsStateChanged, DisplayNext);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
     }
 
     protected override void OnUpdate()
     {
-        if (_isVisible && _appearing == null)
-            _thing.Box.Scale = new Vector2(1 + (0.02f * MathF.Sin((float)((Time.UnscaledNow - _claimTimestamp) / BreathSeconds * Math.Tau))));
+        if (_isVisible && !_dusk.IsStill && Time.UnscaledNow - _restsSince > SecondsToRest && !AlertManager.IsShowing)
+            HoldStill();
+        if (!_isVisible || _appearing != null || !_breath.IsDue())
+            return;
+        _thing.Box.Scale = new Vector2(1 + (0.02f * MathF.Sin((float)((Time.UnscaledNow - _claimTimestamp) / BreathSeconds * Math.Tau))));
     }
 
     /// <summary>These tell of gains themselves, and the next thing waits until they have finished.</summary>
@@ -110,6 +117,21 @@ public sealed class RewardPopupBehaviour : Component
                 [SKColor.Parse("#FFF6CC"), SKColor.Parse("#FFE29A").WithAlpha(0xE0), SKColor.Parse("#FFB978").WithAlpha(0x60), SKColor.Parse("#FF9A80").WithAlpha(0)], [0, 0.34f, 0.6f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(SKRect.Create(size), light);
+    }
+
+    private void OnPopupsStateChanged()
+    {
+        _restsSince = Time.UnscaledNow;
+        _dusk.Wake();
+        DisplayNext();
+    }
+
+    private void HoldStill()
+    {
+        var alpha = _canvasGroup.Alpha;
+        _canvasGroup.Alpha = 0;
+        _dusk.StandStill(Box);
+        _canvasGroup.Alpha = alpha;
     }
 
     private void DisplayNext()
@@ -134,6 +156,7 @@ public sealed class RewardPopupBehaviour : Component
         if (!_isVisible)
         {
             _isVisible = true;
+            _restsSince = Time.UnscaledNow;
             this.Fade(_canvasGroup, true);
         }
 
@@ -156,6 +179,10 @@ public sealed class RewardPopupBehaviour : Component
         if (!_isVisible)
             return;
         _isVisible = false;
-        this.Fade(_canvasGroup, false, then: () => _light.SetActive(_isVisible));
+        this.Fade(_canvasGroup, false, then: () =>
+        {
+            _light.SetActive(false);
+            _dusk.Wake();
+        });
     }
 }

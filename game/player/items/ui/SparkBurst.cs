@@ -13,7 +13,7 @@ internal sealed class SparkBurst : Graphic
 
     private double _start = double.NegativeInfinity;
     private int _count;
-    private double _lastPicture;
+    private Pace _sinking = new(12);
 
     public void Emit(int count)
     {
@@ -25,9 +25,8 @@ internal sealed class SparkBurst : Graphic
     {
         var age = Time.UnscaledNow - _start;
         // Once they only sink, fewer pictures do.
-        if (age > Life + 0.2 || (age > Flight && Time.UnscaledNow - _lastPicture < 1 / 20.0))
+        if (age > Life + 0.2 || (age > Flight && !_sinking.IsDue()))
             return;
-        _lastPicture = Time.UnscaledNow;
         MarkDirty();
     }
 

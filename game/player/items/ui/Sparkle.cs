@@ -6,18 +6,14 @@ namespace Tarvello;
 /// <param name="area">In shares of the rectangle.</param>
 internal sealed class Sparkle(SKRect area, int count) : Graphic
 {
-    private const double SecondsBetweenPictures = 1 / 16.0;
-
     private static readonly SKColor[] Colors = [SKColors.White, SKColor.Parse("#FFE9A0"), SKColor.Parse("#FFC98A")];
 
-    private double _lastPicture;
+    private Pace _pace = new(12);
 
     protected override void OnUpdate()
     {
-        if (Math.Abs(Time.UnscaledNow - _lastPicture) < SecondsBetweenPictures)
-            return;
-        _lastPicture = Time.UnscaledNow;
-        MarkDirty();
+        if (_pace.IsDue())
+            MarkDirty();
     }
 
     protected override void Draw(Painter painter, SKRect bounds)
