@@ -57,7 +57,10 @@ internal static partial class Look
         screen._isSheet = true;
         var panel = new SceneObject("Panel", new Panel(Sheet), new RoundInColumn())
         {
-            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1 }, new DrawerHandle(screen)) { screen._downArrowObj, screen._upArrowObj }.FillTop(28),
+            new SceneObject("Handle", new HitArea(), new Button(screen.OnClickMinimize) { PressedScale = 1 }, new DrawerHandle(screen))
+            {
+                screen._downArrowObj, screen._upArrowObj,
+            }.FillTop(28),
             Holder("Content", content).Fill(0, 28, 0, MenuHeight),
         }.FillBottom(Screen.DesignSize.Y - top);
         screen._wrapperRect = panel.Box;
@@ -78,7 +81,8 @@ internal static partial class Look
     }
 
     /// <summary>A dialog with a picture above its title; the picture's box says how high it is.</summary>
-    public static SceneObject PaintedDialog(string name, PopableObject screen, string headerTag, float height, SceneObject picture, params ReadOnlySpan<SceneObject> content)
+    public static SceneObject PaintedDialog(
+        string name, PopableObject screen, string headerTag, float height, SceneObject picture, params ReadOnlySpan<SceneObject> content)
     {
         var room = picture.Box.Size.Y;
         var dialog = Dialog(name, screen, headerTag, height + room, content);

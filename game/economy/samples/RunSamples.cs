@@ -40,7 +40,7 @@ internal static class RunSamples
     });
 
     [Sample("big bang moment", After = 1.2)]
-    public static SceneObject BigBangMoment() => SampleGame.Create(SampleRuns.Typical, static _ =>
+    public static SceneObject BigBangMoment() => SampleGame.Create(SampleRuns.Researching, static _ =>
     {
         EventManager.OnBigBangStarted.Invoke();
         BigBangAnimator.Instance!.Animate();

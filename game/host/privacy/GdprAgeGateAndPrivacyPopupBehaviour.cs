@@ -136,6 +136,16 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
 
     public void OpenDoNotSellMyDataLink() => Privacy.OpenDoNotSellMyDataLink();
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(Screen.SizeChanged, Center);
+        Center();
+    }
+
+    /// <summary>There is no interface yet, so that the window's own middle is the place for it.</summary>
+    private void Center() => _window!.Box.Position = new((Screen.Size.X / 2) - Screen.SafeArea.Left - (Screen.SafeArea.Width / 2), 0);
+
     private void Write(int age)
     {
         age = Math.Clamp(age, 0, _maxAge);

@@ -21,6 +21,25 @@ internal static class PlayerSamples
     [Sample("avatars")]
     public static SceneObject Avatars() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 1), static () => CharacterPopupBehaviour.Tab.Avatars);
 
+    [Sample("shortcuts")]
+    public static SceneObject Shortcuts() => SampleGame.Show(prepare: static () =>
+    {
+        Prepare(ownedOfThree: 1);
+        foreach (var shortcut in Enum.GetValues<QuickAccessMenuBehaviour.QuickAccessButton>())
+        {
+            if (!GameManager.Settings.QuickAccessMenu.Contains((int)shortcut))
+                GameManager.Settings.SwitchQuickAccessMenuBtn(shortcut);
+        }
+    });
+
+    [Sample("choose shortcuts")]
+    public static SceneObject ChooseShortcuts() => SampleGame.Create(SampleRuns.Typical, static screens =>
+    {
+        foreach (var toLoad in Screens.Popups.Where(static toLoad => toLoad.Type == PopAbleType.SelectionPopup))
+            Screens.Make(toLoad, screens);
+        new QuickAccessMenuSetup().OnClickSetup();
+    });
+
     [Sample("statistics")]
     public static SceneObject Statistics() => SampleGame.Show(PopAbleType.Statistics, static () =>
     {

@@ -13,7 +13,8 @@ internal sealed class Cabinet : Component
 
     private static readonly PanelStyle Wood = new()
     {
-        Fill = SKColor.Parse("#7F66DA"), FillBottom = SKColor.Parse("#5740AE"), Corners = 26, Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 16, ShadowDrop = 4,
+        Fill = SKColor.Parse("#7F66DA"), FillBottom = SKColor.Parse("#5740AE"), Corners = 26,
+        Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 16, ShadowDrop = 4,
     };
 
     private static readonly PanelStyle Back = new() { Fill = SKColor.Parse("#1D1252"), FillBottom = SKColor.Parse("#402C88") };

@@ -1,8 +1,44 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+using Tarvello.Project.Scripts.UI;
+
 namespace Tarvello;
 
-/// <summary>The row of shortcuts that the player chose.</summary>
+/// <summary>The string of lanterns that hangs from the top bar: one for each shortcut that the player has switched on.</summary>
 public sealed class QuickAccessMenuBehaviour : Component
 {
+    private const float Distance = 94;
+
+    /// <summary>With a drawer open, all eight have to stay above its edge.</summary>
+    private const float ShortDistance = 60;
+
+    private const float ShortScale = 54 / 74f;
+    private const float SecondsToSlide = 0.4f;
+    private const float SwaySeconds = 4;
+    private const float Sway = 3;
+
+    /// <summary>Slow things don't need every frame.</summary>
+    private const double SecondsBetweenMoves = 1 / 20.0;
+
+    private readonly CanvasGroup _group = new();
+    private readonly BtnConfig[] _buttons;
+    private float _shortness;
+    private double _lastMove;
+    private Tween? _slide;
+
+    public QuickAccessMenuBehaviour() => _buttons =
+    [
+        new(QuickAccessButton.Chat, "chat", PopAbleType.FirebaseChat, static () => BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.FirebaseChat))),
+        new(QuickAccessButton.Inventory, "inventory", PopAbleType.Inventory, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Inventory)),
+        new(QuickAccessButton.Trophies, "trophies", PopAbleType.Trophies, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Trophies)),
+        new(QuickAccessButton.Guild, "guild", PopAbleType.GuildPopup, static () => BottomMenuBehaviour.RequireLogin(OpenGuild)),
+        new(QuickAccessButton.Events, "events", PopAbleType.EventCalendar, static () => BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.EventCalendar))),
+        new(QuickAccessButton.Achievements, "achievements", PopAbleType.Achievements, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Achievements)),
+        new(QuickAccessButton.Species, "species", PopAbleType.Species, static () => Screens.Open(PopAbleType.Species)),
+        new(QuickAccessButton.Skills, "skills", PopAbleType.Skills, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Skills)),
+    ];
+
+    /// <summary>The numbers are kept in the player's settings.</summary>
     public enum QuickAccessButton
     {
         Chat = 0,
@@ -13,5 +49,87 @@ public sealed class QuickAccessMenuBehaviour : Component
         Achievements = 5,
         Species = 6,
         Skills = 7,
+    }
+
+    public static SceneObject Create()
+    {
+        var menu = new QuickAccessMenuBehaviour();
+        var made = new SceneObject("Shortcuts", new Canvas(), menu._group, menu);
+        foreach (var button in menu._buttons)
+            made.Add(button.Lantern.Create(button.Type.ToString()).Hidden());
+        return made.Size(Lantern.Width, 0).At(Anchor.TopRight, -22, -Look.TopBarHeight + 8);
+    }
+
+    public void RefreshMenu()
+    {
+        var place = 0;
+        foreach (var button in _buttons)
+        {
+            var lantern = button.Lantern;
+            var isNew = button.IsEnabled && !lantern.SceneObject.IsActiveSelf;
+            lantern.SceneObject.SetActive(button.IsEnabled);
+            if (!button.IsEnabled)
+                continue;
+            // A new one slides down the string, and the others make room.
+            lantern.From = isNew ? 0 : lantern.Place;
+            lantern.To = place++;
+        }
+
+        _slide?.StopAndDestroy();
+        _slide = new TweenFloat(share =>
+        {
+            foreach (var button in _buttons)
+                button.Lantern.Place = button.Lantern.From + ((button.Lantern.To - button.Lantern.From) * share);
+        }, 0, 1) { Creator = this, Time = SecondsToSlide, AnimationCurve = Curves.EaseOut, UnscaledTime = true };
+        _slide.Play();
+    }
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnQuickMenuStateChanged, RefreshMenu);
+        Listen(EventManager.OnGameStarted, RefreshMenu);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
+        Listen(EventManager.OnBigBangStarted, () => this.Fade(_group, false));
+        Listen(EventManager.OnBigBangDone, OnPopupsStateChanged);
+        OnPopupsStateChanged();
+        if (GameManager.IsPlaying)
+            RefreshMenu();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Math.Abs(Time.UnscaledNow - _lastMove) < SecondsBetweenMoves)
+            return;
+        var step = (float)Math.Min(1, (Time.UnscaledNow - _lastMove) / 0.25);
+        _lastMove = Time.UnscaledNow;
+        var isShort = GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() != null;
+        _shortness = Math.Clamp(_shortness + (isShort ? step : -step), 0, 1);
+        var distance = Distance + ((ShortDistance - Distance) * _shortness);
+        var scale = 1 + ((ShortScale - 1) * _shortness);
+        foreach (var button in _buttons)
+        {
+            var lantern = button.Lantern;
+            // Each a little later than the one above it.
+            var swing = MathF.Sin((float)((Time.UnscaledNow / SwaySeconds * Math.Tau) - (lantern.Place * 0.5)));
+            lantern.Hang(new Vector2(swing * Sway * (0.5f + (lantern.Place * 0.35f)), -lantern.Place * distance), swing * Sway, scale);
+        }
+    }
+
+    /// <summary>It belongs to the world: a screen that takes the world's place takes the lanterns', too.</summary>
+    private void OnPopupsStateChanged() => this.Fade(_group, GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { HideAll: false });
+
+    private static void OpenGuild()
+    {
+        if (GameManager.Backend.Guilds.IsInGuild)
+            Screens.Open(PopAbleType.GuildPopup, GameManager.Backend.LoggedInUser!.GuildId);
+        else
+            Screens.Open(PopAbleType.GuildsListPopup);
+    }
+
+    private sealed record BtnConfig(QuickAccessButton Type, string Picture, PopAbleType Badges, Action Open)
+    {
+        public Lantern Lantern { get; } = new(Picture, Badges, Open);
+
+        public bool IsEnabled => GameManager.Settings.QuickAccessMenu.Contains((int)Type);
     }
 }

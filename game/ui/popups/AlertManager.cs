@@ -25,7 +25,10 @@ public sealed class AlertManager : Component
 
     public AlertManager()
     {
-        _panel = new SceneObject("Panel", new Panel(Look.Notice), _canvasGroupToAnimate) { new SceneObject("Text", _text).Fill(28, 12, 28, 14) }.Size(600, 92).At(Anchor.Center);
+        _panel = new SceneObject("Panel", new Panel(Look.Notice), _canvasGroupToAnimate)
+        {
+            new SceneObject("Text", _text).Fill(28, 12, 28, 14),
+        }.Size(600, 92).At(Anchor.Center);
         _toAnimate = _panel.Box;
     }
 

@@ -7,6 +7,7 @@ internal sealed class DialogsFeature : Feature
     [
         new(PopAbleType.ConfirmPopup, ConfirmPopup.Create),
         new(PopAbleType.InformationPopup, InformationPopup.Create),
+        new(PopAbleType.SelectionPopup, SelectablePopupBehaviour.Create),
     ];
 
     public override IEnumerable<TemplateToLoad> Parts => [new(InputBlocker.Create, 19000), new(AlertManager.Create, 20000)];

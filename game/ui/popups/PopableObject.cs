@@ -113,10 +113,12 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     protected override Button? InstantiateExitButton(SceneObject? parent) => throw new NotImplementedException("Dont use this method");
 
     /// <summary>Enter presses the green button of the question in front, unless the player is writing.</summary>
-    protected override void OnUpdate()
+    protected override void OnLateUpdate()
     {
+        base.OnLateUpdate();
         if (_window != null && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this)
-            SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).FirstOrDefault(static button => button.CurrentColor == ButtonColor.Green)?.Click();
+            SceneObject.GetInChildren<TarvelloButton>(includeInactive: false)
+                .FirstOrDefault(static button => button.CurrentColor == ButtonColor.Green)?.Click();
     }
 
     private void Fade(bool isShown, Action then)

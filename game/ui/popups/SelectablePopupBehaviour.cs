@@ -5,8 +5,19 @@ namespace Tarvello;
 /// <summary>Lets the player choose from any list.</summary>
 public class SelectablePopupBehaviour : PopableObject
 {
+    private const float RowHeight = 68;
+    private const float Height = 720;
+
     private Config? _config;
     private SelectorBehaviour? _selector;
+
+    public static SceneObject Create()
+    {
+        var rows = new SceneObject("Rows", new Column { FitsContent = true, Spacing = 8, CrossAlign = Align.Stretch });
+        var popup = Look.Dialog("Choices", new SelectablePopupBehaviour(), "SELECTION_HEADER", Height, Look.List("List", rows).Fill());
+        popup.Add(new SelectorBehaviour { _template = CreateRow, _parent = rows });
+        return popup;
+    }
 
     public override void Setup(object? parameter)
     {
@@ -18,6 +29,17 @@ public class SelectablePopupBehaviour : PopableObject
     {
         base.OnCreate();
         _selector = Get<SelectorBehaviour>();
+    }
+
+    private static SceneObject CreateRow()
+    {
+        var element = new SelectionElementBehaviour { _icon = new Picture { CatchesPointer = false }, _text = new Label("", Look.Body with { Size = 22, MaxLines = 1 }), _isSelected = new SwitchBehaviour() };
+        return new SceneObject("Choice", new Panel(Look.Card), element)
+        {
+            Look.Framed(element._icon, 52).At(Anchor.Left, 8),
+            new SceneObject("Name", element._text).Fill(74, 4, 116, 4),
+            Look.Switch("Switch", element._isSelected, element.OnClickSelectDeselect).At(Anchor.Right, -14),
+        }.Size(0, RowHeight);
     }
 
     /// <param name="GetIsEnabled">Tells whether an element is chosen.</param>

@@ -59,8 +59,9 @@ internal sealed class TapMarks : Graphic
     /// <param name="side">-1 flies to the left, 1 to the right, 0 straight up.</param>
     private static void DrawPuff(Painter painter, float x, float y, float age, int side)
     {
+        var way = Slowing(age);
         if (age < 1)
-            painter.Circle(x + (side * 34 * Slowing(age)), y - ((side == 0 ? 30 : 14) * Slowing(age)), 9 + (11 * Slowing(age)), Dust.WithAlpha((byte)(190 * (1 - age))));
+            painter.Circle(x + (side * 34 * way), y - ((side == 0 ? 30 : 14) * way), 9 + (11 * way), Dust.WithAlpha((byte)(190 * (1 - age))));
     }
 
     private static float Slowing(float age) => 1 - ((1 - age) * (1 - age));

@@ -11,7 +11,10 @@ internal sealed class TopBarAvatar : Component
     private readonly SceneObject _level = Look.Badge("1", Look.GreenBadge, "Level");
 
     /// <summary>The portrait alone.</summary>
-    public SceneObject Create() => new SceneObject("Avatar", new Panel(Portrait), this) { new SceneObject("Face", _face).Size(56, 56).At(Anchor.Center) }.Size(76, 76);
+    public SceneObject Create() => new SceneObject("Avatar", new Panel(Portrait), this)
+    {
+        new SceneObject("Face", _face).Size(56, 56).At(Anchor.Center),
+    }.Size(76, 76);
 
     public SceneObject Create(Action onClick)
     {

@@ -45,11 +45,17 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     public TopBarBehaviour()
     {
         var avatar = new TopBarAvatar().Create(ShowCharacterPopup).At(Anchor.Left, 12, 0);
-        var settings = new SceneObject("Settings", new HitArea(), new Button(ShowSettings)) { Look.Icon("settings", 52).At(Anchor.Center) }.Size(64, 64).At(Anchor.Right, -14);
+        var settings = new SceneObject("Settings", new HitArea(), new Button(ShowSettings))
+        {
+            Look.Icon("settings", 52).At(Anchor.Center),
+        }.Size(64, 64).At(Anchor.Right, -14);
         _sceneObjectsToRemoveWhenHiddenAvatarAndSettings = [avatar, settings];
         _shopButton = new SceneObject("Shop", new HitArea(), new Button(ShowShop))
         {
-            new SceneObject("Plus", new Panel(Look.GreenBadge)) { Look.Text("+", Look.BadgeText with { Size = 20 }).Fill(0, 0, 0, 2) }.Size(24, 24).At(Anchor.BottomLeft, 30, 2),
+            new SceneObject("Plus", new Panel(Look.GreenBadge))
+            {
+                Look.Text("+", Look.BadgeText with { Size = 20 }).Fill(0, 0, 0, 2),
+            }.Size(24, 24).At(Anchor.BottomLeft, 30, 2),
         }.Fill().Hidden();
         var gems = _omega.Create("Gems");
         gems.Add(_shopButton);

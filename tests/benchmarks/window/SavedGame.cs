@@ -8,7 +8,14 @@ internal sealed class SavedGame : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("tarvello-benchmark-").FullName;
 
-    public SavedGame() => Run("play.dll", "--data", Path.Combine(_folder, "saved"), Path.Combine(ContentFolder.Path, "../tests/playthroughs/first-half-hour.play"));
+    public SavedGame()
+    {
+        // What he sees on the way is for the tests to check.
+        var script = File.ReadLines(Path.Combine(ContentFolder.Path, "../tests/playthroughs/first-half-hour.play")).Where(static line => !line.StartsWith("expect", StringComparison.Ordinal));
+        var played = Path.Combine(_folder, "script.play");
+        File.WriteAllLines(played, script);
+        Run("play.dll", "--data", Path.Combine(_folder, "saved"), played);
+    }
 
     /// <summary>What this program prints when it is started with the name of one measurement and the files.</summary>
     public string Measure(string measurement)

@@ -54,7 +54,8 @@ public sealed class ReadabilityTests
         }
 
         GameManager.Forget();
-        Assert.True(faults.Count == 0, $"{faults.Count} texts:\n" + string.Join('\n', faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})")));
+        var list = faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})");
+        Assert.True(faults.Count == 0, $"{faults.Count} faults:\n" + string.Join('\n', list));
     }
 
     private static IEnumerable<string> FaultsOf(VisibleText text, VisibleScreen screen)

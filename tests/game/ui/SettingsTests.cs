@@ -146,10 +146,10 @@ public sealed class SettingsTests
     private static void Tap(PlayedGame game, string name)
     {
         var wanted = Scenes.Root.Find(name)!;
-        // Below the fold: scrolled up first, as a player would.
-        if (wanted.Box.WorldCenter.Y < 130 && wanted.GetInParents<ScrollView>() is { } list)
+        // Out of view: scrolled there first, as a player would.
+        if ((wanted.Box.WorldCenter.Y < 130 || wanted.Box.WorldCenter.Y > Screen.Size.Y - 220) && wanted.GetInParents<ScrollView>() is { } list)
         {
-            list.VerticalPosition = 0;
+            list.VerticalPosition = wanted.Box.WorldCenter.Y < 130 ? 0 : 1;
             game.Wait(0.1);
         }
 

@@ -45,7 +45,8 @@ internal sealed class VisibleScreen
 
     /// <summary>Buttons that show but don't get the pointer, since something lies over their middle.</summary>
     public IEnumerable<string> DeadButtons() => _all.Index()
-        .Where(entry => entry.Item.Opacity > 0.95f && Share(entry.Item.Place, entry.Item.Seen) > 0.6f && entry.Item.Graphic.SceneObject.Get<Button>() != null && !IsBehind(entry.Index, entry.Item.Place))
+        .Where(entry => entry.Item.Opacity > 0.95f && Share(entry.Item.Place, entry.Item.Seen) > 0.6f
+            && entry.Item.Graphic.SceneObject.Get<Button>() is { CanInteract: true } && !IsBehind(entry.Index, entry.Item.Place))
         .Select(static entry => (entry.Item.Graphic.SceneObject, Middle: new Vector2(entry.Item.Seen.MidX, Screen.Size.Y - entry.Item.Seen.MidY)))
         .Where(static button => HitTest.Find(button.Middle) is var hit && !IsBelow(hit, button.SceneObject) && !IsWhole(hit) && !IsWhole(button.SceneObject))
         .Select(static button => VisibleText.PathOf(button.SceneObject));
@@ -57,7 +58,9 @@ internal sealed class VisibleScreen
         {
             if (IsBelow(above.Graphic.SceneObject, text.Label.SceneObject))
                 continue;
-            var cover = above.Graphic is Label { Text.Length: > 0 } label ? Letters(Read(index, label).Place) : Strength(above) > 0.3f ? Shrunk(above.Place, above.Graphic is Picture ? 0.2f : 0) : SKRect.Empty;
+            var cover = above.Graphic is Label { Text.Length: > 0 } label ? Letters(Read(index, label).Place)
+                : Strength(above) > 0.3f ? Shrunk(above.Place, above.Graphic is Picture ? 0.2f : 0)
+                : SKRect.Empty;
             if (Share(SKRect.Intersect(Letters(text.Place), _all[text.Index].Seen), SKRect.Intersect(cover, above.Seen)) > 0.02f)
                 return VisibleText.PathOf(above.Graphic.SceneObject);
         }
@@ -83,12 +86,18 @@ internal sealed class VisibleScreen
     public float ContrastOf(VisibleText text)
     {
         var style = text.Layout.Style;
-        var ground = Behind(text);
+        var seen = SKRect.Intersect(text.Place, _all[text.Index].Seen);
+        if (seen.Width <= 0 || seen.Height <= 0)
+            return float.PositiveInfinity;
+        var ground = Behind(text, seen);
         if (style.Outline > 0)
             ground = Over(style.OutlineColor, ground ?? new SKColor(0x80, 0x80, 0x80));
         var own = text.Label.Color == SKColors.White ? style.Color : text.Label.Color;
         // Over a painting only an edge makes sure that type can be read.
-        return ground is not { } known ? 1 : Markup.Parse(style.HasMarkup ? text.Label.Text : "x", 1).Where(static piece => piece.Picture == null && piece.Text.Trim().Length > 0)
+        if (ground is not { } known)
+            return 1;
+        return Markup.Parse(style.HasMarkup ? text.Label.Text : "x", 1)
+            .Where(static piece => piece.Picture == null && piece.Text.Trim().Length > 0)
             .Select(piece => Contrast(Over(piece.Look.Color ?? own, known), known)).DefaultIfEmpty(21).Min();
     }
 
@@ -150,7 +159,9 @@ internal sealed class VisibleScreen
     private static VisibleText Read(int index, Label label)
     {
         var (size, style) = (label.Box.ActualSize, label.Style);
-        var layout = label.FitsWidth ? TextLayout.Get(label.Text, style) : TextLayout.Get(label.Text, style, size.X, style.SmallestSize > 0 ? size.Y : float.PositiveInfinity);
+        var layout = label.FitsWidth
+            ? TextLayout.Get(label.Text, style)
+            : TextLayout.Get(label.Text, style, size.X, style.SmallestSize > 0 ? size.Y : float.PositiveInfinity);
         var left = (size.X - layout.Width) * (style.Align switch { TextAlign.Left => 0, TextAlign.Center => 0.5f, _ => 1 });
         var matrix = label.Box.ToPicture(Screen.Size.Y);
         var place = matrix.MapRect(SKRect.Create(left, layout.OffsetIn(new SKSize(size.X, size.Y)).Y, layout.Width, layout.Height));
@@ -161,13 +172,13 @@ internal sealed class VisibleScreen
     }
 
     /// <summary>The colour on which a text stands; nothing over a painting.</summary>
-    private SKColor? Behind(VisibleText text)
+    private SKColor? Behind(VisibleText text, SKRect seen)
     {
         var layers = new List<SKColor>();
         for (var i = text.Index - 1; i >= 0; i--)
         {
             var item = _all[i];
-            if (Share(text.Place, item.Place) < 0.5f)
+            if (Share(seen, item.Seen) < 0.5f)
                 continue;
             if (item.Graphic is Panel { Style: var style })
             {

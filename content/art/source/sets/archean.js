@@ -51,10 +51,10 @@ export default async function (job) {
         put(back, scene.haze(ash, "#e8785a", 0.08 + share * 0.8), x, y - 134 * size, smoke * size * 0.86, { mirror: x > 0 });
     };
     fire(282, 500, 0.66, 0.3);
-    fire(640, 500, 0.95, 0.26, low, 0.8);
-    fire(-540, 498, 0.8, 0.34, steep, 0.7);
-    fire(1130, 506, 1.75, 0.1, steep, 0.7);
-    fire(-1120, 502, 1.2, 0.2, low);
+    fire(600, 500, 0.74, 0.3, steep, 0.6);
+    fire(-540, 498, 0.7, 0.36, low, 0.5);
+    fire(900, 508, 1.36, 0.14, low, 0.5);
+    fire(-1090, 502, 1.3, 0.2, steep, 0.6);
     scene.mist(back, { y: 486, colour: "#ffb070", strength: 0.42 });
     fire(-186, 524, 1.5, 0.03);
     scene.hill(back, { y: 506, high: 9, seed: 5, wide: 300, top: "#6a2c50", bottom: "#3a1a3c", rim: "#ff9a5a" });
@@ -73,7 +73,6 @@ export default async function (job) {
     const wall = make(plants.cliff, { color: "#5e3a60", grass: "#7a4a6a", seed: 4 }, land, { scale: 2 });
     put(back, scene.haze(wall, "#d0604a", 0.16), -880, 560, 1.35);
     put(back, scene.haze(wall, "#d0604a", 0.04), -770, 572, 1.05, { mirror: true });
-    put(back, scene.haze(wall, "#d0604a", 0.12), 880, 566, 1.0, { mirror: true });
     scene.waterfall(back, -842, 398, 574, 26, { colour: "#ffd05a", shade: "#ff5a1e", seed: 3 });
     glow(back, -842, 480, 130, "#ff7a2e", 0.5, 1.2);
     for (const [what, x, y, size] of [[slab, -338, 574, 1.25], [slag, -168, 573, 0.8], [slag, 106, 572, 0.78], [spire, 322, 576, 1.0], [slab, 348, 578, 1.2], [slag, 206, 566, 0.5], [slag, -236, 560, 0.44], [slab, -640, 574, 1.2], [spire, -690, 572, 0.9], [slag, -450, 572, 1], [slag, 460, 572, 1.1], [spire, 520, 574, 1.1], [slab, 740, 574, 1.3], [slab, 1190, 576, 1.4], [spire, 1240, 576, 1.2], [slag, 980, 572, 1], [slab, -1210, 576, 1.4], [slag, -1000, 572, 0.9]])

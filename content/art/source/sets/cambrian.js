@@ -96,6 +96,10 @@ export default async function (job) {
     const lettuce = scene.shadow(make(plants.blades, { color: "#5ab86a", to: "#d0f090", wide: 1.2, tall: 0.9 }, reefLight, {}), [[0, 28]], { colour: "#5a3a70" });
     world.add("green-algae", lettuce, { X: 0, Y: 1150, Depth: 6, Family: 4, Count: [3, 11], Places: [[-160, 8, 1], [196, 0, 1], [-346, 20, 1], [60, 22, 0.8], [-430, 0, 1.3], [440, 10, 1.3], [630, 10, 1.3], [-700, 10, 1.3], [930, 10, 1.3], [-960, 10, 1.3], [1200, 10, 1.3]] });
 
+    // Bells with eight glowing combs drift through the middle of the sea.
+    const bell = make(animals.jellyBell, { color: "#ff9ac0" }, sea, { glass: 0.35, size: 1.15 }), arms = make(animals.jellyArms, { color: "#ffd0b0", long: 1.1 }, sea, { size: 1.1 });
+    world.add("bell", scene.over(together([[arms, 0, 0], [bell, 0, 0]]), own => { own.globalCompositeOperation = "destination-over"; glow(own, 0, -8, 60, "#ffe0c0", 0.55); }, { grow: 30 }), { X: 0, Y: 0, Depth: 5, Motion: "Hover", Range: [14, 20], Seconds: 13, Count: [4, 4], Places: [[-64, 930, 1], [-30, 690, 0.5], [-900, 850, 1.3], [840, 800, 1.3]] });
+
     // ---- 105: black smokers
     const chimney = make(props.smoker, { color: "#6a5480", glow: "#ffb040", tall: 1.15 }, reefLight, {}), up = 126;
     const smoking = (() => {
@@ -141,7 +145,7 @@ export default async function (job) {
         put(s, made, 0, 0);
         return thing(s.canvas, 140, 25);
     })();
-    world.add("speedy", motor, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [110, 18], Seconds: 13, Research: 206, Family: 2, Count: [2, 6], Places: [[-120, 690, 0.9], [150, 968, 0.9], [435, 700, 1.49], [-445, 780, 1.49], [-1130, 700, 1.35], [930, 700, 1.49]] });
+    world.add("speedy", motor, { X: 0, Y: 0, Depth: 7, Motion: "Swim", Range: [100, 18], Seconds: 24, Research: 206, Family: 2, Count: [2, 6], Places: [[-120, 690, 0.9], [150, 968, 0.9], [435, 700, 1.49], [-445, 780, 1.49], [-1130, 700, 1.35], [930, 700, 1.49]] });
 
     // ---- 503: a fluffy coat for whatever lies around
     const fur = [make(early.mould, {}, land, { size: 0.8, low: 0.1 }), make(early.mould, { color: "#d8e0c8", head: "#6a9a78", size: 0.7, seed: 3 }, land, { size: 0.8, low: 0.1 })];

@@ -137,7 +137,7 @@ export default async function (job) {
 
     // ---- the hero and its like
     const hero = old.dragonfly(land, { size: 1.4 });
-    world.add("dragonfly", scene.over(hero, own => { own.globalCompositeOperation = "destination-over"; glow(own, -10, 0, 190, "#fffde0", 0.5); }, { grow: 30 }), { X: 22, Y: 322, Depth: 6, Motion: "Hover", Range: [14, 11], Seconds: 5, Research: 307 });
+    world.add("dragonfly", scene.over(hero, own => { own.globalCompositeOperation = "destination-over"; glow(own, -10, 0, 190, "#fffde0", 0.5); }, { grow: 30 }), { X: 22, Y: 322, Depth: 6, Motion: "Hover", Range: [14, 11], Seconds: 8, Research: 307 });
     const lesser = [old.dragonfly(land, { size: 0.5, color: "#4a8af0", dark: "#4a3aa0", eyes: "#f0a03a" }), scene.haze(old.dragonfly(land, { size: 0.34, color: "#f0b03a", dark: "#b8603a" }), mist, 0.3)];
     world.add("dragonfly-blue", lesser[0], { X: 0, Y: 0, Depth: 5, Motion: "Fly", Range: [46, 16], Seconds: 22, Research: 307, Family: 3, Count: [1, 6], Places: [[-206, 306, 1], [216, 482, 0.8], [600, 330, 1.3], [-620, 360, 1.3], [940, 380, 1.3], [-960, 320, 1.3]] });
     world.add("dragonfly-gold", lesser[1], { X: 0, Y: 0, Depth: 2, Motion: "Fly", Range: [60, 14], Seconds: 30, Research: 307, Count: [4, 4], Places: [[196, 210, 1], [-110, 180, 0.8], [760, 240, 1.2], [-800, 220, 1.2]] });
@@ -162,7 +162,7 @@ export default async function (job) {
     world.add("rice-shells", scene.shadow(heap, [[0, 52]], { colour: "#2a2a20" }), { X: 0, Y: 1164, Depth: 8, Research: 608, Family: 6, Count: [2, 10], Places: [[8, 0, 1.05], [-216, -6, 0.8], [132, -34, 0.66], [286, 6, 0.8], [560, 0, 1.2], [-560, 0, 1.2], [820, 0, 1.2], [-800, 0, 1.2], [1080, 0, 1.2], [-1060, 0, 1.2]] });
 
     // ---- animals of the water
-    world.add("newt", make(old.newt, { color: "#f08a3a" }, sea, { size: 1.22 }), { X: 0, Y: 806, Depth: 7, Motion: "Swim", Path: [-20, 16, -24], Seconds: 42 });
+    world.add("newt", make(old.newt, { color: "#f08a3a" }, sea, { size: 1.22 }), { X: 0, Y: 806, Depth: 7, Motion: "Swim", Path: [-20, 16, -24], Seconds: 56 });
     const thorn = make(animals.fish, { shark: true, long: 2.3, tall: 1.1, color: "#8a7ad0", belly: "#e8dcff", fin: "#6a5ab0" }, sea, { size: 0.86 });
     world.add("shark", thorn, { X: 210, Y: 940, Depth: 6, Motion: "Swim", Range: [70, 14], Seconds: 46, Count: [3, 3], Places: [[0, 0, 1], [640, -100, 1.3], [-980, -60, 1.3]] });
     const gold = make(animals.fish, { color: "#ffc83a", fin: "#ff8a3a", long: 1.3, tall: 0.85 }, sea, { size: 0.78 });

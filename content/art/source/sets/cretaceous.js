@@ -74,9 +74,9 @@ export default async function (job) {
     // ---- chalk: the white cliffs and those who made them
     const bright = light({ ...land, ground: "#e4e0f4", key: "#ffffff", lowShare: 0 });
     const arch = scene.haze(scene.shadow(make(own.chalkArch, { flint: "#d0c8dc", shade: "#dcd8f0" }, bright, {}), [[-90, 130], [88, 30], [148, 30]], { strength: 0.3 }), "#ffffff", 0.2, 0.1);
-    world.add("chalk-cliffs", arch, { X: 0, Y: 0, Depth: 2, Research: 611, Count: [5, 5], Places: [[-262, 557, 0.98], [570, 557, -1.2], [-800, 557, 1.2], [1010, 557, -1.1], [-1200, 557, 1.1]] });
+    world.add("chalk-cliffs", arch, { X: 0, Y: 0, Depth: 2, Research: 611, Count: [5, 5], Places: [[-203, 554, 0.66], [570, 557, -1.2], [-800, 557, 1.2], [1010, 557, -1.1], [-1200, 557, 1.1]] });
     const maker = tiny.shining(scene.haze(make(own.chalkMaker, {}, sea, { low: 0, size: 1.2 }), "#ffffff", 0.22), "#ffffff", 38, 0.8);
-    world.add("chalk-maker", maker, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [12, 16], Seconds: 8, Research: 611, Family: 6, Count: [3, 11], Places: [[-70, 748, 1], [56, 716, 0.62], [-190, 920, 0.6], [230, 728, 0.74], [-540, 760, 1], [560, 740, 1], [-860, 780, 1], [880, 760, 1], [-306, 760, 0.6], [120, 960, 0.6], [1130, 800, 1]] });
+    world.add("chalk-maker", maker, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [12, 16], Seconds: 11, Research: 611, Family: 6, Count: [3, 11], Places: [[-70, 748, 1], [56, 716, 0.62], [-190, 920, 0.6], [230, 728, 0.74], [-540, 760, 1], [560, 740, 1], [-860, 780, 1], [880, 760, 1], [-306, 760, 0.6], [120, 960, 0.6], [1130, 800, 1]] });
     const flakes = (() => {
         const shield = make(() => new own.Body().ball([0, 0, 0], [7, 7, 2.4], { color: "#ffffff", to: "#e0e0f8" }).cut([0, 0, 0], [2.2, 2.2, 6], { color: "#b0b8e0", k: 0.6 }), {}, sea, { low: 0, yaw: 0.5, pitch: 0.6 }), random = chance(6), pale = scene.haze(shield, "#ffffff", 0.45);
         return together(Array.from({ length: 26 }, (_, i) => [pale, random.range(-80, 80), i * 13 - 160, random.range(0.34, 1), { turn: random.range(0, 6) }]));
@@ -106,8 +106,8 @@ export default async function (job) {
     const rows = [-344, -190, 190, 344, -500, -655, -810, -965, -1120, 500, 655, 810, 965, 1120, 1250, -1250];
     world.add("flowers-far", bed(3), { X: 0, Y: 546, Depth: 3, Research: 411, Count: [17, 17], Places: [[0, 0, 0.6], ...rows.map((x, i) => [x * 0.9, i % 3 * 2, 0.62])] });
     world.add("flowers", bed(8), { X: 0, Y: 569, Depth: 6, Research: 411, Family: 4, Count: [6, 16], Places: rows.map((x, i) => [x, i % 2 * 2, i % 2 ? 0.9 : -0.9]) });
-    world.add("butterfly", make(animals.insect, { kind: "butterfly", color: "#ff6a4a" }, land, { size: 0.8 }), { X: 0, Y: 0, Depth: 7, Motion: "Fly", Range: [26, 16], Seconds: 9, Research: 411, Count: [4, 4], Places: [[-214, 486, 1], [286, 500, 0.8], [620, 480, 1], [-700, 480, 1]] });
-    world.add("bee", make(animals.insect, { kind: "bee" }, land, { size: 0.72 }), { X: 0, Y: 0, Depth: 7, Motion: "Fly", Range: [34, 12], Seconds: 7, Research: 411, Family: 3, Count: [2, 7], Places: [[-110, 520, 1], [250, 470, 0.8], [-300, 440, 0.8], [520, 500, 1], [-520, 500, 1], [880, 500, 1], [-900, 500, 1]] });
+    world.add("butterfly", make(animals.insect, { kind: "butterfly", color: "#ff6a4a" }, land, { size: 0.8 }), { X: 0, Y: 0, Depth: 7, Motion: "Fly", Range: [26, 16], Seconds: 14, Research: 411, Count: [4, 4], Places: [[-214, 486, 1], [286, 500, 0.8], [620, 480, 1], [-700, 480, 1]] });
+    world.add("bee", make(animals.insect, { kind: "bee" }, land, { size: 0.72 }), { X: 0, Y: 0, Depth: 7, Motion: "Fly", Range: [26, 10], Seconds: 10, Research: 411, Family: 3, Count: [2, 7], Places: [[-110, 520, 1], [250, 470, 0.8], [-300, 440, 0.8], [520, 500, 1], [-520, 500, 1], [880, 500, 1], [-900, 500, 1]] });
     const roots = scene.shadow(make(own.rootWorkshop, {}, land, { size: 0.9 }), [[0, 44]]);
     world.add("root-workshop", roots, { X: 0, Y: 574, Depth: 7, Research: 210, Family: 2, Count: [1, 5], Places: [[-58, 0, 0.92], [470, 0, 1.1], [-600, 0, 1.1], [900, 0, 1.1], [-1010, 0, 1.1]] });
 
@@ -132,13 +132,13 @@ export default async function (job) {
     const horned = scene.shadow(make(animals.beast, { color: "#f0905a", belly: "#ffe0b0", frill: "#ff5f6a", horns: 1, horn: 0.5, ears: 0, tail: "thick", head: 1.3, neck: 0 }, land, { size: 0.86 }), [[-26, 26], [26, 26]]);
     world.add("three-horns", horned, { X: -204, Y: 556, Depth: 4, Motion: "Breathe", Seconds: 5, Family: 3, Count: [1, 7], Places: [[0, 0, 1], [-90, -8, 0.6], [860, 0, 1.2], [-420, 0, -1.2], [940, -6, 0.7], [-500, -6, -0.7], [1280, 0, 1.1]] });
     const runner = scene.shadow(make(animals.biped, { color: "#c070f0", belly: "#fff0ff", crest: "#ffd04a", bite: 0.5 }, land, { size: 0.5 }), [[0, 20]]);
-    world.add("runner", runner, { X: 264, Y: 556, Depth: 5, Motion: "Walk", Range: [16, 0], Seconds: 17, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [-620, 0, 1.2], [380, 0, 1.2], [-690, -6, 1], [-1080, 0, 1.2]] });
+    world.add("runner", runner, { X: 264, Y: 556, Depth: 5, Motion: "Walk", Range: [16, 0], Seconds: 17, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [-720, 0, 1.2], [380, 0, 1.2], [-790, -6, 1], [-1080, 0, 1.2]] });
     const wings = make(animals.flyer, { color: "#e86a5a", wing: "#ffd0a0", flap: 0.35 }, land, { size: 1.25 });
-    world.add("flyer", wings, { X: 0, Y: 200, Depth: 1, Motion: "Fly", Path: [-10, 26, -20], Seconds: 36 });
+    world.add("flyer", wings, { X: 0, Y: 200, Depth: 1, Motion: "Fly", Path: [-10, 26, -20], Seconds: 50 });
     world.add("flyer", wings, { X: 0, Y: 0, Depth: 1, Motion: "Fly", Range: [90, 12], Seconds: 48, Count: [3, 3], Places: [[260, 250, 0.34], [-700, 230, 0.6], [720, 250, 0.6]] });
 
     // ---- in the sea
-    world.add("mosasaur", make(own.mosasaur, {}, sea, { size: 1.05 }), { X: 0, Y: 850, Depth: 6, Motion: "Swim", Path: [-30, 20, -10], Seconds: 42 });
+    world.add("mosasaur", make(own.mosasaur, {}, sea, { size: 1.05 }), { X: 0, Y: 850, Depth: 6, Motion: "Swim", Path: [-30, 20, -10], Seconds: 56 });
     world.add("turtle", make(own.turtle, {}, sea, { size: 1.1 }), { X: 150, Y: 840, Depth: 7, Motion: "Swim", Range: [84, 24], Seconds: 48, Count: [3, 3], Places: [[0, 0, 1], [-760, 20, 1], [700, -20, 1.1]] });
     world.add("far-turtle", scene.haze(make(own.turtle, {}, sea, { size: 0.46 }), "#8cd0f4", 0.5), { X: -240, Y: 846, Depth: 3, Motion: "Swim", Range: [50, 10], Seconds: 60 });
     const gold = make(animals.fish, { color: "#ff9a3a", fin: "#ff5a6a", belly: "#fff0c8" }, sea, { size: 0.86 });

@@ -228,9 +228,9 @@ export default async function (job) {
     const shark = make(animals.fish, { shark: true, long: 2.6, tall: 1.2, color: "#8fa4c4", belly: "#f0f8ff", fin: "#6f88b0", jaw: true }, sea, { size: 1.06 });
     world.add("shark", shark, { X: -190, Y: 742, Depth: 6, Motion: "Swim", Range: [70, 16], Seconds: 44, Count: [3, 3], Places: [[0, 0, 1], [900, 60, 1.2], [-560, 130, 1.3]] });
     world.add("far-shark", scene.haze(shark, "#1f80c0", 0.68), { X: 210, Y: 872, Depth: 4, Motion: "Swim", Range: [60, 10], Seconds: 66, Count: [2, 2], Places: [[0, 0, 0.8], [-980, -30, 1]] });
-    world.add("armoured", make(animals.armoured, { color: "#2f9ec4", plate: "#f4a868" }, sea, { size: 1.28 }), { X: 60, Y: 856, Depth: 7, Motion: "Swim", Path: [-30, 12, -20], Seconds: 44 });
+    world.add("armoured", make(animals.armoured, { color: "#2f9ec4", plate: "#f4a868" }, sea, { size: 1.28 }), { X: 60, Y: 856, Depth: 7, Motion: "Swim", Path: [-30, 12, -20], Seconds: 56 });
     const gold = make(animals.fish, { color: "#ffb42a", fin: "#ff7a2a", long: 1.15, tall: 0.9 }, sea, { size: 0.82 });
-    world.add("goldfish", gold, { X: 150, Y: 726, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 150, 48, 46, { sizes: [0.72, 1] }) });
+    world.add("goldfish", gold, { X: 110, Y: 726, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 150, 48, 46, { sizes: [0.72, 1] }) });
     const blue = make(animals.fish, { color: "#3a6af0", bands: ["#fff4d8", "#ffd03a"], tall: 1.1, fin: "#ffb43a" }, sea, { size: 0.72 });
     world.add("banded", blue, { X: -110, Y: 972, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 38, Family: 3, Count: [2, 6], Places: places(chance(9), 6, 110, 36, 42, { sizes: [0.8, 1] }) });
     for (const X of [-780, 760])
@@ -242,7 +242,7 @@ export default async function (job) {
 
     // ---- little lanterns: shining bacteria, and the fish that rent them
     const glowing = tiny.shining(together([[make(animals.microbe, { kind: "rod", color: "#4af0a8", to: "#e0ff9a", hair: 8 }, sea, { size: 0.9, low: 0 }), 0, 0, 1, { turn: -0.3 }]]), "#6affb0", 50, 0.85);
-    world.add("lantern", glowing, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 7, Research: 208, Family: 2, Count: [2, 10], Places: [[-56, 1034, 0.8], [176, 1048, 0.72], [-230, 1040, 0.62], [60, 1084, 0.56], [560, 1000, 1], [-560, 1010, 1], [820, 1030, 1], [-860, 1000, 1], [1100, 1010, 1], [-1120, 1010, 1]] });
+    world.add("lantern", glowing, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 10, Research: 208, Family: 2, Count: [2, 10], Places: [[-56, 1034, 0.8], [176, 1048, 0.72], [-230, 1040, 0.62], [60, 1084, 0.56], [560, 1000, 1], [-560, 1010, 1], [820, 1030, 1], [-860, 1000, 1], [1100, 1010, 1], [-1120, 1010, 1]] });
     const lamp = (() => {
         const s = sheet(120, 90), own = make(animals.fish, { color: "#3a4a9a", fin: "#5a5ac0", belly: "#7a8ad8", tall: 1.25, jaw: true, eye: 1.3 }, sea, { size: 0.95 });
         s.translate(56, 52);

@@ -159,6 +159,12 @@ export default async function (job) {
     scene.edge(front, { below: "#ffd8c0" });
     scene.closeUp(front, [[reef[1], -360, 1296, 1.5], [reef[0], 362, 1296, 1.4], [reef[0], -660, 1300, 1.8], [reef[1], 664, 1300, 1.8], [reef[2], -1264, 1300, 2], [reef[0], 1262, 1300, 2]], { blur: 3.8, colour: "#1a1260", share: 0.66, opacity: 0.9 });
 
+    // Beside the portrait window the quay has its busy corners and its quiet stretches.
+    const grouped = (Places, least) => {
+        const there = Places.filter(([x]) => Math.abs(x) < 380 || [-1060, -560, 560, 1040].some(middle => Math.abs(x - middle) < 135));
+        return { Count: [least, there.length], Places: there };
+    };
+
     // ---- the sky
     const satellite = await stored("1f6f0-fe0f", land, { size: 36, stands: false });
     world.add("satellite", satellite, { X: -40, Y: 162, Depth: 0, Motion: "Fly", Path: [20, -8, 24], Seconds: 80, Research: 114 });
@@ -178,7 +184,8 @@ export default async function (job) {
         put(s, pilot, 28, -50, 0.9);
         return thing(s.canvas, 210, 130);
     })();
-    world.add("rocket", ship, { X: 286, Y: 262, Depth: 1, Motion: "Hover", Range: [3, 7], Seconds: 13, Research: 114 });
+    world.add("rocket", ship, { X: 286, Y: 262, Depth: 1, Motion: "Hover", Range: [5, 12], Seconds: 19, Research: 114 });
+    world.add("rocket", ship, { X: 0, Y: 0, Depth: 1, Motion: "Fall", Range: [34, -120], Every: 37, Research: 114, Count: [2, 2], Places: [[-70, 330, 0.26], [-660, 330, 0.34]] }); // another one starts, far away
     const capsule = tiny.lens([[make(animals.microbe, { kind: "rod", color: "#ffa03a", to: "#ffe08a", hair: 7 }, land, { size: 0.7, low: 0 }), 0, 0]], { r: 24, colour: "#c8e8ff" });
     world.add("traveller", capsule, { X: 0, Y: 0, Depth: 1, Motion: "Hover", Range: [9, 8], Seconds: 11, Research: 114, Family: 1, Count: [1, 6], Places: [[196, 196, 0.8], [330, 340, 0.7], [-560, 220, 1], [560, 240, 1], [900, 210, 1], [-900, 240, 1]] });
     const burst = (colour, second, seed) => {
@@ -197,7 +204,7 @@ export default async function (job) {
     world.add("firework-gold", burst("#ffc850", "#ff7a9a", 3), { X: -56, Y: 232, Depth: 1, Motion: "Fall", Range: [0, 9], Every: 19, Research: 316, Count: [3, 3], Places: [[0, 0, 0.9], [-620, 30, 1.2], [700, 20, 1.2]] });
     world.add("firework-blue", burst("#6ae0ff", "#d890ff", 5), { X: 56, Y: 194, Depth: 1, Motion: "Fall", Range: [0, 8], Every: 23, Research: 316, Count: [3, 3], Places: [[0, 0, 0.7], [-760, -10, 1], [840, -10, 1]] });
 
-    // ---- the wheel: its twelve cabins are round, so that they may turn with it
+    // ---- the wheel: its twelve cabins hang still, the lights run round them
     const wheel = (() => {
         const r = 88, s = sheet(226, 226);
         s.translate(113, 113);
@@ -208,19 +215,27 @@ export default async function (job) {
             s.beginPath(); s.moveTo(Math.cos(a) * 9, Math.sin(a) * 9); s.lineTo(Math.cos(a) * r, Math.sin(a) * r); s.stroke();
         }
         for (const [radius, wide, tone] of [[r, 4.6, "#7a58d0"], [r, 2, "#e8c8ff"], [r - 13, 2, "#a884f0"], [42, 1.6, "#c8a8ff"]]) { s.strokeStyle = tone; s.lineWidth = wide; s.beginPath(); s.arc(0, 0, radius, 0, 7); s.stroke(); }
-        for (let i = 0; i < 48; i++) { const a = i / 48 * Math.PI * 2, x = Math.cos(a) * (r - 6.5), y = Math.sin(a) * (r - 6.5), tone = ["#ffd85a", "#ff7ab8", "#7ae8ff"][i % 3]; glow(s, x, y, 6, tone, 1); glow(s, x, y, 2, "#ffffff", 1); }
         for (let i = 0; i < 12; i++) {
-            const a = (i + 0.5) / 12 * Math.PI * 2, tone = ["#ff5a7a", "#ffb83a", "#4ad0b0", "#5a9aff", "#c070ff", "#ff8a4a"][i % 6], x = Math.cos(a) * (r + 8), y = Math.sin(a) * (r + 8);
-            put(s, make(() => new Body().ball([0, 0, 0], 11.5, { color: lighter(tone, 0.1) }).ball([0, 0, 5], [8.4, 8.4, 7.6], { color: "#fff0b0", glow: 0.9, k: 0.6 }), {}, light({ from: [0, 0, 1], rimShare: 0.6, lowShare: 0 }), {}), x, y);
+            const a = (i + 0.5) / 12 * Math.PI * 2, tone = ["#ff5a7a", "#ffb83a", "#4ad0b0", "#5a9aff", "#c070ff", "#ff8a4a"][i % 6], x = Math.cos(a) * r, y = Math.sin(a) * r;
+            glow(s, x, y + 11, 19, "#ffe0a0", 0.5);
+            put(s, make(() => new Body().tube([[0, 0, 0, 1.3], [0, -6, 0, 1.3]], { color: "#e8d8ff", steps: 1 }).block([0, -13, 0], [9.5, 7.5, 7], { color: tone, to: darker(tone, 0.15), round: 4 }).block([0, -10.5, 4], [7, 3.4, 4], { color: "#fff0b0", glow: 0.9, round: 2, k: 0.5 }).ball([0, -5.4, 0], [11, 2.8, 8], { color: lighter(tone, 0.35), k: 0.6 }), {}, light({ from: [0, 0.5, 1], rimShare: 0.6, lowShare: 0 }), {}), x, y);
         }
         glow(s, 0, 0, 30, "#ffd070", 0.9);
         put(s, make(() => new Body().ball([0, 0, 0], 11, { color: "#ffc84a" }), {}, light({ from: [0, 0, 1], lowShare: 0 }), {}), 0, 0);
         return thing(s.canvas, 113, 113);
     })();
+    const running = (() => {
+        const r = 81.5, s = sheet(190, 190);
+        s.translate(95, 95);
+        for (let i = 0; i < 48; i++) { const a = i / 48 * Math.PI * 2, x = Math.cos(a) * r, y = Math.sin(a) * r, tone = ["#ffd85a", "#ff7ab8", "#7ae8ff"][i >> 2 & 1 ? 1 : i % 8 < 2 ? 2 : 0]; glow(s, x, y, 6, tone, 1); glow(s, x, y, 2, "#ffffff", 1); }
+        return thing(s.canvas, 95, 95);
+    })();
     const stand = make(() => new Body().tube([[-46, 0, 0, 5.5], [0, 128, 0, 4.5]], { color: "#8a6ae0", steps: 1 }).tube([[46, 0, 0, 5.5], [0, 128, 0, 4.5]], { color: "#8a6ae0", steps: 1 }).tube([[-27, 52, 0, 3], [27, 52, 0, 3]], { color: "#a88af0", steps: 1, k: 2 }).block([0, 4, 0], [62, 5, 12], { color: "#6a50b8" }), {}, land, {});
     for (const [X, size] of [[-246, 1], [-980, 1.1]]) {
         world.add("wheel-stand", scene.shadow(stand, [[0, 60]], { colour: night }), { X: 0, Y: 564, Depth: 3, Research: 316, Count: [1, 1], Places: [[X, 0, size]] });
-        world.add("wheel", wheel, { X: 0, Y: 0, Depth: 3, Motion: "Turn", Seconds: 60, Research: 316, Count: [1, 1], Places: [[X, 564 - 128 * size, size]] });
+        const hub = { X: 0, Y: 0, Depth: 3, Research: 316, Count: [1, 1], Places: [[X, 564 - 128 * size, size]] };
+        world.add("wheel", wheel, hub);
+        world.add("wheel-lights", running, { ...hub, Motion: "Turn", Seconds: 90 });
     }
     const shine = sheet(250, 64), wet = chance(6);
     shine.translate(125, -576);
@@ -230,31 +245,31 @@ export default async function (job) {
     // ---- the first garden, and what was made of it
     const sun = make(plants.flower, { color: "#ffc020", heart: "#7a4020", petals: 13, tall: 1.7, size: 1.15 }, land, {});
     const row = scene.shadow(together([[sun, -13, -2, 0.9], [sun, 14, -1, 0.84, { mirror: true }], [sun, 0, 0, 1]]), [[0, 24]], { colour: night });
-    world.add("sunflower", row, { X: 0, Y: 565, Depth: 5, Motion: "Sway", Seconds: 6, Research: 415, Family: 4, Count: [3, 14], Places: [[-150, 0, 0.86], [-84, 0, 0.8], [330, 0, 0.86], [-182, -2, 0.66], [-340, 0, 0.8], [-420, 0, 1], [430, 0, 1], [-520, 0, 1], [560, 0, 1], [-700, 0, 1], [700, 0, 1], [-860, 0, 1], [860, 0, 1], [1120, 0, 1]] });
+    world.add("sunflower", row, { X: 0, Y: 565, Depth: 5, Motion: "Sway", Seconds: 6, Research: 415, Family: 4, ...grouped([[-150, 0, 0.86], [330, 0, 0.86], [-336, 0, 0.8], [-420, 0, 1], [430, 0, 1], [-520, 0, 1], [560, 0, 1], [-700, 0, 1], [700, 0, 1], [-860, 0, 1], [860, 0, 1], [1120, 0, 1]], 2) });
     const hedge = make(plants.fern, { color: "#4a9a7a", to: "#9ae0a0", fronds: 11, long: 0.55, seed: 4 }, land, {});
-    world.add("garden", scene.shadow(hedge, [[0, 18]], { colour: night }), { X: 0, Y: 566, Depth: 4, Family: 4, Count: [2, 8], Places: [[-214, 0, 1], [112, 0, 1], [-8, 0, 0.8], [240, 0, 1], [-560, 0, 1.2], [620, 0, 1.2], [-900, 0, 1.2], [1000, 0, 1.2]] });
+    world.add("garden", scene.shadow(hedge, [[0, 18]], { colour: night }), { X: 0, Y: 566, Depth: 4, Family: 4, ...grouped([[-214, 0, 1], [224, 0, 1], [-560, 0, 1.2], [620, 0, 1.2], [-900, 0, 1.2], [1000, 0, 1.2]], 2) });
     const cheese = over(await stored("1f9c0", land, { size: 50, low: 0.12 }), own => {
         own.globalCompositeOperation = "source-atop";
         const r = chance(4);
         for (let i = 0; i < 17; i++) { own.fillStyle = alpha(r.pick(["#3a78d0", "#4a9ac8", "#2a5ab0"]), 0.75); own.beginPath(); own.ellipse(r.range(-22, 20), r.range(-30, -4), r.range(1.2, 3.4), r.range(1, 2.2), r.range(0, 3), 0, 7); own.fill(); }
     });
     const bread = await stored("1f35e", land, { size: 42, low: 0.12 }), table = make(() => new Body().block([0, 17, 0], [37, 3, 15], { color: "#d88a5a", round: 1.5 }).block([-28, 7, 8], [3, 8, 3], { color: "#a8603f" }).block([28, 7, 8], [3, 8, 3], { color: "#a8603f" }).block([0, 12, 14], [37, 4, 1.6], { color: "#fff0e0", to: "#f0607a", round: 1 }), {}, land, { pitch: 0.2, stands: true });
-    world.add("cheese", scene.shadow(together([[table, 0, 0], [bread, 20, -17, 0.76], [cheese, -13, -17, 0.9]]), [[0, 38]], { colour: night }), { X: 0, Y: 569, Depth: 6, Research: 514, Family: 5, Count: [1, 6], Places: [[44, 0, 0.86], [-318, 0, 0.8], [480, 0, 1], [-480, 0, 1], [900, 0, 1], [-820, 0, 1]] });
+    world.add("cheese", scene.shadow(together([[table, 0, 0], [bread, 20, -17, 0.76], [cheese, -13, -17, 0.9]]), [[0, 38]], { colour: night }), { X: 0, Y: 569, Depth: 6, Research: 514, Family: 5, ...grouped([[44, 0, 0.86], [480, 0, 1], [-480, 0, 1], [900, 0, 1], [-820, 0, 1]], 1) });
     const hat = make(plants.mushroom, { color: "#f06a5a", tall: 0.8 }, land, { size: 0.44 });
-    world.add("mushroom", scene.shadow(together([[hat, 0, 0], [hat, 12, 1, 0.7]]), [[4, 15]], { colour: night }), { X: 0, Y: 567, Depth: 5, Family: 5, Count: [1, 6], Places: [[-226, 0, 1], [356, 0, 1], [-440, 0, 1.2], [600, 0, 1.2], [-620, 0, 1.2], [1060, 0, 1.2]] });
+    world.add("mushroom", scene.shadow(together([[hat, 0, 0], [hat, 12, 1, 0.7]]), [[4, 15]], { colour: night }), { X: 0, Y: 567, Depth: 5, Family: 5, ...grouped([[-226, 0, 1], [-440, 0, 1.2], [600, 0, 1.2], [-620, 0, 1.2], [1060, 0, 1.2]], 1) });
     const pot = make(() => {
         const body = new Body().cone([0, 0, 0], 26, 12, 16, { color: "#ffffff", to: "#d8e4ff", round: 2.5 }).paint([0, 13, 0], [22, 5, 22], { color: "#4a8af0", k: 0.8 });
         return body.ball([0, 27, 0], [14.5, 6, 14.5], { color: "#fffaf0", k: 2 }).ball([2, 33, 0], [8, 5, 8], { color: "#fffaf0", k: 3 }).ball([4, 38, 0], [3, 3, 3], { color: "#fffaf0", k: 3 });
     }, {}, land, { pitch: 0.2 });
     const cook = make(animals.microbe, { kind: "rod", color: "#ff8ab0", to: "#ffd0dc", hair: 0 }, land, { size: 0.5, low: 0 });
-    world.add("yoghurt", scene.shadow(together([[pot, 0, 0], [cook, -10, -35, 1, { turn: -0.3 }], [cook, 13, -31, 0.84, { turn: 0.4 }]]), [[0, 20]], { colour: night }), { X: 0, Y: 571, Depth: 7, Research: 212, Family: 2, Count: [1, 6], Places: [[94, 0, 0.8], [-270, 0, 0.74], [540, 0, 1], [-540, 0, 1], [760, 0, 1], [-760, 0, 1]] });
+    world.add("yoghurt", scene.shadow(together([[pot, 0, 0], [cook, -10, -35, 1, { turn: -0.3 }], [cook, 13, -31, 0.84, { turn: 0.4 }]]), [[0, 20]], { colour: night }), { X: 0, Y: 571, Depth: 7, Research: 212, Family: 2, ...grouped([[112, 0, 0.8], [540, 0, 1], [-540, 0, 1], [760, 0, 1], [-760, 0, 1]], 1) });
     const scope = await stored("1f52c", land, { size: 62, low: 0.12 }), seen = tiny.lens([[make(animals.microbe, { kind: "star", color: "#6ac8ff", to: "#e0fbff" }, land, { size: 0.8, low: 0 }), 0, 0]], { r: 25, colour: "#b0f0ff" });
     world.add("microscope", scene.shadow(scope, [[0, 26]], { colour: night }), { X: 0, Y: 571, Depth: 6, Research: 615, Count: [3, 3], Places: [[184, 0, 0.9], [-660, 0, 1.1], [660, 0, 1.1]] });
     world.add("microscope-star", seen, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [5, 5], Seconds: 7, Research: 615, Family: 6, Count: [1, 5], Places: [[208, 490, 0.95], [-636, 480, 1.1], [684, 480, 1.1], [560, 440, 0.9], [-560, 440, 0.9]] });
 
     // ---- people, who look up and ask
     const people = [{ shirt: "#ff6a5a", trousers: "#4a6ad0", up: 1 }, { shirt: "#ffc04a", trousers: "#7a4ab0", hair: "#2a2038", skin: "#a86a4a", long: true }, { shirt: "#4ad0b8", trousers: "#3a3a88", hair: "#e89a4a", up: 0.5 }].map(look => scene.shadow(make(animals.human, look, land, { size: 0.6 }), [[0, 15]], { colour: night }));
-    people.forEach((one, i) => world.add(`person-${i + 1}`, one, { X: 0, Y: 570, Depth: 6, Motion: "Walk", Range: [[12, 0], [22, 0], [16, 0]][i], Seconds: [31, 25, 28][i], Research: 316, Family: 3, Count: [1, 5], Places: [[[-30, 0, 1], [-440, 0, 1.1], [460, 0, 1.1], [-1060, 0, 1.1], [960, 0, 1.1]], [[262, 0, 1], [-130, -1, 0.94], [-600, 0, 1.1], [620, 0, 1.1], [1160, 0, 1.1]], [[-204, 0, 0.96], [520, 0, 1.1], [-720, 0, 1.1], [800, 0, 1.1], [-900, 0, 1.1]]][i] }));
+    people.forEach((one, i) => world.add(`person-${i + 1}`, one, { X: 0, Y: 570, Depth: 6, Motion: "Walk", Range: [[12, 0], [22, 0], [16, 0]][i], Seconds: [31, 25, 28][i], Research: 316, Family: 3, Count: [1, 4], Places: [[[-30, 0, 1], [-440, 0, 1.1], [460, 0, 1.1], [-1060, 0, 1.1], [960, 0, 1.1]], [[262, 0, 1], [-600, 0, 1.1], [620, 0, 1.1], [1160, 0, 1.1]], [[-204, 0, 0.96], [520, 0, 1.1], [-720, 0, 1.1], [800, 0, 1.1], [-900, 0, 1.1]]][i] }));
     const glass = await stored("1f52d", land, { size: 50, low: 0.12 });
     world.add("telescope", scene.shadow(glass, [[0, 22]], { colour: night }), { X: 0, Y: 570, Depth: 6, Research: 316, Count: [3, 3], Places: [[4, 0, 0.9], [-420, 0, 1], [500, 0, 1]] });
     const dog = make(animals.beast, { color: "#e8a05a", belly: "#fff0dc", tail: "bushy", legs: 0.8, snout: 1.2, ears: 0.8, head: 1.15 }, land, { size: 0.34 });
@@ -267,7 +282,7 @@ export default async function (job) {
     const mother = make(animals.whale, { color: "#4a78f0", belly: "#e0e4ff", song: 0.6 }, sea, { size: 1.36 }), child = make(animals.whale, { color: "#6a98ff", belly: "#f0f0ff", song: 0.4 }, sea, { size: 0.56 });
     world.add("whales", together([[mother, 0, 0], [child, 92, 92]]), { X: 22, Y: 872, Depth: 5, Motion: "Swim", Path: [-16, 10, -30], Seconds: 60 });
     const dolphin = make(animals.whale, { snout: 1, color: "#6ab0ff", belly: "#f4f4ff", song: 0.6 }, sea, { size: 0.62 });
-    world.add("dolphin", together([[dolphin, 0, 0, 1, { turn: -0.2 }]]), { X: 0, Y: 736, Depth: 6, Motion: "Swim", Range: [80, 22], Seconds: 24, Family: 3, Count: [2, 6], Places: [[170, 0, 1], [236, 46, 0.72], [-620, 0, 1.2], [-540, 50, 0.9], [720, 0, 1.2], [800, 50, 0.9]] });
+    world.add("dolphin", together([[dolphin, 0, 0, 1, { turn: -0.2 }]]), { X: 0, Y: 736, Depth: 6, Motion: "Swim", Range: [80, 22], Seconds: 32, Family: 3, Count: [2, 6], Places: [[170, 0, 1], [236, 46, 0.72], [-620, 0, 1.2], [-540, 50, 0.9], [720, 0, 1.2], [800, 50, 0.9]] });
     const submarine = (() => {
         const body = make(() => {
             const own = new Body().tube([[-50, 0, 0, 13], [-26, 0, 0, 23], [22, 0, 0, 24], [46, 0, 0, 16]], { color: "#ffc62e", to: "#ffd850" }).block([-4, 27, 0], [16, 12, 9], { color: "#ffb020", round: 5, k: 3 }).tube([[0, 38, 0, 2.4], [0, 52, 0, 2.4], [9, 53, 0, 2.4]], { color: "#f0604a", steps: 1 });

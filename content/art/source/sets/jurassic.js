@@ -123,7 +123,7 @@ export default async function (job) {
     })();
     world.add("meteor", meteor, { X: -60, Y: 150, Depth: 0, Motion: "Fall", Range: [-170, 116], Every: 11 });
     const wings = scene.haze(make(animals.flyer, { color: "#7a4a86", wing: "#b06a98" }, land, { size: 0.8 }), "#b8609a", 0.2);
-    world.add("flyer", wings, { X: 60, Y: 214, Depth: 1, Motion: "Fly", Path: [-16, 14, -30], Seconds: 38 });
+    world.add("flyer", wings, { X: 60, Y: 214, Depth: 1, Motion: "Fly", Path: [-16, 14, -30], Seconds: 54 });
     world.add("flyer", wings, { X: -60, Y: 196, Depth: 1, Motion: "Fly", Range: [120, 12], Seconds: 46, Count: [4, 4], Places: [[0, 0, 0.62], [58, 30, 0.46], [-700, 20, 0.8], [760, -10, 0.8]] });
 
     // ---- plants: more of them, the more are owned
@@ -146,7 +146,7 @@ export default async function (job) {
     const heroFeet = [[-46, 34, -2], [-24, 30, -1], [50, 34, -2], [70, 30, -1]];
     world.add("longneck", scene.shadow(lit, heroFeet, { strength: 0.6 }), { X: 84, Y: 563, Depth: 4, Motion: "Breathe", Seconds: 4, Research: 310 });
     world.add("longneck-mirror", scene.reflection(hero, { strength: 0.8, share: 0.2 }), { X: 84, Y: 577, Depth: 4, Research: 310 });
-    const calf = scene.shadow(make(animals.longneck, { color: "#5fcf7a", neck: 0.72 }, land, { size: 0.42, left: true }), [[-18, 18], [20, 18]]);
+    const calf = scene.shadow(make(animals.longneck, { color: "#5fcf7a", neck: 0.72 }, land, { size: 0.42 }), [[-18, 18], [20, 18]]);
     world.add("calf", calf, { X: -76, Y: 564, Depth: 4, Motion: "Walk", Range: [12, 0], Seconds: 26, Research: 310, Family: 3, Count: [1, 5], Places: [[0, 0, 1], [34, -18, 0.8], [520, 0, 1.2], [-470, -4, 1.2], [566, -12, 0.8]] });
     const hunter = scene.shadow(make(animals.biped, { color: "#4a9af0", crest: "#ffb070" }, land, { size: 0.74 }), [[0, 22], [12, 20]]);
     world.add("hunter", hunter, { X: -182, Y: 552, Depth: 3, Motion: "Walk", Range: [22, 0], Seconds: 22, Family: 3, Count: [1, 6], Places: [[0, 0, 1], [-66, -9, 0.78], [-500, 0, 1.1], [1270, 0, 1], [-1000, 2, 1.1], [1390, 4, 0.8]] });
@@ -175,10 +175,10 @@ export default async function (job) {
     const gold = make(animals.fish, { color: "#ffae2a", fin: "#ff7a3a" }, sea, { size: 0.98 });
     world.add("goldfish", gold, { X: -120, Y: 880, Depth: 7, Motion: "School", Range: [90, 26], Seconds: 44, Family: 3, Count: [3, 12], Places: places(chance(3), 12, 176, 80, 50, { sizes: [0.72, 1] }) });
     const banded = make(animals.fish, { color: "#3f7ff0", bands: ["#fff4e0", "#ffb43a"], tall: 1.15, fin: "#2a4fc0" }, sea, { size: 0.8 });
-    world.add("banded", banded, { X: 250, Y: 970, Depth: 7, Motion: "School", Range: [60, 18], Seconds: 36, Family: 3, Count: [2, 4], Places: places(chance(9), 4, 80, 40, 42, { sizes: [0.8, 1] }) });
+    world.add("banded", together(places(chance(9), 4, 80, 40, 42, { sizes: [0.8, 1] }).map(([x, y, size]) => [banded, x, y, size])), { X: 240, Y: 970, Depth: 7, Motion: "Swim", Range: [40, 12], Seconds: 52, Family: 3, Count: [1, 1] });
     for (const X of [-760, 760])
         world.add("goldfish", gold, { X, Y: 840, Depth: 7, Motion: "School", Range: [140, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 48, { sizes: [0.72, 1] }) });
-    world.add("reptile", make(animals.seaReptile, { color: "#8a5cf0", spot: "#e8d0ff", belly: "#d8b8ff" }, sea, { size: 1.14 }), { X: 0, Y: 800, Depth: 7, Motion: "Swim", Path: [-20, 10, -30], Seconds: 40 });
+    world.add("reptile", make(animals.seaReptile, { color: "#8a5cf0", spot: "#e8d0ff", belly: "#d8b8ff" }, sea, { size: 1.14 }), { X: 0, Y: 800, Depth: 7, Motion: "Swim", Path: [-20, 10, -30], Seconds: 56 });
     const squid = make(animals.octopus, { long: 0.8, color: "#e05ab8", to: "#b83aa0" }, sea, { size: 0.82, turn: 0.5 });
     world.add("squid", together([[squid, 0, 0, 1, { turn: -0.6 }]]), { X: -268, Y: 722, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 8, Count: [2, 2], Places: [[0, 0, 1], [860, 40, -1]] });
     const bell = make(animals.jellyBell, { color: "#5a9aff" }, sea, { glass: 0.35 }), arms = make(animals.jellyArms, { color: "#b08aff" }, sea, {});
@@ -200,7 +200,7 @@ export default async function (job) {
         put(s, made, 0, 3);
         return thing(s.canvas, 55, 55);
     })();
-    world.add("knight", knight, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 12], Seconds: 6, Research: 610, Family: 6, Count: [3, 8], Places: [[-40, 776, 1], [-104, 716, 0.72], [300, 740, 0.76], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
+    world.add("knight", knight, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [16, 12], Seconds: 9, Research: 610, Family: 6, Count: [3, 8], Places: [[-40, 776, 1], [-104, 716, 0.72], [300, 740, 0.76], [560, 800, 1], [-560, 790, 1], [900, 760, 1], [-900, 780, 1], [1120, 820, 1]] });
     await world.finish();
 
     function sparks(colour, seed) {

@@ -151,8 +151,8 @@ export default async function (job) {
     const giant = make(recent.elephant, { color: "#c89a94", lower: true }, land, { size: 0.92 });
     world.add("giant", scene.shadow(giant, [[-24, 50], [34, 42]], { colour: dusk }), { X: -234, Y: 560, Depth: 4, Motion: "Breathe", Seconds: 5, Count: [3, 3], Places: [[0, 0, 1], [-560, 0, 1.05], [1130, 0, -1.1]] });
     world.add("giant-mirror", scene.reflection(giant, { strength: 0.7, share: 0.2, tint: "#7c8a8c" }), { X: -234, Y: 577, Depth: 4 });
-    const horse = make(animals.beast, { color: "#d8844a", belly: "#ffe4b8", mane: "#5a3428", neck: 1, snout: 1.35, tail: "bushy", legs: 1.3, bulk: 0.88, ears: 0.7, stripes: "#a85a34" }, land, { size: 0.62 });
-    world.add("horse", scene.shadow(horse, [[-14, 16], [16, 16]], { colour: dusk }), { X: 0, Y: 544, Depth: 3, Motion: "Walk", Range: [18, 0], Seconds: 27, Research: 112, Family: 3, Count: [4, 13], Places: [[-104, 0, 0.86], [258, -2, 0.8], [322, -8, 0.66], [-66, -10, 0.6], [480, 0, 1.1], [560, -8, 0.9], [640, 0, 1.1], [-450, 0, 1], [-380, -6, 0.9], [-860, 0, 1.1], [-940, -6, 1], [860, 0, 1], [960, 0, 1.1]] });
+    const horse = make(animals.beast, { color: "#fff0dc", belly: "#ffffff", dark: "#4a3848", mane: "#5a4658", neck: 0.9, snout: 1.4, head: 1.04, tail: "thin", legs: 1.2, ears: 0.2, stripes: "#6a5464" }, land, { size: 0.62 });
+    world.add("horse", scene.shadow(horse, [[-14, 16], [16, 16]], { colour: dusk }), { X: 0, Y: 544, Depth: 3, Motion: "Walk", Range: [18, 0], Seconds: 27, Research: 112, Family: 3, Count: [4, 13], Places: [[-84, -6, 0.72], [254, -8, 0.72], [316, -14, 0.56], [-46, -14, 0.54], [480, 0, 1.1], [560, -8, 0.9], [640, 0, 1.1], [-450, 0, 1], [-380, -6, 0.9], [-860, 0, 1.1], [-940, -6, 1], [860, 0, 1], [960, 0, 1.1]] });
     const burp = (() => { // a small cloud with somebody in it
         const puff = make(() => { const body = new Body(); for (const [x, y, r] of [[-13, 0, 11], [0, 5, 14], [14, 0, 11], [2, -6, 11], [-24, -12, 4], [-30, -18, 2.4]]) body.ball([x, y, 0], r, { color: "#f4ffb0", to: "#b8d860", k: 4 }); return body; }, {}, land, { glass: 0.2, low: 0 });
         return together([[puff, 0, 0], [make(animals.microbe, { kind: "rod", color: "#ff9a3a", to: "#ffd070", hair: 0 }, land, { size: 0.42, low: 0 }), 1, -2]]);
@@ -193,7 +193,7 @@ export default async function (job) {
     // ---- the sea
     world.add("kelp", kelp[0], { X: 0, Y: 1120, Depth: 6, Motion: "Sway", Seconds: 11, Family: 6, Count: [4, 10], Places: [[-312, 0, 1], [286, 6, 1.01], [-244, -8, 0.94], [344, 0, 1], [-560, 0, 1.02], [540, 0, 1.02], [-470, 10, 1], [960, 0, 1.02], [-980, 0, 1.02], [1160, 0, 1.02]] });
     const shark = make(animals.fish, { shark: true, long: 3.4, tall: 1.9, color: "#5f8a9a", belly: "#f4fff0", fin: "#4a7284", jaw: true, eye: 1.2 }, sea, { size: 1.3 });
-    world.add("shark", shark, { X: 23, Y: 836, Depth: 5, Motion: "Swim", Path: [-20, 16, -30], Seconds: 44 });
+    world.add("shark", shark, { X: 23, Y: 836, Depth: 5, Motion: "Swim", Path: [-20, 16, -30], Seconds: 58 });
     const gold = make(animals.fish, { color: "#ff7a1e", fin: "#ffb03a", belly: "#ffc060", tall: 1.25 }, sea, { size: 0.9 });
     world.add("garibaldi", gold, { X: 20, Y: 950, Depth: 7, Motion: "School", Range: [60, 22], Seconds: 44, Family: 3, Count: [3, 10], Places: places(chance(3), 10, 170, 62, 56, { sizes: [0.7, 1] }) });
     for (const X of [-780, 780])
@@ -201,7 +201,7 @@ export default async function (job) {
     const silver = make(animals.fish, { color: "#c8e8d8", fin: "#8ac0b0", tall: 0.6 }, sea, { size: 0.4 });
     world.add("far-school", scene.haze(together(places(chance(5), 26, 150, 34, 20, { sizes: [0.7, 1] }).map(([x, y, size]) => [silver, x, y, size])), "#6cb8a0", 0.3), { X: 30, Y: 716, Depth: 5, Motion: "Swim", Range: [60, 8], Seconds: 70, Count: [3, 3], Places: [[0, 0, 1], [-760, 40, 1], [800, 20, 1]] });
     const diver = make(recent.seal, { color: "#9a6a4a", belly: "#f0d0a8", spot: "#9a6a4a", up: 0 }, sea, { size: 0.9 });
-    world.add("sea-lion", together([[diver, 0, 0, 1, { turn: -0.3 }]]), { X: -110, Y: 776, Depth: 7, Motion: "Swim", Range: [120, 34], Seconds: 30, Count: [3, 3], Places: [[0, 0, 1], [760, 0, 1.1], [-700, 20, 1.1]] });
+    world.add("sea-lion", together([[diver, 0, 0, 1, { turn: -0.3 }]]), { X: -110, Y: 776, Depth: 7, Motion: "Swim", Range: [120, 34], Seconds: 42, Count: [3, 3], Places: [[0, 0, 1], [760, 0, 1.1], [-700, 20, 1.1]] });
     const otter = make(recent.otter, {}, land, { size: 0.86 });
     world.add("otter", otter, { X: 0, Y: 622, Depth: 8, Motion: "Hover", Range: [8, 2], Seconds: 6, Count: [5, 5], Places: [[-196, 0, 1], [246, 2, -0.86], [-640, 0, 1.1], [620, 0, 1.1], [980, 0, -1.1]] });
     drift(world, { archeans: ["#ffb04a", 1080, 1130], bacteria: ["#ffa0c8", 1010, 1050], protists: ["#f0ffa0", 760, 980] });

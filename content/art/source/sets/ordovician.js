@@ -1,5 +1,5 @@
 // The Ordovician: the hour before dawn under a ring of dust, and a giant with a straight shell.
-import { alpha, chance, glow, put, rgb, sheet, thing } from "../lib/core.js";
+import { alpha, chance, glow, put, rgb, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
 import * as early from "../lib/early.js";
 import { light, seaLight } from "../lib/light.js";
@@ -101,9 +101,13 @@ export default async function (job) {
     const sea1 = make(plants.starfish, { color: "#ff8a6a" }, reefLight, {});
     world.add("starfish", scene.shadow(sea1, [[0, 22]], foot), { X: 0, Y: 1178, Depth: 7, Count: [5, 5], Places: [[34, -6, 0.95], [-190, 0, 0.8], [460, 0, 1.2], [-700, 10, 1.3], [880, 20, 1.3]] });
 
+    // Lanterns with soft arms, high over the lilies.
+    const bell = make(animals.jellyBell, { color: "#8ab8ff" }, sea, { glass: 0.4, size: 1.25 }), arms = make(animals.jellyArms, { color: "#d0b0ff", long: 1.5 }, sea, { size: 1.2 });
+    world.add("lantern", scene.over(together([[arms, 0, 0], [bell, 0, 0]]), own => { own.globalCompositeOperation = "destination-over"; glow(own, 0, -8, 74, "#8ad0ff", 0.7); glow(own, 0, -4, 30, "#fff0d0", 0.7); }, { grow: 44 }), { X: 0, Y: 0, Depth: 5, Motion: "Hover", Range: [12, 20], Seconds: 14, Count: [5, 5], Places: [[-96, 960, 1], [120, 762, 0.62], [-232, 770, 0.5], [-900, 850, 1.3], [830, 960, 1.3]] });
+
     // ---- 303: a backbone
     const fish = make(early.jawless, {}, sea, { size: 0.86, low: 0.1 });
-    world.add("jawless", fish, { X: -80, Y: 704, Depth: 6, Motion: "School", Range: [110, 14], Seconds: 48, Research: 303, Family: 3, Count: [4, 11], Places: places(chance(4), 11, 200, 36, 62, { sizes: [0.75, 1.05] }) });
+    world.add("jawless", fish, { X: -50, Y: 704, Depth: 6, Motion: "School", Range: [110, 14], Seconds: 48, Research: 303, Family: 3, Count: [4, 11], Places: places(chance(4), 11, 200, 36, 62, { sizes: [0.75, 1.05] }) });
     for (const X of [-720, 830])
         world.add("jawless", fish, { X, Y: 800, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 52, Research: 303, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 170, 70, 74, { sizes: [1, 1.3] }) });
 
@@ -133,7 +137,7 @@ export default async function (job) {
             glow(s, own.range(-115, 115), own.range(-48, 48), own.range(2.5, 5), "#e0fff0", 0.95);
         return thing(s.canvas, 140, 75);
     })();
-    world.add("drifting-garden", garden, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [22, 8], Seconds: 13, Research: 605, Family: 6, Count: [2, 5], Places: [[236, 764, 0.95], [-4, 990, 0.9], [-455, 690, 1.49], [655, 910, 1.38], [940, 985, 1.49]] });
+    world.add("drifting-garden", garden, { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [22, 8], Seconds: 13, Research: 605, Family: 6, Count: [2, 5], Places: [[236, 764, 0.95], [84, 1000, 0.8], [-455, 690, 1.49], [655, 910, 1.38], [940, 985, 1.49]] });
 
     // ---- on land. 403: the first moss, 504: who lends it his roots, 106: a pool of acid
     const cushion = [scene.shadow(make(early.moss, {}, land, { size: 0.8, low: 0.14 }), [[0, 46]], { colour: "#0c0c34" }), scene.shadow(make(early.moss, { color: "#3fae7a", to: "#a8f08a", wide: 0.7, seed: 5, stalks: 8 }, land, { size: 0.8, low: 0.14 }), [[0, 34]], { colour: "#0c0c34" })];

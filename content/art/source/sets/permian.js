@@ -118,11 +118,11 @@ export default async function (job) {
     const reef = [make(plants.coral, { color: "#d83a5a", to: "#ff9a8a", seed: 3, thick: 9 }, reefLight, {}), make(plants.coral, { color: "#fff0e4", to: "#ffffff", seed: 8, thick: 9 }, reefLight, {}), make(plants.coral, { color: "#8a3a8a", to: "#e090d0", seed: 12 }, reefLight, {})];
     const sponge = [make(plants.tubes, { color: "#ff8a5a", seed: 2, tall: 1.1 }, reefLight, {}), make(plants.tubes, { color: "#c0408a", seed: 5, count: 3 }, reefLight, {})], comb = [make(plants.brain, { color: "#ff9ab0" }, reefLight, {}), make(plants.brain, { color: "#f4d080" }, reefLight, {})];
     const flower = [make(plants.anemone, { color: "#ff5a7a", base: "#a8305a", arms: 34 }, reefLight, {}), make(plants.anemone, { color: "#ffffff", base: "#e890a8", tip: "#ff8ab0", arms: 34, long: 0.85 }, reefLight, {})];
-    const deep = chance(21);
-    scene.forest(back, [spires[0], spires[1], reef[2]], () => 1014, [[0.76, 0.9, 8, 30], [0.56, 0.8, 26, 24]], { air: "#5cc4cc", seed: 3, gap: x => Math.abs(x + 30) < 70 });
+    const blush = [make(plants.coral, { color: "#ff6a4a", to: "#ffd08a", seed: 5, thick: 9 }, reefLight, {}), make(plants.coral, { color: "#ff5a9a", to: "#ffc0d8", seed: 15, thick: 9 }, reefLight, {}), make(plants.tubes, { color: "#ffb03a", seed: 8, tall: 1.2 }, reefLight, {})], deep = chance(21);
+    scene.forest(back, [blush[0], spires[1], reef[2], blush[1]], () => 1014, [[0.76, 0.9, 8, 30], [0.56, 0.8, 26, 24]], { air: "#5cc4cc", seed: 3, gap: x => Math.abs(x + 30) < 70 });
     const floor = scene.seabed(back, { y: 1034, high: 12, seed: 4, top: "#c4f0e8", bottom: "#7cc4cc", light: "#ffffff", strength: 0.5, grains: 150 });
-    for (const [what, x, size] of [[spires[0], -296, 0.95], [reef[0], -206, 0.66], [comb[0], -64, 0.7], [sponge[0], 92, 0.72], [reef[1], 204, 0.7], [spires[1], 302, 1.05], [spires[0], -500, 1.1], [reef[2], -620, 0.9], [sponge[1], -740, 0.9], [spires[1], -880, 1.2], [reef[0], -1010, 0.9], [spires[0], -1180, 1.1], [reef[2], 450, 0.9], [spires[0], 580, 1.2], [sponge[0], 720, 0.9], [reef[0], 840, 0.9], [spires[1], 980, 1.1], [reef[1], 1110, 0.9], [spires[0], 1230, 1.1]])
-        put(back, scene.shadow(scene.haze(what, "#6cccd0", 0.15, 0.32), [[0, 46]], { colour: "#1a6a8a" }), x, floor(x) + 14, size, { mirror: deep() < 0.5 });
+    for (const [what, x, size] of [[spires[0], -330, 0.9], [blush[0], -262, 0.8], [blush[2], -176, 0.62], [comb[0], -64, 0.7], [sponge[0], 92, 0.72], [blush[1], 196, 0.78], [reef[2], 286, 0.9], [spires[1], 350, 0.9], [blush[1], -500, 1], [reef[2], -620, 0.9], [blush[2], -740, 0.9], [spires[1], -880, 1.2], [blush[0], -1010, 1], [sponge[1], -1180, 1], [reef[2], 450, 0.9], [blush[0], 580, 1.1], [sponge[0], 720, 0.9], [blush[1], 840, 0.9], [spires[1], 980, 1.1], [blush[2], 1110, 0.9], [reef[0], 1230, 1]])
+        put(back, scene.shadow(scene.haze(what, "#6cd8dc", 0.1, 0.2), [[0, 46]], { colour: "#1a6a8a" }), x, floor(x) + 14, size, { mirror: deep() < 0.5 });
     const sand = scene.seabed(back, { y: 1088, high: 9, seed: 7, top: "#ffffff", bottom: "#e0b8c8", light: "#ffffff", strength: 0.5, size: 150, edge: "#ffffff" });
     const near = [[reef[0], -318, 1.05, 60], [sponge[1], -238, 0.9, 76], [flower[1], -160, 0.95, 90], [comb[1], 152, 0.9, 84], [flower[0], 226, 0.98, 90], [spires[1], 332, 0.8, 62], [reef[1], 300, 0.7, 96], [spires[0], -344, 0.6, 92]];
     const kinds = [spires[0], reef[0], flower[0], sponge[0], reef[1], comb[0], spires[1], reef[2], flower[1], sponge[1], comb[1]];
@@ -143,6 +143,12 @@ export default async function (job) {
     const ribbon = [make(plants.kelp, { color: "#a8305a", to: "#ff8a8a", wide: 1.3, seed: 1, leaves: 13 }, reefLight, {}), make(plants.kelp, { color: "#8a3a7a", to: "#e88ab8", wide: 1.3, seed: 4, tall: 0.75, leaves: 10 }, reefLight, {})];
     scene.closeUp(front, [[reef[0], -372, 1290, 1.1], [ribbon[1], -340, 1290, 1.1], [ribbon[0], 358, 1290, 1], [ribbon[1], 376, 1290, 1.3], [ribbon[0], -660, 1290, 1.4], [ribbon[1], -684, 1290, 1.4], [ribbon[0], 664, 1290, 1.4], [reef[2], 690, 1290, 1.2], [ribbon[1], -1262, 1290, 1.6], [ribbon[0], 1262, 1290, 1.5], [ribbon[0], -960, 1290, 1.3], [reef[0], 980, 1290, 1.3]], { blur: 3.8, colour: "#5a4a9a", share: 0.36, opacity: 0.9 });
 
+    // Beside the portrait window they live in groups, with open salt between them.
+    const grouped = (Places, least) => {
+        const there = Places.filter(([x]) => Math.abs(x) < 380 || [-1130, -650, 630, 1110].some(middle => Math.abs(x - middle) < 120));
+        return { Count: [least, there.length], Places: there };
+    };
+
     // ---- the great heat: volcanoes behind the dunes, and those who like it
     const fire = scene.haze(make(plants.volcano, { color: "#8a4048", lava: "#ff5a2a" }, land, {}), air, 0.14, 0.5), fume = make(plants.smoke, { color: "#c8a8a8", to: "#6a4a5a" }, land, { low: 0 });
     const burning = (() => {
@@ -159,7 +165,7 @@ export default async function (job) {
         s.fillRect(-170, -46, 420, 70);
         return thing(s.canvas, 170, 460);
     })();
-    world.add("volcano", burning, { X: 0, Y: 478, Depth: 1, Research: 109, Count: [4, 4], Places: [[-212, 0, 0.82], [620, 0, 1], [-900, 0, 1], [1080, 0, 0.8]] });
+    world.add("volcano", burning, { X: 0, Y: 478, Depth: 1, Research: 109, Count: [3, 3], Places: [[-212, 0, 0.82], [730, 0, 0.56], [-900, 0, 1]] });
     const ash = make(() => {
         const random = chance(3), body = new old.Body().ball([0, 0, 0], [42, 20, 26], { color: "#6a5464", to: "#3a2a3a" });
         for (let i = 0; i < 14; i++)
@@ -167,12 +173,12 @@ export default async function (job) {
         return body;
     }, {}, land, { stands: true, bump: 1.6, bumpSize: 4 });
     const eater = make(animals.microbe, { kind: "rod", color: "#ff7a2a", to: "#ffe06a", hair: 7 }, land, { size: 0.64, low: 0 });
-    world.add("ash-eaters", scene.shadow(scene.over(together([[ash, 0, 0], [eater, -17, -19, 1, { turn: -0.2 }], [eater, 17, -17, 0.9, { turn: 0.3 }], [eater, 1, -29, 0.8]]), own => glow(own, 0, -16, 52, "#ffa04a", 0.3), { grow: 8 }), [[0, 50]], { colour: "#7a3a3a" }), { X: 0, Y: 565, Depth: 5, Research: 109, Family: 1, Count: [1, 6], Places: [[-254, 1, 0.94], [420, 0, 1.1], [-440, 0, 1.1], [760, 0, 1.2], [-780, 0, 1.2], [1130, 0, 1.2]] });
+    world.add("ash-eaters", scene.shadow(scene.over(together([[ash, 0, 0], [eater, -17, -19, 1, { turn: -0.2 }], [eater, 17, -17, 0.9, { turn: 0.3 }], [eater, 1, -29, 0.8]]), own => glow(own, 0, -16, 52, "#ffa04a", 0.3), { grow: 8 }), [[0, 50]], { colour: "#7a3a3a" }), { X: 0, Y: 565, Depth: 5, Research: 109, Family: 1, ...grouped([[-254, 1, 0.94], [420, 0, 1.1], [-440, 0, 1.1], [760, 0, 1.2], [-780, 0, 1.2], [1130, 0, 1.2]], 1) });
 
     // ---- plants: a little green at the water, then trees that pack a lunch
     const fern = scene.shadow(make(plants.fern, { color: "#5a9a5a", to: "#c8d878" }, land, {}), [[0, 30]], { colour: "#a05a5a" }), stalk = make(old.horsetail, { color: "#5aa878", stem: "#a8a060", tall: 0.62, rings: 6 }, land, {});
-    world.add("fern", fern, { X: 0, Y: 566, Depth: 5, Family: 4, Count: [3, 12], Places: [[-338, 2, 1.05], [342, 2, 1.1], [256, 0, 0.66], [-280, 0, 0.7], [540, 0, 1.1], [-560, 0, 1.1], [800, 0, 1], [-700, 0, 1.1], [980, 0, 1.1], [-1000, 0, 1], [1180, 0, 1.2], [-1200, 0, 1.1]] });
-    world.add("horsetail", scene.shadow(stalk, [[0, 18]], { colour: "#a05a5a" }), { X: 0, Y: 562, Depth: 4, Motion: "Sway", Seconds: 11, Family: 4, Count: [2, 8], Places: [[-310, 0, 1], [300, 0, 1.05], [-354, 2, 0.8], [500, 0, 1.1], [-500, 0, 1.1], [740, 0, 1.1], [-820, 0, 1.1], [1050, 0, 1.1]] });
+    world.add("fern", fern, { X: 0, Y: 566, Depth: 5, Family: 4, ...grouped([[-338, 2, 1.05], [342, 2, 1.1], [256, 0, 0.66], [-280, 0, 0.7], [540, 0, 1.1], [-560, 0, 1.1], [800, 0, 1], [-700, 0, 1.1], [980, 0, 1.1], [-1000, 0, 1], [1180, 0, 1.2], [-1200, 0, 1.1]], 3) });
+    world.add("horsetail", scene.shadow(stalk, [[0, 18]], { colour: "#a05a5a" }), { X: 0, Y: 562, Depth: 4, Motion: "Sway", Seconds: 11, Family: 4, ...grouped([[-310, 0, 1], [300, 0, 1.05], [-354, 2, 0.8], [500, 0, 1.1], [-500, 0, 1.1], [740, 0, 1.1], [-820, 0, 1.1], [1050, 0, 1.1]], 2) });
     const fir = [make(plants.conifer, { color: "#1f8a70", trunk: "#a8604a", tiers: 6, slim: 0.74 }, land, { size: 1.05 }), make(plants.conifer, { color: "#3a9a6a", trunk: "#a8604a", tiers: 5, slim: 0.8 }, land, { size: 0.9 })];
     const cone = make(() => {
         const body = new old.Body().ball([0, 9, 0], [7, 9.5, 7], { color: "#c8784a", to: "#8a4a38" });
@@ -183,11 +189,11 @@ export default async function (job) {
         return body;
     }, {}, land, { size: 0.95 });
     const grove = together([[fir[1], -34, -5, 0.8], [fir[1], 33, -4, 0.94, { mirror: true }], [fir[0], 0, 0], [cone, 25, 5], [cone, 37, 6, 0.8, { turn: 0.9 }], [cone, -26, 5, 0.9]]);
-    world.add("conifers", scene.shadow(grove, [[0, 50], [-34, 34], [33, 34]], { colour: "#8a4a3a", strength: 0.5 }), { X: 0, Y: 552, Depth: 3, Research: 408, Family: 4, Count: [2, 9], Places: [[-306, 0, 0.92], [306, 0, 1], [-600, 0, 1.1], [620, 0, 1.15], [-880, 0, 1.15], [900, 0, 1.1], [1160, 0, 1.15], [-1140, 0, 1.1], [440, -8, 0.7]] });
+    world.add("conifers", scene.shadow(grove, [[0, 50], [-34, 34], [33, 34]], { colour: "#8a4a3a", strength: 0.5 }), { X: 0, Y: 552, Depth: 3, Research: 408, Family: 4, ...grouped([[-306, 0, 0.92], [306, 0, 1], [-600, 0, 1.1], [620, 0, 1.15], [-880, 0, 1.15], [900, 0, 1.1], [1160, 0, 1.15], [-1140, 0, 1.1], [440, -8, 0.7]], 2) });
 
     // ---- fungi: in the shade of old wood
     const cap = make(plants.mushroom, { color: "#e8604a", dots: "#fff0dc", wide: 0.8 }, land, { size: 0.62 }), wood = make(props.log, { color: "#c8a08a", wood: "#ffe0b8" }, land, { size: 0.72 });
-    world.add("drift-wood", scene.shadow(together([[wood, 0, 0], [cap, -10, -18, 0.9], [cap, 4, -19, 0.66], [cap, 36, 3], [cap, 48, 4, 0.66]]), [[6, 46]], { colour: "#a05a5a" }), { X: 0, Y: 569, Depth: 6, Family: 5, Count: [1, 8], Places: [[284, 2, 0.86], [-318, 4, 0.8], [-460, 0, 1.1], [460, 0, 1.1], [700, 0, 1.1], [-760, 0, 1.1], [1010, 0, 1.1], [-1060, 0, 1.1]] });
+    world.add("drift-wood", scene.shadow(together([[wood, 0, 0], [cap, -10, -18, 0.9], [cap, 4, -19, 0.66], [cap, 36, 3], [cap, 48, 4, 0.66]]), [[6, 46]], { colour: "#a05a5a" }), { X: 0, Y: 569, Depth: 6, Family: 5, ...grouped([[284, 2, 0.86], [-318, 4, 0.8], [-460, 0, 1.1], [460, 0, 1.1], [700, 0, 1.1], [-760, 0, 1.1], [1010, 0, 1.1], [-1060, 0, 1.1]], 1) });
 
     // ---- spores that sleep through it all
     const sleeper = make(old.sleeper, {}, land, { size: 0.94 }), other = make(old.sleeper, { color: "#ff9ac0", shell: "#fff0dc" }, land, { size: 0.8 });
@@ -204,7 +210,7 @@ export default async function (job) {
             }
         return thing(s.canvas, 62, 108);
     })();
-    world.add("sleepers", scene.shadow(asleep, [[0, 48]], { colour: "#a05a7a" }), { X: 0, Y: 568, Depth: 6, Research: 209, Family: 2, Count: [1, 7], Places: [[214, 2, 0.84], [-420, 0, 1], [580, 0, 1.1], [-640, 0, 1.1], [880, 0, 1.1], [-920, 0, 1.1], [1090, 0, 1.1]] });
+    world.add("sleepers", scene.shadow(asleep, [[0, 48]], { colour: "#a05a7a" }), { X: 0, Y: 568, Depth: 6, Research: 209, Family: 2, ...grouped([[214, 2, 0.84], [-420, 0, 1], [580, 0, 1.1], [-640, 0, 1.1], [880, 0, 1.1], [-920, 0, 1.1], [1090, 0, 1.1]], 1) });
 
     // ---- the hero, its nest and its neighbours
     const hero = make(old.sailback, { color: "#2f8fa0", belly: "#fff0c0", sail: "#ff3e4e", stripe: "#ffd23e", spot: "#1a4a78", high: 1.24 }, land, { size: 1.4 });
@@ -215,15 +221,16 @@ export default async function (job) {
     world.add("sailback", scene.shadow(lit, [[56, 54, -2], [-50, 54, -2], [0, 110, -3]], { colour: "#7a3a5a", strength: 0.55 }), { X: 6, Y: 567, Depth: 5, Motion: "Breathe", Seconds: 5, Research: 308 });
     world.add("sailback-mirror", scene.reflection(hero, { strength: 0.7, share: 0.25, tint: "#8ae0d4" }), { X: 6, Y: 578, Depth: 5, Research: 308 });
     const young = make(old.sailback, { color: "#e88a5a", belly: "#fff0c0", sail: "#8a5ae0", stripe: "#ffb0d0", spot: "#a84a3a", high: 0.8 }, land, { size: 0.42 });
-    world.add("young-sail", scene.shadow(young, [[16, 22], [-16, 22]], { colour: "#8a4a5a" }), { X: 0, Y: 571, Depth: 6, Motion: "Walk", Range: [14, 0], Seconds: 24, Research: 308, Family: 3, Count: [1, 6], Places: [[136, 1, 0.96], [-680, 0, 1.4], [540, 0, 1.4], [-540, 0, 1.4], [940, 0, 1.4], [-960, 0, 1.4]] });
+    world.add("young-sail", scene.shadow(young, [[16, 22], [-16, 22]], { colour: "#8a4a5a" }), { X: 0, Y: 571, Depth: 6, Motion: "Walk", Range: [14, 0], Seconds: 24, Research: 308, Family: 3, ...grouped([[136, 1, 0.96], [-680, 0, 1.4], [540, 0, 1.4], [-540, 0, 1.4], [940, 0, 1.4], [-960, 0, 1.4]], 1) });
     world.add("nest", scene.shadow(make(props.nest, { color: "#d8a070", egg: "#fff4d8" }, land, { size: 0.74 }), [[0, 34]], { colour: "#a05a5a" }), { X: 0, Y: 573, Depth: 7, Research: 308, Count: [3, 3], Places: [[64, 1, 0.9], [640, 0, 1.3], [-700, 0, 1.3]] });
     const tusker = make(animals.beast, { color: "#b86a8a", belly: "#ffd8c8", tail: "short", ears: 0, neck: 0, head: 1.25, snout: 0.8, bulk: 1.1, legs: 0.66, fangs: 0.9 }, land, { size: 0.56 });
-    world.add("tusker", scene.shadow(tusker, [[-14, 18], [14, 18]], { colour: "#a05a5a" }), { X: 0, Y: 546, Depth: 3, Motion: "Walk", Range: [20, 0], Seconds: 27, Family: 3, Count: [1, 7], Places: [[-206, -2, 0.84], [560, -2, 1.2], [-640, -4, 1.2], [500, 0, 1.3], [-470, 0, 1.3], [820, 0, 1.3], [-820, 0, 1.3]] });
+    world.add("tusker", scene.shadow(tusker, [[-14, 18], [14, 18]], { colour: "#a05a5a" }), { X: 0, Y: 546, Depth: 3, Motion: "Walk", Range: [20, 0], Seconds: 27, Family: 3, ...grouped([[-206, -2, 0.84], [560, -2, 1.2], [-640, -4, 1.2], [500, 0, 1.3], [-470, 0, 1.3], [820, 0, 1.3], [-820, 0, 1.3]], 1) });
     const glider = scene.haze(old.dragonfly(land, { size: 0.42, color: "#f05a3a", dark: "#8a2a4a" }), air, 0.1);
     world.add("dragonfly", glider, { X: 0, Y: 0, Depth: 4, Motion: "Fly", Range: [60, 18], Seconds: 24, Count: [4, 4], Places: [[-206, 300, 1], [244, 340, 0.8], [680, 300, 1.3], [-700, 320, 1.3]] });
 
     // ---- the sea
-    world.add("wheel-shark", make(old.wheelShark, { color: "#3f58b8" }, sea, { size: 1.34 }), { X: 0, Y: 824, Depth: 7, Motion: "Swim", Path: [-20, 12, -24], Seconds: 40 });
+    world.add("wheel-shark", make(old.wheelShark, { color: "#3f58b8" }, sea, { size: 1.34 }), { X: 0, Y: 824, Depth: 7, Motion: "Swim", Path: [-20, 12, -24], Seconds: 52 });
+    world.add("far-shark", scene.haze(make(old.wheelShark, { color: "#4f78c8" }, sea, { size: 0.56 }), "#54ccd0", 0.5), { X: 30, Y: 890, Depth: 3, Motion: "Swim", Range: [110, 14], Seconds: 74, Count: [2, 2], Places: [[0, 0, 1], [-560, -60, 1.2]] });
     const red = make(animals.fish, { color: "#ff4a4a", fin: "#ffb03a", belly: "#fff0d8", long: 1.1 }, sea, { size: 0.82 });
     world.add("redfish", red, { X: 130, Y: 706, Depth: 6, Motion: "School", Range: [80, 18], Seconds: 42, Family: 3, Count: [3, 12], Places: places(chance(3), 12, 160, 44, 46, { sizes: [0.72, 1] }) });
     const dark = make(animals.fish, { color: "#5a3a9a", bands: ["#ffffff", "#ff8ab0"], fin: "#ff8ab0", tall: 1.2 }, sea, { size: 0.74 });

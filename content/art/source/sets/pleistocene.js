@@ -8,6 +8,7 @@ import * as recent from "../lib/recent.js";
 import * as scene from "../lib/scene.js";
 import { Body, make } from "../lib/sculpt.js";
 import * as tiny from "../lib/tiny.js";
+import { dwarfWillow } from "../lib/windows.js";
 import { places, World } from "../lib/world.js";
 
 export default async function (job) {
@@ -165,18 +166,7 @@ export default async function (job) {
     world.add("auk", scene.shadow(auk, [[2, 13]], { colour: night }), { X: 0, Y: 570, Depth: 6, Motion: "Walk", Range: [9, 0], Seconds: 17, Family: 3, Count: [3, 10], Places: [[126, 1, 1], [152, -3, 0.8], [-92, 0, 0.9], [440, 0, 1.1], [470, -3, 1], [-430, 0, 1.1], [-456, -3, 1], [800, 0, 1.1], [-820, 0, 1.1], [-850, 0, 1]] });
 
     // ---- what grows lies down
-    const willow = make(() => {
-        const body = new Body(), r = chance(6);
-        for (let i = 0; i < 5; i++) {
-            const x = (i - 2) * 17;
-            body.tube([[x * 0.3, 2, 0, 3], [x * 0.9, 8 + r.range(0, 5), r.range(-4, 6), 2.2], [x * 1.3, 6 + r.range(0, 7), r.range(0, 6), 1.2]], { color: "#7a4a68", k: 1 });
-            for (let n = 0; n < 5; n++)
-                body.ball([x * (0.62 + n * 0.2) + r.range(-3, 3), 9 + r.range(0, 9), r.range(4, 11)], [7.4, 4, 2], { color: mix("#ff5a5a", "#ff9a5a", r()), to: "#c83a70", angle: r.range(-0.7, 0.7), k: 0.5 });
-        }
-        for (const [x, y] of [[-24, 21], [4, 25], [28, 20]]) // catkins
-            body.tube([[x, y - 6, 8, 3.4], [x + 2, y + 7, 8, 2.4]], { color: "#fff8d8", k: 0.5, steps: 1 });
-        return body;
-    }, {}, land, { pitch: 0.2, stands: true });
+    const willow = make(dwarfWillow, { bark: "#8a5468", leaf: "#7ac890", catkin: "#fff4d0" }, land, { size: 0.74 });
     world.add("willow", scene.shadow(willow, [[0, 44]], { colour: night }), { X: 0, Y: 568, Depth: 6, Research: 414, Family: 4, Count: [3, 10], Places: [[-146, 1, 0.86], [258, 2, 0.86], [-20, 3, 0.6], [-400, 0, 1.2], [420, 0, 1.2], [620, 0, 1.2], [-640, 0, 1.2], [900, 0, 1.2], [-900, 0, 1.2], [1120, 0, 1.2]] });
     world.add("fir", scene.shadow(fir[0], [[0, 34]], { colour: night }), { X: 0, Y: 552, Depth: 3, Family: 4, Count: [2, 7], Places: [[-330, 0, 0.95], [-196, -10, 0.66], [-440, 0, 1], [450, 0, 1.1], [-820, 0, 1.1], [800, 0, 1], [1220, 0, 1.1]] });
     const hat = make(plants.mushroom, { color: "#f0405a", tall: 0.9, wide: 0.8 }, land, { size: 0.44 }), circle = [];
@@ -203,7 +193,7 @@ export default async function (job) {
     const large = make(animals.whale, { color: "#3f86e8", belly: "#e8f6ff", song: 0.5 }, sea, { size: 1.5 }), little = make(animals.whale, { color: "#5aa4f4", belly: "#f0faff", song: 0.3 }, sea, { size: 0.6 });
     world.add("whales", together([[large, 0, 0], [little, -96, 104]]), { X: 70, Y: 850, Depth: 6, Motion: "Swim", Path: [-20, 14, -26], Seconds: 60 });
     const hunter = make(recent.seal, { color: "#b0bcdc", up: 0 }, sea, { size: 0.86 });
-    world.add("seal", together([[hunter, 0, 0, 1, { turn: -0.35 }]]), { X: 0, Y: 742, Depth: 7, Motion: "Swim", Range: [90, 30], Seconds: 26, Count: [3, 3], Places: [[110, 0, 1], [-640, 20, 1.1], [560, 20, 1.1]] });
+    world.add("seal", together([[hunter, 0, 0, 1, { turn: -0.35 }]]), { X: 0, Y: 742, Depth: 7, Motion: "Swim", Range: [90, 30], Seconds: 38, Count: [3, 3], Places: [[110, 0, 1], [-640, 20, 1.1], [560, 20, 1.1]] });
     const cod = make(animals.fish, { color: "#a8c8f0", fin: "#5a8ae0", belly: "#ffffff", long: 1.3, tall: 0.8 }, sea, { size: 0.7 });
     world.add("cod", cod, { X: 60, Y: 966, Depth: 7, Motion: "School", Range: [80, 20], Seconds: 46, Family: 3, Count: [4, 13], Places: places(chance(3), 13, 200, 50, 52, { sizes: [0.7, 1] }) });
     for (const X of [-780, 760])

@@ -171,7 +171,7 @@ export default async function (job) {
 
     // ---- the sea
     const scorpion = make(old.seaScorpion, { color: "#7a4cc4", claw: "#ff8a7a", oar: "#ffb05a", belly: "#f0c8ff", dark: "#3f2a86" }, sea, { size: 1.3 });
-    world.add("scorpion", scorpion, { X: 0, Y: 826, Depth: 7, Motion: "Swim", Path: [-20, 10, -24], Seconds: 46, Research: 305 });
+    world.add("scorpion", scorpion, { X: 0, Y: 826, Depth: 7, Motion: "Swim", Path: [-20, 10, -24], Seconds: 58, Research: 305 });
     world.add("scorpion-small", make(old.seaScorpion, { color: "#f07a5a", claw: "#ffb070", oar: "#ffd080" }, sea, { size: 0.38 }), { X: 0, Y: 960, Depth: 6, Motion: "Swim", Range: [40, 12], Seconds: 34, Research: 305, Count: [3, 3], Places: [[-196, 0, 1], [640, -60, 1.3], [-720, -40, 1.3]] });
     const fish = make(old.shieldFish, { color: "#2fb0a8", shield: "#6ae0c8", fin: "#1f7f98" }, sea, { size: 0.86 });
     world.add("fish", fish, { X: 110, Y: 716, Depth: 6, Motion: "School", Range: [80, 16], Seconds: 46, Family: 3, Count: [3, 11], Places: places(chance(3), 11, 170, 44, 62, { sizes: [0.7, 1] }) });
@@ -186,7 +186,7 @@ export default async function (job) {
     const bug = make(animals.shelled, { kind: "trilobite", color: "#c88ad8", dark: "#6a4aa0" }, sea, { size: 1.15, pitch: 0.75, yaw: 0.6 });
     world.add("trilobite", scene.shadow(bug, [[0, 30]], { colour: "#5a2a5a" }), { X: 0, Y: 1156, Depth: 8, Motion: "Walk", Range: [18, 0], Seconds: 23, Family: 3, Count: [1, 6], Places: [[-30, 0, 1], [44, -34, 0.72], [-110, -40, 0.6], [560, 0, 1.1], [-600, 0, 1.1], [900, 0, 1]] });
     const lamp = make(animals.microbe, { kind: "star", color: "#ffb08a", to: "#fff0c8" }, sea, { size: 0.9, low: 0.1 });
-    world.add("lamp", scene.over(lamp, own => { own.globalCompositeOperation = "destination-over"; glow(own, 0, 0, 40, "#ffe8b0", 0.6); }, { grow: 18 }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 7, Family: 6, Count: [1, 6], Places: [[20, 950, 0.8], [206, 780, 0.7], [560, 900, 1], [-560, 880, 1], [900, 800, 1], [-980, 820, 1]] });
+    world.add("lamp", scene.over(lamp, own => { own.globalCompositeOperation = "destination-over"; glow(own, 0, 0, 40, "#ffe8b0", 0.6); }, { grow: 18 }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [14, 12], Seconds: 10, Family: 6, Count: [1, 6], Places: [[20, 950, 0.8], [206, 780, 0.7], [560, 900, 1], [-560, 880, 1], [900, 800, 1], [-980, 820, 1]] });
     old.drift(world, { archeans: ["#ffc060", 1070, 1120], bacteria: ["#f0a0ff", 1000, 1050], protists: ["#d0fff0", 760, 980] });
     await world.finish();
 }

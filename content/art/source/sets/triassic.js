@@ -106,7 +106,7 @@ export default async function (job) {
     // ---- in the sky and on land
     world.add("flyer", make(animals.flyer, { color: "#7a4a5a", wing: "#f0a070" }, land, { size: 0.7 }), { X: 140, Y: 260, Depth: 1, Motion: "Fly", Range: [110, 16], Seconds: 40, Count: [3, 3], Places: [[0, 0, 0.8], [-760, 20, 1], [640, 30, 1]] });
     const runner = scene.shadow(make(animals.biped, { color: "#3a9ad0", belly: "#fff0c0", spot: "#1f5aa0", bite: 0.6, crest: "#ff7a4a" }, land, { size: 0.56 }), [[0, 20], [10, 18]]);
-    world.add("runner", runner, { X: 156, Y: 546, Depth: 3, Motion: "Walk", Range: [26, 0], Seconds: 18, Family: 3, Count: [1, 8], Places: [[0, 0, 1], [94, -8, 0.78], [-172, -10, 0.66], [-720, 0, 1.2], [380, 0, 1.2], [-790, -8, 1], [456, -8, 1], [860, 0, 1.2]] });
+    world.add("runner", runner, { X: 156, Y: 546, Depth: 3, Motion: "Walk", Range: [26, 0], Seconds: 26, Family: 3, Count: [1, 8], Places: [[0, 0, 1], [94, -8, 0.78], [-172, -10, 0.66], [-720, 0, 1.2], [380, 0, 1.2], [-790, -8, 1], [456, -8, 1], [860, 0, 1.2]] });
     const horsetail = scene.shadow(make(old.horsetail, { color: "#6ac85a", stem: "#a0b04e", tall: 0.5, rings: 7 }, land, {}), [[0, 14]]), fern = scene.shadow(make(plants.fern, { color: "#58b84a", to: "#c8e85a" }, land, {}), [[0, 28]]);
     world.add("fern", fern, { X: 0, Y: 567, Depth: 6, Family: 4, Count: [3, 14], Places: [[-326, 0, 0.9], [318, 2, 0.9], [120, 2, 0.56], [-70, 2, 0.55], [216, 0, 0.62], [-236, 3, 0.5], [560, 2, 1], [-500, 0, 1], [820, 0, 1], [-780, 4, 1], [1020, 0, 1], [-1000, 0, 1], [1180, 2, 1], [-1190, 2, 1]] });
     world.add("horsetail", horsetail, { X: 0, Y: 556, Depth: 4, Motion: "Sway", Seconds: 7, Family: 4, Count: [2, 9], Places: [[344, 0, 0.9], [-346, 0, 0.9], [324, -10, 0.7], [-440, 0, 1.1], [470, 0, 1.1], [690, 0, 1.2], [-690, 0, 1.2], [-920, 0, 1], [950, 0, 1.1]] });
@@ -125,15 +125,16 @@ export default async function (job) {
     // ---- in the sea
     Object.entries(reef).forEach(([i, list]) => world.add(`reef-${kinds[i][0]}${i}`, scene.shadow(grow(...kinds[i], false), [[0, 56]], { colour: "#3a5a5a", strength: 0.4 }), { X: 0, Y: 0, Depth: 4, Research: 609, Count: [list.length, list.length], Places: list }));
     const lodger = tiny.shining(make(() => {
-        const body = new own.Body().ball([0, 0, 0], 15, { color: "#ffc85a", to: "#c8783a", wet: 0.4 });
-        for (let n = 0; n < 7; n++)
-            body.paint([Math.cos(n * 0.9) * 12, Math.sin(n * 0.9) * 12, 5], 3.4, { color: "#a85a2a", k: 1.5 });
-        for (const side of [-1, 1])
-            body.eye([4.6 * side + 1, 2.6, 14], 2, {});
-        return body.stripe([[-2.4, -3.6, 14.4, 0.6], [1, -5, 14.2, 0.6], [4.4, -3.6, 14.4, 0.6]], { color: "#7a4a1a", k: 0.4 });
-    }, {}, sea, { low: 0 }), "#ffd070", 30);
+        // A golden seed with a helmet, a belt and two whips: one round the belt, one behind it.
+        const body = new own.Body().ball([0, 6, 0], [14, 13, 13], { color: "#ffe08a", to: "#f0a83a", wet: 0.5 }).ball([0, -8, 0], [12, 14, 11], { color: "#f0a03a", to: "#b86a2a", wet: 0.4, k: 1 });
+        body.tube([[-15, 0, 4, 2], [-6, -1.5, 13, 2], [6, -1.5, 13, 2], [15, 0, 4, 2]], { color: "#8ae07a", to: "#4ab88a", k: 0.6 });
+        body.tube([[0, -20, 0, 1.8], [-7, -29, 0, 1.4], [2, -37, 0, 1.2], [-5, -46, 0, 0.8]], { color: "#ffe8a8", k: 1 });
+        for (const [x, y] of [[-6, -9], [1, -14], [7, -8]])
+            body.paint([x, y, 10], [2.6, 3.4, 6], { color: "#8a4a2a", k: 1 });
+        return body.ball([0, 20, 0], [3, 4, 3], { color: "#fff0b0", k: 3 }).eye([3, 8, 12.4], 2.6, {});
+    }, {}, sea, { low: 0 }), "#ffe8a0", 52, 0.36);
     world.add("lodger", lodger, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [9, 9], Seconds: 7, Research: 609, Family: 6, Count: [3, 9], Places: [[-222, 986, 0.66], [252, 996, 0.6], [-180, 1036, 0.5], [208, 1040, 0.46], [-490, 1000, 0.8], [540, 1010, 0.8], [-930, 1010, 0.8], [970, 1010, 0.8], [760, 1030, 0.7]] });
-    world.add("ichthyosaur", make(animals.seaReptile, { neck: 0, color: "#5a5ad8", belly: "#ffd8e0", spot: "#a8b8ff" }, sea, { size: 1.1 }), { X: 0, Y: 900, Depth: 6, Motion: "Swim", Path: [-30, 20, -20], Seconds: 34 });
+    world.add("ichthyosaur", make(animals.seaReptile, { neck: 0, color: "#5a5ad8", belly: "#ffd8e0", spot: "#a8b8ff" }, sea, { size: 1.1 }), { X: 0, Y: 900, Depth: 6, Motion: "Swim", Path: [-30, 20, -20], Seconds: 50 });
     world.add("far-ichthyosaur", scene.haze(make(animals.seaReptile, { neck: 0, color: "#3a8a9a" }, sea, { size: 0.55 }), "#1f9c8c", 0.55), { X: -210, Y: 800, Depth: 3, Motion: "Swim", Range: [80, 14], Seconds: 56, Count: [3, 3], Places: [[0, 0, 1], [-600, 30, 1], [860, -20, 1]] });
     const silver = make(animals.fish, { color: "#ff7a6a", fin: "#ffc04a", belly: "#fff0d8", long: 1.15, tall: 0.85 }, sea, { size: 0.8 });
     // They know that neck by now, and keep away from its end.
@@ -142,7 +143,7 @@ export default async function (job) {
         world.add("fish", silver, { X, Y: 840, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 44, { sizes: [0.72, 1] }) });
     const arms = make(animals.octopus, { color: "#ffd08a", to: "#f08a6a", arms: 7 }, sea, { size: 0.6, pitch: 0 });
     world.add("ammonite", together([[arms, 16, -11, 1, { turn: -1.5 }], [make(plants.coil, { color: "#fff0d0", to: "#b84a8a" }, sea, { size: 1.1 }), 0, 0]]), { X: -250, Y: 724, Depth: 6, Motion: "Hover", Range: [16, 14], Seconds: 9, Count: [4, 4], Places: [[0, 0, 0.8], [60, 190, 0.56], [790, 0, 1.1], [-480, 30, 1.1]] });
-    world.add("crab", scene.shadow(make(animals.shelled, { kind: "crab", color: "#f05a4a" }, sea, { size: 0.8 }), [[0, 24]], { colour: "#4a5a4a" }), { X: 30, Y: 1176, Depth: 8, Motion: "Walk", Range: [26, 0], Seconds: 19, Count: [3, 3], Places: [[0, 0, 1], [560, 0, 1], [-620, 0, 1]] });
+    world.add("crab", scene.shadow(make(animals.shelled, { kind: "crab", color: "#f05a4a" }, sea, { size: 0.8 }), [[0, 24]], { colour: "#4a5a4a" }), { X: 30, Y: 1176, Depth: 8, Motion: "Walk", Range: [26, 0], Seconds: 26, Count: [3, 3], Places: [[0, 0, 1], [560, 0, 1], [-620, 0, 1]] });
     old.drift(world, { archeans: ["#ffb04a", 1080, 1130], bacteria: ["#f4ff8a", 980, 1050], protists: ["#a0fff0", 740, 960] });
     await world.finish();
 }

@@ -16,7 +16,8 @@ public sealed class IncomeModifiersBarBehaviour : Component
 
     public IncomeModifiersBarBehaviour() => _contentParent = new SceneObject("Boosts", new Canvas(), _all, this, new Column { Spacing = 8, FitsContent = true })
     {
-        new SceneObject("Total", _currentModifier, new Panel(Look.Plaque), new Row { FitsContent = true, Padding = new Padding(7, 0), CrossAlign = Align.Stretch })
+        new SceneObject("Total", _currentModifier, new Panel(Look.Plaque),
+            new Row { FitsContent = true, Padding = new Padding(7, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Text", _currentModifierText),
         }.Size(82, 30).Hidden(),

@@ -93,7 +93,7 @@ public sealed class SkillSlot : Component
         _isLit = canChoose || skill.IsChosen();
         _valuePill.Style = _isLit ? Look.GreenBadge with { Corners = 16 } : Look.GreenBadge with { Corners = 16, Fill = SKColor.Parse("#4B3C86") };
         _sphere.Redraw();
-        _isActive.BlocksRaycasts = _isActive.IsInteractable = canChoose;
+        _isActive.IsInteractable = canChoose;
         Dim(_isLit ? 1 : _alphaToSetWhenOtherIsChosen, isAtOnce: isOther);
     }
 

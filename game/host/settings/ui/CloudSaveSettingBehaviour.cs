@@ -11,7 +11,8 @@ public sealed class CloudSaveSettingBehaviour : Component
 
     public void RetryLoad() => Load(login: false);
 
-    internal SceneObject Line() => SettingsRows.Line("Cloud", "cloud save", "SETTINGS_CLOUD", new SceneObject("Choices", new Row { Spacing = 10, CrossAlign = Align.Stretch })
+    internal SceneObject Line() => SettingsRows.Line("Cloud", "cloud save", "SETTINGS_CLOUD", new SceneObject(
+        "Choices", new Row { Spacing = 10, CrossAlign = Align.Stretch })
     {
         SettingsRows.Button("Save", "SETTINGS_SAVE", OnClickSave, 160),
         SettingsRows.Button("Load", "SETTINGS_LOAD", OnClickLoad, 160),

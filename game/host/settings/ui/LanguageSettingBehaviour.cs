@@ -24,5 +24,9 @@ public sealed class LanguageSettingBehaviour : Component
         Refresh();
     }
 
-    private void Refresh() => _button.UpdateText(LanguageChoosePopupBehaviour.GetLanguageById(GameMaster.Settings.CurrentLanguage)?.GetDisplayName().ToUpper(CultureInfo.CurrentCulture), true);
+    private void Refresh()
+    {
+        var language = LanguageChoosePopupBehaviour.GetLanguageById(GameMaster.Settings.CurrentLanguage);
+        _button.UpdateText(language?.GetDisplayName().ToUpper(CultureInfo.CurrentCulture), true);
+    }
 }

@@ -10,5 +10,6 @@ public sealed class RetryLoginToServerSettingBehaviour : Component
             GameManager.Backend.LogIn(static isLoggedIn => AlertManager.Show(isLoggedIn ? "SUCCESFUL_LOGIN" : "WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN"));
     }
 
-    internal SceneObject Line() => SettingsRows.Line("Connection", "signal", "SETTINGS_CONNECTION", SettingsRows.Button("Log In", "SETTINGS_LOG_IN", LoginToServer), this);
+    internal SceneObject Line() =>
+        SettingsRows.Line("Connection", "signal", "SETTINGS_CONNECTION", SettingsRows.Button("Log In", "SETTINGS_LOG_IN", LoginToServer), this);
 }

@@ -15,7 +15,7 @@ public sealed class CharacterPopupBehaviour : PopableObject
     internal readonly Label _guildName = new("", Look.Body with { Size = 21, MaxLines = 1 });
     internal readonly SceneObject _guildEmblemWrapper = Look.Icon("guild", 32, "Emblem");
 
-    private readonly Label _expValueLabel = new("", Look.Amount with { Size = 20, SmallestSize = 12 });
+    private readonly Label _expValueLabel = new("", Look.Amount with { Size = 20, SmallestSize = 12, Outline = 2 });
     private readonly Bar _expValueProgressBar = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 12 }, Fill = Look.GoldBar.Fill with { Corners = 12 } });
     private readonly List<Config> _buttons = [];
     private Tab _currentTab;

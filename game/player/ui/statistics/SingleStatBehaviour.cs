@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
@@ -55,6 +57,7 @@ public sealed class SingleStatBehaviour : Component
     public void Set(string descTag, string newStat, string oldStat, string diff)
     {
         SceneObject.Name = _name.Text = GameManager.Language.Get(descTag);
+        (newStat, oldStat, diff) = (InShort(newStat, 10), InShort(oldStat, 10), InShort(diff, 8));
         // What is now, and small behind it what was at midnight.
         _values.Text = $"{newStat} <size=68%><color=#BFB0F6>{oldStat}</color></size>";
         _difference.Text = diff;
@@ -66,6 +69,10 @@ public sealed class SingleStatBehaviour : Component
         _leaf.Box.Rotation = _growth == Growth.Down ? _isLeft ? 10 : -10 : 0;
         _leafDrawing.Redraw();
     }
+
+    /// <summary>A whole number of so many digits can't be read any more; then it is written like an amount.</summary>
+    private static string InShort(string text, int digits) =>
+        Regex.Replace(text, $"[0-9]{{{digits},}}", static number => StringFormat.FormatCurrency(double.Parse(number.Value, CultureInfo.InvariantCulture)));
 
     /// <summary>The leaf unfolds when the vine has grown up to it.</summary>
     public void Unfold(float delay)

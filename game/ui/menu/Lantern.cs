@@ -1,0 +1,63 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>A shortcut as a paper lantern on a string. It is lit while something waits behind it.</summary>
+internal sealed class Lantern(string picture, PopAbleType badges, Action open) : Component
+{
+    public const float Width = 74;
+
+    private const float StringHeight = 20;
+
+    private static readonly PanelStyle Dark = new()
+    {
+        Fill = SKColor.Parse("#3A2884"), FillBottom = SKColor.Parse("#231560"), Corners = 20, Border = SKColor.Parse("#7C62D8"), BorderWidth = 3,
+        Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 6, ShadowDrop = 3,
+    };
+
+    private static readonly PanelStyle Lit = Dark with
+    {
+        Fill = SKColor.Parse("#FFF0B8"), FillBottom = SKColor.Parse("#FFC35A"), Border = SKColor.Parse("#FFF8DC"), Glow = SKColor.Parse("#FFC35A").WithAlpha(0xA0), GlowSize = 16,
+    };
+
+    private readonly Panel _paper = new(Dark);
+    private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(badges)];
+
+    /// <summary>On the string, counted from above; between two places while it slides.</summary>
+    public float Place { get; set; }
+
+    public float From { get; set; }
+
+    public float To { get; set; }
+
+    public SceneObject Create(string name)
+    {
+        var paper = new SceneObject("Paper", _paper, new Button(Open)) { Tarvello.Look.Icon(picture, 48).At(Anchor.Center) }.Size(Width, Width).At(Anchor.Bottom);
+        foreach (var badge in _badges)
+            paper.Add(badge.Create().At(Anchor.TopRight, 6, 6));
+        return new SceneObject(name, this)
+        {
+            new SceneObject("String", new Panel(SKColor.Parse("#6B4A3C")) { CatchesPointer = false }).Size(4, StringHeight + 8).At(Anchor.Top, 0, 4),
+            paper,
+            new SceneObject("Cap", new Panel(SKColor.Parse("#F5C35A"), 4) { CatchesPointer = false }).Size(28, 9).At(Anchor.Top, 0, -StringHeight + 5),
+        }.Size(Width, Width + StringHeight).At(Anchor.Top);
+    }
+
+    public void Hang(Vector2 place, float turn, float scale)
+    {
+        if (!IsRunning)
+            return;
+        Box.Position = place;
+        Box.Rotation = turn;
+        Box.Scale = new Vector2(scale);
+    }
+
+    protected override void OnUpdate() => _paper.Style = Array.Exists(_badges, static badge => badge.IsShown) ? Lit : Dark;
+
+    private void Open()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        open();
+    }
+}
