@@ -25,6 +25,9 @@ internal static class Authored
 
     public static readonly double LongestAbsence = (double)JObject.Parse(Text("config"))["MaxSecondsOffPassiveIncome"]!;
 
+    /// <summary>What a Watt becomes in a big bang.</summary>
+    public static readonly double Experience = (double)JObject.Parse(Text("config"))["ExperiencePerWatt"]!;
+
     /// <summary>Gems for the rest of a wait.</summary>
     public static double PriceOfTime(double seconds) => Math.Floor(seconds) switch
     {

@@ -10,6 +10,8 @@ internal sealed class Belongings : Dictionary<string, double>
     /// <summary>Moments are noted within a tick or an evaluation of the game.</summary>
     private const double SameMoment = 1.5;
 
+    private static readonly string[] OfRun = ["being", "research", "evolving", "creating", "watts"];
+
     private (double Jules, double Cycle)[]? _perSecond;
 
     public Belongings()
@@ -40,6 +42,7 @@ internal sealed class Belongings : Dictionary<string, double>
         var seen = new Belongings
         {
             ["gems"] = GameManager.Pocket.Premium.Amount, ["watts"] = GameManager.Pocket.Watts.Amount, ["eon"] = (int)run.CurrentAgeType,
+            ["experience"] = player.Experience,
         };
         foreach (var id in player.UnlockedSpecies ?? [])
             seen[$"species {id}"] = 1;
@@ -88,6 +91,14 @@ internal sealed class Belongings : Dictionary<string, double>
         }
 
         return null;
+    }
+
+    /// <summary>A big bang takes all that belongs to the run.</summary>
+    public void EndRun()
+    {
+        foreach (var name in Keys.Where(static name => OfRun.Any(part => name.StartsWith(part, StringComparison.Ordinal))).ToArray())
+            Remove(name);
+        this["eon"] = 1;
     }
 
     public bool IsSame(Belongings other, double now) => !Differences(other, now).Any();

@@ -93,6 +93,9 @@ internal sealed class Ledger
         _income.Least += Earnings.Income(last.Things, passed, now, isBoosted: false);
         _income.Most += Earnings.Income(things, passed, last.End, isBoosted: true);
         _income.Earned += income;
+        // What was under way has gone with the run.
+        if (things["experience"] != last.Things["experience"])
+            _income = default;
 
         if (ReferenceEquals(things, last.Things) && jules == last.Jules)
         {
