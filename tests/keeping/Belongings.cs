@@ -37,7 +37,14 @@ internal sealed class Belongings : Dictionary<string, double>
     public static Belongings Seen(double now)
     {
         var (player, run) = (GameManager.Player, GameManager.Iteration.Data);
-        var seen = new Belongings { ["gems"] = GameManager.Pocket.Premium.Amount, ["eon"] = (int)run.CurrentAgeType };
+        var seen = new Belongings
+        {
+            ["gems"] = GameManager.Pocket.Premium.Amount, ["watts"] = GameManager.Pocket.Watts.Amount, ["eon"] = (int)run.CurrentAgeType,
+        };
+        foreach (var id in player.UnlockedSpecies ?? [])
+            seen[$"species {id}"] = 1;
+        foreach (var id in run.AutomaticalyCreated ?? [])
+            seen[$"creating {id} since"] = run.LastCreationTimestamp![id];
         foreach (var (id, amount) in run.BoughtObjects ?? [])
             seen[$"being {id}"] = amount;
         foreach (var id in run.CompletedResearches ?? [])
@@ -62,7 +69,9 @@ internal sealed class Belongings : Dictionary<string, double>
         from being in Authored.Beings
         let owned = this[$"being {being.Id}"]
         where owned > 0
-        select (being.PerSecond * owned * Multiplier(being.Id), being.Cycle)).ToArray();
+        select (being.PerSecond * owned * Multiplier(being.Id) * ShareOfSpecies, being.Cycle)).ToArray();
+
+    private double ShareOfSpecies => 1 + Authored.Species.Where(species => ContainsKey($"species {species.Key}")).Sum(static species => species.Value);
 
     /// <summary>What the researches have multiplied its income by.</summary>
     public double Multiplier(int being) => Authored.Researches.Values

@@ -127,6 +127,7 @@ internal sealed partial class Life
             {
                 var name = $"being {being.Id}";
                 cost += being.PriceOf(mine[name], seen[name] - mine[name]);
+                mine["watts"] += being.Watts * Math.Max(0, seen[name] - mine[name]);
                 mine[name] = Math.Max(mine[name], seen[name]);
             }
 
