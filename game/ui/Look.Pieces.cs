@@ -17,7 +17,7 @@ internal static partial class Look
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
     private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };
-    private static readonly ControlLook CloseButton = Pill("#F97587", "#D93A53", "#98243A", 18);
+    private static readonly ControlLook Cross = Pill("#F97587", "#D93A53", "#98243A", 18);
 
     /// <summary>
     /// A whole screen between the top bar and the bottom menu, or over the place of those that it hides: header, close button
@@ -249,6 +249,17 @@ internal static partial class Look
         Handle = new SceneObject("Handle", new Panel(Knob) { CatchesPointer = false }).Size(knob, knob).At(Anchor.Center),
     };
 
+    /// <summary>The red cross of a window.</summary>
+    public static SceneObject CloseButton(PopableObject screen) =>
+        new SceneObject("Close", new Panel(Cross.Normal), new Button(screen.OnClickExitButton) { Look = Cross })
+        {
+            new SceneObject("Cross", new Drawing(static (painter, bounds) =>
+            {
+                painter.Line(bounds.Left, bounds.Top, bounds.Right, bounds.Bottom, SKColors.White, 6);
+                painter.Line(bounds.Right, bounds.Top, bounds.Left, bounds.Bottom, SKColors.White, 6);
+            }) { CatchesPointer = false }).Size(18, 18).At(Anchor.Center, 0, 2),
+        }.Size(54, 54);
+
     /// <summary>A hollow in which the player writes.</summary>
     public static SceneObject Field(string name, TextField field)
     {
@@ -261,14 +272,7 @@ internal static partial class Look
     /// <summary>Title and close button at the upper edge of a window. What the back key can't close, the button can't either.</summary>
     private static SceneObject Header(string tag, PopableObject screen)
     {
-        var close = new SceneObject("Close", new Panel(CloseButton.Normal), new Button(screen.OnClickExitButton) { Look = CloseButton })
-        {
-            new SceneObject("Cross", new Drawing(static (painter, bounds) =>
-            {
-                painter.Line(bounds.Left, bounds.Top, bounds.Right, bounds.Bottom, SKColors.White, 6);
-                painter.Line(bounds.Right, bounds.Top, bounds.Left, bounds.Bottom, SKColors.White, 6);
-            }) { CatchesPointer = false }).Size(18, 18).At(Anchor.Center, 0, 2),
-        }.Size(54, 54).At(Anchor.Right, -16, 0);
+        var close = CloseButton(screen).At(Anchor.Right, -16, 0);
         close.SetActive(!screen.IsNotAbleToCloseWithBackButton);
         return new SceneObject("Header") { Translated(tag, Title, "Title").Fill(80, 0, 80, 0), close }.FillTop(72, 10);
     }

@@ -6,6 +6,8 @@ internal sealed class CraftsFeature : Feature
 {
     public CraftsFeature() => OpenCalls.OnAnswer("/users/enhance/craft", Book);
 
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Crafts, CraftsPanel.Create)];
+
     public override void Take(GameSave content) => GameManager.Crafts.Initialize(content);
 
     public override void Tick(double now) => GameManager.Crafts.Update();

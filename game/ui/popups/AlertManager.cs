@@ -32,6 +32,9 @@ public sealed class AlertManager : Component
         _toAnimate = _panel.Box;
     }
 
+    /// <summary>A message stands on the screen.</summary>
+    internal static bool IsShowing => _instance is { IsDestroyed: false, _canvasGroupToAnimate.Alpha: > 0 };
+
     public static SceneObject Create()
     {
         var alerts = new AlertManager();

@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Tarvello;
+
+/// <summary>The recipe book: the recipes of one tab, and how often each craft is made at once.</summary>
+public class CraftsPanel : PopableObject
+{
+    private const string TAG_SLIDER_AMOUNT = "x{0}";
+    private const int MostAtOnce = 10;
+    private const float TabsHeight = 56;
+    private const float FootHeight = 92;
+
+    internal readonly TabMenu _menu = new();
+    internal readonly VirtualList _scroll = new() { Cell = CraftSlotBehaviour.Create, HeightOf = CraftSlotBehaviour.HeightOf, Spacing = new Vector2(0, 10), Padding = new Padding(0, 0, 0, 10) };
+    internal readonly Slider _slider = Look.NewSlider();
+    internal readonly Label _currentSliderAmount = new("", Look.Title with { Size = 34, Outline = 0, Color = Look.Gold });
+    internal readonly SwitchBehaviour _showingHidden = new();
+
+    private readonly SceneObject _nothing = Look.Empty("crafts", "CRAFTS_NONE").Hidden();
+    private bool _isStale;
+    private bool _wasSetup;
+
+    protected CraftsPanel()
+    {
+        (IsTopBarVisible, HideAll) = (true, true);
+        _slider.IsWhole = true;
+        _slider.SetRange(1, MostAtOnce);
+        _slider.Changed += _ => OnSliderChanged();
+    }
+
+    protected virtual IReadOnlyDictionary<int, CraftTab> TabToIndex { get; } = new Dictionary<int, CraftTab>
+    {
+        [1] = CraftTab.Materials, [2] = CraftTab.Trophies, [3] = CraftTab.Exchange, [5] = CraftTab.Specials,
+    };
+
+    public static SceneObject Create()
+    {
+        var panel = new CraftsPanel();
+        return Look.Page("Crafts", panel, "CRAFTS_HEADER",
+            Look.Tabs("Tabs", panel._menu, (1, "CRAFTS_MATERIALS", 0), (2, "CRAFTS_TROPHIES", 0), (3, "CRAFTS_EXCHANGE", 0), (5, "CRAFTS_SPECIALS", 0)).FillTop(TabsHeight),
+            Look.List("Recipes", panel._scroll).Fill(0, TabsHeight + 16, 0, FootHeight - 16),
+            panel._nothing,
+            new SceneObject("Foot", new Panel(Look.Menu))
+            {
+                new SceneObject("Amount", panel._currentSliderAmount).Size(86, 44).At(Anchor.Left, 6, 0),
+                Look.Slider("How Many", panel._slider).FillLeft(330, 116, 24, 24),
+                Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Align = TextAlign.Right, MaxLines = 1 }, "Show Hidden Text").Size(140, 40).At(Anchor.Right, -122, 0),
+                Look.Switch("Show Hidden", panel._showingHidden, panel.OnClickShowHiddenSwitch).At(Anchor.Right, -24, 0),
+            }.FillBottom(FootHeight, -16, -16, -16));
+    }
+
+    public override void Setup(object? parameter)
+    {
+        if (_wasSetup)
+            return;
+        GameManager.Crafts.IsCraftAttemptInProgress = false;
+        _slider.SetSilently(GameManager.Crafts.AmountToCraft);
+        _currentSliderAmount.Text = string.Format(null, TAG_SLIDER_AMOUNT, GameManager.Crafts.AmountToCraft);
+        _menu.Setup(OnTabChanged, _menu.GetId == 0 ? TabToIndex.Keys.First() : _menu.GetId);
+        SetupScroll();
+        _wasSetup = true;
+    }
+
+    /// <summary>The first tab stands in for one that has no recipes of its own.</summary>
+    public virtual CraftTab GetCurrentTab() => TabToIndex.GetValueOrDefault(_menu.GetId, TabToIndex.Values.First());
+
+    public virtual void SetupScroll()
+    {
+        var crafts = CraftsToShow();
+        _scroll.RefillFromStart(crafts);
+        _nothing.SetActive(crafts.Count == 0);
+    }
+
+    /// <summary>The player stays where he is, also when a recipe has become larger.</summary>
+    public void RefreshScroll()
+    {
+        if (!_wasSetup)
+            return;
+        var crafts = CraftsToShow();
+        _scroll.Replace(crafts);
+        _nothing.SetActive(crafts.Count == 0);
+    }
+
+    public virtual void OnTabChanged(int id) => SetupScroll();
+
+    public void OnSliderChanged()
+    {
+        GameManager.Crafts.AmountToCraft = (uint)Math.Max(1, MathF.Round(_slider.Value));
+        _currentSliderAmount.Text = string.Format(null, TAG_SLIDER_AMOUNT, GameManager.Crafts.AmountToCraft);
+        RefreshScroll();
+    }
+
+    public void OnClickShowHiddenSwitch()
+    {
+        _showingHidden.SetValue(!_showingHidden.Value, true);
+        SetupScroll();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(GameMaster.Events.RefreshCraftsPanel, MarkStale);
+        Listen(EventManager.InventoryStateChanged, MarkStale);
+        Listen(EventManager.OnEventCraftDone, MarkStale);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _wasSetup = false;
+    }
+
+    /// <summary>One craft changes a dozen things; the list is gone through once for all of them.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!_isStale)
+            return;
+        _isStale = false;
+        RefreshScroll();
+    }
+
+    private void MarkStale() => _isStale = true;
+
+    private List<Craft> CraftsToShow()
+    {
+        var crafts = GameManager.Crafts.GetCrafts(GetCurrentTab());
+        if (!_showingHidden.Value)
+            crafts.RemoveAll(static craft => GameMaster.Settings.HiddenCrafts.Contains(craft.Id));
+        return crafts;
+    }
+}

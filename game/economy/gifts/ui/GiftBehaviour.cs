@@ -1,0 +1,147 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+
+namespace Tarvello;
+
+/// <summary>Something with wings that waits over the world until it is tapped: a gift, or the question for a review.</summary>
+public class GiftBehaviour : Component
+{
+    private const string GiftPicture = "gift";
+    private const string ReviewPicture = "glowing star";
+    private const float Size = 132;
+    private const float Float = 14;
+    private const double SecondsOfFloat = 1.8;
+    private const double SecondsOfLeaving = 0.45;
+
+    private static readonly SoundSource Arrives = new("gift");
+
+    internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
+
+    private readonly Picture _icon = new() { CatchesPointer = false };
+    private readonly GiftTrail _trail = new() { CatchesPointer = false };
+    private readonly SceneObject _body;
+    private readonly Vector2 _shift;
+    private Gift? _gift;
+    private double _time;
+    private double _left;
+    private Pace _floating = new(24);
+    private bool _isAlreadyUsed;
+    private bool _isAppReview;
+
+    /// <param name="index">Those that come later wait beside the first.</param>
+    private GiftBehaviour(int index)
+    {
+        _shift = new Vector2(-(index % 2) * 250, index / 2 * 130);
+        _body = new SceneObject("Gift", new HitArea(), new Button(ClaimGift))
+        {
+            Wings.Create(172, 76).Size(10, 10).At(Anchor.Center, 0, -6),
+            new SceneObject("Picture", _icon).Size(Size, Size).At(Anchor.Center),
+        };
+        _body.Size(210, 160).At(Anchor.TopLeft);
+        _body.Box.Pivot = new Vector2(0.5f);
+    }
+
+    /// <summary>Its place is taken until it has flown away.</summary>
+    public bool IsDisplayed { get; private set; }
+
+    internal static SceneObject Create(int index)
+    {
+        var slot = new GiftBehaviour(index);
+        return new SceneObject("Flying Gift", slot._canvasGroup, slot) { new SceneObject("Trail", slot._trail).Fill(), slot._body }.Fill().Hidden();
+    }
+
+    public void Setup(Gift gift) => (_gift, _isAppReview, _isAlreadyUsed, IsDisplayed) = (gift, false, false, true);
+
+    public void SetupAsAppReview() => (_gift, _isAppReview, _isAlreadyUsed, IsDisplayed) = (null, true, false, true);
+
+    public virtual void Show()
+    {
+        if (SceneObject.IsActiveSelf)
+        {
+            Log.Error("Gift Slot is enabled on first start!!!");
+            return;
+        }
+
+        _icon.Id = _isAppReview ? ReviewPicture : GiftPicture;
+        (_time, _left) = (0, 0);
+        Move();
+        SceneObject.SetActive(true);
+        this.Fade(_canvasGroup, true);
+        Arrives.Play();
+    }
+
+    public virtual void Hide()
+    {
+        if (!SceneObject.IsActiveSelf || _left > 0)
+            return;
+        _left = double.Epsilon;
+        this.Fade(_canvasGroup, false, (float)SecondsOfLeaving, OnHideAnimationFinished);
+    }
+
+    public virtual void OnHideAnimationFinished()
+    {
+        SceneObject.SetActive(false);
+        (IsDisplayed, _isAlreadyUsed, _isAppReview) = (false, false, false);
+    }
+
+    public void ClaimGift()
+    {
+        if (_isAlreadyUsed || _left > 0)
+            return;
+        if (_isAppReview)
+        {
+            Hide();
+            ShowAppReview();
+        }
+        else if (_gift == null)
+        {
+            Log.Error("Gift is null so cannot be claimed!");
+        }
+        else if (_gift.IsAvailableX5 && VideoTicket.IsVideoReady)
+        {
+            Screens.Open(PopAbleType.Gift, _gift);
+            Hide();
+        }
+        else
+        {
+            _isAlreadyUsed = true;
+            _gift.Claim();
+            Hide();
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        _time += Time.UnscaledDelta;
+        if (_left > 0)
+            _left += Time.UnscaledDelta;
+        // Where it only floats, as many pictures do as for its wings.
+        else if (_time > GiftFlight.Seconds && !_floating.IsDue())
+            return;
+        Move();
+    }
+
+    private static async void ShowAppReview()
+    {
+        var text = GameMaster.Firebase.Config.GetStringValue(FirebaseRemoteDefaultConfig.APP_REVIEW_REWARD);
+        if (await GameMaster.Serializer.DeserializeAsync<RewardModel>(text) is { } reward)
+            Screens.Open(PopAbleType.AppReview, Reward.FromRewardModel(reward));
+        else
+            Log.Error("Couldn't deserialize reward for app review popup");
+    }
+
+    /// <summary>In, floating, and out again upwards.</summary>
+    private void Move()
+    {
+        var flown = (float)Math.Clamp(_time / GiftFlight.Seconds, 0, 1);
+        var place = GiftFlight.PlaceAt(flown) + (_shift * flown);
+        var floating = Math.Max(0, _time - GiftFlight.Seconds) / SecondsOfFloat;
+        place.Y += Float * MathF.Sin((float)(floating % 1 * Math.Tau));
+        var left = (float)Math.Clamp(_left / SecondsOfLeaving, 0, 1);
+        place += new Vector2(240, -260) * left * left;
+        _body.Box.Position = place with { Y = -place.Y };
+        _body.Box.Scale = new Vector2(0.55f + (0.45f * flown));
+        _body.Box.Rotation = -6 + (flown < 1 ? 8 * MathF.Sin(flown * 12) : 0);
+        _trail.Show(_time);
+    }
+}

@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>A place on a shelf of the inventory. What the player has not seen yet stands before turning rays, and larger.</summary>
+internal sealed class InventoryPlace : Component, IListCell
+{
+    public const float Height = 145;
+
+    private const float BoardHeight = 18;
+
+    private static readonly PanelStyle Back = new() { Fill = SKColor.Parse("#1D1252"), FillBottom = SKColor.Parse("#4A339C") };
+    private static readonly PanelStyle Board = new() { Fill = SKColor.Parse("#A084F0"), FillBottom = SKColor.Parse("#6046BC") };
+
+    private readonly SceneObject _icon = ItemIcon.Create();
+    private readonly SceneObject _light;
+
+    private InventoryPlace() => _light = new SceneObject("Light", new Mask())
+    {
+        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFC06A").WithAlpha(0xC0))) { CatchesPointer = false }).Size(168, 168).At(Anchor.Center, 0, -6),
+        new Rays(SKColor.Parse("#FFE9B0").WithAlpha(0xE0), 16, secondsPerTurn: 20).Create().Size(190, 190).At(Anchor.Center, 0, -6),
+    };
+
+    public static SceneObject Create()
+    {
+        var place = new InventoryPlace();
+        place._icon.Get<ItemIcon>()!.OnClick = static item => item.ShowPopup(fromInventory: true);
+        return new SceneObject("Place", new Panel(Back) { CatchesPointer = false }, place)
+        {
+            place._light.Fill(0, 0, 0, BoardHeight),
+            new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shelf shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(112, 18).At(Anchor.Bottom, 0, BoardHeight - 4),
+            new SceneObject("Board", new Panel(Board) { CatchesPointer = false }).FillBottom(BoardHeight),
+            place._icon,
+        };
+    }
+
+    public void ScrollCellIndex(int index, object data)
+    {
+        var (item, isNew) = (Entry)data;
+        SceneObject.Name = item?.GetName() ?? "Empty";
+        _icon.SetActive(item != null);
+        _icon.Fill(isNew ? 10 : 26, isNew ? 2 : 26, isNew ? 10 : 26, 0);
+        _icon.Get<ItemIcon>()!.SetItem(item);
+        _light.SetActive(isNew);
+        SceneObject.Find("Shadow")!.SetActive(item != null);
+    }
+
+    private static void DrawShadow(SKCanvas canvas, SKSize size)
+    {
+        using var shadow = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0E0730").WithAlpha(0xA0), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
+        canvas.DrawOval(size.Width / 2, size.Height / 2, (size.Width / 2) - 12, 4, shadow);
+    }
+
+    /// <param name="Item">None is a free place.</param>
+    internal readonly record struct Entry(Item? Item, bool IsNew);
+}

@@ -1,0 +1,60 @@
+namespace Tarvello.Tests;
+
+/// <summary>Gifts that fly over the world, and the window in which they are taken.</summary>
+public sealed class GiftScreenTests
+{
+    private const int Berries = 12;
+
+    [Fact]
+    public void ASimpleGiftIsTakenOnceWithATapAndFreesItsPlace()
+    {
+        using var game = New();
+        EventManager.OnDisplayGift.Invoke(Gift(isAvailableX5: false));
+        game.Wait(3);
+        var slot = game.Find("Flying Gift").Get<GiftBehaviour>()!;
+        slot.ClaimGift();
+        slot.ClaimGift();
+        Assert.Equal((3, true), (game.Model.Inventory.GetAmount(Berries), slot.IsDisplayed));
+        game.Wait(1);
+        Assert.Equal((false, false), (slot.IsDisplayed, game.IsShown("Flying Gift")));
+    }
+
+    [Theory]
+    [InlineData("Front/Choices/Claim", 0, 3, 2)]
+    [InlineData("Front/Choices/Claim for Video", 0, 15, 1)]
+    [InlineData("Front/Choices/Claim as VIP", 5000, 15, 2)]
+    public void AnOpenGiftIsTakenOnceOrFiveTimes(string button, double vipSeconds, double amount, double ticketsLeft)
+    {
+        using var game = New();
+        game.Model.Login(new UserModel { UserId = "1", VipValidity = vipSeconds > 0 ? Timer.ServerTimestamp() + vipSeconds : 0 });
+        game.Model.Inventory.AddItem(ScreensGame.VideoTicket, 2, 0);
+        game.Show(PopAbleType.Gift, Gift(isAvailableX5: true));
+        game.Wait(1);
+        Assert.Equal((vipSeconds > 0, vipSeconds == 0), (game.IsShown("Front/Choices/Claim as VIP"), game.IsShown("Front/Choices/Claim for Video")));
+        var clicked = game.Find(button).GetInChildren<TarvelloButton>().First();
+        game.Click(button);
+        clicked.Click();
+        game.Wait(1);
+        Assert.Equal((amount, ticketsLeft, false), (game.Model.Inventory.GetAmount(Berries), game.Model.Inventory.GetAmount(ScreensGame.VideoTicket), game.IsShown("Gift Window")));
+    }
+
+    [Fact]
+    public void TheQuestionForAReviewFliesInToo()
+    {
+        using var game = New();
+        EventManager.OnDisplayAppReview.Invoke();
+        game.Wait(3);
+        game.Find("Flying Gift").Get<GiftBehaviour>()!.ClaimGift();
+        for (var tries = 0; tries < 100 && !GameMaster.PopupManager.IsOpened(PopAbleType.AppReview); tries++)
+        {
+            Thread.Sleep(10);
+            game.Wait(0.05);
+        }
+
+        Assert.True(game.IsShown("Review"));
+    }
+
+    private static Gift Gift(bool isAvailableX5) => new() { OfferedItems = new Reward { ItemIdsAmount = { [Berries] = 3 } }, IsAvailableX5 = isAvailableX5 };
+
+    private static ScreensGame New() => new(ages: [new() { Id = 1, Type = AgeType.Archean }], items: [new ItemModel { Id = Berries, NameTag = "ITEM_BERRIES" }]);
+}
