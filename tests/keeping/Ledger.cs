@@ -104,7 +104,7 @@ internal sealed class Ledger
         else
         {
             _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played });
-            if (unclaimed != last.Unclaimed || things.Differences(last.Things, now).Any(static name => !Cheap.Any(cheap => name.StartsWith(cheap, StringComparison.Ordinal))))
+            if (unclaimed != last.Unclaimed || things.Differences(last.Things, now).Any(IsDear))
                 _dear = (_moments.Count - 1, _played);
         }
 
@@ -219,6 +219,8 @@ internal sealed class Ledger
     }
 
     private static string Describe(Belongings mine, Belongings seen, double now) => string.Join('\n', mine.Differences(seen, now));
+
+    private static bool IsDear(string thing) => !Cheap.Any(cheap => thing.StartsWith(cheap, StringComparison.Ordinal));
 
     private void Forget()
     {

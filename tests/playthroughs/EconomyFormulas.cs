@@ -79,7 +79,9 @@ internal sealed partial class EconomyFormulas
         var count = Count().Match(button) is { Success: true } many ? int.Parse(many.Groups[1].Value, CultureInfo.InvariantCulture) : 1;
         var price = Enumerable.Range(owned, count).Sum(number => PriceOf(model, number, enhanced));
         // Rounded up to three digits, so that nobody saves too little.
-        Assert.True(Number(button.Split(' ')[^1]) - price is var more && more > -1 && more <= Math.Max(1, price * 0.011), $"The price of {count} {family} after {owned} is {price}, the button says '{button}'.");
+        Assert.True(
+            Number(button.Split(' ')[^1]) - price is > -1 and var more && more <= Math.Max(1, price * 0.011),
+            $"The price of {count} {family} after {owned} is {price}, the button says '{button}'.");
     }
 
     private static bool Shows(double expected, string shown) => Math.Abs(Number(shown) - expected) <= Math.Max(0.5, expected * 0.006);

@@ -12,7 +12,10 @@ public sealed class TwoBigBangsTests
 
     /// <summary>What a big bang changes in the player's record: the run, the experience that it brings, and what counts or dates things.</summary>
     private static readonly string[] Changing =
-        ["IterationData", "Experience", "NumberOfDoneBigBangs", "DailyTasksProgress", "Timestamp", "SaveNumber", "AppliedCalls", "LastExpBoosterCollectTs", "CraftsReset"];
+    [
+        "IterationData", "Experience", "NumberOfDoneBigBangs", "DailyTasksProgress",
+        "Timestamp", "SaveNumber", "AppliedCalls", "LastExpBoosterCollectTs", "CraftsReset",
+    ];
 
     /// <summary>What lies beside it: his identity, his gems, and how he likes to play.</summary>
     private static readonly string[] Beside =
@@ -30,8 +33,10 @@ public sealed class TwoBigBangsTests
                 continue;
             try
             {
-                if (line.StartsWith("tap \"Big Bang/Start", StringComparison.Ordinal))
-                    experience = EconomyFormulas.Number(game.Do(line.Contains("Boosted", StringComparison.Ordinal) ? "text Boosted/Amount" : "text Experience/Amount"));
+                if (line == "tap \"Big Bang/Start\"")
+                    experience = EconomyFormulas.Number(game.Do("text Experience/Amount"));
+                if (line == "tap \"Big Bang/Start Boosted\"")
+                    experience = EconomyFormulas.Number(game.Do("text Boosted/Amount"));
                 if (command.Name is "restart")
                     game.Close();
                 if (command.Name is "restart" or "kill")
