@@ -19,7 +19,6 @@ internal sealed partial class EconomyFormulas
 
     private readonly JArray _families = Read("data/income_objects.json").Value<JArray>()!;
     private readonly JArray _researches = Read("data/researches.json").Value<JArray>()!;
-    private readonly JArray _eons = Read("data/ages.json").Value<JArray>()!;
     private readonly JArray _items = Read("data/items.json").Value<JArray>()!;
     private readonly JArray _species = Read("data/species.json").Value<JArray>()!;
     private readonly JObject _texts = Read("texts/en.json").Value<JObject>()!;
@@ -52,14 +51,11 @@ internal sealed partial class EconomyFormulas
             _multipliers.Add((FamilyOf((int)research["IncomeObjectTargetId"]!), Math.Max(1, (double?)research["IncomeObjectMultiplier"] ?? 0), done));
     }
 
-    /// <summary>Notes the boosts that a new eon brings: they run at once.</summary>
-    public void Eon(string name, double clock)
+    /// <summary>Notes the boost of an item that is used, by the name on its shelf.</summary>
+    public void Use(string name, double clock)
     {
-        foreach (var reward in _eons.Single(eon => (string?)_texts[(string)eon["Name"]!] == name)["NewReward"]!["Items"]!)
-        {
-            if (_items.Single(item => (int)item["Id"]! == (int)reward["TemplateId"]!)["IncomeModyfier"] is { } boost)
-                _boosts.Add(((double)boost["Mul"]!, clock + (double)boost["D"]!));
-        }
+        var boost = _items.Single(item => (string?)_texts[(string)item["NameTag"]!] == name)["IncomeModyfier"]!;
+        _boosts.Add(((double)boost["Mul"]!, clock + (double)boost["D"]!));
     }
 
     /// <param name="read">Gives the text of a part of the family's row.</param>

@@ -42,8 +42,8 @@ public sealed class FirstHalfHourTests
                 game.Do(command);
                 if (button == "Invent")
                     formulas.Research(screen, game.Clock);
-                if (command.Name == "expect" && command.Text(0) == "New Eon/Name")
-                    formulas.Eon(command.Rest(1), game.Clock);
+                if (button == "Item")
+                    formulas.Use(screen, game.Clock);
                 if (button is "Buy" or "Enhance")
                     CheckRow(game, formulas, screen);
             }
