@@ -4,7 +4,7 @@ namespace Tarvello;
 public sealed class CraftsButtonBehaviour : Component
 {
     internal readonly SceneObject _isMinLevelMet = Look.Translated("CRAFTS_HEADER", Look.ButtonText, "Open");
-    internal readonly Label _minLevelText = new("", Look.Tiny with { MaxLines = 2 });
+    internal readonly Label _minLevelText = new("", Look.Tiny with { Size = 20, SmallestSize = 20, MaxLines = 2 });
 
     private static int RequiredLevel => GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel;
 
@@ -17,7 +17,7 @@ public sealed class CraftsButtonBehaviour : Component
         {
             Look.Icon("crafts", 34).At(Anchor.Left, 12, 2),
             button._isMinLevelMet.Fill(48, 2, 10, 6),
-            new SceneObject("Level", button._minLevelText).Fill(48, 2, 8, 6),
+            new SceneObject("Level", button._minLevelText).Fill(48, 0, 6, 4),
         };
     }
 
