@@ -12,7 +12,7 @@ internal sealed class CraftIngredient : Component
 
     private readonly Panel _ring = new(There);
     private readonly Picture _picture = new() { CatchesPointer = false };
-    private readonly Label _amount = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, SmallestSize = 10 });
+    private readonly Label _amount = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, SmallestSize = 10, Outline = 3 });
     private Item? _item;
 
     public static SceneObject Create()

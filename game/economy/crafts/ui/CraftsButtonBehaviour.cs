@@ -4,7 +4,7 @@ namespace Tarvello;
 public sealed class CraftsButtonBehaviour : Component
 {
     internal readonly SceneObject _isMinLevelMet = Look.Translated("CRAFTS_HEADER", Look.ButtonText, "Open");
-    internal readonly Label _minLevelText = new("", Look.Tiny with { Size = 20, SmallestSize = 20, MaxLines = 2 });
+    internal readonly Label _minLevelText = new("", Look.ButtonText);
 
     private static int RequiredLevel => GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel;
 
@@ -32,6 +32,6 @@ public sealed class CraftsButtonBehaviour : Component
     protected override void OnEnable()
     {
         _isMinLevelMet.SetActive(IsOpen);
-        _minLevelText.Text = IsOpen ? "" : GameManager.Language.Get("REQUAIRED_LEVEL", RequiredLevel);
+        _minLevelText.Text = IsOpen ? "" : GameManager.Language.Get("CRAFTS_FROM_LEVEL", RequiredLevel);
     }
 }
