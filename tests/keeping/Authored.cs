@@ -6,7 +6,11 @@ namespace Tarvello.Keeping;
 /// <summary>What authors promise the player, read anew from their files: nothing here asks the game.</summary>
 internal static class Authored
 {
+    private const int Watts = 2;
     private const int Gems = 3;
+
+    /// <summary>By how much each species raises all income.</summary>
+    public static readonly Dictionary<int, double> Species = Read("species").ToDictionary(Id, static entry => (double)entry["Modifier"]!);
 
     public static readonly Dictionary<int, Invention> Researches = Read("researches").ToDictionary(Id, static entry => new Invention(entry));
 
@@ -20,6 +24,9 @@ internal static class Authored
         .ToDictionary(Id, static item => ((double)item["IncomeModyfier"]!["Mul"]!, (double)item["IncomeModyfier"]!["D"]!));
 
     public static readonly double LongestAbsence = (double)JObject.Parse(Text("config"))["MaxSecondsOffPassiveIncome"]!;
+
+    /// <summary>What a Watt becomes in a big bang.</summary>
+    public static readonly double Experience = (double)JObject.Parse(Text("config"))["ExperiencePerWatt"]!;
 
     /// <summary>Gems for the rest of a wait.</summary>
     public static double PriceOfTime(double seconds) => Math.Floor(seconds) switch
@@ -46,13 +53,23 @@ internal static class Authored
 
         public int Being { get; } = (int?)entry["IncomeObjectTargetId"] ?? 0;
 
+        /// <summary>0 for none.</summary>
+        public int Species { get; } = (int?)entry["SpecieIdToUnlock"] ?? 0;
+
+        /// <summary>From then on its beings also come by themselves.</summary>
+        public bool IsCreating { get; } = (bool?)entry["IncomeTargetWillBeAutomaticalyCreated"] ?? false;
+
         public int[] Needs { get; } = [.. (entry["Requirements"]?["RequiredResearches"] ?? new JArray()).Select(static id => (int)id)];
 
         public double Multiplier { get; } = Math.Max(1, (double?)entry["IncomeObjectMultiplier"] ?? 1);
 
-        public double Gems { get; } = Rewards(entry).Where(static reward => reward.Item == Authored.Gems).Sum(static reward => reward.Amount);
+        public double Gems { get; } = Amount(entry, Authored.Gems);
 
-        public (int Item, double Amount)[] Items { get; } = [.. Rewards(entry).Where(static reward => reward.Item != Authored.Gems)];
+        public double Watts { get; } = Amount(entry, Authored.Watts);
+
+        public (int Item, double Amount)[] Items { get; } = [.. Rewards(entry).Where(static reward => reward.Item is not (Authored.Gems or Authored.Watts))];
+
+        private static double Amount(JToken entry, int item) => Rewards(entry).Where(reward => reward.Item == item).Sum(static reward => reward.Amount);
 
         private static IEnumerable<(int Item, double Amount)> Rewards(JToken entry) =>
             from item in entry["NewReward"]?["Items"] ?? new JArray()
@@ -69,6 +86,11 @@ internal static class Authored
         public double PerSecond { get; } = (double)entry["InitialAmountPerSecond"]!;
 
         public double Cycle { get; } = (double)entry["TimeForIncome"]!;
+
+        public double Watts { get; } = (double)entry["WattsPerObject"]!;
+
+        /// <summary>After so many seconds the next one comes, if they come by themselves.</summary>
+        public double SecondsUntilNext { get; } = (double)entry["SecondsBetweenOneCreation"]!;
 
         public double PriceOf(double owned, double more)
         {

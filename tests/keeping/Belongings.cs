@@ -10,6 +10,8 @@ internal sealed class Belongings : Dictionary<string, double>
     /// <summary>Moments are noted within a tick or an evaluation of the game.</summary>
     private const double SameMoment = 1.5;
 
+    private static readonly string[] OfRun = ["being", "research", "evolving", "creating", "watts"];
+
     private (double Jules, double Cycle)[]? _perSecond;
 
     public Belongings()
@@ -37,7 +39,15 @@ internal sealed class Belongings : Dictionary<string, double>
     public static Belongings Seen(double now)
     {
         var (player, run) = (GameManager.Player, GameManager.Iteration.Data);
-        var seen = new Belongings { ["gems"] = GameManager.Pocket.Premium.Amount, ["eon"] = (int)run.CurrentAgeType };
+        var seen = new Belongings
+        {
+            ["gems"] = GameManager.Pocket.Premium.Amount, ["watts"] = GameManager.Pocket.Watts.Amount, ["eon"] = (int)run.CurrentAgeType,
+            ["experience"] = player.Experience,
+        };
+        foreach (var id in player.UnlockedSpecies ?? [])
+            seen[$"species {id}"] = 1;
+        foreach (var id in run.AutomaticalyCreated ?? [])
+            seen[$"creating {id} since"] = run.LastCreationTimestamp![id];
         foreach (var (id, amount) in run.BoughtObjects ?? [])
             seen[$"being {id}"] = amount;
         foreach (var id in run.CompletedResearches ?? [])
@@ -62,7 +72,9 @@ internal sealed class Belongings : Dictionary<string, double>
         from being in Authored.Beings
         let owned = this[$"being {being.Id}"]
         where owned > 0
-        select (being.PerSecond * owned * Multiplier(being.Id), being.Cycle)).ToArray();
+        select (being.PerSecond * owned * Multiplier(being.Id) * ShareOfSpecies, being.Cycle)).ToArray();
+
+    private double ShareOfSpecies => 1 + Authored.Species.Where(species => ContainsKey($"species {species.Key}")).Sum(static species => species.Value);
 
     /// <summary>What the researches have multiplied its income by.</summary>
     public double Multiplier(int being) => Authored.Researches.Values
@@ -79,6 +91,14 @@ internal sealed class Belongings : Dictionary<string, double>
         }
 
         return null;
+    }
+
+    /// <summary>A big bang takes all that belongs to the run.</summary>
+    public void EndRun()
+    {
+        foreach (var name in Keys.Where(static name => OfRun.Any(part => name.StartsWith(part, StringComparison.Ordinal))).ToArray())
+            Remove(name);
+        this["eon"] = 1;
     }
 
     public bool IsSame(Belongings other, double now) => !Differences(other, now).Any();

@@ -48,18 +48,22 @@ internal sealed class Device : IDisposable
         var eon = Authored.Eons.Values.TakeWhile(eon => eon.Needs.All(need => done.Any(research => research.Id == need))).Last().Id;
         things["eon"] = chance.Next(1, eon + 1);
         foreach (var research in done)
-            things[$"research {research.Id}"] = 1;
+            Ripening.Complete(things, research, now);
         foreach (var being in done.Select(static research => research.Being).Where(static being => being > 0).Distinct())
             things[$"being {being}"] = chance.Next(1, 100);
         var jules = Math.Pow(10, chance.Next(2, 5 + (researches / 3)));
+        player["UnlockedSpecies"] = new JArray(done.Select(static research => research.Species).Where(static species => species > 0));
+        var creating = done.Where(static research => research.IsCreating).Select(static research => research.Being).ToArray();
         player["IterationData"] = new JObject
         {
+            ["AutomaticalyCreated"] = new JArray(creating),
+            ["LastCreationTimestamp"] = new JObject(creating.Select(being => new JProperty($"{being}", now))),
             ["JulesNew"] = jules,
             ["CurrentAgeType"] = (int)things["eon"],
             ["CompletedResearches"] = new JArray(done.Select(static research => research.Id)),
             ["BoughtObjects"] = ByBeing(being => (int)things[$"being {being}"]),
             ["CurrentIncomeModifier"] = ByBeing(being => things.Multiplier(being)),
-            ["LastResearchForIncomeObjects"] = ByBeing(being => done.LastOrDefault(research => research.Being == being)?.Id ?? 0),
+            ["LastResearchForIncomeObjects"] = ByBeing(being => done.LastOrDefault(research => research.Being == being && !research.IsCreating)?.Id ?? 0),
         };
         Files.Set(Save, save.ToString(Formatting.None));
         Files.Set("gs_current_nickname", "\"Ada\"");

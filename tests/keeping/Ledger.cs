@@ -27,6 +27,9 @@ internal sealed class Ledger
 {
     private const double LongestLoss = 31;
 
+    /// <summary>What a crash may take back: it is cheap, and comes often.</summary>
+    private static readonly string[] Cheap = ["being", "watts", "creating"];
+
     /// <summary>The frame in which it happened, and those in which the save is written.</summary>
     private const double SecondsUntilSaved = 5 / 60.0;
 
@@ -90,6 +93,9 @@ internal sealed class Ledger
         _income.Least += Earnings.Income(last.Things, passed, now, isBoosted: false);
         _income.Most += Earnings.Income(things, passed, last.End, isBoosted: true);
         _income.Earned += income;
+        // What was under way has gone with the run.
+        if (things["experience"] != last.Things["experience"])
+            _income = default;
 
         if (ReferenceEquals(things, last.Things) && jules == last.Jules)
         {
@@ -98,7 +104,7 @@ internal sealed class Ledger
         else
         {
             _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played });
-            if (unclaimed != last.Unclaimed || things.Differences(last.Things, now).Any(static name => !name.StartsWith("being", StringComparison.Ordinal)))
+            if (unclaimed != last.Unclaimed || things.Differences(last.Things, now).Any(static name => !Cheap.Any(cheap => name.StartsWith(cheap, StringComparison.Ordinal))))
                 _dear = (_moments.Count - 1, _played);
         }
 
@@ -165,10 +171,13 @@ internal sealed class Ledger
     /// <summary>What the player did, and what time has finished, in every combination that may meet in a frame.</summary>
     private (Belongings Things, double Jules)? Explain(Moment last, Belongings seen, double now, bool isDeedDone)
     {
-        for (var mask = isDeedDone ? 1 : 0; mask < 8; mask += isDeedDone ? 2 : 1)
+        for (var mask = isDeedDone ? 1 : 0; mask < 16; mask += isDeedDone ? 2 : 1)
         {
             var mine = last.Things.WithoutEndedBoosts(last.End);
             var jules = 0.0;
+            // First, since a purchase is all that there is more.
+            if ((mask & 8) != 0 && !Ripening.Create(mine, now))
+                continue;
             if ((mask & 1) != 0)
             {
                 if (_awaited is not { } deed)
@@ -183,6 +192,8 @@ internal sealed class Ledger
                 Count("researched");
             if ((mask & 4) != 0)
                 Count("evolved");
+            if ((mask & 8) != 0)
+                Count("created");
             if ((mask & 1) != 0)
             {
                 Count(_awaited!.Value.Name);

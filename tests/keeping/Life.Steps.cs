@@ -10,6 +10,9 @@ internal sealed partial class Life
 {
     private const string Kept = "new_player_game_save_";
 
+    /// <summary>More of them would lead beyond the last level, where all incomes rise.</summary>
+    private const double MostWatts = 4e8;
+
     private static readonly string[] Families = [.. Authored.Beings.Select(static being => ((Family)being.Id).ToString())];
 
     /// <summary>How a save may come to grief, on a disk or by a fault of another version.</summary>
@@ -35,6 +38,7 @@ internal sealed partial class Life
         (14, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
         (12, "finish it for gems", () => Finish("Finish", ForGems)),
         (4, "finish it for a video", () => Finish("Watch Video", ForVideo)),
+        (5, "make a big bang", BigBang),
         (5, "save in the cloud", Upload),
         (3, "lose the server's answers", () => _line.SwallowsAnswers = true),
         (5, "close and start again", () => Restart(isKilled: false)),
@@ -129,6 +133,7 @@ internal sealed partial class Life
             {
                 var name = $"being {being.Id}";
                 cost += being.PriceOf(mine[name], seen[name] - mine[name]);
+                mine["watts"] += being.Watts * Math.Max(0, seen[name] - mine[name]);
                 mine[name] = Math.Max(mine[name], seen[name]);
             }
 
@@ -186,6 +191,28 @@ internal sealed partial class Life
         }
 
         return 0;
+    }
+
+    /// <summary>Late in life, since the next run begins with nothing but taps.</summary>
+    private void BigBang()
+    {
+        if (Diary.Count < 70 || Ledger.Last.Things["watts"] > MostWatts || Open("Big Bang", static one => one.IsNamed("Big Bang/Start")) is not [var start, ..])
+            return;
+        var noted = Ledger.Note();
+        try
+        {
+            Act("the big bang", start, static (mine, _, before, _) =>
+            {
+                mine["experience"] += Math.Floor(mine["watts"] * Authored.Experience);
+                mine.EndRun();
+                return -before.Jules;
+            }, patience: 5);
+        }
+        finally
+        {
+            // The new run goes to the server by itself, if it can.
+            _cloud = ([.. _cloud?.Moments ?? [], .. noted], _device);
+        }
     }
 
     private void Upload()

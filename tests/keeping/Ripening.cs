@@ -6,12 +6,12 @@ internal static class Ripening
     /// <summary>What seems to have begun in the future begins anew: else it would go on for as long as the clock was set back.</summary>
     public static void BeginAnew(Belongings mine, Belongings seen, double now)
     {
-        foreach (var kind in new[] { "researching", "evolving" })
+        foreach (var kind in Authored.Beings.Select(static being => $"creating {being.Id}").Prepend("evolving").Prepend("researching"))
         {
             if (mine.Running(kind) is not var (id, since) || since <= now || seen.Running(kind) is not var (same, anew))
                 continue;
             if (same == id && Math.Abs(anew - now) < 1.5)
-                mine[$"{kind} {id} since"] = anew;
+                mine[$"{kind.Split(' ')[0]} {id} since"] = anew;
         }
     }
 
@@ -21,8 +21,39 @@ internal static class Ripening
         if (mine.Running("researching") is not var (id, since) || since + Authored.Researches[id].Seconds > now + 0.1)
             return false;
         mine[$"researching {id} since"] = 0;
-        mine[$"research {id}"] = 1;
+        Complete(mine, Authored.Researches[id], now);
         return true;
+    }
+
+    /// <summary>A research may find a species, which stays, and may let beings come by themselves.</summary>
+    public static void Complete(Belongings mine, Authored.Invention research, double now)
+    {
+        mine[$"research {research.Id}"] = 1;
+        if (research.Species > 0)
+            mine[$"species {research.Species}"] = 1;
+        if (research.IsCreating)
+            mine[$"creating {research.Being} since"] = now;
+    }
+
+    /// <summary>Beings come by themselves, as many as their time allows, and bring their Watts.</summary>
+    /// <returns>Whether any were due.</returns>
+    public static bool Create(Belongings mine, double now)
+    {
+        var isAny = false;
+        foreach (var being in Authored.Beings)
+        {
+            if (mine.Running($"creating {being.Id}") is not var (_, since))
+                continue;
+            var due = Math.Floor((Math.Min(now - since, Authored.LongestAbsence) / being.SecondsUntilNext) + 1e-6);
+            if (due < 1)
+                continue;
+            isAny = true;
+            mine[$"being {being.Id}"] += due;
+            mine["watts"] += due * being.Watts;
+            mine[$"creating {being.Id} since"] = now;
+        }
+
+        return isAny;
     }
 
     /// <summary>An eon brings its reward. A boost begins at once or goes into the bag, as the player wishes.</summary>
@@ -33,6 +64,7 @@ internal static class Ripening
         mine[$"evolving {id} since"] = 0;
         mine["eon"] = id;
         mine["gems"] += Authored.Eons[id].Gems;
+        mine["watts"] += Authored.Eons[id].Watts;
         foreach (var (item, amount) in Authored.Eons[id].Items)
         {
             if (Authored.Boosts.TryGetValue(item, out var boost) && seen[$"item {item}"] == mine[$"item {item}"])

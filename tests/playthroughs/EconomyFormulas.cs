@@ -11,6 +11,9 @@ internal sealed partial class EconomyFormulas
 {
     private const double SharePerStep = 0.05;
 
+    /// <summary>The game looks once a second whether something is done, and the player notes it a little later.</summary>
+    private const double Doubt = 4;
+
     /// <summary>By the power of 1000.</summary>
     private static readonly string[] Suffixes = ["", "k", "m", "g", "t", "p"];
 
@@ -18,8 +21,10 @@ internal sealed partial class EconomyFormulas
     private readonly JArray _researches = Read("data/researches.json").Value<JArray>()!;
     private readonly JArray _eons = Read("data/ages.json").Value<JArray>()!;
     private readonly JArray _items = Read("data/items.json").Value<JArray>()!;
+    private readonly JArray _species = Read("data/species.json").Value<JArray>()!;
     private readonly JObject _texts = Read("texts/en.json").Value<JObject>()!;
     private readonly List<(string Family, double Multiplier, double Done)> _multipliers = [];
+    private readonly List<(double Share, double Done)> _found = [];
     private readonly List<(double Multiplier, double End)> _boosts = [];
 
     public static double Number(string text)
@@ -29,17 +34,22 @@ internal sealed partial class EconomyFormulas
         return double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) * Math.Pow(1000, Array.IndexOf(Suffixes, match.Groups[2].Value));
     }
 
-    /// <summary>Shown amounts have three digits or more, and a price is rounded up.</summary>
+    /// <summary>Shown amounts are rounded to two decimals of their power.</summary>
     public static void AssertShows(string what, double expected, string shown) =>
-        Assert.True(Math.Abs(Number(shown) - expected) <= Math.Max(0.5, expected * 0.01), $"{what} shows {shown}, the formula says {expected}.");
+        Assert.True(Shows(expected, shown), $"{what} shows {shown}, the formula says {expected}.");
 
-    /// <summary>Notes the multiplier of a research that begins, by the name on its row.</summary>
+    /// <summary>The experience with which a level begins.</summary>
+    public static double ExperienceOf(int level) => Read("data/config.json")["LevelThresholds"]!.Take(level - 1).Sum(static needed => (double)needed);
+
+    /// <summary>Notes the multiplier or the species of a research that begins, by the name on its row.</summary>
     public void Research(string name, double clock)
     {
         var research = _researches.Single(research => (string?)_texts[(string)research["Name"]!] == name);
-        var multiplier = Math.Max(1, (double?)research["IncomeObjectMultiplier"] ?? 0);
-        // The game looks once a second whether it is done.
-        _multipliers.Add((FamilyOf((int)research["IncomeObjectTargetId"]!), multiplier, clock + (double)research["InventionTime"]! + 1));
+        var done = clock + (double)research["InventionTime"]!;
+        if ((int?)research["SpecieIdToUnlock"] is { } found)
+            _found.Add(((double)_species.Single(species => (int)species["Id"]! == found)["Modifier"]!, done));
+        else
+            _multipliers.Add((FamilyOf((int)research["IncomeObjectTargetId"]!), Math.Max(1, (double?)research["IncomeObjectMultiplier"] ?? 0), done));
     }
 
     /// <summary>Notes the boosts that a new eon brings: they run at once.</summary>
@@ -60,16 +70,25 @@ internal sealed partial class EconomyFormulas
         var owned = int.Parse(read("Amount"), CultureInfo.InvariantCulture);
         var enhanced = faster.Length == 0 ? 0 : (int)Math.Round(-Number(faster.TrimEnd('%')) / 100 / SharePerStep);
         var cycle = (double)model["TimeForIncome"]! * (1 - (SharePerStep * enhanced));
-        var researched = _multipliers.Where(one => one.Family == family && one.Done <= clock).Aggregate(1.0, static (all, one) => all * one.Multiplier);
-        var boosted = 1 + _boosts.Where(boost => boost.End > clock).Sum(static boost => boost.Multiplier);
-        var income = (double)model["InitialAmountPerSecond"]! * owned * cycle * researched * boosted;
-        AssertShows($"The income of {owned} {family}", income, read("Income"));
+        var income = (double)model["InitialAmountPerSecond"]! * owned * cycle;
+        var shown = read("Income");
+        if (!Shows(income * Raised(family, clock - Doubt), shown))
+            AssertShows($"The income of {owned} {family}", income * Raised(family, clock), shown);
 
         var button = read("Buy");
         var count = Count().Match(button) is { Success: true } many ? int.Parse(many.Groups[1].Value, CultureInfo.InvariantCulture) : 1;
         var price = Enumerable.Range(owned, count).Sum(number => PriceOf(model, number, enhanced));
-        AssertShows($"The price of {count} {family} after {owned}", price, button.Split(' ')[^1]);
+        // Rounded up to three digits, so that nobody saves too little.
+        Assert.True(Number(button.Split(' ')[^1]) - price is var more && more > -1 && more <= Math.Max(1, price * 0.011), $"The price of {count} {family} after {owned} is {price}, the button says '{button}'.");
     }
+
+    private static bool Shows(double expected, string shown) => Math.Abs(Number(shown) - expected) <= Math.Max(0.5, expected * 0.006);
+
+    /// <summary>What researches, species and boosts make of an income.</summary>
+    private double Raised(string family, double clock) =>
+        _multipliers.Where(one => one.Family == family && one.Done <= clock).Aggregate(1.0, static (all, one) => all * one.Multiplier)
+        * (1 + _found.Where(species => species.Done <= clock).Sum(static species => species.Share))
+        * (1 + _boosts.Where(boost => boost.End > clock).Sum(static boost => boost.Multiplier));
 
     private static double PriceOf(JToken model, int number, int enhanced)
     {

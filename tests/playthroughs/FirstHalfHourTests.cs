@@ -20,7 +20,7 @@ public sealed class FirstHalfHourTests
         Assert.InRange((game.Clock - start - 7200) / 60, 15, 45);
 
         game.Close();
-        GiveExperience(folder.Path, 12_000);
+        GiveExperience(folder.Path, EconomyFormulas.ExperienceOf(4));
         game.Do("restart 60");
         Play(game, formulas, "enhancing.play");
     }

@@ -57,10 +57,12 @@ internal static class ItemSamples
         GameManager.Player.AddExperience(2700);
         foreach (var (index, item) in Owned().Index())
             GameManager.Player.GetInventory().AddItem(item.Id, 1 + (index * 7 % 31), 0);
-        GameMaster.Settings.SeenItems = [.. GameManager.Player.GetInventory().GetItems().Select(static item => item.Id).Where(static id => id is not SmallBox and not 17)];
+        GameMaster.Settings.SeenItems = [.. GameManager.Player.GetInventory().GetItems().Select(static item => item.Id).Where(static id =>
+            id is not SmallBox and not 17)];
     }
 
-    private static IEnumerable<ItemModel> Owned() => GameManager.Items.Data.Items.Where(static item => item.Id > 3 && item is { IsServerItem: false, IsGuildItem: false }
+    private static IEnumerable<ItemModel> Owned() => GameManager.Items.Data.Items.Where(static item => item.Id > 3
+        && item is { IsServerItem: false, IsGuildItem: false }
         && item.Type is ItemType.Generic or ItemType.Package or ItemType.Modyfier or ItemType.Gift or ItemType.AutoClickBot or ItemType.AutoResearchBot);
 
     private static void Rename(int id, string? name)

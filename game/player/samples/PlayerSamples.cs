@@ -9,7 +9,8 @@ internal static class PlayerSamples
     public static SceneObject TrophiesNew() => SampleGame.Show(PopAbleType.Character, SampleRuns.New, static () => CharacterPopupBehaviour.Tab.Trophies);
 
     [Sample("trophies")]
-    public static SceneObject Trophies() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 2), static () => CharacterPopupBehaviour.Tab.Trophies);
+    public static SceneObject Trophies() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 2), static () =>
+        CharacterPopupBehaviour.Tab.Trophies);
 
     [Sample("trophies all")]
     public static SceneObject TrophiesAll() => SampleGame.Show(PopAbleType.Character, static () =>
@@ -18,8 +19,16 @@ internal static class PlayerSamples
         SampleRuns.LogIn("Maximiliane of Grünental1");
     }, static () => CharacterPopupBehaviour.Tab.Trophies);
 
+    [Sample("avatars new")]
+    public static SceneObject AvatarsNew() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        SampleRuns.New();
+        SampleRuns.LogIn(isVip: false);
+    }, static () => CharacterPopupBehaviour.Tab.Avatars);
+
     [Sample("avatars")]
-    public static SceneObject Avatars() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 1), static () => CharacterPopupBehaviour.Tab.Avatars);
+    public static SceneObject Avatars() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 1), static () =>
+        CharacterPopupBehaviour.Tab.Avatars);
 
     [Sample("shortcuts")]
     public static SceneObject Shortcuts() => SampleGame.Show(prepare: static () =>
@@ -58,11 +67,15 @@ internal static class PlayerSamples
     }, static () => GameManager.Backend.LoggedInUser!.GetAsSafeUser());
 
     [Sample("statistics of another player")]
-    public static SceneObject OthersStatistics() => SampleGame.Show(PopAbleType.Statistics, static () => Prepare(ownedOfThree: 1), static () => new SafeUser(new SafeUserModel
+    public static SceneObject OthersStatistics() => SampleGame.Show(PopAbleType.Statistics, static () => Prepare(ownedOfThree: 1), static () =>
+        new SafeUser(new SafeUserModel
     {
-        UserId = "77aa01bc", NickName = "Maximiliane of Grünental1", Avatar = 233, Frame = 2, Experience = 1e7, GuildId = "1", VipValidity = Timer.ServerTimestamp() + 90_000,
-        Stats = GameMaster.Serializer.Serialize(new PlayerStatistics.Stats { IncomePerSeconds = 1e153, EarnedWatts = 9.87e120, EarnedGems = 1e9, Exp = 1.2e16, Studies = 98_765_432, Crafts = 40, Enhances = 4_000_000_000 }, false),
-        YesterdayStats = GameMaster.Serializer.Serialize(new PlayerStatistics.Stats { IncomePerSeconds = 9e152, Exp = 1.1e16, Studies = 98_000_000, Crafts = 44 }, false),
+        UserId = "77aa01bc", NickName = "Maximiliane of Grünental1", Avatar = 233, Frame = 2, Experience = 1e7, GuildId = "1",
+            VipValidity = Timer.ServerTimestamp() + 90_000,
+        Stats = GameMaster.Serializer.Serialize(new PlayerStatistics.Stats { IncomePerSeconds = 1e153, EarnedWatts = 9.87e120, EarnedGems = 1e9,
+            Exp = 1.2e16, Studies = 98_765_432, Crafts = 40, Enhances = 4_000_000_000 }, false),
+        YesterdayStats = GameMaster.Serializer.Serialize(new PlayerStatistics.Stats { IncomePerSeconds = 9e152, Exp = 1.1e16, Studies = 98_000_000,
+            Crafts = 44 }, false),
     }));
 
     /// <param name="ownedOfThree">So many of each three trophies and faces.</param>

@@ -15,5 +15,6 @@ public sealed class TrophiesBadgeBehaviour : BadgeBehaviour
 
 public static partial class BadgeActions
 {
-    public static int NotSeenTrophies() => GameManager.Items.GetTrophies().Count(static trophy => trophy.IsTrophyUnlocked() && !GameMaster.Settings.SeenTrophies.Contains(trophy.Id));
+    public static int NotSeenTrophies() => GameManager.Items.GetTrophies().Count(static trophy => trophy.IsTrophyUnlocked()
+        && !GameMaster.Settings.SeenTrophies.Contains(trophy.Id));
 }

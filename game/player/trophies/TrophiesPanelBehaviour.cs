@@ -23,7 +23,8 @@ public sealed class TrophiesPanelBehaviour : CharacterPopupContent
     public static SceneObject Create()
     {
         var panel = new TrophiesPanelBehaviour();
-        return new SceneObject("Trophies", new Panel(Look.VioletBar.Fill with { Corners = 0 }), panel) { Look.List("Cabinet", panel._shelves).Fill(Frame, 0, Frame, 0) };
+        return new SceneObject("Trophies", new Panel(Look.VioletBar.Fill with { Corners = 0 }),
+            panel) { Look.List("Cabinet", panel._shelves).Fill(Frame, 0, Frame, 0) };
     }
 
     public override void Enable(bool enable)

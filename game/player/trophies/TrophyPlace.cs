@@ -28,11 +28,13 @@ internal sealed class TrophyPlace : Component
         var size = _isHero ? 204 : 104;
         var made = new SceneObject("Trophy", new Panel(Back), new Button(OnClick) { PressedScale = 1 }, this)
         {
-            new SceneObject("Light", _light, _isHero ? new Drawing(static (painter, bounds) => painter.Cached("Golden niche", bounds, DrawNiche)) { CatchesPointer = false } : Lamp.Light())
+            new SceneObject("Light", _light, _isHero ? new Drawing(static (painter, bounds) =>
+                painter.Cached("Golden niche", bounds, DrawNiche)) { CatchesPointer = false } : Lamp.Light())
                 .Fill(0, 0, 0, _isHero ? BoardHeight : BoardHeight - 6),
             new SceneObject("Thing", _thing, _hop).Size(_isHero ? 214 : 118, size).At(Anchor.Bottom, 0, BoardHeight + (_isHero ? 44 : 3)),
             new SceneObject("Board", new Panel(Board) { CatchesPointer = false }).FillBottom(BoardHeight),
-            new SceneObject("Amount", _tag, new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
+            new SceneObject("Amount", _tag, new Panel(Look.GreenBadge) { CatchesPointer = false },
+                new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
             {
                 new SceneObject("Text", _amount),
             }.Size(0, 23).At(Anchor.Bottom, 0, 0),
@@ -81,25 +83,32 @@ internal sealed class TrophyPlace : Component
     {
         var (middle, half) = (size.Width / 2, Math.Min(134, (size.Width / 2) - 12));
         using (var rim = Arch(middle, half, 8, size.Height))
-        using (var gold = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#FFF0B8"), SKColor.Parse("#F5B53C"), SKColor.Parse("#C9801C")], SKShaderTileMode.Clamp) })
+        using (var gold = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+            [SKColor.Parse("#FFF0B8"), SKColor.Parse("#F5B53C"), SKColor.Parse("#C9801C")], SKShaderTileMode.Clamp) })
             canvas.DrawPath(rim, gold);
         using var hollow = Arch(middle, half - 10, 18, size.Height);
         canvas.Save();
         canvas.ClipPath(hollow, SKClipOperation.Intersect, true);
         var sun = new SKPoint(middle, size.Height * 0.55f);
-        using (var ground = new SKPaint { Shader = SKShader.CreateRadialGradient(sun, size.Height * 0.62f, [SKColor.Parse("#FFE9A6"), SKColor.Parse("#F09A5C"), SKColor.Parse("#A8448E"), SKColor.Parse("#5B2A8E")], [0, 0.35f, 0.75f, 1], SKShaderTileMode.Clamp) })
+        using (var ground = new SKPaint { Shader = SKShader.CreateRadialGradient(sun, size.Height * 0.62f,
+            [SKColor.Parse("#FFE9A6"), SKColor.Parse("#F09A5C"), SKColor.Parse("#A8448E"), SKColor.Parse("#5B2A8E")], [0, 0.35f, 0.75f, 1],
+                SKShaderTileMode.Clamp) })
             canvas.DrawRect(SKRect.Create(size), ground);
-        using var ray = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(sun, size.Height * 0.7f, [SKColor.Parse("#FFF6D0").WithAlpha(0xD0), SKColor.Parse("#FFE0B0").WithAlpha(0x48)], SKShaderTileMode.Clamp) };
+        using var ray = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(sun, size.Height * 0.7f,
+            [SKColor.Parse("#FFF6D0").WithAlpha(0xD0), SKColor.Parse("#FFE0B0").WithAlpha(0x48)], SKShaderTileMode.Clamp) };
         for (var i = 0; i < 20; i++)
         {
             var angle = i * MathF.Tau / 20;
             using var outline = new SKPathBuilder();
-            outline.AddPoly([sun, new(sun.X + (MathF.Cos(angle) * 500), sun.Y + (MathF.Sin(angle) * 500)), new(sun.X + (MathF.Cos(angle + 0.15f) * 500), sun.Y + (MathF.Sin(angle + 0.15f) * 500))], true);
+            outline.AddPoly([sun, new(sun.X + (MathF.Cos(angle) * 500), sun.Y + (MathF.Sin(angle) * 500)),
+                new(sun.X + (MathF.Cos(angle + 0.15f) * 500), sun.Y + (MathF.Sin(angle + 0.15f) * 500))], true);
             using var path = outline.Detach();
             canvas.DrawPath(path, ray);
         }
 
-        using (var stand = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, size.Height - 44), new SKPoint(0, size.Height), [SKColor.Parse("#7458D0"), SKColor.Parse("#3A2684")], SKShaderTileMode.Clamp) })
+        using (var stand = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, size.Height - 44), new SKPoint(0, size.Height),
+                [SKColor.Parse("#7458D0"), SKColor.Parse("#3A2684")], SKShaderTileMode.Clamp) })
         {
             canvas.DrawRoundRect(new SKRect(middle - 102, size.Height - 24, middle + 102, size.Height + 20), 8, 8, stand);
             canvas.DrawRoundRect(new SKRect(middle - 86, size.Height - 44, middle + 86, size.Height), 8, 8, stand);

@@ -18,7 +18,8 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
 
     private static readonly PanelStyle Lit = Dark with
     {
-        Fill = SKColor.Parse("#FFF0B8"), FillBottom = SKColor.Parse("#FFC35A"), Border = SKColor.Parse("#FFF8DC"), Glow = SKColor.Parse("#FFC35A").WithAlpha(0xA0), GlowSize = 16,
+        Fill = SKColor.Parse("#FFF0B8"), FillBottom = SKColor.Parse("#FFC35A"), Border = SKColor.Parse("#FFF8DC"),
+            Glow = SKColor.Parse("#FFC35A").WithAlpha(0xA0), GlowSize = 16,
     };
 
     private readonly Panel _paper = new(Dark);
@@ -33,7 +34,8 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
 
     public SceneObject Create(string name)
     {
-        var paper = new SceneObject("Paper", _paper, new Button(Open)) { Tarvello.Look.Icon(picture, 48).At(Anchor.Center) }.Size(Width, Width).At(Anchor.Bottom);
+        var paper = new SceneObject("Paper", _paper, new Button(Open)) { Tarvello.Look.Icon(picture, 48).At(Anchor.Center) }.Size(Width,
+            Width).At(Anchor.Bottom);
         foreach (var badge in _badges)
             paper.Add(badge.Create().At(Anchor.TopRight, 6, 6));
         return new SceneObject(name, this)

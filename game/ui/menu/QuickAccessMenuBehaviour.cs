@@ -28,12 +28,17 @@ public sealed class QuickAccessMenuBehaviour : Component
 
     public QuickAccessMenuBehaviour() => _buttons =
     [
-        new(QuickAccessButton.Chat, "chat", PopAbleType.FirebaseChat, static () => BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.FirebaseChat))),
-        new(QuickAccessButton.Inventory, "inventory", PopAbleType.Inventory, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Inventory)),
-        new(QuickAccessButton.Trophies, "trophies", PopAbleType.Trophies, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Trophies)),
+        new(QuickAccessButton.Chat, "chat", PopAbleType.FirebaseChat, static () =>
+            BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.FirebaseChat))),
+        new(QuickAccessButton.Inventory, "inventory", PopAbleType.Inventory, static () =>
+            Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Inventory)),
+        new(QuickAccessButton.Trophies, "trophies", PopAbleType.Trophies, static () =>
+            Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Trophies)),
         new(QuickAccessButton.Guild, "guild", PopAbleType.GuildPopup, static () => BottomMenuBehaviour.RequireLogin(OpenGuild)),
-        new(QuickAccessButton.Events, "events", PopAbleType.EventCalendar, static () => BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.EventCalendar))),
-        new(QuickAccessButton.Achievements, "achievements", PopAbleType.Achievements, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Achievements)),
+        new(QuickAccessButton.Events, "events", PopAbleType.EventCalendar, static () =>
+            BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.EventCalendar))),
+        new(QuickAccessButton.Achievements, "achievements", PopAbleType.Achievements, static () =>
+            Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Achievements)),
         new(QuickAccessButton.Species, "species", PopAbleType.Species, static () => Screens.Open(PopAbleType.Species)),
         new(QuickAccessButton.Skills, "skills", PopAbleType.Skills, static () => Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Skills)),
     ];
@@ -116,7 +121,8 @@ public sealed class QuickAccessMenuBehaviour : Component
     }
 
     /// <summary>It belongs to the world: a screen that takes the world's place takes the lanterns', too.</summary>
-    private void OnPopupsStateChanged() => this.Fade(_group, GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { HideAll: false });
+    private void OnPopupsStateChanged() => this.Fade(_group,
+        GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { HideAll: false });
 
     private static void OpenGuild()
     {

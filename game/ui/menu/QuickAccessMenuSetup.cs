@@ -17,11 +17,14 @@ public sealed class QuickAccessMenuSetup : Component
         new() { Data = QuickAccessButton.Skills, ToDisplay = "TAB_SKILLS", Icon = "skills" },
     ];
 
-    public void OnClickSetup() => GameMaster.PopupManager.Show(PopAbleType.SelectionPopup, new SelectablePopupBehaviour.Config(_elementsToShow, OnElementSelected, IsChosen));
+    public void OnClickSetup() => GameMaster.PopupManager.Show(PopAbleType.SelectionPopup,
+        new SelectablePopupBehaviour.Config(_elementsToShow, OnElementSelected, IsChosen));
 
-    internal SceneObject Line() => SettingsRows.Line("Shortcuts", "lantern", "SETTINGS_SHORTCUTS", SettingsRows.Button("Choose", "SETTINGS_CHOOSE", OnClickSetup), this);
+    internal SceneObject Line() => SettingsRows.Line("Shortcuts", "lantern", "SETTINGS_SHORTCUTS",
+        SettingsRows.Button("Choose", "SETTINGS_CHOOSE", OnClickSetup), this);
 
-    private static bool IsChosen(ElementToSelect element) => element.Data is QuickAccessButton button && GameManager.Settings.QuickAccessMenu.Contains((int)button);
+    private static bool IsChosen(ElementToSelect element) => element.Data is QuickAccessButton button
+        && GameManager.Settings.QuickAccessMenu.Contains((int)button);
 
     private static void OnElementSelected(ElementToSelect element)
     {

@@ -33,7 +33,8 @@ public class SelectablePopupBehaviour : PopableObject
 
     private static SceneObject CreateRow()
     {
-        var element = new SelectionElementBehaviour { _icon = new Picture { CatchesPointer = false }, _text = new Label("", Look.Body with { Size = 22, MaxLines = 1 }), _isSelected = new SwitchBehaviour() };
+        var element = new SelectionElementBehaviour { _icon = new Picture { CatchesPointer = false },
+            _text = new Label("", Look.Body with { Size = 22, MaxLines = 1 }), _isSelected = new SwitchBehaviour() };
         return new SceneObject("Choice", new Panel(Look.Card), element)
         {
             Look.Framed(element._icon, 52).At(Anchor.Left, 8),

@@ -29,7 +29,8 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
         using var light = new SKPaint
         {
             IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size.Width / 160),
-            Shader = SKShader.CreateRadialGradient(middle, reach, [color, color.WithAlpha((byte)(color.Alpha * 0.55f)), color.WithAlpha(0)], [0, 0.45f, 0.96f], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(middle, reach, [color, color.WithAlpha((byte)(color.Alpha * 0.55f)), color.WithAlpha(0)],
+                [0, 0.45f, 0.96f], SKShaderTileMode.Clamp),
         };
         for (var i = 0; i < count; i++)
         {

@@ -62,14 +62,21 @@ internal static class BalanceRun
         var bounds = new Bounds();
 
         Console.WriteLine("Day on which an eon is first reached (average over five ways to choose the moment of a big bang)\n");
-        Console.WriteLine($"{"eon",-10}{string.Concat(ShownEons.Select(static eon => $"{eon,6}"))}   with all offers   big bangs   visits with 3 decisions");
+        var eons = string.Concat(ShownEons.Select(static eon => $"{eon,6}"));
+        Console.WriteLine($"{"eon",-10}{eons}   with all offers   big bangs   visits with 3 decisions");
         foreach (var (name, playing) in players)
         {
             var diaries = await playing;
-            var (last, sooner) = (DayOf(diaries, LastEon), DayOf(await greedy[name], LastEon));
+            var offered = await greedy[name];
+            var (last, sooner) = (DayOf(diaries, LastEon), DayOf(offered, LastEon));
             var full = diaries.Sum(static diary => diary.FullVisits) / (double)diaries.Sum(static diary => diary.Visits);
-            Console.WriteLine($"{name,-10}{string.Concat(ShownEons.Select(eon => $"{DayOf(diaries, eon),6:0.0}"))}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{full,26:0 %}");
-            bounds.Check($"{name}: the last eon, earliest day", diaries.Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)), 20, LastDay);
+            var days = string.Concat(ShownEons.Select(eon => $"{DayOf(diaries, eon),6:0.0}"));
+            Console.WriteLine($"{name,-10}{days}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{full,26:0 %}");
+            bounds.Check(
+                $"{name}: the last eon, earliest day",
+                diaries.Concat(offered).Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)),
+                20,
+                LastDay);
             bounds.Check($"{name}: sooner with all offers, %", 100 * (1 - (sooner / last)), double.NegativeInfinity, 25);
             if (name is "evening" or "daily")
                 bounds.Check($"{name}: visits with 3 decisions, %", 100 * full, 90, 100);
@@ -78,14 +85,16 @@ internal static class BalanceRun
         var evening = await players[Habit.Evening.Name];
         var day = DayOf(evening, LastEon);
         bounds.Check("evening: the last eon, day", day, 30, 45);
-        bounds.Check("evening: nothing new and nothing to buy in the first 10 minutes, seconds", evening.Max(static diary => diary.LongestWaitInTenMinutes), 0, 45);
-        bounds.Check("evening: nothing new and nothing to buy in the first 2 hours, seconds", evening.Max(static diary => diary.LongestWaitInTwoHours), 0, 240);
+        var waits = (evening.Max(static diary => diary.LongestWaitInTenMinutes), evening.Max(static diary => diary.LongestWaitInTwoHours));
+        bounds.Check("evening: nothing new and nothing to buy in the first 10 minutes, seconds", waits.Item1, 0, 45);
+        bounds.Check("evening: nothing new and nothing to buy in the first 2 hours, seconds", waits.Item2, 0, 240);
         foreach (var (name, playing) in poorer)
             bounds.Check($"evening: sooner by {name}, %", 100 * (1 - (day / DayOf(await playing, LastEon))), 10, 50);
         var bang = await first;
         bounds.Check("the first big bang pays after so many hours of play", bang.HoursUntilItPays, 1.5, 4);
         var worth = bang.Worth.OrderBy(static eon => eon.Key).Select(static eon => eon.Value).ToArray();
-        bounds.Check("each further eon multiplies its experience by at least", worth.Skip(3).Zip(worth.Skip(2), static (next, last) => next / last).Min(), 1.2, 10);
+        var growth = worth.Skip(3).Zip(worth.Skip(2), static (next, last) => next / last).Min();
+        bounds.Check("each further eon multiplies its experience by at least", growth, 1.2, 10);
         bounds.Print();
         Console.WriteLine($"\nplayed in {watch.Elapsed.TotalSeconds:0} s");
         Environment.ExitCode = bounds.AreKept ? 0 : 1;
@@ -102,10 +111,13 @@ internal static class BalanceRun
         await places.WaitAsync();
         try
         {
-            using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(BalanceRun).Assembly.Location, "balance", .. args]) { RedirectStandardOutput = true })!;
+            var start = new ProcessStartInfo("dotnet", [typeof(BalanceRun).Assembly.Location, "balance", .. args]) { RedirectStandardOutput = true };
+            using var process = Process.Start(start)!;
             var lines = (await process.StandardOutput.ReadToEndAsync()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
             await process.WaitForExitAsync();
-            return process.ExitCode == 0 ? JsonConvert.DeserializeObject<T>(lines[^1])! : throw new InvalidOperationException($"The player {string.Join(' ', args)} gave up.");
+            return process.ExitCode == 0
+                ? JsonConvert.DeserializeObject<T>(lines[^1])!
+                : throw new InvalidOperationException($"The player {string.Join(' ', args)} gave up.");
         }
         finally
         {
@@ -127,6 +139,11 @@ internal static class BalanceRun
             _lines.Add(string.Create(CultureInfo.InvariantCulture, $"{(isKept ? "  " : "! ")}{what,-82}{value,8:0.0}   {allowed}"));
         }
 
-        public void Print() => Console.WriteLine($"\n  {"Bounds",-82}{"is",8}   may be\n{string.Join('\n', _lines)}{(AreKept ? "" : "\n\nThe lines with a ! are out of their bounds.")}");
+        public void Print()
+        {
+            Console.WriteLine($"\n  {"Bounds",-82}{"is",8}   may be\n{string.Join('\n', _lines)}");
+            if (!AreKept)
+                Console.WriteLine("\nThe lines with a ! are out of their bounds.");
+        }
     }
 }

@@ -14,7 +14,8 @@ internal sealed class FirstBigBang
     /// <summary>Experience when an eon begins, in a run that nobody ends.</summary>
     public Dictionary<int, double> Worth { get; set; } = [];
 
-    public double HoursUntilItPays => Returns.Where(static one => one.Value < Paying).Select(static one => one.Key).DefaultIfEmpty(double.PositiveInfinity).Min();
+    public double HoursUntilItPays =>
+        Returns.Where(static one => one.Value < Paying).Select(static one => one.Key).DefaultIfEmpty(double.PositiveInfinity).Min();
 
     public static FirstBigBang Play()
     {

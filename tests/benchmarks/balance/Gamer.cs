@@ -17,7 +17,14 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
     public double SecondsOfRun => diary.SecondsPlayed - _playedBefore;
 
     /// <summary>Experience that a big bang would bring now.</summary>
-    public double WorthOfRun => GameManager.Player.GetExpToAddAfterBigBang() is var plain && difference == Difference.NoPotions ? plain : GameManager.Player.GetBoostedExtValue(plain);
+    public double WorthOfRun
+    {
+        get
+        {
+            var plain = GameManager.Player.GetExpToAddAfterBigBang();
+            return difference == Difference.NoPotions ? plain : GameManager.Player.GetBoostedExtValue(plain);
+        }
+    }
 
     private static Currency Jules => GameManager.Pocket.Jules;
 
@@ -56,7 +63,9 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
     /// <summary>True when he watched one, for what still takes long.</summary>
     public bool WatchVideo()
     {
-        ITakesTime?[] running = difference == Difference.AllOffers ? [GameManager.Researches.GetCurrentlyInvented(), GameManager.Ages.GetAgeInProgress()] : [];
+        if (difference != Difference.AllOffers)
+            return false;
+        ITakesTime?[] running = [GameManager.Researches.GetCurrentlyInvented(), GameManager.Ages.GetAgeInProgress()];
         var longest = running.OfType<ITakesTime>().FirstOrDefault(static one => one.SecondsLeft() >= GameManager.Config.MinimumSecondsForAd);
         longest?.AdWasViewed(true);
         return longest != null;

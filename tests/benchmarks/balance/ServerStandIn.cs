@@ -11,7 +11,9 @@ internal sealed class ServerStandIn : INetworkManager
         if (request is not ReportScoreRequest || GameManager.Backend.LoggedInUser is not { } user)
             return;
         var said = request.GetParams()!;
-        user.Data.ExtraExperience += ExtraExperienceRule.Gain(Number("score"), Number("powder"), Number("extraExpModifier"), GameManager.Config.LevelThresholds!, GameManager.Config.ExperiencePerWatt);
+        var config = GameManager.Config;
+        user.Data.ExtraExperience += ExtraExperienceRule.Gain(
+            Number("score"), Number("powder"), Number("extraExpModifier"), config.LevelThresholds!, config.ExperiencePerWatt);
         user.Refresh();
 
         double Number(string name) => double.Parse(said[name]!, CultureInfo.InvariantCulture);

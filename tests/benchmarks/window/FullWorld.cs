@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using SDL;
 
 namespace Tarvello.Benchmarks;
 
@@ -45,7 +46,16 @@ internal sealed class FullWorld : IDisposable
         return (process.TotalProcessorTime - busy).TotalSeconds / Stopwatch.GetElapsedTime(start).TotalSeconds * 100;
     }
 
-    public void Minimize() => _window.Minimize();
+    /// <summary>The soundtrack is made, and the first rush of the compiler is over.</summary>
+    public void WaitForRest() => Play(30, isCalm: true);
+
+    /// <summary>Also on a screen without a window manager, which would have to say so.</summary>
+    public unsafe void Minimize()
+    {
+        _window.Minimize();
+        var minimized = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED };
+        SDL3.SDL_PushEvent(&minimized);
+    }
 
     public void Dispose()
     {

@@ -22,6 +22,7 @@ internal static class WindowCost
         }
 
         using var idle = new FullWorld(World);
+        idle.WaitForRest();
         Bound.Check("idle with the focus, 30 pictures a second", idle.Load(Seconds), 5, "%");
         GameMaster.SwitchBatteryUsage();
         Bound.Check("idle with \"Low battery usage\", 15 pictures a second", idle.Load(Seconds), 3, "%");

@@ -23,6 +23,27 @@ public sealed class BigBangScreenTests
         Assert.False(game.IsShown("Big Bang Moment/Stage"));
     }
 
+    /// <summary>In the whole game, with its worlds and its server.</summary>
+    [Fact]
+    public void TheNewRunDawnsOverTheFirstWorld()
+    {
+        using var game = new PlayedGame().Play();
+        game.Wait(2);
+        GameManager.Player.IterationData!.CurrentAgeType = AgeType.Kambr;
+        GameMaster.SceneManager.LoadWorldScene();
+        GameManager.Pocket.Watts.Initialize(500_000);
+        game.Wait(2);
+        var world = WorldView.Current;
+        GameMaster.PopupManager.Show(PopAbleType.BigBang);
+        game.Wait(1);
+        Scenes.Root.Find("Big Bang/Start")!.GetInChildren<Button>().First().Click();
+        game.Wait(6);
+        Assert.Equal((1u, AgeType.Archean), (GameManager.Player.NumberOfDoneBigBangs, GameManager.Ages.CurrentAge()));
+        Assert.NotSame(world, WorldView.Current);
+        Assert.Equal((1, 1), (Scenes.Root.Find("Menu")!.Get<CanvasGroup>()!.Alpha, Scenes.Root.Find("Top Bar")!.GetInChildren<CanvasGroup>().First().Alpha));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void WithoutWattsThereIsNothingToStart()
     {

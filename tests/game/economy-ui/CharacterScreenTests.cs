@@ -76,7 +76,8 @@ public sealed class CharacterScreenTests
     {
         var game = new ScreensGame(items:
         [
-            new() { Id = ResetItem }, new() { Id = Cup, Type = ItemType.Trophy, NameTag = "TROPHY_STAR_MAP", Graphic = "amphora" }, new() { Id = Skull, Type = ItemType.Trophy, NameTag = "TROPHY_CAVE_SKULL", Graphic = "skull" },
+            new() { Id = ResetItem }, new() { Id = Cup, Type = ItemType.Trophy, NameTag = "TROPHY_STAR_MAP", Graphic = "amphora" },
+                new() { Id = Skull, Type = ItemType.Trophy, NameTag = "TROPHY_CAVE_SKULL", Graphic = "skull" },
         ]);
         GameManager.Config.IdOfitemThatResetsSkillTree = ResetItem;
         GameManager.Config.LevelThresholds = [100, 100, 100, 100];
@@ -84,7 +85,8 @@ public sealed class CharacterScreenTests
         game.Model.Inventory.AddItem(ResetItem, 1, 0);
         GameManager.Skills.Initialize(new GameSave
         {
-            Skills = [Skill(21, SkillType.JulesModifier, 0.05f, 2), Skill(22, SkillType.ResearchTimeModifier, 90, 2), Skill(91, SkillType.JulesModifier, 1, 9), Skill(92, SkillType.WattsModifier, 1, 9)],
+            Skills = [Skill(21, SkillType.JulesModifier, 0.05f, 2), Skill(22, SkillType.ResearchTimeModifier, 90, 2),
+                Skill(91, SkillType.JulesModifier, 1, 9), Skill(92, SkillType.WattsModifier, 1, 9)],
         });
         return game;
     }

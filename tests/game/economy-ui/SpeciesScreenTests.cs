@@ -9,7 +9,8 @@ public sealed class SpeciesScreenTests
         using var game = new ScreensGame(
             researches: [new() { Id = 1, SpecieIdToUnlock = 12, Requirements = new Requirements { Level = 7 } }],
             ages: [new() { Id = 1, Type = AgeType.Archean }]);
-        GameManager.Species.Initialize(new GameSave { Species = [Specie(11, "SPECIE_LUCA", Rarity.Common), Specie(12, "SPECIE_CHARNIA", Rarity.Legendary), Specie(13, "SPECIE_BANGIA", Rarity.Rare)] });
+        GameManager.Species.Initialize(new GameSave { Species = [Specie(11, "SPECIE_LUCA", Rarity.Common), Specie(12, "SPECIE_CHARNIA", Rarity.Legendary),
+            Specie(13, "SPECIE_BANGIA", Rarity.Rare)] });
         GameManager.Player.UnlockSpecie(11);
         game.Show(PopAbleType.Species);
         game.Wait(1);

@@ -54,7 +54,7 @@ public sealed class BigBangTests
             Assert.True(JToken.DeepEquals(member.Value, after[member.Name]), $"{member.Name}: {member.Value} became {after[member.Name]}");
     }
 
-    /// <summary>Whatever reaches the disk while the run ends is one player: the old one with his Watts and potion, or the new one with his experience.</summary>
+    /// <summary>What reaches the disk is the old player with his Watts and potion, or the new one with his experience.</summary>
     [Fact]
     public void EverySaveHoldsAllOfItOrNothing()
     {

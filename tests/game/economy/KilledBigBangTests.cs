@@ -4,7 +4,7 @@ public sealed class KilledBigBangTests
 {
     private const int Potion = 116;
 
-    /// <summary>With the server at his side, the next runs are made of what the last one left: experience once, the potion once, and a world that begins anew.</summary>
+    /// <summary>Experience comes once, the potion goes once, and the world begins anew, whenever the game is killed.</summary>
     [Fact]
     public void TheRunIsOverOrGoesOn()
     {
@@ -30,7 +30,8 @@ public sealed class KilledBigBangTests
             (experience, bangs) = (experience + gain, bangs + 1);
             Assert.Equal(
                 (experience, bangs, 0.0, 0.0, AgeType.Archean),
-                (player.Experience, player.NumberOfDoneBigBangs, GameManager.Pocket.Watts.Amount, player.GetInventory().GetAmount(Potion), GameManager.Ages.CurrentAge()));
+                (player.Experience, player.NumberOfDoneBigBangs, GameManager.Pocket.Watts.Amount, player.GetInventory().GetAmount(Potion),
+                    GameManager.Ages.CurrentAge()));
         }
     }
 }

@@ -1,4 +1,5 @@
 // One world: its two sheets, its things and the list that tells the game about them.
+import { beyond } from "./beyond.js";
 import { calm } from "./calm.js";
 import { canvas, put, save, saveBytes, sheet, thing, trim } from "./core.js";
 
@@ -45,7 +46,7 @@ export class World {
         for (const [name, picture] of this.#pictures)
             if (this.wants(name))
                 await save(`${this.folder}/${name}.webp`, picture.canvas);
-        this.entries = calm(this.entries.sort((one, other) => one.Depth - other.Depth));
+        this.entries = beyond(calm(this.entries.sort((one, other) => one.Depth - other.Depth)));
         await saveBytes(`${this.folder}/world.json`, "[\n" + this.entries.map(entry => "  " + JSON.stringify(entry).replace(/([:,])(?=["\d\-[{])/g, "$1 ")).join(",\n") + "\n]\n");
     }
 }

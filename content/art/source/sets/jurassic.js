@@ -51,7 +51,7 @@ export default async function (job) {
     scene.grass(back, meadow, { colours: ["#256a50", "#3a8a62", "#5fae70", "#8cc87c"], count: 3600 });
     scene.forest(back, trees.slice(0, 2), () => 545, [[0.06, 0.95, 0, 14]], { air: "#7a5a80", gap: x => x > -286 && x < 420 || x < -1180 });
     const cliffs = make(plants.cliff, { color: "#a8708c" }, land, { scale: 2 });
-    for (const [x, y, size, share] of [[-930, 548, 1.5, 0.3], [-1010, 556, 1.15, 0.1], [1090, 540, 1.1, 0.35]])
+    for (const [x, y, size, share] of [[-930, 548, 1.5, 0.3], [-1010, 556, 1.15, 0.1], [930, 538, 0.86, 0.44]])
         put(back, scene.haze(cliffs, "#b0689a", share), x, y, size, { mirror: x < -1000 });
     scene.waterfall(back, -936, 326, 566, 30, { colour: "#ffe4ec", shade: "#a890d0" });
     glow(back, sunX, 512, 420, "#ffd080", 0.4, 0.13); // the sun's light on the meadow

@@ -54,7 +54,7 @@ export default async function (job) {
         back.fillStyle = alpha(pebbles() < 0.5 ? "#a8a8e8" : "#1c1a4c", 0.5);
         back.beginPath(); back.ellipse(x, y, pebbles.range(1.5, 6), pebbles.range(1, 2.4), 0, 0, 7); back.fill();
     }
-    for (const [which, x, y, size, mirror] of [[1, -330, 574, 1.15], [0, 344, 575, 1.1, true], [2, -176, 572, 0.4], [1, 92, 571, 0.34], [0, -560, 575, 1.3], [2, -760, 575, 1.1], [1, 520, 574, 1], [2, 780, 576, 1.4], [0, 1090, 575, 1.3], [1, 1230, 576, 1.6], [1, -1010, 574, 1.1], [0, -1210, 576, 1.5, true]])
+    for (const [which, x, y, size, mirror] of [[1, -330, 574, 1.15], [0, 344, 575, 1.1, true], [2, -176, 572, 0.4], [1, 92, 571, 0.34], [0, -560, 575, 1.3], [2, -760, 575, 1.1], [1, 520, 574, 1], [2, 780, 576, 1.4], [0, 1090, 575, 1.3], [1, -1010, 574, 1.1], [0, -1210, 576, 1.5, true]])
         put(back, scene.shadow(isle[which], [[0, 90]], { colour: "#0c0c34" }), x, y, size, { mirror });
     scene.mirror(back, { tint: "#3f5aa8", share: 0.2, sunX: dawnX, glitter: "#ffe8d0", seed: 12, from: 330 });
 

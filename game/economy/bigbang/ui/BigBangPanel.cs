@@ -54,16 +54,17 @@ public sealed class BigBangPanel : PopableObject
     public static SceneObject Create()
     {
         var panel = new BigBangPanel();
+        // The words and the button keep their place above the potion, and the world has what is left: a hint above makes the page shorter.
         var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.345f),
-            new SceneObject("Hero") { panel._run.Create().At(Anchor.Center), panel._doubleXpGraphics.At(Anchor.Center, -176, 156) }.FillTop(WorldInGlass.Height, 4),
-            new SceneObject("Watts", panel._amountOfWatts).FillTop(30, 474),
+            new SceneObject("Hero") { panel._run.Create().At(Anchor.Center), panel._doubleXpGraphics.At(Anchor.Center, -176, 156) }.Fill(0, 4, 0, 492),
+            new SceneObject("Watts", panel._amountOfWatts).FillBottom(30, 462),
             new SceneObject("Experience", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })
             {
                 new SceneObject("Amount", panel._amountOfExpToGet),
                 new SceneObject("Star") { Look.Icon("experience", 66).At(Anchor.Center) }.Size(66, 0),
                 new SceneObject("In Event", panel._amountOfExpToGetWithXpEvent),
-            }.FillTop(88, 504),
-            new SceneObject("Start", panel._buttonMakeBigBang).Size(440, 84).At(Anchor.Top, 0, -602),
+            }.FillBottom(88, 374),
+            new SceneObject("Start", panel._buttonMakeBigBang).Size(440, 84).At(Anchor.Bottom, 0, 280),
             panel.CreatePotion().FillBottom(254, 0));
         panel._exitButton = page.Find("Header/Close");
         return page;
@@ -187,7 +188,8 @@ public sealed class BigBangPanel : PopableObject
         _lastSeconds = seconds;
         _locker.SetActive(seconds > 0);
         _expBoosterTimeLabel.Text = seconds > 0
-            ? GameManager.Language.Get("EXP_BOOST_VIDEO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds), IconStringGetter.GetIcon(TextIcon.ExpBoost))
+            ? GameManager.Language.Get("EXP_BOOST_VIDEO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds),
+                IconStringGetter.GetIcon(TextIcon.ExpBoost))
             : "";
     }
 

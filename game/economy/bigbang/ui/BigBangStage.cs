@@ -50,7 +50,8 @@ internal sealed class BigBangStage : Graphic
     }
 
     public static void Preload() =>
-        _ = PictureStore.Current.PreloadAsync(Islands.SelectMany(static island => island.Things.Select(static thing => thing.Picture)).Concat(Flyers.Select(static flyer => flyer.Picture)), 256);
+        _ = PictureStore.Current.PreloadAsync(Islands.SelectMany(static island =>
+            island.Things.Select(static thing => thing.Picture)).Concat(Flyers.Select(static flyer => flyer.Picture)), 256);
 
     /// <param name="dawn">How far the white has gone again, from 0 to 1.</param>
     public void Show(double time, double dawn)
@@ -78,7 +79,8 @@ internal sealed class BigBangStage : Graphic
     {
         painter.Cached("Before the bang", bounds, static (canvas, size) =>
         {
-            using var night = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Height * 0.7f, [SKColor.Parse("#5A2F9E"), SKColor.Parse("#2A1466"), SKColor.Parse("#120930")], SKShaderTileMode.Clamp) };
+            using var night = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Height * 0.7f,
+                [SKColor.Parse("#5A2F9E"), SKColor.Parse("#2A1466"), SKColor.Parse("#120930")], SKShaderTileMode.Clamp) };
             canvas.DrawRect(SKRect.Create(size), night);
         });
         var middle = new SKPoint(bounds.MidX, bounds.MidY);
@@ -88,11 +90,13 @@ internal sealed class BigBangStage : Graphic
             return;
         var canvas = painter.Canvas;
         var furthest = MathF.Sqrt((bounds.Width * bounds.Width) + (bounds.Height * bounds.Height)) / 2;
-        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 3, Color = SKColor.Parse("#FFE2A0").WithAlpha((byte)(220 * Math.Min(1, share * 1.5f))) };
+        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 3,
+            Color = SKColor.Parse("#FFE2A0").WithAlpha((byte)(220 * Math.Min(1, share * 1.5f))) };
         for (var piece = 0; piece < Columns * Rows; piece++)
         {
             var (column, row) = (piece % Columns, piece / Columns);
-            SKPoint[] corners = [Corner(column, row, bounds), Corner(column + 1, row, bounds), Corner(column + 1, row + 1, bounds), Corner(column, row + 1, bounds)];
+            SKPoint[] corners = [Corner(column, row, bounds), Corner(column + 1, row, bounds), Corner(column + 1, row + 1, bounds),
+                Corner(column, row + 1, bounds)];
             var center = new SKPoint(corners.Average(static corner => corner.X), corners.Average(static corner => corner.Y));
             var start = 0.26f + (0.34f * SKPoint.Distance(center, middle) / furthest);
             var fall = Math.Clamp((share - start) / (1 - start), 0, 1);
@@ -173,7 +177,8 @@ internal sealed class BigBangStage : Graphic
         canvas.RotateDegrees(island.Angle + 90);
         canvas.Scale(near);
         var (width, height) = (island.Width, island.Width * 0.8f);
-        painter.Cached((nameof(Island), island.Angle), SKRect.Create(-width / 2, -width * 0.17f, width, height), (target, size) => DrawRock(target, size, island));
+        painter.Cached((nameof(Island), island.Angle), SKRect.Create(-width / 2, -width * 0.17f, width, height), (target, size) =>
+            DrawRock(target, size, island));
         foreach (var (picture, x, size) in island.Things)
         {
             if (PictureStore.Current.Get(picture, 256) is not { } image)
@@ -193,11 +198,15 @@ internal sealed class BigBangStage : Graphic
         using var outline = new SKPathBuilder();
         outline.AddPoly(
         [
-            new(width * 0.03f, top), new(width * 0.12f, top + (width * 0.2f)), new(width * 0.24f, top + (width * 0.22f)), new(width * 0.36f, top + (width * 0.42f)), new(width * 0.5f, size.Height - 2),
-            new(width * 0.6f, top + (width * 0.44f)), new(width * 0.72f, top + (width * 0.32f)), new(width * 0.86f, top + (width * 0.24f)), new(width * 0.97f, top),
+            new(width * 0.03f, top), new(width * 0.12f, top + (width * 0.2f)), new(width * 0.24f, top + (width * 0.22f)),
+                new(width * 0.36f, top + (width * 0.42f)), new(width * 0.5f, size.Height - 2),
+            new(width * 0.6f, top + (width * 0.44f)), new(width * 0.72f, top + (width * 0.32f)), new(width * 0.86f, top + (width * 0.24f)),
+                new(width * 0.97f, top),
         ], true);
         using var body = outline.Detach();
-        using (var rock = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, size.Height), [SKColor.Parse("#3A2148"), SKColor.Parse("#7A3A4E"), SKColor.Parse("#FF9A4A"), SKColor.Parse("#FFE08A")], [0, 0.35f, 0.75f, 1], SKShaderTileMode.Clamp) })
+        using (var rock = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, size.Height),
+            [SKColor.Parse("#3A2148"), SKColor.Parse("#7A3A4E"), SKColor.Parse("#FF9A4A"), SKColor.Parse("#FFE08A")], [0, 0.35f, 0.75f, 1],
+                SKShaderTileMode.Clamp) })
             canvas.DrawPath(body, rock);
         canvas.Save();
         canvas.ClipPath(body, SKClipOperation.Intersect, true);
@@ -214,7 +223,9 @@ internal sealed class BigBangStage : Graphic
         canvas.Restore();
         using var under = new SKPaint { IsAntialias = true, Color = SKColor.Parse(island.Shade) };
         canvas.DrawOval(width / 2, top + 5, width / 2, top - 2, under);
-        using var ground = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, 2 * top), [SKColor.Parse(island.Ground), SKColor.Parse(island.Shade)], SKShaderTileMode.Clamp) };
+        using var ground = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, 2 * top), [SKColor.Parse(island.Ground), SKColor.Parse(island.Shade)],
+                SKShaderTileMode.Clamp) };
         canvas.DrawOval(width / 2, top, width / 2, top - 2, ground);
     }
 
@@ -225,13 +236,16 @@ internal sealed class BigBangStage : Graphic
         using (var fire = new SKPaint
         {
             Shader = SKShader.CreateRadialGradient(middle, reach,
-                [SKColors.White, SKColor.Parse("#FFE9A6"), SKColor.Parse("#FFAA4E"), SKColor.Parse("#F0566E"), SKColor.Parse("#8A2F9E"), SKColor.Parse("#3A1A80")], [0, 0.14f, 0.32f, 0.55f, 0.78f, 1], SKShaderTileMode.Clamp),
+                [SKColors.White, SKColor.Parse("#FFE9A6"), SKColor.Parse("#FFAA4E"), SKColor.Parse("#F0566E"), SKColor.Parse("#8A2F9E"),
+                    SKColor.Parse("#3A1A80")], [0, 0.14f, 0.32f, 0.55f, 0.78f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(SKRect.Create(size), fire);
         using var ray = new SKPaint
         {
             IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
-            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFF3C8").WithAlpha(0xD0), SKColor.Parse("#FFD08A").WithAlpha(0x50), SKColor.Parse("#FFB0E0").WithAlpha(0x18)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(middle, reach,
+                [SKColor.Parse("#FFF3C8").WithAlpha(0xD0), SKColor.Parse("#FFD08A").WithAlpha(0x50), SKColor.Parse("#FFB0E0").WithAlpha(0x18)],
+                    [0, 0.5f, 1], SKShaderTileMode.Clamp),
         };
         for (var i = 0; i < 34; i++)
         {
@@ -257,7 +271,8 @@ internal sealed class BigBangStage : Graphic
             var (sin, cos) = MathF.SinCos(Spread(i, 0.618f) * MathF.Tau);
             var (from, length) = ((60 + (reach * share * share)), 8 + (70 * share));
             var color = (i % 3 == 0 ? SKColor.Parse("#FFD46B") : SKColors.White).WithAlpha((byte)(210 * Math.Min(1, share * 3)));
-            painter.Line(middle.X + (cos * from), middle.Y + (sin * from), middle.X + (cos * (from + length)), middle.Y + (sin * (from + length)), color, 1 + (2.5f * share));
+            painter.Line(middle.X + (cos * from), middle.Y + (sin * from), middle.X + (cos * (from + length)), middle.Y + (sin * (from + length)), color,
+                1 + (2.5f * share));
         }
     }
 

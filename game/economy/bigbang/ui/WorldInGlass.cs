@@ -41,12 +41,14 @@ internal sealed class WorldInGlass : Component
         _behind = new Drawing((painter, bounds) => DrawRing(painter, bounds, isBefore: false)) { CatchesPointer = false };
         _before = new Drawing((painter, bounds) => DrawRing(painter, bounds, isBefore: true)) { CatchesPointer = false };
         _ball.Add(_place.Size(2 * (Radius - 4), 2 * (Radius - 4)).At(Anchor.Center));
-        _ball.Add(new SceneObject("Glass", new Drawing(static (painter, bounds) => painter.Cached("World's glass", bounds, DrawGlass)) { CatchesPointer = false }).Fill());
+        _ball.Add(new SceneObject("Glass", new Drawing(static (painter, bounds) =>
+            painter.Cached("World's glass", bounds, DrawGlass)) { CatchesPointer = false }).Fill());
     }
 
     public SceneObject Create() => new SceneObject("Run", this)
     {
-        new SceneObject("Glow", _glow, new Drawing(static (painter, bounds) => painter.Cached("World's glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(660, 660).At(Anchor.Center),
+        new SceneObject("Glow", _glow, new Drawing(static (painter, bounds) =>
+            painter.Cached("World's glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(660, 660).At(Anchor.Center),
         new SceneObject("Ring Behind", _behind).Size(Width, Height).At(Anchor.Center),
         _ball.Size(2 * Radius, 2 * Radius).At(Anchor.Center),
         new SceneObject("Ring Before", _before).Size(Width, Height).At(Anchor.Center),
@@ -119,13 +121,16 @@ internal sealed class WorldInGlass : Component
         var from = isBefore ? 0 : 180;
         if (isCharged)
         {
-            using var glow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 20, Color = Warm.WithAlpha(0xA0), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
+            using var glow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 20, Color = Warm.WithAlpha(0xA0),
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
             canvas.DrawArc(Oval(1), from, 180, false, glow);
         }
 
-        foreach (var (share, width, alpha) in (ReadOnlySpan<(float, float, int)>)[(1.045f, 2, 0x70), (1, isCharged ? 7 : 3, 0xF0), (0.95f, 2, 0x60), (0.91f, 1.5f, 0x40)])
+        foreach (var (share, width, alpha) in (ReadOnlySpan<(float, float, int)>)[(1.045f, 2, 0x70), (1, isCharged ? 7 : 3, 0xF0), (0.95f, 2, 0x60),
+            (0.91f, 1.5f, 0x40)])
         {
-            using var band = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = SKColor.Parse(isCharged ? "#FFEFC0" : "#B9A8E8").WithAlpha((byte)(isCharged ? alpha : alpha / 2)) };
+            using var band = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width,
+                Color = SKColor.Parse(isCharged ? "#FFEFC0" : "#B9A8E8").WithAlpha((byte)(isCharged ? alpha : alpha / 2)) };
             canvas.DrawArc(Oval(share), from, 180, false, band);
         }
 
@@ -138,7 +143,8 @@ internal sealed class WorldInGlass : Component
         var reach = size.Width / 2;
         using var glow = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(middle, reach, [Warm, Warm.WithAlpha(0xF0), SKColor.Parse("#FF9A3C").WithAlpha(0x70), SKColor.Parse("#FF7A3C").WithAlpha(0)],
+            Shader = SKShader.CreateRadialGradient(middle, reach,
+                [Warm, Warm.WithAlpha(0xF0), SKColor.Parse("#FF9A3C").WithAlpha(0x70), SKColor.Parse("#FF7A3C").WithAlpha(0)],
                 [0, Radius / reach, (Radius / reach) + 0.13f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawCircle(middle, reach, glow);
@@ -147,16 +153,23 @@ internal sealed class WorldInGlass : Component
     private static void DrawGlass(SKCanvas canvas, SKSize size)
     {
         var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using (var curve = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X, middle.Y - 18), Radius + 10, [SKColors.Transparent, SKColors.Transparent, SKColor.Parse("#3B1150").WithAlpha(0x50), SKColor.Parse("#FF9A4A").WithAlpha(0xC0)], [0, 0.66f, 0.88f, 1], SKShaderTileMode.Clamp) })
+        using (var curve = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X, middle.Y - 18), Radius + 10,
+                [SKColors.Transparent, SKColors.Transparent, SKColor.Parse("#3B1150").WithAlpha(0x50), SKColor.Parse("#FF9A4A").WithAlpha(0xC0)],
+                    [0, 0.66f, 0.88f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawCircle(middle, Radius - 3, curve);
-        using (var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7, Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height), [SKColor.Parse("#FFF0BE"), SKColor.Parse("#FFC861")], SKShaderTileMode.Clamp) })
+        using (var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7,
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height), [SKColor.Parse("#FFF0BE"), SKColor.Parse("#FFC861")],
+                SKShaderTileMode.Clamp) })
             canvas.DrawCircle(middle, Radius - 3.5f, rim);
         canvas.Save();
         canvas.RotateDegrees(-28, middle.X, middle.Y);
-        using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0x66), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0x66),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
         canvas.DrawOval(middle.X, middle.Y - (Radius * 0.76f), Radius * 0.46f, Radius * 0.11f, shine);
         canvas.Restore();
-        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0x50), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3) };
+        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round,
+            Color = SKColors.White.WithAlpha(0x50), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3) };
         canvas.DrawArc(SKRect.Create(20, 20, size.Width - 40, size.Height - 40), 18, 58, false, edge);
     }
 

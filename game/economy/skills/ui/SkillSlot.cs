@@ -21,7 +21,8 @@ public sealed class SkillSlot : Component
         new(SkillType.JulesModifier, "SKILL_JULES", "jules"), new(SkillType.WattsModifier, "SKILL_WATTS", "watts"),
         new(SkillType.ExperienceModifier, "SKILL_EXPERIENCE", "experience"), new(SkillType.ResearchTimeModifier, "SKILL_RESEARCH_TIME", "researches"),
         new(SkillType.IncomeTimeModifier, "SKILL_INCOME_TIME", "sun"), new(SkillType.PassiveIncomeMaxOfflineTimeModifier, "SKILL_OFFLINE_TIME", "sleeping"),
-        new(SkillType.GuildDonateXpModifier, "SKILL_DONATION_EXPERIENCE", "heart"), new(SkillType.GuildDonateCooldownModifier, "SKILL_DONATION_TIME", "handshake"),
+        new(SkillType.GuildDonateXpModifier, "SKILL_DONATION_EXPERIENCE", "heart"),
+            new(SkillType.GuildDonateCooldownModifier, "SKILL_DONATION_TIME", "handshake"),
         new(SkillType.GiftsCooldownModifier, "SKILL_GIFTS", "gift"), new(SkillType.AeonProcessCostModifier, "SKILL_EON_COST", "hourglass"),
         new(SkillType.ExtraExpModifier, "SKILL_EXTRA_EXPERIENCE", "glowing star"), new(SkillType.ExtraExpBooster, "SKILL_EXTRA_LEVELS", "rocket"),
         new(SkillType.CatalystDropModifier, "SKILL_CATALYST", "catalyst"), new(SkillType.EnhanceBoost, "SKILL_ENHANCE", "soul stone gold"),
@@ -41,8 +42,10 @@ public sealed class SkillSlot : Component
 
     public SkillSlot()
     {
-        _sphere = new Drawing((painter, bounds) => painter.Cached((nameof(SkillSlot), _isLit), bounds, (canvas, size) => DrawSphere(canvas, size, _isLit))) { CatchesPointer = false };
-        _tapToChooseLabel = new SceneObject("Choose", new Panel(Look.Green.Normal) { CatchesPointer = false }) { Look.Translated("SKILLS_CHOOSE", Look.ButtonText with { Size = 18 }).Fill(6, 0, 6, 5) };
+        _sphere = new Drawing((painter, bounds) => painter.Cached((nameof(SkillSlot), _isLit), bounds, (canvas, size) =>
+            DrawSphere(canvas, size, _isLit))) { CatchesPointer = false };
+        _tapToChooseLabel = new SceneObject("Choose", new Panel(Look.Green.Normal) { CatchesPointer = false }) { Look.Translated("SKILLS_CHOOSE",
+            Look.ButtonText with { Size = 18 }).Fill(6, 0, 6, 5) };
     }
 
     public SceneObject Create() => new SceneObject("Skill", new HitArea(), new Button(OnClickChoose), _isActive, this)
@@ -139,14 +142,19 @@ public sealed class SkillSlot : Component
         const float radius = SphereSize / 2;
         if (isLit)
             SpecieSlotBehaviour.DrawGlow(canvas, size, SKColor.Parse("#FFB04A").WithAlpha(0x90));
-        using (var ball = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X, middle.Y - 22), radius * 1.5f, isLit ? [SKColor.Parse("#A07CF5"), SKColor.Parse("#5B37C4"), SKColor.Parse("#2B1670")] : [SKColor.Parse("#5B4A9E"), SKColor.Parse("#3A2B7A"), SKColor.Parse("#241858")], [0, 0.55f, 1], SKShaderTileMode.Clamp) })
+        using (var ball = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X, middle.Y - 22), radius * 1.5f,
+            isLit ? [SKColor.Parse("#A07CF5"), SKColor.Parse("#5B37C4"), SKColor.Parse("#2B1670")]
+                : [SKColor.Parse("#5B4A9E"), SKColor.Parse("#3A2B7A"), SKColor.Parse("#241858")], [0, 0.55f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawCircle(middle, radius, ball);
-        using (var shine = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle.Y - radius), new SKPoint(0, middle.Y), [SKColors.White.WithAlpha((byte)(isLit ? 0x78 : 0x40)), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp) })
+        using (var shine = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle.Y - radius), new SKPoint(0, middle.Y),
+                [SKColors.White.WithAlpha((byte)(isLit ? 0x78 : 0x40)), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp) })
             canvas.DrawOval(middle.X, middle.Y - (radius * 0.48f), radius * 0.68f, radius * 0.42f, shine);
         using var rim = new SKPaint
         {
             IsAntialias = true, IsStroke = true, StrokeWidth = isLit ? 7 : 4,
-            Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle.Y - radius), new SKPoint(0, middle.Y + radius), isLit ? [SKColor.Parse("#FFF0BE"), SKColor.Parse("#FFB83C")] : [SKColor.Parse("#7E6CC4"), SKColor.Parse("#54439A")], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle.Y - radius), new SKPoint(0, middle.Y + radius), isLit
+                ? [SKColor.Parse("#FFF0BE"), SKColor.Parse("#FFB83C")] : [SKColor.Parse("#7E6CC4"), SKColor.Parse("#54439A")], SKShaderTileMode.Clamp),
         };
         canvas.DrawCircle(middle, radius, rim);
     }

@@ -63,7 +63,8 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
     }
 
     private static SceneObject ResetButton(string name, ControlLook look, string picture, Label amount, Action onClick) =>
-        new(name, new Panel(look.Normal), new Button(onClick) { Look = look }, new LayoutElement { Flexible = 1 }, new Row { Spacing = 9, Align = Align.Center, CrossAlign = Align.Stretch, Padding = new Padding(8, 0, 8, 6) })
+        new(name, new Panel(look.Normal), new Button(onClick) { Look = look }, new LayoutElement { Flexible = 1 },
+            new Row { Spacing = 9, Align = Align.Center, CrossAlign = Align.Stretch, Padding = new Padding(8, 0, 8, 6) })
         {
             new SceneObject("Text", new Label("", Look.ButtonText) { FitsWidth = true }, new TranslatorBehaviour("BUTTON_RESET")),
             new SceneObject("Icon") { Look.Icon(picture, 36).At(Anchor.Center) }.Size(36, 0),
@@ -94,7 +95,8 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
 
     private void SetupButtons()
     {
-        _resetItems.Text = GameManager.Player.GetInventory().GetAmount(GameManager.Config.IdOfitemThatResetsSkillTree).ToString("0", CultureInfo.InvariantCulture);
+        _resetItems.Text = GameManager.Player.GetInventory().GetAmount(GameManager.Config.IdOfitemThatResetsSkillTree).ToString("0",
+            CultureInfo.InvariantCulture);
         _resetPrice.Text = StringFormat.FormatPremiumCurrency(GameManager.Player.GemsSkillTreeResetCost());
     }
 }

@@ -124,7 +124,8 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell
         if (!IsReached)
         {
             Dots(painter, from, new SKPoint(bounds.MidX, bounds.Top + LinesReach), Look.Lilac.WithAlpha(0x80));
-            Dots(painter, new SKPoint(bounds.MidX, bounds.Top + LinesReach + 46), new SKPoint(bounds.MidX, bounds.Bottom - LinesReach), Look.Lilac.WithAlpha(0x80));
+            Dots(painter, new SKPoint(bounds.MidX, bounds.Top + LinesReach + 46), new SKPoint(bounds.MidX, bounds.Bottom - LinesReach),
+                Look.Lilac.WithAlpha(0x80));
             return;
         }
 
@@ -160,7 +161,8 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell
         using var part = share < 1 ? SKPathEffect.CreateTrim(0, Math.Max(0.001f, share)) : null;
         foreach (var (width, alpha) in (ReadOnlySpan<(float, int)>)[(18, 0x28), (12, 0x50), (6, 0xFF)])
         {
-            using var beam = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, PathEffect = part, Color = Light.WithAlpha((byte)alpha) };
+            using var beam = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, PathEffect = part,
+                Color = Light.WithAlpha((byte)alpha) };
             painter.Canvas.DrawPath(way, beam);
         }
     }

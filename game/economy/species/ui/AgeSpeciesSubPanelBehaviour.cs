@@ -28,7 +28,8 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
     ];
 
     /// <summary>Eons in which life is still, or again, at its best under water.</summary>
-    private static readonly AgeType[] Seas = [AgeType.Archean, AgeType.Proterozoik, AgeType.Kambr, AgeType.Ordowik, AgeType.Sylur, AgeType.Dewon, AgeType.Trias];
+    private static readonly AgeType[] Seas = [AgeType.Archean, AgeType.Proterozoik, AgeType.Kambr, AgeType.Ordowik, AgeType.Sylur, AgeType.Dewon,
+        AgeType.Trias];
 
     internal readonly Label _ageName = new("", Look.Title with { Size = 29, Align = TextAlign.Left, Outline = 4, SmallestSize = 18 });
     internal readonly SceneObject _parentForSlots = new("Creatures");
@@ -152,7 +153,8 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
         painter.Cached((nameof(DrawGround), place), SKRect.Create(bounds.Left, bounds.Bottom - 70, bounds.Width, 70), (canvas, size) =>
         {
             var color = _colors[place];
-            using var earth = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height), [color.WithAlpha(0), color.WithAlpha(0xB0), color], [0, 0.6f, 0.82f], SKShaderTileMode.Clamp) };
+            using var earth = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height),
+                [color.WithAlpha(0), color.WithAlpha(0xB0), color], [0, 0.6f, 0.82f], SKShaderTileMode.Clamp) };
             canvas.DrawRect(SKRect.Create(size), earth);
         });
         if (place == 0)
@@ -166,7 +168,8 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
             outline.LineTo(size.Width + 20, -20);
             outline.Close();
             using var edge = outline.Detach();
-            using var shadow = new SKPaint { IsAntialias = true, Color = new SKColor(8, 4, 30, 0xA0), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+            using var shadow = new SKPaint { IsAntialias = true, Color = new SKColor(8, 4, 30, 0xA0),
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
             canvas.Save();
             canvas.Translate(0, 6);
             canvas.DrawPath(edge, shadow);

@@ -8,7 +8,8 @@ public sealed class SpeciePopup : Component
 {
     private const double SecondsToRead = 6;
 
-    private static readonly PanelStyle Board = Look.Notice with { Fill = SKColor.Parse("#33226F"), FillBottom = SKColor.Parse("#24175A"), Corners = 20, BorderWidth = 2 };
+    private static readonly PanelStyle Board = Look.Notice with { Fill = SKColor.Parse("#33226F"), FillBottom = SKColor.Parse("#24175A"), Corners = 20,
+        BorderWidth = 2 };
 
     internal readonly Label _name = new("", Look.Heading with { Size = 22, SmallestSize = 14 });
     internal readonly Label _description = new("", Look.Body with { Size = 19, SmallestSize = 12, Place = TextPlace.Top, MaxLines = 3 });
@@ -47,5 +48,6 @@ public sealed class SpeciePopup : Component
             Hide();
     }
 
-    private static string WayTo(Specie specie) => GameManager.Researches.GetByUnlockedSPecieId(specie.Id) is { } research ? Look.Conditions(research.Requirements) : "";
+    private static string WayTo(Specie specie) => GameManager.Researches.GetByUnlockedSPecieId(specie.Id) is { } research
+        ? Look.Conditions(research.Requirements) : "";
 }

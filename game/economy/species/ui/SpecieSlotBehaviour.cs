@@ -112,7 +112,8 @@ public sealed class SpecieSlotBehaviour : Component
     internal static SpecieSlotSetup LookOf(Rarity rarity) => _speciesSlotSetups.FirstOrDefault(setup => setup.Rarity == rarity) ?? _speciesSlotSetups[0];
 
     private static string LevelFor(Specie specie) =>
-        GameManager.Researches.GetByUnlockedSPecieId(specie.Id)?.Requirements.Level is > 0 and var level ? GameManager.Language.Get("I_REQ_LEVEL_SPECIE_SLOT", level) : "";
+        GameManager.Researches.GetByUnlockedSPecieId(specie.Id)?.Requirements.Level is > 0 and var level
+            ? GameManager.Language.Get("I_REQ_LEVEL_SPECIE_SLOT", level) : "";
 
     private void SetupRarity(Specie specie)
     {
@@ -190,7 +191,8 @@ public sealed class SpecieSlotBehaviour : Component
     internal static void DrawGlow(SKCanvas canvas, SKSize size, SKColor color)
     {
         var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [color, color.WithAlpha((byte)(color.Alpha / 2)), color.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+        using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2,
+            [color, color.WithAlpha((byte)(color.Alpha / 2)), color.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), glow);
     }
 

@@ -6,7 +6,8 @@ public sealed class SpeciesPanelBehaviour : PopableObject
     private const float HeadHeight = 58;
 
     internal readonly VirtualList _loopScrollRect = new() { Cell = AgeSpeciesSubPanelBehaviour.Create, HeightOf = AgeSpeciesSubPanelBehaviour.HeightOf };
-    internal readonly Bar _currentProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 11 }, Fill = Look.GoldBar.Fill with { Corners = 11 } });
+    internal readonly Bar _currentProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 11 },
+        Fill = Look.GoldBar.Fill with { Corners = 11 } });
     internal readonly Label _currentProgressText = new("", Look.Amount with { Align = TextAlign.Right });
 
     public static SceneObject Create()
@@ -48,5 +49,6 @@ public sealed class SpeciesPanelBehaviour : PopableObject
 
     /// <summary>Somebody new is waiting there, or it is where the run stands.</summary>
     private static bool IsOfInterest(Age age) => age.Type == GameManager.Ages.CurrentAge()
-        || GameManager.Species.GetSpeciesFromAge(age.Type).Exists(static specie => specie.IsUnlocked() && !GameMaster.Settings.DisplayedSpecies.Contains(specie.Id));
+        || GameManager.Species.GetSpeciesFromAge(age.Type).Exists(static specie => specie.IsUnlocked()
+            && !GameMaster.Settings.DisplayedSpecies.Contains(specie.Id));
 }

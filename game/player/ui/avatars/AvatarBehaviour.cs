@@ -21,7 +21,8 @@ public sealed class AvatarBehaviour : Component
     /// <param name="onClick">None lets taps pass.</param>
     public SceneObject Create(string name, float size, Action? onClick = null, bool hasLevel = true)
     {
-        var made = new SceneObject(name, new Drawing(static (painter, bounds) => painter.Cached("Behind a face", bounds, DrawGround)) { CatchesPointer = onClick != null }, this)
+        var made = new SceneObject(name, new Drawing(static (painter, bounds) =>
+            painter.Cached("Behind a face", bounds, DrawGround)) { CatchesPointer = onClick != null }, this)
         {
             new SceneObject("Window", new Mask { Corners = size * 0.46f })
             {
@@ -35,7 +36,8 @@ public sealed class AvatarBehaviour : Component
         {
             var height = Math.Clamp(size * 0.24f, 24, 46);
             _levelValueLabel.Style = Look.BadgeText with { Size = height * 0.66f };
-            made.Add(new SceneObject("Level", new Panel(Look.GreenBadge with { Corners = height / 2, Border = SKColor.Parse("#22165A"), BorderWidth = size > 160 ? 4 : 0 }) { CatchesPointer = false },
+            made.Add(new SceneObject("Level", new Panel(Look.GreenBadge with { Corners = height / 2, Border = SKColor.Parse("#22165A"),
+                BorderWidth = size > 160 ? 4 : 0 }) { CatchesPointer = false },
                 new Row { FitsContent = true, Padding = new Padding(height * 0.4f, 0), CrossAlign = Align.Stretch })
             {
                 new SceneObject("Number", _levelValueLabel),
@@ -79,7 +81,9 @@ public sealed class AvatarBehaviour : Component
 
     private static void DrawGround(SKCanvas canvas, SKSize size)
     {
-        using var ground = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.4f), size.Width * 0.6f, [SKColor.Parse("#9A5FC0"), SKColor.Parse("#4B2A7E")], SKShaderTileMode.Clamp) };
+        using var ground = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.4f), size.Width * 0.6f,
+                [SKColor.Parse("#9A5FC0"), SKColor.Parse("#4B2A7E")], SKShaderTileMode.Clamp) };
         canvas.DrawCircle(size.Width / 2, size.Height / 2, (size.Width / 2) - 2, ground);
     }
 

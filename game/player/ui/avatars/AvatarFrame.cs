@@ -51,11 +51,13 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
     private void DrawRing(SKCanvas canvas, float radius)
     {
         var width = Math.Max(4, radius * 0.115f);
-        using var shadow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = new SKColor(0, 0, 0, 0x60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width / 3) };
+        using var shadow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = new SKColor(0, 0, 0, 0x60),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width / 3) };
         canvas.DrawCircle(0, width / 5, radius - (width / 2), shadow);
         using var ring = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Shader = Down(-radius, radius, light, middle, dark) };
         canvas.DrawCircle(0, 0, radius - (width / 2), ring);
-        using var shine = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width / 5, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0xB0) };
+        using var shine = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width / 5, StrokeCap = SKStrokeCap.Round,
+            Color = SKColors.White.WithAlpha(0xB0) };
         canvas.DrawArc(Square(radius - (width * 0.3f)), 200, 110, false, shine);
     }
 
@@ -100,9 +102,11 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
             branch.MoveTo(0, -length * 0.55f);
             branch.LineTo(length * 0.34f, -length * 0.92f);
             using var shape = branch.Detach();
-            foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[(SKColor.Parse("#8E2F4A"), 0.115f), (SKColor.Parse(colors[i % 3]), 0.08f), (SKColors.White.WithAlpha(0x58), 0.022f)])
+            foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[(SKColor.Parse("#8E2F4A"), 0.115f), (SKColor.Parse(colors[i % 3]), 0.08f),
+                (SKColors.White.WithAlpha(0x58), 0.022f)])
             {
-                using var stroke = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = radius * width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = color };
+                using var stroke = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = radius * width, StrokeCap = SKStrokeCap.Round,
+                    StrokeJoin = SKStrokeJoin.Round, Color = color };
                 canvas.DrawPath(shape, stroke);
             }
 
@@ -154,7 +158,8 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
 
             outline.Close();
             using var star = outline.Detach();
-            using var fill = new SKPaint { IsAntialias = true, Shader = isGreat ? Down(-size, size, "#FFF0A8", "#FFD046", "#F09A1C") : Down(-size, size, "#FFFFFF", "#E2D6FF", "#BFA6FF") };
+            using var fill = new SKPaint { IsAntialias = true, Shader = isGreat ? Down(-size, size, "#FFF0A8", "#FFD046", "#F09A1C")
+                : Down(-size, size, "#FFFFFF", "#E2D6FF", "#BFA6FF") };
             using var edge = Edge(radius, isGreat ? Ink : SKColor.Parse("#5B3BC0"));
             canvas.DrawPath(star, edge);
             canvas.DrawPath(star, fill);
@@ -174,7 +179,9 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
             using var outline = new SKPathBuilder();
             outline.AddPoly([new(-half, 0), new(0, -height), new(half, 0)], true);
             using var spike = outline.Detach();
-            using var ice = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(-half, 0), new SKPoint(half, 0), [SKColors.White, SKColor.Parse("#8FC2FF")], SKShaderTileMode.Clamp) };
+            using var ice = new SKPaint { IsAntialias = true,
+                Shader = SKShader.CreateLinearGradient(new SKPoint(-half, 0), new SKPoint(half, 0), [SKColors.White, SKColor.Parse("#8FC2FF")],
+                    SKShaderTileMode.Clamp) };
             canvas.DrawPath(spike, ice);
             canvas.DrawPath(spike, edge);
             canvas.Restore();
@@ -191,7 +198,8 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
         return outline.Detach();
     }
 
-    private static SKPaint Edge(float radius, SKColor color) => new() { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(1, radius * 0.018f), StrokeJoin = SKStrokeJoin.Round, Color = color };
+    private static SKPaint Edge(float radius, SKColor color) =>
+        new() { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(1, radius * 0.018f), StrokeJoin = SKStrokeJoin.Round, Color = color };
 
     private static SKRect Square(float half) => new(-half, -half, half, half);
 

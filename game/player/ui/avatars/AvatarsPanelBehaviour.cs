@@ -6,7 +6,8 @@ public sealed class AvatarsPanelBehaviour : CharacterPopupContent
     private const float TabsHeight = 72;
     private const float FootHeight = 104;
 
-    internal readonly Bar _unlockProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 11 }, Fill = Look.GoldBar.Fill with { Corners = 11 } });
+    internal readonly Bar _unlockProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 11 },
+        Fill = Look.GoldBar.Fill with { Corners = 11 } });
     internal readonly Label _progressLabel = new("", Look.Heading with { Size = 21 });
     internal readonly ButtonLoader _avatarsBtn;
     internal readonly ButtonLoader _framesBtn;

@@ -16,12 +16,17 @@ internal sealed class FramesWall : Component
 
     private static readonly PanelStyle Wall = new() { Fill = SKColor.Parse("#2A1A68"), FillBottom = SKColor.Parse("#452F98") };
 
-    private readonly List<FrameSelectButton> _selectFrameButtons = [.. AvatarFrame.All.Take(Places.Length).Select(static frame => new FrameSelectButton(frame.Id))];
+    private readonly List<FrameSelectButton> _selectFrameButtons = [.. AvatarFrame.All.Take(Places.Length).Select(static frame =>
+        new FrameSelectButton(frame.Id))];
     private readonly List<CanvasGroup> _lamps = [];
     private readonly SceneObject _chosenMark;
-    private readonly SceneObject _vipOnly = new SceneObject("VIP Only", new Panel(Look.Notice)) { Look.Translated("FRAMES_VIP_ONLY", Look.Heading with { Size = 23, Align = TextAlign.Center, MaxLines = 2 }).Fill(20, 6, 20, 6) };
+    private readonly SceneObject _vipOnly = new SceneObject("VIP Only",
+        new Panel(Look.Notice)) { Look.Translated("FRAMES_VIP_ONLY", Look.Heading with { Size = 23, Align = TextAlign.Center, MaxLines = 2 }).Fill(20, 6,
+            20, 6) };
 
-    public FramesWall() => _chosenMark = new SceneObject("Chosen", new Panel(Look.GreenBadge with { Corners = 31, Border = SKColors.White, BorderWidth = 4, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 5, ShadowDrop = 2 }) { CatchesPointer = false })
+    public FramesWall() => _chosenMark = new SceneObject("Chosen",
+        new Panel(Look.GreenBadge with { Corners = 31, Border = SKColors.White, BorderWidth = 4, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 5,
+            ShadowDrop = 2 }) { CatchesPointer = false })
     {
         Look.Icon("check white", 34).At(Anchor.Center),
     };
@@ -30,21 +35,23 @@ internal sealed class FramesWall : Component
     {
         var wall = new SceneObject("Frames", new Panel(Wall), this)
         {
-            new SceneObject("Paper", new Drawing(static (painter, bounds) => painter.Cached("Striped wall", bounds, DrawStripes)) { CatchesPointer = false }).Fill(),
+            new SceneObject("Paper", new Drawing(static (painter, bounds) =>
+                painter.Cached("Striped wall", bounds, DrawStripes)) { CatchesPointer = false }).Fill(),
         };
         for (var i = 0; i < Places.Length; i++)
         {
             var size = i == 0 ? 1 : SmallScale;
             var light = new CanvasGroup { BlocksRaycasts = false };
             _lamps.Add(light);
-            wall.Add(At(new SceneObject("Lamp", light, new Drawing((painter, bounds) => painter.Cached(("Wall lamp", size), bounds, DrawLamp)) { CatchesPointer = false })
+            wall.Add(At(new SceneObject("Lamp", light, new Drawing((painter, bounds) =>
+                painter.Cached(("Wall lamp", size), bounds, DrawLamp)) { CatchesPointer = false })
                 .Size(size * 430, size * 520), Places[i] + new Vector2(0, size * 60)));
         }
 
         foreach (var frame in _selectFrameButtons)
             wall.Add(frame.Create(Large).Size(Large, Large));
         wall.Add(At(_chosenMark.Size(62, 62), Places[0] + new Vector2(0, (Large / 2) + 26)));
-        wall.Add(_vipOnly.FillTop(72, 400, 40, 40));
+        wall.Add(_vipOnly.FillBottom(54, 10, 60, 60));
         return wall;
     }
 
@@ -100,14 +107,19 @@ internal sealed class FramesWall : Component
     private static void DrawLamp(SKCanvas canvas, SKSize size)
     {
         var middle = size.Width / 2;
-        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(middle, size.Height * 0.42f), size.Width / 2, [SKColor.Parse("#FFD9A0").WithAlpha(0x98), SKColor.Parse("#FFC98A").WithAlpha(0)], SKShaderTileMode.Clamp) })
+        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(middle, size.Height * 0.42f), size.Width / 2,
+            [SKColor.Parse("#FFD9A0").WithAlpha(0x98), SKColor.Parse("#FFC98A").WithAlpha(0)], SKShaderTileMode.Clamp) })
             canvas.DrawRect(SKRect.Create(size), glow);
         using var outline = new SKPathBuilder();
-        outline.AddPoly([new(middle - (size.Width * 0.15f), 10), new(middle + (size.Width * 0.15f), 10), new(middle + (size.Width * 0.36f), size.Height), new(middle - (size.Width * 0.36f), size.Height)], true);
+        outline.AddPoly([new(middle - (size.Width * 0.15f), 10), new(middle + (size.Width * 0.15f), 10), new(middle + (size.Width * 0.36f), size.Height),
+            new(middle - (size.Width * 0.36f), size.Height)], true);
         using var cone = outline.Detach();
-        using var beam = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4), Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#FFF2D0").WithAlpha(0x90), SKColor.Parse("#FFE0B0").WithAlpha(0)], SKShaderTileMode.Clamp) };
+        using var beam = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4),
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColor.Parse("#FFF2D0").WithAlpha(0x90), SKColor.Parse("#FFE0B0").WithAlpha(0)], SKShaderTileMode.Clamp) };
         canvas.DrawPath(cone, beam);
-        using var brass = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 12), [SKColor.Parse("#FFE9A8"), SKColor.Parse("#C9872A")], SKShaderTileMode.Clamp) };
+        using var brass = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, 12),
+            [SKColor.Parse("#FFE9A8"), SKColor.Parse("#C9872A")], SKShaderTileMode.Clamp) };
         canvas.DrawRoundRect(new SKRect(middle - (size.Width * 0.17f), 0, middle + (size.Width * 0.17f), 11), 4, 4, brass);
     }
 }

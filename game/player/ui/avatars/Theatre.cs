@@ -26,7 +26,8 @@ internal sealed class Theatre : Component
 
     public Theatre()
     {
-        _spotlight = new SceneObject("Spotlight", new Drawing(static (painter, bounds) => painter.Cached("Theatre's spotlight", bounds, DrawLight)) { CatchesPointer = false }).Size(330, 330);
+        _spotlight = new SceneObject("Spotlight", new Drawing(static (painter, bounds) =>
+            painter.Cached("Theatre's spotlight", bounds, DrawLight)) { CatchesPointer = false }).Size(330, 330);
         _stage = new SceneObject("Stage") { _spotlight, _rows.Fill() };
     }
 
@@ -71,7 +72,8 @@ internal sealed class Theatre : Component
                 line.Add(made);
             }
 
-            line.Add(new SceneObject("Board", new Panel(Board) { CatchesPointer = false }) { new SceneObject("Edge", new Panel(SKColor.Parse("#B79BFF")) { CatchesPointer = false }).FillTop(3) }.FillBottom(BoardHeight));
+            line.Add(new SceneObject("Board", new Panel(Board) { CatchesPointer = false }) { new SceneObject("Edge",
+                new Panel(SKColor.Parse("#B79BFF")) { CatchesPointer = false }).FillTop(3) }.FillBottom(BoardHeight));
             _rows.Add(line);
             first += seats;
         }
@@ -92,7 +94,8 @@ internal sealed class Theatre : Component
         if (isFirst || !IsRunning)
             Move(to);
         else if (from != to)
-            new TweenFloat(share => Move(Vector2.Lerp(from, to, share)), 0, 1) { Creator = this, Time = SecondsToSwing, AnimationCurve = Curves.EaseInOut, UnscaledTime = true }.Play();
+            new TweenFloat(share => Move(Vector2.Lerp(from, to, share)), 0, 1) { Creator = this, Time = SecondsToSwing, AnimationCurve = Curves.EaseInOut,
+                UnscaledTime = true }.Play();
 
         void Move(Vector2 at)
         {

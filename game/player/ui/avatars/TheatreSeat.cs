@@ -50,7 +50,8 @@ internal sealed class TheatreSeat : Component
     {
         _tween?.StopAndDestroy();
         var scale = _isChosen ? ChosenScale : 1;
-        _tween = new TweenFloat(share => _figure.Box.Scale = new Vector2(scale, scale * (1 - (0.07f * MathF.Abs(MathF.Sin(share * MathF.Tau))))), 0, 1) { Creator = this, Time = 0.7f };
+        _tween = new TweenFloat(share => _figure.Box.Scale = new Vector2(scale, scale * (1 - (0.07f * MathF.Abs(MathF.Sin(share * MathF.Tau))))), 0,
+            1) { Creator = this, Time = 0.7f };
         _tween.Play();
     }
 
@@ -63,7 +64,8 @@ internal sealed class TheatreSeat : Component
             return;
         }
 
-        _tween = new TweenFloat(to => _figure.Box.Scale = new Vector2(to), _figure.Box.Scale.Y, scale) { Creator = this, Time = SecondsToGrow, AnimationCurve = Curves.EaseInOut, UnscaledTime = true };
+        _tween = new TweenFloat(to => _figure.Box.Scale = new Vector2(to), _figure.Box.Scale.Y, scale) { Creator = this, Time = SecondsToGrow,
+            AnimationCurve = Curves.EaseInOut, UnscaledTime = true };
         _tween.Play();
     }
 

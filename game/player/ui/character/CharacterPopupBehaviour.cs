@@ -16,7 +16,8 @@ public sealed class CharacterPopupBehaviour : PopableObject
     internal readonly SceneObject _guildEmblemWrapper = Look.Icon("guild", 32, "Emblem");
 
     private readonly Label _expValueLabel = new("", Look.Amount with { Size = 20, SmallestSize = 12, Outline = 2 });
-    private readonly Bar _expValueProgressBar = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 12 }, Fill = Look.GoldBar.Fill with { Corners = 12 } });
+    private readonly Bar _expValueProgressBar = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 12 },
+        Fill = Look.GoldBar.Fill with { Corners = 12 } });
     private readonly List<Config> _buttons = [];
     private Tab _currentTab;
 
@@ -109,7 +110,8 @@ public sealed class CharacterPopupBehaviour : PopableObject
     }
 
     /// <summary>Larger numbers are written like amounts.</summary>
-    internal static string NumberText(double value) => value > LongestPlainNumber ? StringFormat.FormatCurrency(value) : Math.Truncate(value).ToString("0", null);
+    internal static string NumberText(double value) => value > LongestPlainNumber ? StringFormat.FormatCurrency(value)
+        : Math.Truncate(value).ToString("0", null);
 
     private static SceneObject CreateTab(CharacterTab tab, Button button)
     {
@@ -132,7 +134,8 @@ public sealed class CharacterPopupBehaviour : PopableObject
         }
     }
 
-    private void SetupName() => _name.Text = GameManager.Settings.CurrentNickname is { Length: > 0 } name ? name : GameManager.Language.Get("UNREGISTERED_USER");
+    private void SetupName() => _name.Text = GameManager.Settings.CurrentNickname is { Length: > 0 } name ? name
+        : GameManager.Language.Get("UNREGISTERED_USER");
 
     private void SetupGuild()
     {
@@ -162,7 +165,8 @@ public sealed class CharacterPopupBehaviour : PopableObject
         }
     }
 
-    private void ShowStatistics() => BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
+    private void ShowStatistics() => BottomMenuBehaviour.RequireLogin(static () =>
+        Screens.Open(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
 
     private sealed record Config(CharacterTab Tab, Button Button, CharacterPopupContent Content);
 }

@@ -13,7 +13,8 @@ public sealed class SingleStatBehaviour : Component
     private const float WidestLeaf = 120;
     private const float LeafMargin = 34;
 
-    private static readonly TextStyle OnLeaf = new() { Size = 19, Weight = 900, Align = TextAlign.Center, Color = SKColor.Parse("#123A24"), SmallestSize = 10, MaxLines = 1, Wraps = false };
+    private static readonly TextStyle OnLeaf = new() { Size = 19, Weight = 900, Align = TextAlign.Center, Color = SKColor.Parse("#123A24"),
+        SmallestSize = 10, MaxLines = 1, Wraps = false };
 
     internal readonly Label _name = new("", Look.Small with { Size = 17, SmallestSize = 11 });
     internal readonly Label _values = new("", Look.Amount with { Size = 27, SmallestSize = 12 });
@@ -80,7 +81,8 @@ public sealed class SingleStatBehaviour : Component
         var box = _leaf.Box;
         box.Scale = IsRunning ? Vector2.Zero : Vector2.One;
         if (IsRunning)
-            new TweenFloat(scale => box.Scale = new Vector2(scale), 0, 1) { Creator = this, Delay = delay, Time = 0.25f, AnimationCurve = Curves.Spring, UnscaledTime = true, OnFinished = () => box.Scale = Vector2.One }.Play();
+            new TweenFloat(scale => box.Scale = new Vector2(scale), 0, 1) { Creator = this, Delay = delay, Time = 0.25f, AnimationCurve = Curves.Spring,
+                UnscaledTime = true, OnFinished = () => box.Scale = Vector2.One }.Play();
     }
 
     private void DrawLeaf(Painter painter, SKRect bounds) =>
@@ -98,11 +100,14 @@ public sealed class SingleStatBehaviour : Component
             using var outline = new SKPathBuilder();
             outline.MoveTo(size.Width - 1, middle + 3);
             outline.CubicTo(new SKPoint(size.Width * 0.86f, -3), new SKPoint(size.Width * 0.34f, -5), new SKPoint(2, middle - 6));
-            outline.CubicTo(new SKPoint(size.Width * 0.14f, size.Height + 4), new SKPoint(size.Width * 0.66f, size.Height + 3), new SKPoint(size.Width - 1, middle + 3));
+            outline.CubicTo(new SKPoint(size.Width * 0.14f, size.Height + 4), new SKPoint(size.Width * 0.66f, size.Height + 3),
+                new SKPoint(size.Width - 1, middle + 3));
             outline.Close();
             using var leaf = outline.Detach();
             var isUp = _growth == Growth.Up;
-            using var fill = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height), isUp ? [SKColor.Parse("#D6FF9E"), SKColor.Parse("#7EDD78")] : [SKColor.Parse("#FFF0A0"), SKColor.Parse("#E8BE4A")], SKShaderTileMode.Clamp) };
+            using var fill = new SKPaint { IsAntialias = true,
+                Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height), isUp
+                    ? [SKColor.Parse("#D6FF9E"), SKColor.Parse("#7EDD78")] : [SKColor.Parse("#FFF0A0"), SKColor.Parse("#E8BE4A")], SKShaderTileMode.Clamp) };
             canvas.DrawPath(leaf, fill);
             using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, Color = SKColor.Parse(isUp ? "#1F6E3A" : "#8A6414") };
             canvas.DrawPath(leaf, edge);

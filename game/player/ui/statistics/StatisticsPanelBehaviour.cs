@@ -48,8 +48,10 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _changeNickname = Look.IconButton("Change Name", "edit", OnClickChangeNick, Look.Purple, 30);
         _inviteToFriends = new ButtonLoader("PROFILE_BE_FRIENDS", ButtonColor.Green, OnClickInviteToFreinds);
         _inviteToGuild = new ButtonLoader("PROFILE_INVITE_TO_GUILD", ButtonColor.Green, OnClickInviteToGuild);
-        _guild = new SceneObject("Guild", new HitArea(), new Button(OnClickShowUsersGuild)) { Look.Icon("guild", 106).At(Anchor.Top), new SceneObject("Name", _guildName).FillBottom(30) };
-        _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 19 }), new Row { FitsContent = true, Padding = new Padding(22, 0), CrossAlign = Align.Stretch, Spacing = 8 })
+        _guild = new SceneObject("Guild", new HitArea(), new Button(OnClickShowUsersGuild)) { Look.Icon("guild", 106).At(Anchor.Top),
+            new SceneObject("Name", _guildName).FillBottom(30) };
+        _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 19 }),
+            new Row { FitsContent = true, Padding = new Padding(22, 0), CrossAlign = Align.Stretch, Spacing = 8 })
         {
             new SceneObject("Crown") { Look.Icon("vip", 28).At(Anchor.Center) }.Size(28, 0),
             new SceneObject("Time Left", _vipTime),
@@ -69,7 +71,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         var panel = new StatisticsPanelBehaviour();
         for (var i = 0; i < Rows; i++)
         {
-            panel._values.Add(new SceneObject("Row", new Panel(i % 2 == 0 ? new PanelStyle { Fill = Look.Night.WithAlpha(0x70), Corners = 18 } : new PanelStyle()), new LayoutElement { Flexible = 1 })
+            panel._values.Add(new SceneObject("Row", new Panel(i % 2 == 0 ? new PanelStyle { Fill = Look.Night.WithAlpha(0x70), Corners = 18 }
+                : new PanelStyle()), new LayoutElement { Flexible = 1 })
             {
                 Half(panel._stats[i].Create(), 0),
                 Half(panel._stats[i + Rows].Create(), 0.5f),
@@ -79,7 +82,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", new SceneObject("Sky")
             {
                 new SceneObject("World", panel._sky).FillTop(Look.TopBarHeight + HeadHeight + 40),
-                new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top, 0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
+                new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top,
+                    0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
             },
             new SceneObject("Profile")
             {
@@ -90,7 +94,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
                 new SceneObject("Soul Stone", new HitArea(), new Button(panel.OnClickShowSoulOfTheGod))
                 {
                     Look.Icon("soul of the god", 106).At(Anchor.Top),
-                    new SceneObject("Badge", new Panel(new PanelStyle { Fill = SKColor.Parse("#F08A1E"), Corners = 18, Border = Look.Ink, BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
+                    new SceneObject("Badge", new Panel(new PanelStyle { Fill = SKColor.Parse("#F08A1E"), Corners = 18, Border = Look.Ink,
+                        BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
                     {
                         new SceneObject("Level", panel._soulLevel),
                     }.Size(0, 36).At(Anchor.TopRight, -2, -76),
@@ -196,7 +201,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _lastVipSeconds = seconds;
         _vip.SetActive(seconds > 0);
         if (seconds > 0)
-            _vipTime.Text = GameManager.Language.Get("VIP_STATISTICS_PROFILE_INFO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds, rounded: true));
+            _vipTime.Text = GameManager.Language.Get("VIP_STATISTICS_PROFILE_INFO_TIMER", IconStringGetter.GetIcon(TextIcon.Clock),
+                StringFormatter.TimeWithSymbols(seconds, rounded: true));
     }
 
     private void Refresh()
@@ -284,7 +290,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             using var stem = outline.Detach();
             foreach (var (color, width, x) in (ReadOnlySpan<(string, float, float)>)[("#14522C", 14, 0), ("#3FB25A", 10, 0), ("#9BEF8A", 3, -2)])
             {
-                using var stroke = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = SKColor.Parse(color) };
+                using var stroke = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round,
+                    StrokeJoin = SKStrokeJoin.Round, Color = SKColor.Parse(color) };
                 canvas.Save();
                 canvas.Translate(x, 0);
                 canvas.DrawPath(stem, stroke);
