@@ -91,8 +91,7 @@ public sealed class Reward
                 Log.Info("Claimed avatar" + item.GetName());
                 break;
             case ItemType.Modyfier:
-                // Without a screen on which he could start it later, the player has it now.
-                if (item.IncomeModyfier != null && (GameManager.Settings.IsAutoCollectIcomeModifierEnabled || !Screens.Exists(PopAbleType.ItemPopup)))
+                if (item.IncomeModyfier != null && GameManager.Settings.IsAutoCollectIcomeModifierEnabled)
                     GameManager.DynamicIncomeModyfiers.ModifierClaimed(item, amount);
                 else
                     item.GetInventory()?.AddItem(item.Id, amount, 0);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarvello;
 
-/// <summary>The clouds over the world, for players who like them. They cross the window slowly and come back at its other side.</summary>
+/// <summary>The clouds in the sky of the world, for players who like them. They cross the window slowly behind all that lives there.</summary>
 public sealed class CloudsBehaviour : Component
 {
     private const float Beyond = 200;
@@ -15,10 +15,16 @@ public sealed class CloudsBehaviour : Component
 
     internal readonly SceneObject _particleSystem = new SceneObject("Clouds").Fill();
 
-    public CloudsBehaviour()
+    private CloudsBehaviour()
     {
         foreach (var (picture, _, size, _) in Clouds)
             _particleSystem.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = new(255, 255, 255, 0x38) }).Size(230 * size, 120 * size).At(Anchor.TopLeft));
+    }
+
+    public static SceneObject Create()
+    {
+        var clouds = new CloudsBehaviour();
+        return new SceneObject("Sky", clouds) { clouds._particleSystem }.Fill();
     }
 
     public void Setup() => _particleSystem.SetActive(GameMaster.Settings.AreCloudsEnabled);

@@ -100,6 +100,8 @@ internal sealed class WorldView : Component
         foreach (var group in _groups)
             group.Clear();
         SceneObject.Add(new SceneObject("Back", new WorldSheet($"worlds/{_world}/back", _place) { CatchesPointer = false }).Fill());
+        if (_isAlive)
+            SceneObject.Add(CloudsBehaviour.Create());
         var scene = new SceneObject("Things");
         foreach (var group in _groups)
             scene.Add(group.Holder = new SceneObject(group.Thing.Picture));

@@ -35,13 +35,16 @@ public sealed class RewardTests
         Assert.Equal(8, claimed.Count);
     }
 
-    [Fact]
-    public void ABoostThatCouldNotBeStartedLaterRunsAtOnce()
+    [Theory]
+    [InlineData(true, 120, 0)]
+    [InlineData(false, 0, 2)]
+    public void ABoostRunsAtOnceOnlyForThoseWhoWantItSo(bool isWanted, double seconds, double kept)
     {
         var boost = new IncomeModyfierModel { CurrType = CurrencyType.Basic, Mul = 1, D = 60 };
         using var game = new ModelGame([new() { Id = 61, Type = ItemType.Modyfier, IncomeModyfier = boost }]);
+        GameManager.Settings.IsAutoCollectIcomeModifierEnabled = isWanted;
         new Reward { ItemIdsAmount = new() { [61] = 2 } }.Claim(false, 1, false);
-        Assert.Equal((120, 0), (GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().Single().SecondsLeft(), game.Inventory.GetAmount(61)));
+        Assert.Equal((seconds, kept), (GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().Sum(static boost => boost.SecondsLeft()), game.Inventory.GetAmount(61)));
     }
 
     [Fact]

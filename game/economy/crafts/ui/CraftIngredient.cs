@@ -7,11 +7,12 @@ internal sealed class CraftIngredient : Component
 {
     private static readonly PanelStyle There = new() { Fill = SKColor.Parse("#1B1049"), Corners = 46, Border = SKColor.Parse("#8E6BE8"), BorderWidth = 3 };
     private static readonly PanelStyle Ready = There with { Border = Look.Gold };
+    private static readonly SKColor TooLittle = SKColor.Parse("#FFA6B4");
     private static readonly PanelStyle Missing = There with { Border = Look.Bad };
 
     private readonly Panel _ring = new(There);
     private readonly Picture _picture = new() { CatchesPointer = false };
-    private readonly Label _amount = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, SmallestSize = 10 });
+    private readonly Label _amount = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, SmallestSize = 10, Outline = 3 });
     private Item? _item;
 
     public static SceneObject Create()
@@ -36,7 +37,7 @@ internal sealed class CraftIngredient : Component
         _amount.SceneObject.FillTop(26, size + 4, 3, 3);
         _picture.Id = item.Graphic;
         _amount.Text = $"{StringFormat.FormatCurrency(item.GetOwnedAmount())}/{StringFormat.FormatCurrency(item.Amount)}";
-        _amount.Color = isEnough ? SKColors.White : Look.Bad;
+        _amount.Color = isEnough ? SKColors.White : TooLittle;
         return isEnough;
     }
 

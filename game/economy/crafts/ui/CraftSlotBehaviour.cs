@@ -181,7 +181,8 @@ public class CraftSlotBehaviour : Component, IListCell
         }
 
         var size = isReady ? 92 : 84;
-        var step = Math.Min(size + 8, RoomForIngredients / Math.Max(1, items.Length));
+        // A few stand further apart, so that there is room for long numbers.
+        var step = Math.Min(128, RoomForIngredients / Math.Max(1, items.Length));
         size = (int)Math.Min(size, step - 6);
         var (top, firstMissing) = (isReady ? 62 : 24, items.Length);
         for (var i = 0; i < _required.Count; i++)

@@ -4,7 +4,7 @@ namespace Tarvello;
 public sealed class CraftsButtonBehaviour : Component
 {
     internal readonly SceneObject _isMinLevelMet = Look.Translated("CRAFTS_HEADER", Look.ButtonText, "Open");
-    internal readonly Label _minLevelText = new("", Look.Tiny with { MaxLines = 2 });
+    internal readonly Label _minLevelText = new("", Look.ButtonText);
 
     private static int RequiredLevel => GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel;
 
@@ -17,7 +17,7 @@ public sealed class CraftsButtonBehaviour : Component
         {
             Look.Icon("crafts", 34).At(Anchor.Left, 12, 2),
             button._isMinLevelMet.Fill(48, 2, 10, 6),
-            new SceneObject("Level", button._minLevelText).Fill(48, 2, 8, 6),
+            new SceneObject("Level", button._minLevelText).Fill(48, 0, 6, 4),
         };
     }
 
@@ -32,6 +32,6 @@ public sealed class CraftsButtonBehaviour : Component
     protected override void OnEnable()
     {
         _isMinLevelMet.SetActive(IsOpen);
-        _minLevelText.Text = IsOpen ? "" : GameManager.Language.Get("REQUAIRED_LEVEL", RequiredLevel);
+        _minLevelText.Text = IsOpen ? "" : GameManager.Language.Get("CRAFTS_FROM_LEVEL", RequiredLevel);
     }
 }
