@@ -16,6 +16,7 @@ internal sealed class ScreensGame : IDisposable
 
     public ScreensGame(List<IncomeObjectModel>? families = null, List<ResearchModel>? researches = null, List<AgeModel>? ages = null, params ItemModel[] items)
     {
+        Screen.SetPixels(720, 1280);
         Model = new ModelGame(
         [
             new() { Id = VideoTicket, Icon = TextIcon.VideoTicket },
