@@ -13,6 +13,9 @@ public sealed class CloudsBehaviour : Component
         ("things/sky/cloud-2", 168, 0.9f, 5), ("things/sky/cloud-1", 236, 0.62f, 3.4f), ("things/sky/cloud-3", 132, 0.5f, 2.6f),
     ];
 
+    /// <summary>They are so slow that nobody sees their steps.</summary>
+    private Pace _pace = new(10);
+
     internal readonly SceneObject _particleSystem = new SceneObject("Clouds").Fill();
 
     private CloudsBehaviour()
@@ -37,6 +40,8 @@ public sealed class CloudsBehaviour : Component
 
     protected override void OnUpdate()
     {
+        if (!_pace.IsDue())
+            return;
         var width = Box.Width + (2 * Beyond);
         for (var i = 0; i < Clouds.Length; i++)
         {
