@@ -36,7 +36,9 @@ internal static class WorldMotion
             case Motion.Hover:
                 return new Pose(at + new Vector2(reach * Wave(time, 1.37 * seconds, start), rise * Wave(time, seconds, start)), scale);
             case Motion.Turn:
-                return new Pose(at, scale, 360 * Fraction((time / seconds) + start));
+                // Its edge takes steps of half a unit: nobody sees smaller ones, and a turned picture is slow to draw.
+                var steps = MathF.Ceiling(MathF.Tau * thing.Width);
+                return new Pose(at, scale, 360 * MathF.Floor(steps * Fraction((time / seconds) + start)) / steps);
             case Motion.Fall:
                 var since = Fraction((time / thing.Every) + start) * thing.Every / 1.3f;
                 return new Pose(at + (new Vector2(reach, rise) * since), scale, 0, since < 1 ? MathF.Sin(MathF.PI * since) : 0);

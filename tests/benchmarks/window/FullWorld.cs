@@ -47,7 +47,7 @@ internal sealed class FullWorld : IDisposable
     }
 
     /// <summary>The soundtrack is made, and the first rush of the compiler is over.</summary>
-    public void WaitForRest() => Play(30, isCalm: true);
+    public void WaitForRest() => Play(45, isCalm: true);
 
     /// <summary>Also on a screen without a window manager, which would have to say so.</summary>
     public unsafe void Minimize()
