@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class PictureCache(GRContext? context = null, long? capacity = null) : IDisposable
 {
-    private const int TrimsBetweenSweeps = 600;
+    private const int TrimsBetweenSweeps = 1800;
     // A screen with its world needs about so many pictures of the whole window.
     private const int FullPictures = 11;
 
