@@ -6,7 +6,8 @@ namespace Tarvello.Contract;
 /// </summary>
 public static class OnceADay
 {
-    private const double Day = 86400;
+    /// <summary>Its length.</summary>
+    public const double Day = 86400;
 
     public static double BeginOf(double time) => Math.Floor(time / Day) * Day;
 
@@ -17,9 +18,18 @@ public static class OnceADay
     public static double NoonOf(double begin) => begin + (Day / 2);
 
     /// <param name="last">When the last share came.</param>
+    /// <param name="behindSince">See <see cref="BehindSince"/>.</param>
     /// <param name="begin">Of today.</param>
-    public static bool IsOpen(double last, double begin) => last < begin;
+    public static bool IsOpen(double last, double behindSince, double begin) =>
+        last < begin || (IsBehind(last, begin) && behindSince > 0 && begin >= behindSince + (2 * Day));
 
-    /// <summary>A clock that once ran far ahead must not shut out the player for as long: what he had there counts for tomorrow.</summary>
-    public static double WithoutFuture(double last, double begin) => Math.Min(last, NoonOf(begin + Day));
+    /// <summary>
+    /// The day on which the clock was first seen days before the last share, or 0. One that once ran far ahead must not shut out the
+    /// player for as long: today and tomorrow stand for what he had there, then the days count anew. One that is merely set back for
+    /// an hour gives nothing again.
+    /// </summary>
+    public static double BehindSince(double last, double behindSince, double begin) =>
+        !IsBehind(last, begin) ? 0 : behindSince > 0 && behindSince <= begin ? behindSince : begin;
+
+    private static bool IsBehind(double last, double begin) => last > begin + (2 * Day);
 }

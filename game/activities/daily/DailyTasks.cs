@@ -148,11 +148,10 @@ public sealed class DailyTasks : DataContainer<DailyTasksModel>
     private void Update()
     {
         var (player, today) = (Player, Timer.DayTimestamp());
-        player.LastDailyTasksReset = OnceADay.WithoutFuture(player.LastDailyTasksReset, today);
-        if (OnceADay.IsOpen(player.LastDailyTasksReset, today))
-        {
-            player.LastDailyTasksReset = OnceADay.NoonOf(today);
-            Reset();
-        }
+        player.ClockBehindSince = OnceADay.BehindSince(player.LastDailyTasksReset, player.ClockBehindSince, today);
+        if (!OnceADay.IsOpen(player.LastDailyTasksReset, player.ClockBehindSince, today))
+            return;
+        (player.LastDailyTasksReset, player.ClockBehindSince) = (OnceADay.NoonOf(today), 0);
+        Reset();
     }
 }

@@ -8,7 +8,7 @@ import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
 /** As wide as the interface's column ever is. */
-const WIDE = 960, EVENING = 690, HILL = 372, EARTH = 1000, FINE = 1.5;
+const WIDE = 960, EVENING = 672, HILL = 376, EARTH = 1000, FINE = 1.5;
 
 function place(height) {
     const s = sheet(WIDE, height, FINE);
@@ -47,7 +47,7 @@ function evening() {
         { colour: "#ffb8a8", base: "#c878a8", blur: 1.5 });
     scene.streaks(s, { colour: "#ffc8b0", count: 46, top: 330, bottom: 540, seed: 4, strength: 0.32 });
 
-    const far = rolling(3, 548, 26, 300), middle = rolling(8, 574, 22, 250), near = rolling(15, 606, 16, 330), front = rolling(22, 634, 12, 260);
+    const far = rolling(3, 530, 46, 330), middle = rolling(8, 566, 38, 270), near = rolling(15, 598, 20, 330), front = rolling(22, 626, 14, 260);
     land(s, far, EVENING, "#b56aa6", "#d98098");
     land(s, middle, EVENING, "#8a4f9f", "#9a5aa0");
     // Round trees on the crests, the further the more of the evening's colour.
@@ -70,8 +70,7 @@ function evening() {
     // The meadow in front still has the colour of the day.
     land(s, near, EVENING, "#4f8f7c", "#2f6a66");
     s.save();
-    s.globalAlpha = 0.9;
-    wood(near, 7, 0.5, "#4a6a86", 0.4);
+        wood(near, 6, 0.46, "#3f7a78", 0.62);
     s.restore();
     land(s, front, EVENING, "#5fb07c", "#2f7a62");
     s.strokeStyle = alpha("#ffe0a8", 0.5);
@@ -89,14 +88,14 @@ function evening() {
 /** The hill from outside: sky, meadow and who lives there; below its grass the picture is open. */
 async function hill() {
     const s = place(HILL), day = light({ from: [-0.45, 0.75, 0.55], key: "#fff4d8", sky: "#cfe4ff", ground: "#6aa86a", rim: "#fffbe0", rimShare: 1.3, low: "#3a7a6a", lowShare: 0.22 });
-    const line = rolling(7, 326, 13, 250);
+    const line = rolling(7, 310, 13, 250);
     s.fillStyle = gradient(s, 0, 0, 0, 330, [0, "#23408a"], [0.36, "#3f69ad"], [0.68, "#84b4cc"], [1, "#dff2d6"]);
-    s.fillRect(-WIDE / 2, 0, WIDE, 336);
+    s.fillRect(-WIDE / 2, 0, WIDE, 322);
     glow(s, -300, 300, 380, "#fff6c0", 0.65, 0.7);
-    scene.clouds(s, day, [[-270, 268, 0.5], [-395, 286, 0.34], [120, 250, 0.36, { opacity: 0.85 }], [330, 286, 0.5, { mirror: true }], [440, 262, 0.34]], { colour: "#ffffff", base: "#a8cce0", blur: 1.2 });
-    const far = rolling(12, 302, 16, 190), next = rolling(19, 314, 12, 230);
-    land(s, far, 345, "#8fc4bc", "#a8d8b8");
-    land(s, next, 345, "#74b88f", "#8acb8f");
+    scene.clouds(s, day, [[-270, 252, 0.5], [-395, 270, 0.34], [120, 236, 0.36, { opacity: 0.85 }], [330, 270, 0.5, { mirror: true }], [440, 246, 0.34]], { colour: "#ffffff", base: "#a8cce0", blur: 1.2 });
+    const far = rolling(12, 286, 16, 190), next = rolling(19, 298, 12, 230);
+    land(s, far, 330, "#8fc4bc", "#a8d8b8");
+    land(s, next, 330, "#74b88f", "#8acb8f");
     const tree = make(roundTree, { color: "#57b85a", trunk: "#7a5148", puffs: 13, tall: 1.1, seed: 4, wide: 1.1 }, day, { size: 1.3 }), random = chance(9);
     const distant = scene.haze(tree, "#86c0a8", 0.55);
     for (let i = 0; i < 18; i++) {
@@ -120,12 +119,12 @@ async function hill() {
     s.shadowColor = "rgba(40,16,30,0.55)";
     s.shadowBlur = 9 * FINE;
     s.shadowOffsetY = 5 * FINE;
-    s.fillStyle = gradient(s, 0, 314, 0, 368, "#7fd46f", "#52b05c", "#2f8a55");
+    s.fillStyle = gradient(s, 0, 298, 0, 352, "#7fd46f", "#52b05c", "#2f8a55");
     s.fill();
     s.restore();
     s.save();
     s.clip();
-    scene.grass(s, line, { bottom: 366, count: 3000, colours: ["#3f9a55", "#6fc766", "#a4e684"], seed: 8, size: 12, flowers: ["#fff6d0", "#ffb8d0", "#ffe07a"] });
+    scene.grass(s, line, { bottom: 350, count: 3000, colours: ["#3f9a55", "#6fc766", "#a4e684"], seed: 8, size: 12, flowers: ["#fff6d0", "#ffb8d0", "#ffe07a"] });
     s.restore();
     s.strokeStyle = alpha("#e4ffb8", 0.8);
     s.lineWidth = 3;
@@ -137,9 +136,9 @@ async function hill() {
     s.filter = "none";
 
     const stand = (what, x, size = 1, down = 5, half = 20) => put(s, scene.shadow(what, [[0, half]]), x, line(x) + down, size);
-    stand(tree, 266, 0.98, 7, 46);
-    stand(make(flower, { color: "#ff7fae", tall: 1.1, size: 1.1 }, day, { size: 0.62 }), 132, 1, 4, 9);
-    stand(make(flower, { color: "#fff0c8", heart: "#ffb03a", tall: 0.8 }, day, { size: 0.55 }), 152, 1, 6, 9);
+    stand(tree, 206, 0.86, 7, 42);
+    stand(make(flower, { color: "#ff7fae", tall: 1.1, size: 1.1 }, day, { size: 0.62 }), 92, 1, 4, 9);
+    stand(make(flower, { color: "#fff0c8", heart: "#ffb03a", tall: 0.8 }, day, { size: 0.55 }), 112, 1, 6, 9);
     stand(await stored("1f33b", day, { size: 56, low: 0.1 }), -202, 1, 4, 15);
     stand(await stored("1f33b", day, { size: 42, low: 0.1, left: true }), -236, 1, 5, 12);
     stand(await stored("1f407", day, { size: 58, low: 0.12 }), -66, 1, 5, 25);
@@ -214,7 +213,7 @@ async function earth() {
         root(ex, ey, a + random.range(0.1, 0.5), wide * 0.7, long * 0.85);
         root(ex, ey, a - random.range(0.1, 0.6), wide * 0.6, long * 0.8);
     };
-    for (const [x, a, wide] of [[246, 2.3, 7], [266, 1.55, 8.5], [290, 0.8, 7]])
+    for (const [x, a, wide] of [[186, 2.3, 7], [206, 1.55, 8.5], [230, 0.8, 7]])
         root(x, 12, a, wide, 25);
     // What has lain here for longer than anybody remembers.
     const deep = light({ from: [-0.4, 0.8, 0.4], key: "#e8c8b0", rim: "#ffe0c0", low: "#3a1c4a" });

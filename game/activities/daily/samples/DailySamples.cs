@@ -72,7 +72,7 @@ internal static class DailySamples
     {
         Begin();
         var player = GameManager.Player;
-        player.ClaimedDailyTasks = [3, 4, 5, 6, 8, 10];
+        player.ClaimedDailyTasks = [3, 4, 5, 6, 8, 10, 11];
         player.ClaimedDailyMilestones = [1, 2];
         player.PinnedDailyTasks = [1, 7, 12];
         foreach (var (type, amount) in (ReadOnlySpan<(TaskType, double)>)[(TaskType.TapTap, 300), (TaskType.CreateIncomeObject, 14), (TaskType.StaminaUse, 8), (TaskType.MineDrops, 2)])

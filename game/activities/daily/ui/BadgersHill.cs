@@ -13,8 +13,8 @@ internal static class BadgersHill
     public const float RowHeight = 176;
 
     /// <summary>Below the grass.</summary>
-    private const float FirstRow = 119;
-    private const float BelowLastRow = 170;
+    private const float FirstRow = 136;
+    private const float BelowLastRow = 180;
 
     private const float Chamber = 84;
     private const float Narrow = 76;

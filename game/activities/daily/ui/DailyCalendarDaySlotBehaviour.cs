@@ -128,7 +128,7 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
                 {
                     IsAntialias = true,
                     Shader = SKShader.CreateRadialGradient(new SKPoint(place.MidX, place.MidY + (size.Height * 0.08f)), size.Width * (isToday ? 0.55f : 0.62f),
-                        [light, color, Darker(color)], [0, isToday ? 0.72f : 0.6f, 1], SKShaderTileMode.Clamp),
+                        [light, isToday ? SKColor.Parse("#FFC65A") : color, isToday ? color : Darker(color)], [0, isToday ? 0.62f : 0.6f, 1], SKShaderTileMode.Clamp),
                 };
                 canvas.DrawRoundRect(place, corners - 4.5f, corners - 4.5f, inside);
             });

@@ -12,8 +12,8 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     private const float SecondsToWalkIn = 0.5f;
 
     /// <summary>The grass hangs over the earth from here.</summary>
-    private const float Grass = 334;
-    private const float SkyHeight = 396;
+    private const float Grass = 320;
+    private const float SkyHeight = 376;
     private const float EarthWidth = 960;
     private const float EarthHeight = 1000;
     private const float BadgerWidth = 112;
@@ -31,8 +31,8 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     private readonly SceneObject _badger = Look.Icon("things/daily/badger", BadgerWidth, "Badger").Hidden();
     private readonly SceneObject _light = new SceneObject("Light")
     {
-        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB85A").WithAlpha(0xB8))) { CatchesPointer = false }).Size(400, 330).At(Anchor.Center),
-        new Rays(SKColor.Parse("#FFE0A0").WithAlpha(0xB0), 20, secondsPerTurn: 60).Create().Size(520, 520).At(Anchor.Center),
+        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB85A").WithAlpha(0xD8))) { CatchesPointer = false }).Size(470, 470).At(Anchor.Center),
+        new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xE0), 20, secondsPerTurn: 60).Create().Size(640, 640).At(Anchor.Center),
     }.Size(10, 10).Hidden();
 
     private Routine? _spawnRoutine;
@@ -163,7 +163,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
 
     private void LetBadgerIn(Vector2 middle, Vector2 chamber)
     {
-        var end = new Vector2(middle.X - (chamber.X / 2) - 4, -middle.Y - (chamber.Y / 2) + 76);
+        var end = new Vector2(middle.X - (chamber.X / 2) + 6, -middle.Y - (chamber.Y / 2) + 101);
         _badger.At(Anchor.TopLeft).SetActive(true);
         new TweenFloat(at => _badger.Box.Position = end + new Vector2(-130 * (1 - at), 3 * MathF.Abs(MathF.Sin(at * MathF.PI * 3))), 0, 1)
         {

@@ -45,7 +45,7 @@ public sealed class DailyTasksPanel : PopableObject
         var panel = new DailyTasksPanel();
         return Look.Place("Daily Tasks", panel, "DAILY_TASKS_HEADER",
             new SceneObject("Evening") { new SceneObject("Picture", new Picture("things/daily/evening")).Size(960, 672).At(Anchor.Top) },
-            new SceneObject("Day") { panel._progressBar.Create("Way").At(Anchor.Bottom), panel._chests }.Size(720, 364).At(Anchor.Top),
+            new SceneObject("Day") { panel._progressBar.Create("Way").At(Anchor.Bottom), panel._chests }.Size(720, 364 + 26).At(Anchor.Top),
             new SceneObject("Score", panel._scoreText, panel._score).Size(400, 110).At(Anchor.Top, 0, -188),
             new SceneObject("Time Left", new Panel(Look.Plaque with { Corners = 22 }), new Row { FitsContent = true, Padding = new Padding(30, 0), CrossAlign = Align.Stretch })
             {
@@ -56,7 +56,7 @@ public sealed class DailyTasksPanel : PopableObject
                 new SceneObject("Tabs", new Row { Spacing = 8, CrossAlign = Align.Stretch })
                 {
                     new SceneObject("All", panel._all, new LayoutElement { Flexible = 1 }),
-                    new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }),
+                    new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }) { Look.Icon("pin", 27).At(Anchor.Center, -64, 1) },
                 }.FillTop(TabsHeight, 16, ContentLeft, ContentLeft),
                 Look.List("List", panel._scrollRect).Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
                 panel._nothing, panel._noPins,

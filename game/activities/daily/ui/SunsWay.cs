@@ -11,6 +11,10 @@ internal sealed class SunsWay : Graphic
 
     private const float Width = 26;
     private const float SunSize = 68;
+
+    /// <summary>Degrees that the round end of the way takes.</summary>
+    private const float BeforeDawn = 5;
+
     private const float SecondsToRoll = 0.6f;
 
     private readonly SceneObject _sun = Look.Icon("sun", SunSize, "Sun").At(Anchor.Bottom).PivotAt(0.5f, 0.5f);
@@ -23,14 +27,14 @@ internal sealed class SunsWay : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>A half circle that stands on the lower edge of its place; the chests lie on it.</summary>
-    public SceneObject Create(string name) => new SceneObject(name, this) { _sun }.Size((Radius + Width) * 2, Radius + Width);
+    /// <summary>A half circle that stands on a line a little above the lower edge of its place; the chests lie on it.</summary>
+    public SceneObject Create(string name) => new SceneObject(name, this) { _sun }.Size((Radius + Width) * 2, Radius + (2 * Width));
 
-    /// <summary>Where a share of the way lies, from the middle of the lower edge, upwards.</summary>
+    /// <summary>Where a share of the way lies, from the middle of the lower edge of its place, upwards.</summary>
     public static Vector2 PlaceAt(float share)
     {
         var (sin, cos) = MathF.SinCos((1 - share) * MathF.PI);
-        return new Vector2(cos, sin) * Radius;
+        return new Vector2(cos * Radius, (sin * Radius) + Width);
     }
 
     /// <param name="isRolling">Otherwise it is there at once.</param>
@@ -52,10 +56,9 @@ internal sealed class SunsWay : Graphic
         painter.Cached(nameof(SunsWay), bounds, static (canvas, size) => DrawNight(canvas, size));
         // The lit way is one picture; so much of it is uncovered.
         using var wedge = new SKPathBuilder();
-        var (middle, reach) = (new SKPoint(bounds.MidX, bounds.Bottom), bounds.Width);
+        var (middle, reach) = (new SKPoint(bounds.MidX, bounds.Bottom - Width), bounds.Width);
         wedge.MoveTo(middle);
-        wedge.LineTo(middle.X - reach, middle.Y + Width);
-        wedge.ArcTo(SKRect.Create(middle.X - reach, middle.Y - reach, reach * 2, reach * 2), 180 - 6, (180 * _fraction) + 6, false);
+        wedge.ArcTo(SKRect.Create(middle.X - reach, middle.Y - reach, reach * 2, reach * 2), 180 - BeforeDawn, (180 * _fraction) + BeforeDawn, false);
         wedge.Close();
         using var lit = wedge.Detach();
         var restore = painter.Canvas.Save();
@@ -64,7 +67,7 @@ internal sealed class SunsWay : Graphic
         painter.Canvas.RestoreToCount(restore);
     }
 
-    private static SKRect CircleIn(SKSize size) => SKRect.Create((size.Width / 2) - Radius, size.Height - Radius, Radius * 2, Radius * 2);
+    private static SKRect CircleIn(SKSize size) => SKRect.Create((size.Width / 2) - Radius, size.Height - Width - Radius, Radius * 2, Radius * 2);
 
     private static void DrawNight(SKCanvas canvas, SKSize size)
     {
