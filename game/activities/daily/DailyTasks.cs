@@ -153,5 +153,6 @@ public sealed class DailyTasks : DataContainer<DailyTasksModel>
             return;
         (player.LastDailyTasksReset, player.ClockBehindSince) = (OnceADay.NoonOf(today), 0);
         Reset();
+        GameManager.SaveSoon();
     }
 }

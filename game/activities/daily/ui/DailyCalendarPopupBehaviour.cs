@@ -39,7 +39,8 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
 
     private DailyCalendarPopupBehaviour()
     {
-        (IsTopBarVisible, HideAll) = (true, true);
+        // It comes by itself, so whatever it covers comes back.
+        IsTopBarVisible = true;
         _scroll = new ScrollView { Content = _hill };
     }
 
