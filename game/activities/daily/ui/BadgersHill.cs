@@ -13,7 +13,7 @@ internal static class BadgersHill
     public const float RowHeight = 176;
 
     /// <summary>Below the grass.</summary>
-    private const float FirstRow = 136;
+    private const float FirstRow = 140;
     private const float BelowLastRow = 180;
 
     private const float Chamber = 84;

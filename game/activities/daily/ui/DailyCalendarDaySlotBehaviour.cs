@@ -74,7 +74,7 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
         _dayLabel.Text = GameManager.Language.Get("DAILY_LOGIN_DAY", day.DayNumber);
         _dayLabel.Style = _dayLabel.Style with { Size = isToday ? 24 : 17, Weight = isToday ? 900 : 800 };
         _dayLabel.Color = isToday ? SKColor.Parse("#FFF0B8") : isClaimed ? SKColor.Parse("#FFE0C0") : SKColor.Parse("#D9CBF5");
-        _dayLabel.SceneObject.Size(isToday ? 190 : 94, isToday ? 34 : 26).At(Anchor.Top, 0, isToday ? 42 : 30);
+        _dayLabel.SceneObject.Size(isToday ? 190 : 94, isToday ? 34 : 26).At(Anchor.Top, 0, isToday ? 37 : 29);
         (_chamber.Color, _chamber.IsToday) = (GetCorrectColor(day), isToday);
         _chamber.SceneObject.SetActive(isToday || isClaimed);
         _shut.SceneObject.SetActive(!isToday && !isClaimed);
@@ -102,6 +102,7 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
         _reward.SceneObject.Size(size, size).At(Anchor.Center, isToday ? 42 : 0, isToday ? 8 : 1);
         _badge.SetActive(item != null && !isClaimed);
         _amount.Text = "x" + StringFormat.FormatCurrency(item?.Amount ?? 0);
+        _amount.Style = _amount.Style with { Size = _amount.Text.Length > 5 ? 12 : 17 };
         _badge.Size(0, isToday ? 30 : 26).At(Anchor.BottomRight, isToday ? -12 : 8, isToday ? 12 : -6);
     }
 
