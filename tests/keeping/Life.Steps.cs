@@ -29,6 +29,9 @@ internal sealed partial class Life
     /// <summary>What the server may hold, and who brought it there.</summary>
     private (Moment[] Moments, Device From)? _cloud;
 
+    /// <summary>What it holds until he saves there, or a run ends.</summary>
+    private Moment[] _firstUpload = [];
+
     private (int Weight, string Name, Action Do)[] Steps() =>
     [
         (20, "play on", () => Wait(_chance.NextDouble() * 40)),
@@ -281,7 +284,7 @@ internal sealed partial class Life
         finally
         {
             // The new run goes to the server by itself, if it can.
-            _cloud = ([.. _cloud?.Moments ?? [], .. noted], _device);
+            _cloud = ([.. _cloud?.Moments ?? _firstUpload, .. noted], _device);
         }
     }
 
@@ -300,7 +303,7 @@ internal sealed partial class Life
         }
         catch (Crash)
         {
-            _cloud = ([.. _cloud?.Moments ?? [], .. noted], _device);
+            _cloud = ([.. _cloud?.Moments ?? _firstUpload, .. noted], _device);
             throw;
         }
     }

@@ -153,6 +153,9 @@ internal sealed partial class Life : IDisposable
         if (wasPlaying)
         {
             Ledger.See(Game.FrameSeconds);
+            // A game uploads its player once by itself, when it first adds up his trophies.
+            if (_firstUpload.Length == 0 && GameManager.Player.WasAllOldServerItemsTransitionedToNormal)
+                _firstUpload = [Ledger.Last];
             if (_isUnlucky && Ledger.IsAtStake)
                 _framesLeft = _chance.Next(4);
             return;
