@@ -103,7 +103,8 @@ async function hill() {
         put(s, distant, x, next(x) + 3, random.range(0.14, 0.25));
     }
 
-    // The grass hangs over the edge.
+    // The grass hangs over the edge. Below it there is no sky.
+    s.clearRect(-WIDE / 2, 330, WIDE, HILL);
     s.beginPath();
     s.moveTo(-WIDE / 2, line(-WIDE / 2));
     for (let x = -WIDE / 2; x <= WIDE / 2; x += 4)

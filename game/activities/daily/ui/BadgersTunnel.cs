@@ -5,6 +5,9 @@ namespace Tarvello;
 /// <summary>The way that the badger has dug: from the grass through all chambers to that of today.</summary>
 internal sealed class BadgersTunnel : Graphic
 {
+    /// <summary>By so much its place is wider than the rows on either side: there the tunnel turns.</summary>
+    public const float Aside = 60;
+
     private static readonly (SKColor Color, float Width)[] Layers =
         [(SKColor.Parse("#2A1238"), 46), (SKColor.Parse("#B4602E"), 34), (SKColor.Parse("#E08C46"), 28), (SKColor.Parse("#F2A860").WithAlpha(0x90), 10)];
 
@@ -20,6 +23,7 @@ internal sealed class BadgersTunnel : Graphic
         var today = Today;
         painter.Cached((nameof(BadgersTunnel), today), bounds, (canvas, _) =>
         {
+            canvas.Translate(Aside, 0);
             using var way = Way(today);
             foreach (var (color, width) in Layers)
             {

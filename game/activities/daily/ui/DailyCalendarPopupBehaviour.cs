@@ -52,7 +52,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
         popup._hill.Add(new SceneObject("Earth", new Picture("things/daily/earth") { CatchesPointer = false }).Size(EarthWidth, EarthHeight).At(Anchor.Top));
         popup._hill.Add(new SceneObject("Inside")
         {
-            popup._light, new SceneObject("Tunnel", popup._progressBar).Fill(), popup._gridForSlots, popup._badger,
+            popup._light, new SceneObject("Tunnel", popup._progressBar).Fill(-BadgersTunnel.Aside, 0, -BadgersTunnel.Aside, 0), popup._gridForSlots, popup._badger,
         }.FillTop(0));
         return Look.Place("Daily Calendar", popup, "DAILY_LOGIN_HEADER",
             new SceneObject("Hill Side", new Panel(SKColor.Parse("#331D55")))
