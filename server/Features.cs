@@ -6,6 +6,7 @@ internal static class Features
     public static IReadOnlyList<IFeature> Create(SharedContent content)
     {
         var items = new ItemCatalogue(content);
+        var guilds = new Guilds(content);
         return
         [
             new Accounts(),
@@ -19,6 +20,10 @@ internal static class Features
             new DailyLogin(),
             new Scores(content),
             new EventCounters(),
+            new GuildMembership(guilds, new PlayerLevels(content)),
+            new GuildOffice(guilds, content, items, new RemoteValues(content)),
+            new GuildDonations(guilds),
+            new GuildInvitations(guilds),
         ];
     }
 }

@@ -18,6 +18,9 @@ internal sealed class Player
     /// <summary>When it was reported.</summary>
     public double ScoreTs { get; set; }
 
+    /// <summary>Number of the newest letter that he ever got.</summary>
+    public int LastLetter { get; set; }
+
     [JsonIgnore] public string Id => User.UserId;
 
     /// <summary>Rises with each change of the record.</summary>

@@ -2,7 +2,22 @@ namespace Tarvello;
 
 internal sealed class GuildsFeature : Feature
 {
-    public GuildsFeature() => Carried.On<GuildModel>("guild", static guild => GameManager.Backend.Guilds.MyGuild?.Refresh(guild));
+    private Beat _search = new(10);
+
+    public GuildsFeature()
+    {
+        Carried.On<GuildModel>("guild", static guild => GameManager.Backend.Guilds.Refresh(guild));
+        OpenCalls.OnAnswer("/users/guilds/newCreate/", Guilds.TakeFounding);
+        OpenCalls.OnAnswer("users/guilds/donate/", Guilds.TakeDonation);
+    }
+
+    public override void Tick(double now)
+    {
+        var guilds = GameManager.Backend.Guilds;
+        guilds.Follow();
+        if (guilds is { IsInGuild: true, MyGuild: null } && _search.IsDue(now))
+            guilds.FindOwn();
+    }
 
     public override void Load(ScriptableObjectConfigsManager authored)
     {
