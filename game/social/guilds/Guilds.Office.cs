@@ -84,11 +84,11 @@ public sealed partial class Guilds
     /// <param name="onFinish">Hears whether the name is the new one.</param>
     public async void ChangeGuildName(string name, Action<bool>? onFinish) => onFinish?.Invoke(
         MayChange("name", "the name") && ValidateName(name)
-        && await Change(Ask(new ChangeGuildNameRequest(name)), "NAME", guild => guild.Name = name));
+        && await Change(Ask(new ChangeGuildNameRequest(name)), "ALERT_PROBLEM_WITH_CHANGING_GUILD_NAME", guild => guild.Name = name));
 
     public async void ChangeGuildDescription(string desc, Action<bool>? onFinish) => onFinish?.Invoke(
         MayChange("description", "a desc") && ValidateDescription(desc)
-        && await Change(Ask(new ChangeGuildDescriptionRequest(desc)), "DESC", guild => guild.Description = desc));
+        && await Change(Ask(new ChangeGuildDescriptionRequest(desc)), "ALERT_PROBLEM_WITH_CHANGING_GUILD_DESC", guild => guild.Description = desc));
 
     public async void ChangeGuildSettings(GuildSettingsModel settings, Action<bool>? onFinish)
     {
@@ -105,17 +105,17 @@ public sealed partial class Guilds
             return;
         }
 
-        onFinish?.Invoke(await Change(new ChangeGuildSettingsRequest(settings).AskAsync(), "SETTINGS", guild => guild.Settings = settings));
+        onFinish?.Invoke(await Change(new ChangeGuildSettingsRequest(settings).AskAsync(), "ALERT_PROBLEM_WITH_CHANGING_GUILD_SETTINGS", guild => guild.Settings = settings));
     }
 
     public async void ChangeGuildFlag(GuildEmblemModel emblem, Action<bool>? updateGuildData) => updateGuildData?.Invoke(
         User != null && IsLeaderWithWarning("flag")
-        && await Change(new ChangeGuildFlagRequest(emblem).AskAsync(), "FLAG", guild => (guild.EmblBg, guild.EmblSymb) = (emblem.B, emblem.S)));
+        && await Change(new ChangeGuildFlagRequest(emblem).AskAsync(), "ALERT_PROBLEM_WITH_CHANGING_GUILD_FLAG", guild => (guild.EmblBg, guild.EmblSymb) = (emblem.B, emblem.S)));
 
     public async void ChangeGuildTag(string tag, Action<bool>? updateGuildData)
     {
         var isChanged = User != null && IsLeaderWithWarning("flag") && ValidateTag(tag)
-            && await Change(new SetGuildTagRequest(tag).AskAsync(), "TAG", static _ => { });
+            && await Change(new SetGuildTagRequest(tag).AskAsync(), "ALERT_PROBLEM_WITH_CHANGING_GUILD_TAG", static _ => { });
         if (isChanged)
             GameManager.Backend.GuildEmblems.RefreshGuildEmblemCache(MyGuild!.GuildId);
         updateGuildData?.Invoke(isChanged);
@@ -136,7 +136,7 @@ public sealed partial class Guilds
             return;
         }
 
-        onResult?.Invoke(IsLeaderWithWarning("leader") && await Change(new AssignNewGuildLeaderRequest(user.UserId).AskAsync(), "LEADER", guild =>
+        onResult?.Invoke(IsLeaderWithWarning("leader") && await Change(new AssignNewGuildLeaderRequest(user.UserId).AskAsync(), "ALERT_PROBLEM_WITH_CHANGING_GUILD_LEADER", guild =>
         {
             guild.Leader = user.Data;
             guild.GuildOfficerIds?.Remove(user.UserId);
@@ -148,12 +148,12 @@ public sealed partial class Guilds
         IsLoggedInWithAlert() && IsGiven(userId, "Can't assign new officer, given user is null") && IsLeaderWithWarning("leader")
         && Is(!MyGuild!.IsUserAnOfficer(userId), "User is already an officer")
         && Is(MyGuild.GuildOfficerIds.Count < Config.GuildMaximumOfficersCount, "Can't assign new officer, the officer limit has been reached")
-        && await Change(Ask(new AssignOfficerRoleRequest(userId)), "OFFICER", guild => AddOnce(guild.GuildOfficerIds, userId)));
+        && await Change(Ask(new AssignOfficerRoleRequest(userId)), "ALERT_PROBLEM_WITH_CHANGING_GUILD_OFFICER", guild => AddOnce(guild.GuildOfficerIds, userId)));
 
     public async void RemoveOfficerRole(string userId, Action<bool>? onResult) => onResult?.Invoke(
         IsLoggedInWithAlert() && IsGiven(userId, "Can't remove new officer, given user is null") && IsLeaderWithWarning("officer")
         && Is(MyGuild!.IsUserAnOfficer(userId), "User is not an officer")
-        && await Change(Ask(new RemoveOfficerRoleRequest(userId)), "OFFICER", guild => guild.GuildOfficerIds.Remove(userId)));
+        && await Change(Ask(new RemoveOfficerRoleRequest(userId)), "ALERT_PROBLEM_WITH_CHANGING_GUILD_OFFICER", guild => guild.GuildOfficerIds.Remove(userId)));
 
     public async void UpgradeSkill(GuildSkillType type, Action<bool>? onFinish)
     {
@@ -239,12 +239,12 @@ public sealed partial class Guilds
     }
 
     /// <summary>Waits for the server's yes, and then brings the held record to the same state.</summary>
-    /// <param name="what">The end of the alert's key when it says no.</param>
-    private async Task<bool> Change(Task<RequestResponse?> answer, string what, Action<GuildModel> change)
+    /// <param name="alert">What the player hears when it says no.</param>
+    private async Task<bool> Change(Task<RequestResponse?> answer, string alert, Action<GuildModel> change)
     {
         if (await answer is not { Status: ResponseStatus.Ok })
         {
-            AlertManager.Show("ALERT_PROBLEM_WITH_CHANGING_GUILD_" + what);
+            AlertManager.Show(alert);
             return false;
         }
 
