@@ -11,6 +11,23 @@ internal sealed class GuildsFeature : Feature
         OpenCalls.OnAnswer("users/guilds/donate/", Guilds.TakeDonation);
     }
 
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.GuildPopup, GuildPopup.Create),
+        new(PopAbleType.GuildsListPopup, GuildsListPopupBehaviour.Create),
+        new(PopAbleType.GuildChangeCreate, GuildCreateChangePopupBehaviour.Create),
+        new(PopAbleType.GuildMembersPopup, GuildMembersList.Create),
+        new(PopAbleType.GuildLeaderSkillsPopup, GuildSkillsLeaderPopup.Create),
+        new(PopAbleType.GuildSkillDescription, GuildSkillDescriptionPopup.Create),
+        new(PopAbleType.GuildLeaderAutoInvitePopup, GuildLeaderAutoInvitePopupBehaviour.Create),
+        new(PopAbleType.GuildPromotionPanel, GuildPromotionPanelBehaviour.Create),
+        new(PopAbleType.ItemsGridPopup, ItemsGridPopupBehaviour.Create),
+    ];
+
+    public override IEnumerable<TemplateToLoad> Parts => [new(GuildAutoInvitePopupBehaviour.Create, 54)];
+
+    public override IEnumerable<SceneObject> SettingLines() => [new AutoInviteSettingBehaviour().Line()];
+
     public override void Tick(double now)
     {
         var guilds = GameManager.Backend.Guilds;

@@ -122,7 +122,7 @@ public sealed class QuickAccessMenuBehaviour : Component
 
     /// <summary>It belongs to the world: a screen that takes the world's place takes the lanterns', too.</summary>
     private void OnPopupsStateChanged() => this.Fade(_group,
-        GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { HideAll: false });
+        GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { TakesPlaceOfWorld: false });
 
     private static void OpenGuild()
     {

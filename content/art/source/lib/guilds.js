@@ -178,12 +178,6 @@ function leafShape(context, long, half, light, dark, edge) {
     context.beginPath(); context.moveTo(0, -long * 0.14); context.quadraticCurveTo(-half * 0.15, -long * 0.5, 0, -long * 0.84); context.stroke();
 }
 
-/** Stands on its stem, its tip up. */
-export const leaf = () => drawn(70, 110, context => {
-    context.translate(0, 50);
-    leafShape(context, 96, 25, "#b8f07e", "#58c04e", "#1f6a3a");
-});
-
 /** A fruit with room for a picture in its middle. */
 export function fruit(colour) {
     return drawn(330, 360, context => {
