@@ -249,12 +249,12 @@ export const tree = () => drawn(740, 850, context => {
     context.fillStyle = gradient(context, -48, 0, 48, 0, "#8a5a3c", "#c4845a", "#8a4f38", "#5a3030");
     context.strokeStyle = "#3a1f28";
     context.lineWidth = 5;
-    shape(context, [[-42, 250], [-46, 360, -60, 440, -92, 468], [-30, 462, 0, 452, 0, 468], [10, 452, 40, 462, 92, 468], [60, 440, 46, 360, 42, 250]]);
+    shape(context, [[-42, 250], [-44, 320, -54, 384, -80, 408], [-30, 402, 0, 394, 0, 408], [10, 394, 40, 402, 80, 408], [54, 384, 44, 320, 42, 250]]);
     context.fill(); context.stroke();
     context.strokeStyle = alpha("#3a1f28", 0.5);
     context.lineWidth = 4;
     for (const x of [-22, 4, 25]) {
-        context.beginPath(); context.moveTo(x, 300); context.quadraticCurveTo(x * 1.1, 380, x * 1.4, 440); context.stroke();
+        context.beginPath(); context.moveTo(x, 300); context.quadraticCurveTo(x * 1.1, 350, x * 1.3, 390); context.stroke();
     }
     crown(context, 0, -20, 304, 306, 74, 5, "#0d3c46", 6);
     crown(context, 0, -20, 304, 306, 74, 5, gradient(context, 0, -380, 0, 330, "#2f9a6c", "#1c7462", "#145058"));

@@ -36,11 +36,14 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     /// <param name="light">Where the rays come from, from the top.</param>
     public SceneObject Place(float height, float grass, float light) => new SceneObject("Land", new Mask())
     {
-        new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false }).Fill(),
-        new Rays(SKColor.Parse(Ray).WithAlpha(0x88), 18, 90).Create().Size(1200, 1200).At(Anchor.Top, 0, 600 - light),
+        new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false }).Fill(0, 0, 0, grass),
+        Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
         new SceneObject("Hills", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, grass), bounds,
             (canvas, size) => DrawHills(canvas, size, grass, 1))) { CatchesPointer = false }).Fill(),
     }.Size(0, height);
+
+    /// <summary>Rays that turn slowly; a square.</summary>
+    public SceneObject Light(int count) => new Rays(SKColor.Parse(Ray).WithAlpha(0x98), count, 90, softness: 0.12f).Create();
 
     /// <summary>The same in small behind an emblem, fading to the right into what it lies on.</summary>
     /// <param name="light">The emblem's middle.</param>

@@ -23,6 +23,10 @@ internal static class GuildPieces
         return page;
     }
 
+    /// <summary>The rounded upper end of the sheet that lies below a place in the same list.</summary>
+    public static SceneObject EdgeOfSheet() =>
+        new SceneObject("Edge", new Panel(new PanelStyle { Fill = SKColor.Parse("#2D1F62"), Corners = Corners.Top(26), Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 12, ShadowDrop = -4 }) { CatchesPointer = false }).FillBottom(20);
+
     /// <summary>A guild's level.</summary>
     public static SceneObject Level(Label number, float size)
     {
@@ -32,6 +36,8 @@ internal static class GuildPieces
 
     /// <summary>Numbers in groups of three, as players read them.</summary>
     public static string Grouped(double number) => Math.Floor(number).ToString("#,0", Groups);
+
+    public static string Grouped(ulong number) => number.ToString("#,0", Groups);
 
     private static readonly System.Globalization.NumberFormatInfo Groups = new() { NumberGroupSeparator = "\u00a0" };
 }

@@ -15,7 +15,7 @@ public sealed class GuildPopup : PopableObject
 
     internal readonly SwitchBehaviour _leaderMenu = new();
     internal readonly SwitchBehaviour _officerMenu = new();
-    internal readonly Label _tfGuildName = new("", GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 5, Shadow = 3 });
+    internal readonly Label _tfGuildName = new("", GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 5, Shadow = 3, SmallestSize = 11 });
     internal readonly Label _tfGuildDescription = new("", GuildPieces.Words with { Align = TextAlign.Center, Color = SKColors.White, Outline = 3, Size = 21 }) { FitsHeight = true };
     internal readonly Bar _levelProgress = new(Look.GoldBar);
     internal readonly Label _tfCurrentLevel = new();
@@ -321,7 +321,8 @@ public sealed class GuildPopup : PopableObject
             time.Text = donations[i].GetTimeFromDonation();
         }
 
-        _donationLines.Find("Nobody")!.SetActive(_guild.IsMyGuild && donations.Count == 0);
+        _donationLines.Find("Nobody")!.SetActive(donations.Count == 0);
+        _donationLines.Find("Heart")!.SetActive(donations.Count > 0);
         _donationLines.SetActive(_guild.IsMyGuild);
     }
 
@@ -361,7 +362,7 @@ public sealed class GuildPopup : PopableObject
 
         _donationLines.Add(Look.Translated("GUILD_NO_DONATIONS", Look.Small with { Align = TextAlign.Center }, "Nobody").Size(0, 30));
         _donationLines.Add(new SceneObject("Heart", new LayoutElement { IgnoresLayout = true }) { Look.Icon("heart", 32).At(Anchor.Center) }.Size(36, 36).At(Anchor.TopLeft, 2, -6));
-        return new SceneObject("Page", new Column { FitsContent = true, Padding = new Padding(0, 0, 0, 20), Spacing = 16 })
+        return new SceneObject("Page", new Column { FitsContent = true, Padding = new Padding(0, 0, 0, 16), Spacing = 12 })
         {
             Home(),
             Inset(74, GuildPieces.Level(_tfCurrentLevel, 72).At(Anchor.Left, -2),
@@ -378,7 +379,7 @@ public sealed class GuildPopup : PopableObject
     /// <summary>The land with the emblem over it, as high as the words and stones on its grass need.</summary>
     private SceneObject Home()
     {
-        var home = new SceneObject("Home", new Column { FitsContent = true, Padding = new Padding(30, 402, 30, 8), Spacing = 10 })
+        var home = new SceneObject("Home", new Column { FitsContent = true, Padding = new Padding(30, 398, 30, 0), Spacing = 6 })
         {
             new SceneObject("Land", new LayoutElement { IgnoresLayout = true })
             {

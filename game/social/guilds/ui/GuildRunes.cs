@@ -10,7 +10,7 @@ internal sealed class GuildRunes
 
     internal readonly SceneObject _noRunesYet = Look.Translated("GUILD_NO_RUNES", Look.Small with { Color = SKColors.White, Align = TextAlign.Center, Outline = 2 }, "No Runes").Size(0, 70);
 
-    private readonly SceneObject _stones = new("Stones", new Grid { FitsContent = true, Columns = InRow, CellSize = new Vector2(165, 100) });
+    private readonly SceneObject _stones = new("Stones", new Grid { FitsContent = true, Columns = InRow, CellSize = new Vector2(165, 98) });
     private readonly List<(SceneObject Stone, Picture Rune, Label Amount)> _made = [];
     private List<Item> _shown = [];
 

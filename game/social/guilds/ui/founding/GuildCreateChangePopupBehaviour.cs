@@ -253,7 +253,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         });
     }
 
-    private void ShowEmblem(GuildEmblemModel emblem)
+    internal void ShowEmblem(GuildEmblemModel emblem)
     {
         _emblemBehaviour.Setup(emblem);
         ShowParts();
@@ -306,7 +306,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         _parts[type].CatchesPointer = false;
         return new SceneObject(name, new Panel(Look.Purple.Normal), new Button(onClick) { Look = Look.Purple }, new LayoutElement { Flexible = 1 })
         {
-            new SceneObject("Picture", _parts[type]).Size(66, 70).At(Anchor.Left, 16, 2),
+            new SceneObject("Picture", _parts[type]).Size(type == ItemType.EmblemSymbol ? 62 : 78, type == ItemType.EmblemSymbol ? 62 : 84).At(Anchor.Left, type == ItemType.EmblemSymbol ? 18 : 10, 2),
             Look.Translated(tag, Look.ButtonText with { Align = TextAlign.Left }).Fill(92, 0, 8, 6),
         };
     }

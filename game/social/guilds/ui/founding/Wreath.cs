@@ -73,7 +73,7 @@ internal sealed class Wreath : Component
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             using var outline = new SKPathBuilder();
-            outline.MoveTo(middle, ground - 72);
+            outline.MoveTo(middle, ground - 60);
             const int steps = 40;
             for (var i = 1; i <= steps * Math.Max(0.12f, grown); i++)
                 outline.LineTo(At(i / (float)steps, side));
@@ -101,7 +101,7 @@ internal sealed class Wreath : Component
         {
             // From the stem outwards, up around the emblem, and in again at its top.
             var angle = 1.52f - (share * 2.62f);
-            return new SKPoint(middle + (side * (14 + (216 * MathF.Cos(angle)))), 328 + (210 * MathF.Sin(angle)));
+            return new SKPoint(middle + (side * (10 + (208 * MathF.Cos(angle)))), 316 + (196 * MathF.Sin(angle)));
         }
     }
 

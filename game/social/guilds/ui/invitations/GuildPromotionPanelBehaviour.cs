@@ -13,12 +13,13 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     /// <summary>Picture, place on the grass, size.</summary>
     private static readonly (string Picture, float X, float Size)[] Guests =
     [
-        ("hedgehog", -228, 44), ("long-necked dinosaur", -146, 136), ("penguin", -58, 58), ("octopus", 4, 58), ("rabbit", 70, 58), ("mammoth", 156, 116), ("fox", 224, 52),
+        ("hedgehog", -228, 44), ("long-necked dinosaur", -146, 136), ("penguin", -58, 58), ("octopus", 4, 58), ("avatar rabbit", 70, 58), ("mammoth", 156, 116), ("fox", 224, 52),
     ];
 
     private static readonly SoundSource[] Voices = [new("voice 1"), new("voice 2"), new("voice 3"), new("voice 4")];
 
     private readonly SceneObject _island;
+    private readonly GuildEmblemBehaviour _emblem = new();
     private readonly List<SceneObject> _guests = [];
     private Pace _bob = new(20);
     private bool _isUp;
@@ -30,7 +31,9 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
         {
             Look.Icon("tree", 150, "Tree").At(Anchor.Bottom, -206, 176),
             Look.Icon("conifer", 110, "Conifer").At(Anchor.Bottom, 228, 176),
-            Look.Icon("guild", 300, "Castle").At(Anchor.Bottom, 0, 164),
+            Look.Icon("guild", 320, "Castle").At(Anchor.Bottom, 0, 164),
+            _emblem.Create("Emblem", 104).At(Anchor.Bottom, 0, 410),
+            new SceneObject("Lights", new Drawing(static (painter, bounds) => painter.Cached("Lights of the castle", bounds, DrawLights)) { CatchesPointer = false }).Size(420, 90).At(Anchor.Bottom, 0, 262),
             new SceneObject("Earth", new Picture("things/guilds/great-island") { CatchesPointer = false }).Size(604, 212).At(Anchor.Bottom),
         }.Size(620, 560).At(Anchor.Center, 0, 160);
         foreach (var (picture, x, size) in Guests)
@@ -45,7 +48,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     {
         var popup = new GuildPromotionPanelBehaviour();
         return Look.Popup("Guild Promotion", popup, Look.Shade(0x90),
-            new SceneObject("Light") { new Rays(SKColor.Parse("#FFE0A8").WithAlpha(0x80), 18, 60).Create().Size(1300, 1300).At(Anchor.Center, 0, 250) }.Fill(),
+            new SceneObject("Light") { new Rays(SKColor.Parse("#FFD898").WithAlpha(0xB0), 18, 60, softness: 0.12f).Create().Size(1300, 1300).At(Anchor.Center, 0, 250) }.Fill(),
             new SceneObject("Panel", new Panel(Look.Notice))
             {
                 Look.Translated("GUILD_PROMOTION_TITLE", Look.Title with { Size = 36 }, "Title").FillTop(52, 112, 24, 24),
@@ -72,9 +75,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
         GuildHouse.Visit();
     }
 
-    public override void Setup(object? parameter)
-    {
-    }
+    public override void Setup(object? parameter) => _emblem.Setup(502, 514, 531);
 
     public override void OnSpawned()
     {
@@ -131,4 +132,34 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     }
 
     private Listening Listening { get; } = new();
+
+    /// <summary>Two strings, from the towers to the trees.</summary>
+    private static void DrawLights(SKCanvas canvas, SKSize size)
+    {
+        string[] colors = ["#8CF0B0", "#78D8FF", "#FFB8E0", "#FFE890", "#9CE0FF", "#FF9CC8"];
+        using var wire = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#2A1C63") };
+        using var lamp = new SKPaint { IsAntialias = true };
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var last = At(0);
+            for (var i = 1; i <= 20; i++)
+            {
+                var next = At(i / 20f);
+                canvas.DrawLine(last, next, wire);
+                last = next;
+            }
+
+            for (var i = 0; i < colors.Length; i++)
+            {
+                var place = At((i + 0.6f) / colors.Length);
+                (lamp.Color, lamp.MaskFilter) = (SKColor.Parse(colors[i]).WithAlpha(0xA0), soft);
+                canvas.DrawCircle(place, 11, lamp);
+                (lamp.Color, lamp.MaskFilter) = (SKColor.Parse(colors[i]), null);
+                canvas.DrawCircle(place, 6, lamp);
+            }
+
+            SKPoint At(float share) => new((size.Width / 2) + (side * (64 + (140 * share))), 8 + (60 * MathF.Sin(share * 2.5f)) + (6 * share));
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -45,6 +46,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
         popup._isGuildListNotEmpty._trueObject = popup._list;
         return GuildPieces.Page("Guilds", popup, "GUILDS_LIST_HEADER",
             new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guilds' sky", bounds, GuildLand.Night.DrawSky))).Fill(),
+            new Rays(SKColor.Parse("#D8C4FF").WithAlpha(0x38), 20, 90, softness: 0.12f).Create().Size(1700, 1700).At(Anchor.Top, 0, 900),
             popup._isGuildListEmpty._trueObject,
             search.FillTop(62, 82, 16, 144),
             new SceneObject("Search", new ButtonLoader("GUILDS_SEARCH", ButtonColor.Blue, popup.OnClickSearchByName)).Size(118, 62).At(Anchor.TopRight, -16, -82),

@@ -25,7 +25,8 @@ internal sealed class NobodyInSight(string headlineTag) : Component
             new SceneObject("Self", _self).Size(112, 112).At(Anchor.Bottom, 8, 88),
             _telescope.At(Anchor.Bottom, 116, 84),
             new SceneObject("Earth", new Picture("things/guilds/island") { CatchesPointer = false }).Size(430, 104).At(Anchor.Bottom),
-        }.Size(440, 330).At(Anchor.Center, -72, 48),
+        }.Size(440, 330).At(Anchor.Center, -72, 12),
+        new SceneObject("Water", new Drawing(static (painter, bounds) => painter.Cached("Water of the island", bounds, DrawWater)) { CatchesPointer = false }).Size(460, 72).At(Anchor.Center, -72, -126),
         Look.Translated(headlineTag, Look.Title with { Size = 40 }, "Headline").Size(640, 56).At(Anchor.Center, 0, -204),
         new SceneObject("Reason", _reason).Size(560, 100).At(Anchor.Center, 0, -286),
     }.Fill();
@@ -38,6 +39,33 @@ internal sealed class NobodyInSight(string headlineTag) : Component
     {
         if (_pace.IsDue())
             _telescope.Box.Rotation = 4 * MathF.Sin((float)(Time.UnscaledNow / SecondsToTurn % 1 * Math.Tau));
+    }
+
+    /// <summary>The island's lower half lies in it.</summary>
+    private static void DrawWater(SKCanvas canvas, SKSize size)
+    {
+        using var edge = Wave(isClosed: false);
+        using var body = Wave(isClosed: true);
+        using var paint = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#B02F6CC0", "#FF2A5AB0") };
+        canvas.DrawPath(body, paint);
+        using var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0xD8) };
+        canvas.DrawPath(edge, line);
+
+        SKPath Wave(bool isClosed)
+        {
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(4, 10);
+            for (var x = 10f; x <= size.Width - 4; x += 10)
+                outline.LineTo(x, 10 + (4 * MathF.Sin(x / 34)));
+            if (isClosed)
+            {
+                outline.LineTo(size.Width, size.Height);
+                outline.LineTo(0, size.Height);
+                outline.Close();
+            }
+
+            return outline.Detach();
+        }
     }
 
     private static void DrawSea(SKCanvas canvas, SKSize size)

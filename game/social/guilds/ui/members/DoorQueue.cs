@@ -34,6 +34,7 @@ internal sealed class DoorQueue : IMembersHead
         };
         for (var i = _guests.Length - 1; i >= 0; i--)
             place.Add(_guests[i].Place.At(Anchor.Bottom, Places[i].X, 54));
+        place.Add(GuildPieces.EdgeOfSheet());
         return place;
     }
 

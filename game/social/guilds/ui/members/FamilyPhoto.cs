@@ -34,6 +34,7 @@ internal sealed class FamilyPhoto : IMembersHead
         var photo = new SceneObject("Photo") { GuildLand.Dusk.Place(Height, 92, 250).Fill(), _emblem.Create("Emblem", 160).At(Anchor.Top, 0, -56) };
         for (var i = _faces.Length - 1; i >= 0; i--)
             photo.Add(_faces[i].Place.At(Anchor.Top, Places[i].X, -Places[i].Y + (Places[i].Size / 2)).PivotAt(0.5f, 0));
+        photo.Add(GuildPieces.EdgeOfSheet());
         return photo;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrrisKit.Tweens;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -22,6 +23,7 @@ internal sealed class OfficerShields(bool isCrown) : IMembersHead
             _row.Add(Look.Icon("crown", 230));
         else
             place.Add(new SceneObject("Limit", new Panel(Look.Hollow)) { new SceneObject("Text", _officerLimitText).Fill(16, 2, 16, 4) }.Size(240, 38).At(Anchor.Bottom, 0, 24));
+        place.Add(GuildPieces.EdgeOfSheet());
         return place;
     }
 
@@ -38,7 +40,8 @@ internal sealed class OfficerShields(bool isCrown) : IMembersHead
         {
             var (_, emblem, face, free) = _shields[i];
             var isTaken = i < officers.Count;
-            emblem.Setup(isTaken ? Grounds[i % Grounds.Length] : 506, 0, 534);
+            emblem.Setup(isTaken ? Grounds[i % Grounds.Length] : 506, 0, 531);
+            emblem._frame.Id = "things/guilds/frame-silver";
             face.Id = isTaken ? GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(officers[i].Avatar) ?? "profile" : "";
             free.SetActive(!isTaken);
         }
@@ -55,7 +58,11 @@ internal sealed class OfficerShields(bool isCrown) : IMembersHead
         // The middle one stands in front.
         var size = most == 3 && _shields.Count == 1 ? 228 : Math.Min(196, 620f / most);
         var (emblem, face) = (new GuildEmblemBehaviour(), new Picture { CatchesPointer = false });
-        var free = Look.Icon("plus", size * 0.36f, "Free").At(Anchor.Center, 0, size * 0.05f);
+        var free = new SceneObject("Free", new Drawing(static (painter, bounds) =>
+        {
+            painter.Line(bounds.MidX, bounds.Top, bounds.MidX, bounds.Bottom, SKColor.Parse("#CFC2F6"), bounds.Width * 0.26f);
+            painter.Line(bounds.Left, bounds.MidY, bounds.Right, bounds.MidY, SKColor.Parse("#CFC2F6"), bounds.Width * 0.26f);
+        }) { CatchesPointer = false }).Size(size * 0.36f, size * 0.36f).At(Anchor.Center, 0, size * 0.05f);
         var shield = emblem.Create("Shield", size);
         shield.Add(new SceneObject("Face", face).Size(size * 0.58f, size * 0.58f).At(Anchor.Center, 0, size * 0.04f));
         shield.Add(free);

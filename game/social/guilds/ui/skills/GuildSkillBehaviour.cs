@@ -11,7 +11,7 @@ public sealed class GuildSkillBehaviour : Component
     private const float Smallest = 112;
     private const float Largest = 184;
     private const float OfLevelOne = 128;
-    private const float OfEachLevel = 14;
+    private const float OfEachLevel = 18;
 
     internal static readonly GuildSkillSetup[] _skillSetups =
     [
@@ -19,6 +19,7 @@ public sealed class GuildSkillBehaviour : Component
         new(GuildSkillType.DonateModifier, "heart ribbon"), new(GuildSkillType.DonateCooldownModifier, "hourglass"), new(GuildSkillType.GiftsCooldownModifier, "gift"),
     ];
 
+    private static readonly SKColor[] Shines = [.. new[] { "#FFFFFF", "#FF9A4A", "#FFC83A", "#F08AF0", "#FF6A80", "#5AB8FF", "#A89CFF" }.Select(SKColor.Parse)];
     private static readonly SoundSource Grows = new("level up");
     private static readonly PanelStyle Number = Look.GreenBadge with { Corners = 22, Border = Look.Ink, BorderWidth = 3 };
 
@@ -39,11 +40,13 @@ public sealed class GuildSkillBehaviour : Component
     private GuildSkillInfo? _skillInfo;
     private bool _isInLeaderMode;
     private bool _isImageOnly;
+    private readonly SceneObject _glow;
     private Pace _sway = new(12);
 
     public GuildSkillBehaviour()
     {
         _upgradeSkillButton = new ButtonLoader("GUILD_SKILL_GROW", ButtonColor.Green, OnClickUpgrade);
+        _glow = new SceneObject("Glow", new Drawing((painter, bounds) => painter.Spark(bounds, Shines[(int)(_config?.Type ?? 0)].WithAlpha(0x90))) { CatchesPointer = false });
         _grow = new SceneObject("Grow", _upgradeSkillButton).Size(140, 52);
         _levelParent = new SceneObject("Level", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
         {
@@ -69,6 +72,7 @@ public sealed class GuildSkillBehaviour : Component
         Setup(type, null, false);
         _isImageOnly = true;
         (_image.IsGrey, _fruit.IsGrey) = (false, false);
+        _glow.SetActive(true);
         _levelParent.SetActive(false);
     }
 
@@ -132,7 +136,8 @@ public sealed class GuildSkillBehaviour : Component
     /// <param name="hasButton">The one that is only looked at has none.</param>
     internal SceneObject CreateFruit(string name, bool hasButton = true)
     {
-        _levelParent.Find("Number")!.Get<Label>()!.Style = Look.BadgeText with { Size = 22 };
+        _levelLabel.Style = Look.BadgeText with { Size = 22 };
+        _levelParent.Get<Row>()!.Padding = new Padding(14, 0);
         _levelParent.Get<Panel>()!.Style = Number;
         _body = new SceneObject("Fruit", new HitArea(), new Button(OnClickSkill))
         {
@@ -140,7 +145,7 @@ public sealed class GuildSkillBehaviour : Component
             new SceneObject("Picture", _image),
             _levelParent,
         };
-        var fruit = new SceneObject(name, this) { _body };
+        var fruit = new SceneObject(name, this) { _glow, _body };
         if (hasButton)
             fruit.Add(_grow);
         return fruit;
@@ -152,6 +157,7 @@ public sealed class GuildSkillBehaviour : Component
         _body!.Size(size, size * 1.09f).At(Anchor.Center).PivotAt(0.5f, 0.46f);
         _image.SceneObject.Size(size * 0.46f, size * 0.46f).At(Anchor.Center, 0, -size * 0.085f);
         _levelParent.Size(0, 42).At(Anchor.BottomRight, -size * 0.02f, size * 0.02f);
+        _glow.Size(size * 1.9f, size * 1.9f).At(Anchor.Center, 0, -size * 0.08f);
         _grow.At(Anchor.Center, 0, -(size * 0.5f) - 44);
     }
 
@@ -164,6 +170,7 @@ public sealed class GuildSkillBehaviour : Component
             return;
         _image.Id = _config.Image;
         _image.IsGrey = _fruit.IsGrey = Level == 0;
+        _glow.SetActive(Level > 0 || _isImageOnly);
         _fruit.Id = $"things/guilds/fruit-{(int)_config.Type}";
         _tile?.Style = Level > 0 ? Look.Card : Look.Hollow;
         if (_tile == null)

@@ -31,7 +31,7 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
         var popup = new GuildSkillDescriptionPopup();
         var window = popup._window = new SceneObject("Window", new Panel(Look.Notice))
         {
-            new SceneObject("Light", new Mask { Corners = 24 }) { new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 16, 30).Create().Size(760, 760).At(Anchor.Top, 0, 380) }.Fill(3, 3, 3, 3),
+            new SceneObject("Light", new Mask { Corners = 24 }) { new Rays(SKColor.Parse("#FFC870").WithAlpha(0xC0), 16, 30, softness: 0.12f).Create().Size(760, 760).At(Anchor.Top, 0, 380) }.Fill(3, 3, 3, 3),
             new SceneObject("Words", popup._guildSkillDescriptionLabel).FillBottom(130, 22, 40, 40),
             Look.CloseButton(popup).At(Anchor.TopRight, 22, 24),
         }.Size(580, 350).At(Anchor.Center);
