@@ -7,7 +7,8 @@ namespace Tarvello;
 /// <summary>The string of lanterns that hangs from the top bar: one for each shortcut that the player has switched on.</summary>
 public sealed class QuickAccessMenuBehaviour : Component
 {
-    private const float Distance = 94;
+    /// <summary>From one lantern to the next.</summary>
+    public const float Distance = 94;
 
     /// <summary>With a drawer open, all eight have to stay above its edge.</summary>
     private const float ShortDistance = 60;

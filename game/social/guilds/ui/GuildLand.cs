@@ -62,7 +62,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         }
 
         DrawHills(canvas, size, size.Height * 0.24f, 0.6f);
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(size.Width * 0.5f, 0), new SKPoint(size.Width, 0),
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(size.Width * 0.62f, 0), new SKPoint(size.Width, 0),
             [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), fade);
         canvas.Restore();

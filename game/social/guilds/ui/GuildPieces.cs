@@ -10,6 +10,8 @@ internal static class GuildPieces
 
     public static readonly TextStyle Words = Look.Body with { HasMarkup = false };
 
+    private const double LongestWritten = 1e12;
+
     private static readonly PanelStyle Coin = new() { Fill = SKColor.Parse("#FFC65A"), FillBottom = SKColor.Parse("#F08A28"), Corners = 100, Border = SKColor.Parse("#4A2440"), BorderWidth = 3,
         Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 5, ShadowDrop = 2 };
 
@@ -34,10 +36,8 @@ internal static class GuildPieces
         return new SceneObject("Level", new Panel(Coin with { Corners = size / 2 }) { CatchesPointer = false }) { new SceneObject("Number", number).Fill(3, 3, 3, 3) }.Size(size, size);
     }
 
-    /// <summary>Numbers in groups of three, as players read them.</summary>
-    public static string Grouped(double number) => Math.Floor(number).ToString("#,0", Groups);
-
-    public static string Grouped(ulong number) => number.ToString("#,0", Groups);
+    /// <summary>Numbers in groups of three, as players read them; beyond a trillion nobody does.</summary>
+    public static string Grouped(double number) => number < LongestWritten ? Math.Floor(number).ToString("#,0", Groups) : StringFormat.FormatCurrency(number);
 
     private static readonly System.Globalization.NumberFormatInfo Groups = new() { NumberGroupSeparator = "\u00a0" };
 }

@@ -15,7 +15,7 @@ public sealed class GuildPopup : PopableObject
 
     internal readonly SwitchBehaviour _leaderMenu = new();
     internal readonly SwitchBehaviour _officerMenu = new();
-    internal readonly Label _tfGuildName = new("", GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 5, Shadow = 3, SmallestSize = 11 });
+    internal readonly Label _tfGuildName = new("", GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 5, Shadow = 3, SmallestSize = 20, MaxLines = 2 });
     internal readonly Label _tfGuildDescription = new("", GuildPieces.Words with { Align = TextAlign.Center, Color = SKColors.White, Outline = 3, Size = 21 }) { FitsHeight = true };
     internal readonly Bar _levelProgress = new(Look.GoldBar);
     internal readonly Label _tfCurrentLevel = new();
@@ -392,7 +392,7 @@ public sealed class GuildPopup : PopableObject
         home.Add(new SceneObject("Shield", new LayoutElement { IgnoresLayout = true }) { _emblemObject.At(Anchor.Top, 0, -14) }.FillTop(340));
         home.Add(new SceneObject("Ribbon", new LayoutElement { IgnoresLayout = true }, new Drawing(Ribbon.Draw) { CatchesPointer = false })
         {
-            new SceneObject("Name", _tfGuildName).Fill(64, 0, 64, 10),
+            new SceneObject("Name", _tfGuildName).Fill(62, 2, 62, 8),
         }.Size(544, 82).At(Anchor.Top, 0, -312));
         home.Add(new SceneObject("Coins", new LayoutElement { IgnoresLayout = true }) { _gain.Size(300, 60).At(Anchor.Center) }.Size(300, 60).At(Anchor.Top, 0, -150));
         return home;

@@ -9,6 +9,7 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
 {
     private const float Width = 624;
     private const float Height = 226;
+    private const float LowestPlace = 380;
     private const float SecondsToSlide = 0.5f;
     private const double SecondsToWave = 9;
 
@@ -17,8 +18,8 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
     internal readonly AvatarBehaviour _avatar = new() { _isUsedAsOtherPlayerAvatar = true };
     internal readonly double _checkRatio = 75;
 
-    private readonly Vector2 _shownPosition = new(0, -Look.TopBarHeight - 8);
-    private readonly Vector2 _hiddenPosition = new(Width + 60, -Look.TopBarHeight - 8);
+    private Vector2 _shownPosition;
+    private Vector2 _hiddenPosition = new(Width + 60, 0);
     private readonly Drawing _cloth;
     private readonly SceneObject _hand = Look.Icon("waving hand", 58, "Hand");
     private readonly SceneObject _flag;
@@ -63,6 +64,7 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
         _txtGuildName.Text = guild.Name;
         _avatar.Setup(guild.Leader);
         _txtDescription.Text = GameManager.Language.Get("GUILD_INVITATION_TEXT", guild.Leader?.NickName ?? "");
+        FindPlace();
         _flag.SetActive(true);
         AudioManagerBehaviour.PlaySlideIn();
         _shownAt = Time.UnscaledNow;
@@ -132,6 +134,15 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
             return;
         _cloth.Redraw();
         _hand.Box.Rotation = age < 3 ? 16 * MathF.Sin((float)(age * Math.Tau)) : 0;
+    }
+
+    /// <summary>Below whatever hangs from the top bar at this side, so that it covers no button.</summary>
+    private void FindPlace()
+    {
+        var lanterns = GameManager.Settings.QuickAccessMenu.Count * QuickAccessMenuBehaviour.Distance;
+        var marks = SceneObject.Parent?.Find("Marks")?.Box.Height ?? 0;
+        var top = -Look.TopBarHeight - 8 - Math.Min(LowestPlace, Math.Max(lanterns, marks));
+        (_shownPosition, _hiddenPosition) = (new Vector2(0, top), new Vector2(Width + 60, top));
     }
 
     private void SlideIn()

@@ -21,7 +21,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     private readonly SceneObject _island;
     private readonly GuildEmblemBehaviour _emblem = new();
     private readonly List<SceneObject> _guests = [];
-    private Pace _bob = new(20);
+    private Pace _bob = new(12);
     private bool _isUp;
 
     private GuildPromotionPanelBehaviour()
@@ -48,7 +48,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     {
         var popup = new GuildPromotionPanelBehaviour();
         return Look.Popup("Guild Promotion", popup, Look.Shade(0x90),
-            new SceneObject("Light") { new Rays(SKColor.Parse("#FFD898").WithAlpha(0xB0), 18, 60, softness: 0.12f).Create().Size(1300, 1300).At(Anchor.Center, 0, 250) }.Fill(),
+            new SceneObject("Light") { new Rays(SKColor.Parse("#FFD898").WithAlpha(0xB0), 18, 60, softness: 0.12f).Create().Size(1100, 1100).At(Anchor.Center, 0, 250) }.Fill(),
             new SceneObject("Panel", new Panel(Look.Notice))
             {
                 Look.Translated("GUILD_PROMOTION_TITLE", Look.Title with { Size = 36 }, "Title").FillTop(52, 112, 24, 24),

@@ -21,6 +21,7 @@ public sealed class GuildsListPopupSlotBehaviour : Component, IListCell
 
     private readonly LevelGate _lockerSwitch;
     private readonly Drawing _country;
+    private readonly SceneObject _view;
     private readonly SceneObject _shield;
     private readonly SceneObject _level;
     private readonly SceneObject _facts = new("Facts");
@@ -34,6 +35,7 @@ public sealed class GuildsListPopupSlotBehaviour : Component, IListCell
         _btnApply = new ButtonLoader("GUILD_APPLY", ButtonColor.Blue, OnClickApplyGuild);
         _lockerSwitch = new LevelGate(_btnJoin, _btnApply, _isAlreadyApplied);
         _country = new Drawing((painter, bounds) => _land.DrawView(painter, bounds, new SKPoint(_shield!.Box.Width * 0.7f, bounds.Height * 0.45f))) { CatchesPointer = false };
+        _view = new SceneObject("Country", new Mask { Corners = 20 }) { new SceneObject("View", _country).Fill() };
         _shield = _emblem.Create("Emblem", 170);
         _level = GuildPieces.Level(_txtLevelValue, 60);
         _gate = _lockerSwitch.Create();
@@ -53,7 +55,7 @@ public sealed class GuildsListPopupSlotBehaviour : Component, IListCell
         var slot = new GuildsListPopupSlotBehaviour();
         return new SceneObject("Guild", new Panel(Look.Card), new Button(slot.OnClickEmblem) { PressedScale = 0.99f }, slot)
         {
-            new SceneObject("Country", new Mask { Corners = 20 }) { new SceneObject("View", slot._country).Fill() }.FillLeft(330),
+            slot._view,
             slot._shield, slot._level, slot._facts, slot._gate,
         };
     }
@@ -117,6 +119,8 @@ public sealed class GuildsListPopupSlotBehaviour : Component, IListCell
         _shield.Size(shield, shield * GuildEmblemBehaviour.HeightOfWidth).At(Anchor.Left, isFirst ? 30 : 32, 4);
         _shield.Find("Symbol")!.Size(shield * 0.52f, shield * 0.52f);
         _level.Size(isFirst ? 60 : 50, isFirst ? 60 : 50).At(Anchor.BottomLeft, isFirst ? 162 : 142, isFirst ? 12 : 4);
+        // Behind the words the land has faded away.
+        _view.FillLeft(left + 4);
         _facts.Fill(left, isFirst ? 16 : 8, 16, 8);
         _txtGuildName.Style = GuildPieces.Name with { Size = isFirst ? 31 : 25 };
         _facts.Find("Name")!.FillTop(isFirst ? 40 : 34);

@@ -22,7 +22,7 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
         {
             new SceneObject("Branch", new Picture("things/guilds/branch") { CatchesPointer = false }).Size(430, 184).At(Anchor.TopLeft, -28, 0),
             _spawnedTemplate.CreateFruit("Fruit", hasButton: false).Size(10, 10).At(Anchor.Top, 0, -288),
-            new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 6) { CatchesPointer = false }).Size(460, 420).At(Anchor.Top, 0, -90),
+            new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 6) { CatchesPointer = false }).Size(440, 300).At(Anchor.Top, 0, -70),
         }.Size(720, 480).At(Anchor.Center, 0, 250).PivotAt(0, 0.8f);
     }
 
@@ -32,6 +32,8 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
         var window = popup._window = new SceneObject("Window", new Panel(Look.Notice))
         {
             new SceneObject("Light", new Mask { Corners = 24 }) { new Rays(SKColor.Parse("#FFC870").WithAlpha(0xC0), 16, 30, softness: 0.12f).Create().Size(760, 760).At(Anchor.Top, 0, 380) }.Fill(3, 3, 3, 3),
+            new SceneObject("Shade", new Panel(new PanelStyle { Fill = SKColor.Parse("#24185A").WithAlpha(0), FillBottom = SKColor.Parse("#20164F"), Corners = Corners.Bottom(24) }) { CatchesPointer = false }).FillBottom(230, 3, 3, 3),
+            new SceneObject("Dark", new Panel(new PanelStyle { Fill = SKColor.Parse("#20164F").WithAlpha(0xB0), Corners = 22 }) { CatchesPointer = false }).FillBottom(128, 22, 24, 24),
             new SceneObject("Words", popup._guildSkillDescriptionLabel).FillBottom(130, 22, 40, 40),
             Look.CloseButton(popup).At(Anchor.TopRight, 22, 24),
         }.Size(580, 350).At(Anchor.Center);
