@@ -21,8 +21,9 @@ public sealed partial class Guilds
             if (_myGuild is { } old && old != value)
                 old.StopListening();
             _myGuild = value;
-            EventManager.OnGuildRefreshed.Invoke();
+            // First: whoever hears of the guild works out incomes, and its runes are part of them.
             GameManager.Items.ClearCached();
+            EventManager.OnGuildRefreshed.Invoke();
         }
     }
 
@@ -151,7 +152,10 @@ public sealed partial class Guilds
         if (MyGuild is not { } held || held.GuildId != model.GuildId)
             Take(model);
         else if (held.Data.Number <= model.Number)
+        {
             held.Refresh(model);
+            EventManager.OnGuildRefreshed.Invoke();
+        }
     }
 
     /// <summary>The player's record says where he belongs. Others may have let him in, or put him out.</summary>

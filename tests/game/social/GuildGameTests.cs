@@ -48,6 +48,79 @@ public sealed class GuildGameTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void ScreensOpenOverEachOtherAndLoseNothing()
+    {
+        using var game = new PlayedGame().Play();
+        GameManager.Pocket.Premium.Initialize(1000);
+        game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+        Screens.Open(PopAbleType.GuildsListPopup);
+        game.Wait(1);
+        var list = GameMaster.PopupManager.GetCurrentPopup<GuildsListPopupBehaviour>()!;
+        Assert.Equal((true, false), (list._isGuildListEmpty.Value, list._isDownloading.Value));
+        list._btnCreateGuild.OnClick.Invoke();
+        game.Wait(1);
+
+        var founding = GameMaster.PopupManager.GetCurrentPopup<GuildCreateChangePopupBehaviour>()!;
+        (founding._ifGuildName.Text, founding._ifDescription.Text, founding._ifLevel.Text) = ("Night Owls", "Awake when the others are.", "99");
+        founding.OnClickCreate();
+        game.Wait(0.5);
+        Assert.Null(Guilds.MyGuild);
+        founding.OnClickChangeEmblemSymbol();
+        game.Wait(0.5);
+        GameMaster.PopupManager.GetCurrentPopup<SelectablePopupBehaviour>()!.OnClickExitButton();
+        game.Wait(0.5);
+        Assert.Equal("Night Owls", founding._ifGuildName.Text);
+        founding._ifTagField.Text = "OWL";
+        founding.OnClickCreate();
+        game.Until(static () => GameMaster.PopupManager.GetCurrentPopup<GuildPopup>() != null, "The new guild's page doesn't open.");
+        game.Wait(1);
+        // Nobody asks for more than he has reached himself.
+        Assert.Equal(GameManager.Player.GetCurrentLevel(), Guilds.MyGuild!.Settings.MinLevel);
+        Assert.Equal("OWL", Guilds.MyGuild.Tag);
+
+        var page = GameMaster.PopupManager.GetCurrentPopup<GuildPopup>()!;
+        foreach (var (open, type) in new (Action, Type)[]
+        {
+            (page.OnClickMembers, typeof(GuildMembersList)), (page.OnClickManageOfficers, typeof(GuildMembersList)), (page.OnClickAssignNewLeader, typeof(GuildMembersList)),
+            (page.OnClickSkillsLeaderButton, typeof(GuildSkillsLeaderPopup)), (page.OnClickEditGuild, typeof(GuildCreateChangePopupBehaviour)),
+            (page.OnClickShowManageAutoInvite, typeof(GuildLeaderAutoInvitePopupBehaviour)),
+        })
+        {
+            open();
+            game.Wait(1);
+            var shown = GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!;
+            Assert.Equal(type, shown.GetType());
+            shown.OnClickExitButton();
+            game.Wait(1);
+            Assert.True(page == GameMaster.PopupManager.GetCurrentPopup<GuildPopup>(), $"{type.Name} leaves {GameMaster.PopupManager.GetCurrentPopup<PopableObject>()?.GetType().Name ?? "nothing"} behind. {string.Join(" ", game.Log)}");
+        }
+
+        page.OnClickEditGuild();
+        game.Wait(1);
+        founding = GameMaster.PopupManager.GetCurrentPopup<GuildCreateChangePopupBehaviour>()!;
+        (founding._ifGuildName.Text, founding._ifTagField.Text) = ("Early Birds", "BIRD");
+        founding.OnClickUpdateGuildData();
+        game.Until(static () => Guilds.MyGuild is { Name: "Early Birds", Tag: "BIRD" }, "Not all changes were saved.");
+        founding._ifGuildName.Text = "x";
+        founding.OnClickUpdateGuildData();
+        game.Wait(1);
+        Assert.Equal("Early Birds", Guilds.MyGuild.Name);
+        founding.OnClickExitButton();
+        game.Wait(1);
+
+        var income = GameManager.Pocket.Jules;
+        var (before, after) = (100.0, 100.0);
+        income.AddModifiers(ref before, null, false, Family.Unknown);
+        Guilds.UpgradeSkill(GuildSkillType.EnergyIncome, null);
+        game.Until(static () => Guilds.MyGuild.GetTotalSkillValue(GuildSkillType.EnergyIncome) > 0, "The skill doesn't grow.");
+        income.AddModifiers(ref after, null, false, Family.Unknown);
+        Assert.Equal(Math.Round(before * 1.75), after);
+        Guilds.LeaveGuild(null);
+        game.Until(static () => Guilds.MyGuild == null, "He can't leave.");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The gems go with the answer, also when the game was killed before it came.</summary>
     [Fact]
     public void AKillWhileFoundingCostsTheGemsOnceAndKeepsTheGuild()

@@ -48,7 +48,7 @@ public sealed class GuildPopup : PopableObject
 
     private GuildPopup()
     {
-        (IsTopBarVisible, HideAll) = (true, true);
+        (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _btnDonate = new ButtonLoader("BUTTON_DONATE_GUILD", ButtonColor.Green, OnClickDonate) { IsPriceBelow = true };
         _btnExtraDonate = new ButtonLoader("BUTTON_EXTRA_DONATE_GUILD", ButtonColor.Gold, OnClickExtraDonate) { IsPriceBelow = true };
         _btnJoin = new ButtonLoader("GUILD_JOIN", ButtonColor.Green, OnClickJoinGuild);

@@ -167,8 +167,8 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         {
             if (!Guilds.IsInGuild)
                 return;
-            Close();
-            Screens.Open(PopAbleType.GuildPopup, GameManager.Backend.LoggedInUser!.GuildId);
+            // The list that led here is of no use any more.
+            GameMaster.PopupManager.HideAll(static () => Screens.Open(PopAbleType.GuildPopup, GameManager.Backend.LoggedInUser!.GuildId));
         });
     }
 

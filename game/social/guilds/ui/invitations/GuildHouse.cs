@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Tarvello;
 
-/// <summary>Brings the player to his guild, or to those that he could join, by the button that he would press himself.</summary>
+/// <summary>Brings the player to the place where his guild stands, and opens it, or the list of those that he could join.</summary>
 internal static class GuildHouse
 {
     private const float SecondsBetweenLooks = 0.1f;
-    private const int MostLooks = 30;
+    private const int MostLooks = 5;
 
     public static void Visit()
     {
@@ -14,15 +14,15 @@ internal static class GuildHouse
         if (scenes.GetByType(GameSceneType.Heaven) is not { IsOpen: true })
             GuildsButtonBehaviour.OpenCorrectGuildPopup();
         else if (scenes.IsVisible(GameSceneType.Heaven))
-            RoutineInvoker.Run(PressButton());
+            RoutineInvoker.Run(OpenThere());
         else
-            scenes.ShowGameScene(GameSceneType.Heaven, static () => RoutineInvoker.Run(PressButton()));
+            scenes.ShowGameScene(GameSceneType.Heaven, static () => RoutineInvoker.Run(OpenThere()));
     }
 
-    private static IEnumerator PressButton()
+    private static IEnumerator OpenThere()
     {
         for (var i = 0; i < MostLooks && GuildsButtonBehaviour.Instance == null; i++)
             yield return Wait.RealSeconds(SecondsBetweenLooks);
-        GuildsButtonBehaviour.Instance?.OnClick();
+        GuildsButtonBehaviour.OpenCorrectGuildPopup();
     }
 }

@@ -13,7 +13,7 @@ public sealed class GuildSkillsLeaderPopup : PopableObject
 
     private readonly TranslatorBehaviour _words = new("GUILD_SKILL_POINTS");
 
-    private GuildSkillsLeaderPopup() => (IsTopBarVisible, HideAll) = (true, true);
+    private GuildSkillsLeaderPopup() => (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
 
     public static SceneObject Create()
     {
