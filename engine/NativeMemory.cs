@@ -10,6 +10,11 @@ public static partial class NativeMemory
     private const int MapThreshold = -3;
     private const int MostArenas = -8;
 
+    /// <summary>Small pieces lie between those still in use, and only a look through all of them finds the free pages.</summary>
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromMinutes(1);
+
+    private static Timer? _looks;
+
     /// <summary>Half-finished pictures that the drawing library keeps for itself. Ours are kept by <see cref="PictureCache"/> and <see cref="PictureStore"/>.</summary>
     private const long MostForDrawing = 8 << 20;
 
@@ -24,6 +29,7 @@ public static partial class NativeMemory
             SetOption(MostArenas, 2);
             SetOption(TrimThreshold, 128 * 1024);
             SetOption(MapThreshold, 128 * 1024);
+            _looks = new Timer(static _ => GiveBack(0), null, BetweenLooks, BetweenLooks);
         }
         catch (Exception fault) when (fault is EntryPointNotFoundException or DllNotFoundException)
         {
@@ -33,4 +39,7 @@ public static partial class NativeMemory
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int GiveBack(nint kept);
 }
