@@ -23,13 +23,10 @@ public sealed class GuildSkillsConfig
     private List<GuildSkillModel>? _guildSkillModels;
 
     /// <summary>In the order of <see cref="GuildSkillType"/>, from 1.</summary>
-    public List<GuildSkillModel> GetGuildSkillModels()
-    {
-        if (_guildSkillModels != null)
-            return _guildSkillModels;
-        var values = GuildSkillRule.ValuesOf(GameManager.Backend.NetworkConfiguration);
-        return _guildSkillModels = [.. Enum.GetValues<GuildSkillType>().Where(GuildSkillRule.IsSkill).Select(type => new GuildSkillModel(type, values[(int)type - 1]))];
-    }
+    public List<GuildSkillModel> GetGuildSkillModels() => _guildSkillModels ??= Build(GuildSkillRule.ValuesOf(GameManager.Backend.NetworkConfiguration));
 
     public GuildSkillModel? GetByType(GuildSkillType type) => GuildSkillRule.IsSkill(type) ? GetGuildSkillModels()[(int)type - 1] : null;
+
+    private static List<GuildSkillModel> Build(IReadOnlyList<double> values) =>
+        [.. Enum.GetValues<GuildSkillType>().Where(GuildSkillRule.IsSkill).Select(type => new GuildSkillModel(type, values[(int)type - 1]))];
 }

@@ -9,6 +9,7 @@ public sealed class GuildPopup : PopableObject
     internal const float EmblemWidth = 292;
 
     private const int Lines = 3;
+    private const float EmblemTop = -14;
     private const float SecondsToDrop = 0.45f;
 
     private static readonly SoundSource Drops = new("level up");
@@ -342,10 +343,9 @@ public sealed class GuildPopup : PopableObject
         if (!IsRunning)
             return;
         Drops.Play();
-        var place = _emblemObject.Box.Position;
-        new TweenFloat(at => _emblemObject.Box.Position = place + new System.Numerics.Vector2(0, 260 * (1 - at)), 0, 1)
+        new TweenFloat(at => _emblemObject.At(Anchor.Top, 0, EmblemTop + (260 * (1 - at))), 0, 1)
         {
-            Creator = this, Time = SecondsToDrop, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => _emblemObject.Box.Position = place,
+            Creator = this, Time = SecondsToDrop, UnscaledTime = true, AnimationCurve = Curves.Spring,
         }.Play();
     }
 
@@ -389,7 +389,7 @@ public sealed class GuildPopup : PopableObject
             new SceneObject("Words", _tfGuildDescription),
             _runes.Create(),
         };
-        home.Add(new SceneObject("Shield", new LayoutElement { IgnoresLayout = true }) { _emblemObject.At(Anchor.Top, 0, -14) }.FillTop(340));
+        home.Add(new SceneObject("Shield", new LayoutElement { IgnoresLayout = true }) { _emblemObject.At(Anchor.Top, 0, EmblemTop) }.FillTop(340));
         home.Add(new SceneObject("Ribbon", new LayoutElement { IgnoresLayout = true }, new Drawing(Ribbon.Draw) { CatchesPointer = false })
         {
             new SceneObject("Name", _tfGuildName).Fill(62, 2, 62, 8),

@@ -8,6 +8,7 @@ namespace Tarvello;
 public sealed class GuildPromotionPanelBehaviour : PopableObject
 {
     private const float SecondsToRise = 0.9f;
+    private const float IslandPlace = 160;
     private const float BetweenGuests = 0.08f;
 
     /// <summary>Picture, place on the grass, size.</summary>
@@ -35,7 +36,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
             _emblem.Create("Emblem", 104).At(Anchor.Bottom, 0, 410),
             new SceneObject("Lights", new Drawing(static (painter, bounds) => painter.Cached("Lights of the castle", bounds, DrawLights)) { CatchesPointer = false }).Size(420, 90).At(Anchor.Bottom, 0, 262),
             new SceneObject("Earth", new Picture("things/guilds/great-island") { CatchesPointer = false }).Size(604, 212).At(Anchor.Bottom),
-        }.Size(620, 560).At(Anchor.Center, 0, 160);
+        }.Size(620, 560).At(Anchor.Center, 0, IslandPlace);
         foreach (var (picture, x, size) in Guests)
         {
             var guest = Look.Icon(picture, size, picture).At(Anchor.Bottom, x, 192 - (size * 0.06f)).PivotAt(0.5f, 0);
@@ -88,14 +89,9 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
         base.Show();
         AudioManagerBehaviour.PlaySlideIn();
         _isUp = false;
-        var place = _island.Box.Position;
-        new TweenFloat(at => _island.Box.Position = place - new Vector2(0, 900 * (1 - at)), 0, 1)
+        new TweenFloat(at => _island.At(Anchor.Center, 0, IslandPlace - (900 * (1 - at))), 0, 1)
         {
-            Creator = this, Time = SecondsToRise, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () =>
-            {
-                _island.Box.Position = place;
-                _isUp = true;
-            },
+            Creator = this, Time = SecondsToRise, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => _isUp = true,
         }.Play();
         foreach (var (index, guest) in _guests.Index())
         {
@@ -112,7 +108,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     {
         base.OnUpdate();
         if (_isUp && _bob.IsDue())
-            _island.Box.Position = _island.Box.Position with { Y = 160 + (6 * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))) };
+            _island.At(Anchor.Center, 0, IslandPlace + (6 * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))));
     }
 
     /// <summary>Every way out counts as seen, Escape too.</summary>

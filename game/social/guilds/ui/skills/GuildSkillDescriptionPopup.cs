@@ -10,10 +10,11 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
     private const float FruitSize = 318;
     private const float SecondsToSwing = 0.35f;
 
-    internal readonly Label _guildSkillDescriptionLabel = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, MaxLines = 3, Shadow = 2 });
+    internal readonly Label _guildSkillDescriptionLabel = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, MaxLines = 3, Outline = 3 });
 
     private readonly GuildSkillBehaviour _spawnedTemplate = new();
     private readonly SceneObject _bough;
+    private readonly Vector2 _place;
 
     private GuildSkillDescriptionPopup()
     {
@@ -24,6 +25,7 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
             _spawnedTemplate.CreateFruit("Fruit", hasButton: false).Size(10, 10).At(Anchor.Top, 0, -288),
             new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 6) { CatchesPointer = false }).Size(440, 300).At(Anchor.Top, 0, -70),
         }.Size(720, 480).At(Anchor.Center, 0, 250).PivotAt(0, 0.8f);
+        _place = _bough.Box.Position;
     }
 
     public static SceneObject Create()
@@ -52,12 +54,11 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
     {
         base.Show();
         AudioManagerBehaviour.PlaySlideIn();
-        var place = _bough.Box.Position;
         new TweenFloat(at =>
         {
-            _bough.Box.Position = place - new Vector2(500 * (1 - at), 0);
+            _bough.Box.Position = _place - new Vector2(500 * (1 - at), 0);
             _bough.Box.Rotation = -3 * MathF.Sin(at * MathF.PI);
-        }, 0, 1) { Creator = this, Time = SecondsToSwing, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => _bough.Box.Position = place }.Play();
+        }, 0, 1) { Creator = this, Time = SecondsToSwing, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 
     public sealed record Config(GuildSkillType GuildSkillType);
