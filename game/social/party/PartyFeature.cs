@@ -10,6 +10,8 @@ internal sealed class PartyFeature : Feature
         OpenCalls.OnAnswer("users/guildShop/buyOffer/", GuildShop.TakePurchase);
     }
 
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.GuildPartyPopup, GuildPartyPopupBehaviour.Create)];
+
     public override void Load(ScriptableObjectConfigsManager authored)
     {
         GameManager.Backend.GuildShop.Refresh(RemoteRecords.Read<GuildShopModel>(FirebaseRemoteDefaultConfig.GUILD_SHOP_CONFIG));

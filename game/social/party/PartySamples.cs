@@ -1,0 +1,101 @@
+using OrrisKit;
+
+namespace Tarvello;
+
+/// <summary>The guild's party, its rewards and its shop as members see them.</summary>
+internal static class PartySamples
+{
+    private const string Own = "5f2e9c41";
+
+    private static readonly int[] Today = [2, 47, 12, 14, 18, 61];
+
+    private static GuildParty Party => GameManager.Backend.GuildParty;
+
+    [Sample("party", After = 1)]
+    public static SceneObject Typical() => Show(static () => Begin(17480, 1394, true), static () => Choose(61));
+
+    [Sample("party plain", After = 1)]
+    public static SceneObject Plain() => Show(static () => Begin(1240, 3100, false));
+
+    [Sample("party new", After = 1)]
+    public static SceneObject New() => Show(static () =>
+    {
+        Begin(0, 3590, false, isEmpty: true);
+        GameManager.Player.GetInventory().ItemIdToAmount!.Clear();
+        GameManager.Pocket.Watts.Initialize(0);
+    });
+
+    [Sample("party resting", After = 1)]
+    public static SceneObject Resting() => Show(static () => Begin(17480, 95, true), static () => Choose(14));
+
+    [Sample("party over", After = 1)]
+    public static SceneObject Over() => Show(static () => Begin(17480, -1800, true));
+
+    [Sample("party full", After = 1)]
+    public static SceneObject Full() => Show(static () =>
+    {
+        Begin(9.99e14, 3500, true, [2, 47, 12, 14, 13, 18, 20, 61]);
+        foreach (var id in (ReadOnlySpan<int>)[47, 12, 14, 13, 18, 20, 61])
+            GameManager.Player.GetInventory().AddItem(id, 1e153, 0);
+        GameManager.Pocket.Watts.Initialize(1e153);
+        GameManager.Backend.Guilds.MyGuild!.Data.Members.ForEach(static member => member.NickName = "WWWWWWWWWWWWWWWWWWWWWWWWW");
+        Party.Save.TotalScore = 9.99e14;
+    }, static () => Choose(2));
+
+    /// <summary>The player throws something in as soon as the screen is there; others do so a moment later.</summary>
+    [Sample("party throwing", After = 1)]
+    public static SceneObject Throwing() => Show(static () => Begin(17480, 1394, true), static () =>
+    {
+        Choose(61);
+        RoutineInvoker.RunAfterSeconds(0.5, static () =>
+        {
+            var screen = GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!;
+            screen._information.Inserted!(Party.GetIngredientById(61)!, 12);
+            Hear(Party.Save.OnPartyChanged, new NewGuildPartySaveModel { Id = 27, Ts = Party.Save.Data.Ts, Sc = 17720 });
+        });
+        RoutineInvoker.RunAfterSeconds(2, static () =>
+        {
+            Hear(Party.Save.OnGuildLogAdded, Line("m1", 14, 40, 0));
+            Hear(Party.Save.OnPartyChanged, new NewGuildPartySaveModel { Id = 27, Ts = Party.Save.Data.Ts, Sc = 17760 });
+        });
+    });
+
+    private static SceneObject Show(Action prepare, Action? then = null) => SampleGame.Show(PopAbleType.GuildPartyPopup, static () => GuildSamples.JoinTypical(), () =>
+    {
+        prepare();
+        if (then != null)
+            RoutineInvoker.RunAfterSeconds(0.4, then);
+        return null;
+    });
+
+    private static void Choose(int item) => GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!._pot.OnGameItemDropped(Item.Create(1, item)!);
+
+    /// <param name="left">Seconds until it ends; below 0 it has.</param>
+    private static void Begin(double score, double left, bool isBoosted, int[]? today = null, bool isEmpty = false)
+    {
+        var config = Party.Config;
+        Hear(Party.Save.OnConfigChanged, new GuildPartyModel
+        {
+            Id = 27, Season = 3, Ingredients = [.. (today ?? Today).Select(id => config.GuildPartyIngredientModels.Find(one => one.ItemId == id)!)], Milestones = config.Milestones[0].Milestones,
+        });
+        Hear(Party.Save.OnPartyChanged, new NewGuildPartySaveModel { Id = 27, Ts = Timer.ServerTimestamp() + left - 3600, Sc = score });
+        Hear(Party.Save.OnTotalScoreChanged, isEmpty ? 0 : 86240);
+        var inventory = GameManager.Player.GetInventory();
+        foreach (var (id, amount) in (ReadOnlySpan<(int, double)>)[(47, 64), (12, 118), (14, 72), (18, 31), (61, 24), (13, 12), (20, 7)])
+            inventory.AddItem(id, amount, 0);
+        GameManager.Pocket.Watts.Initialize(8.4e6);
+        if (isBoosted)
+            Party.BoostParty();
+        if (isEmpty)
+            return;
+        foreach (var line in (ReadOnlySpan<GuildPartyLogLineModel>)[Line("m3", 18, 25, 160), Line(Own, 14, 40, 134), Line("m1", 61, 6, 60)])
+            Hear(Party.Save.OnGuildLogAdded, line);
+        Hear(Party.Save.OnUserLogAdded, Line(Own, 14, 40, 134));
+        Hear(Party.Save.OnUserLogAdded, Line(Own, 61, 12, 3000));
+        Hear(Party.Save.OnClaimsChanged, new[] { 1, 2, 3, 4, 5, 6 });
+    }
+
+    private static GuildPartyLogLineModel Line(string who, int item, double amount, double ago) => new() { Id = who, I = item, A = amount, Ts = Timer.ServerTimestamp() - ago };
+
+    private static void Hear(EventHandler<LiveChange> hear, object content) => hear(null, new LiveChange(new LiveSnapshot("", Newtonsoft.Json.JsonConvert.SerializeObject(content))));
+}
