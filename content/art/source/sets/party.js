@@ -3,7 +3,7 @@ import { light } from "../lib/light.js";
 import * as party from "../lib/party.js";
 import { Things } from "../lib/things.js";
 
-const GUESTS = [["dinosaur", "1f995", { size: 196, hue: -15, left: true }], ["mammoth", "1f9a3", { size: 176 }], ["penguin", "1f427", { size: 92 }], ["otter", "1f9a6", { size: 84 }],
+const GUESTS = [["dinosaur", "1f995", { size: 196, hue: -15 }], ["mammoth", "1f9a3", { size: 176 }], ["penguin", "1f427", { size: 92 }], ["otter", "1f9a6", { size: 84 }],
     ["flamingo", "1f9a9", { size: 112 }], ["hedgehog", "1f994", { size: 72 }]];
 
 export default async function (job) {

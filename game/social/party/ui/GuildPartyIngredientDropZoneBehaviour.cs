@@ -39,8 +39,8 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
     private readonly SceneObject _falling = new SceneObject("Falling").Fill();
     private readonly TextAnimation _gain;
     private readonly SceneObject _gainObject;
-    private Pace _pace = new(30);
-    private Pace _flicker = new(10);
+    private Pace _pace = new(12);
+    private Pace _flicker = new(12);
     private Tween? _swelling;
     private GuildPartyIngredient? _insertedIngredient;
 
@@ -55,6 +55,11 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
 
     /// <summary>What the player has chosen changes; none is nothing.</summary>
     internal event Action<GuildPartyIngredient?>? Chosen;
+
+    /// <summary>Something has fallen into the soup.</summary>
+    internal event Action? Splashed;
+
+    internal bool IsAnythingFalling => _falling.Children.Count > 0;
 
     private static GuildParty Party => GameManager.Backend.GuildParty;
 
@@ -128,6 +133,7 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
         void Land()
         {
             thing.Destroy();
+            Splashed?.Invoke();
             Splashes.Play();
             foreach (var splash in (ReadOnlySpan<Particles>)[_insertedItemFx, _boostedInsertedItemFx])
                 splash.Emit(Sparks);
@@ -192,7 +198,7 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
     /// <summary>They rise out of the soup, grow and burst.</summary>
     private sealed class Bubbles : Graphic
     {
-        private Pace _pace = new(15);
+        private Pace _pace = new(12);
 
         protected override void OnUpdate()
         {

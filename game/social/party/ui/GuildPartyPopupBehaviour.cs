@@ -9,6 +9,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
     private const float SmallSlot = 77;
     private const int LargeSlots = 6;
     private const double SmallestChange = 0.9;
+    private const float SecondsToSeeIt = 0.1f;
 
     private static readonly SKColor[] Colors = [SKColors.White, SKColor.Parse("#FF9AA8"), Look.Gold];
 
@@ -37,6 +38,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         (IsBottomMenuVisible, TakesPlaceOfWorld, _isSheet) = (false, true, true);
         _pot = new GuildPartyIngredientDropZoneBehaviour(_information);
         _pot.Chosen += MarkChosen;
+        _pot.Splashed += SetupCurrentScore;
         _information.Inserted = ShowInserted;
         _season = new CountingLabel(_seasonScore, static score => GuildPieces.Grouped(score)) { Seconds = 0.6f };
         _waiting = Look.Badge("0", Look.RedBadge, "Waiting");
@@ -57,6 +59,8 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     public override void Setup(object? parameter)
     {
+        // Beside the column of a wide window the world goes on.
+        CameraCullingMode = RootCanvasBehaviour.IsColumn ? CameraCullingMode.Normal : CameraCullingMode.Nothing;
         _lastId = Party.Id;
         _lastScore = Party.GuildPartyScore;
         SetupInventoryItems(false);
@@ -79,7 +83,12 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         if (Math.Abs(Party.GuildPartyScore - _lastScore) <= SmallestChange)
             return;
         _lastScore = Party.GuildPartyScore;
-        SetupCurrentScore();
+        // What has made it better is still in the air: the number jumps with the splash.
+        RoutineInvoker.RunAfterSeconds(SecondsToSeeIt, () =>
+        {
+            if (!IsDestroyed && !_pot.IsAnythingFalling)
+                SetupCurrentScore();
+        });
         SetupTotalGuildScore();
         SetupWaiting();
     }
@@ -184,7 +193,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         _lastSeconds = seconds;
         _timeLeftTitleLabel.Text = GameManager.Language.Get(isActive ? "GUILD_PARTY_TIME_LEFT" : "GUILD_PARTY_CLOSING_IN").ToUpperInvariant();
         _timeLeftLabel.Color = _timerColors[isActive ? (seconds >= 120 ? 0 : 1) : seconds >= 1800 ? 0 : 2];
-        _timeLeftLabel.Text = StringFormatter.TimeWithSymbols(seconds);
+        _timeLeftLabel.Text = StringFormatter.TimeWithSymbols(seconds, forceSymbols: true);
     }
 
     private void SetupWaiting()

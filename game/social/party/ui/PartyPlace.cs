@@ -8,6 +8,8 @@ internal sealed class PartyPlace
     /// <summary>From the nearer hill's top down to the sheet.</summary>
     private const float Grass = 190;
 
+    private const float Overlap = 30;
+
     private static readonly GuildLand Night = new("party", ["#130B3E", "#2A1E78", "#5240A4", "#8A64B8"], "#FFE0A8", "#54409C", "#40318A", "#2F7A70", "#1A4450");
     private static readonly GuildLand Feast = new("feast", ["#160E46", "#43268E", "#A84CA4", "#F0849C", "#FFB88A"], "#FFE0A8", "#7A50A8", "#5C4098", "#3E8A74", "#205058");
 
@@ -15,6 +17,8 @@ internal sealed class PartyPlace
     [
         ("dinosaur", -272, 172, 176, 176), ("mammoth", 274, 162, 162, 150), ("penguin", -296, 30, 88, 88), ("otter", -200, 8, 76, 68), ("flamingo", 302, 36, 90, 114), ("hedgehog", 214, 6, 66, 50),
     ];
+
+    private static readonly (float X, float Y, float Size, string Color)[] Fireworks = [(-186, 436, 176, "#FFB0E0"), (196, 418, 192, "#8CD8FF"), (24, 390, 130, "#FFE08A")];
 
     public SceneObject Normal { get; } = Of(Night, false);
 
@@ -33,6 +37,12 @@ internal sealed class PartyPlace
         return guests;
     }
 
+    private static void AddFireworks(SceneObject place)
+    {
+        foreach (var (index, (x, y, size, color)) in Fireworks.Index())
+            place.Add(new SceneObject("Firework", new Firework(SKColor.Parse(color), index * 0.37) { CatchesPointer = false }).Size(size, size).At(Anchor.Top, x, -y + (size / 2)));
+    }
+
     private static void DrawShadow(SKCanvas canvas, SKSize size)
     {
         canvas.Scale(1, size.Height / size.Width);
@@ -43,25 +53,24 @@ internal sealed class PartyPlace
 
     private static SceneObject Of(GuildLand land, bool isFeast)
     {
-        var place = land.Place(10, Grass, 470).Fill();
+        // Its ground goes on behind the sheet's round corners.
+        var place = land.Place(10, Grass + Overlap, 470).Fill(0, 0, 0, -Overlap);
         place.Name = land.Name;
         if (isFeast)
-            place.Add(new SceneObject("Fireworks", new Fireworks { CatchesPointer = false }).Fill());
+            AddFireworks(place);
         else
             place.Find("Rays")!.SetActive(false);
         return place;
     }
 
-    /// <summary>Three of them, one after another, each a wheel of dots that opens and goes out.</summary>
-    internal sealed class Fireworks : Graphic
+    /// <summary>A wheel of dots that opens and goes out, again and again.</summary>
+    private sealed class Firework(SKColor color, double start) : Graphic
     {
         private const int Rays = 22;
+        private const int Rings = 5;
         private const double Seconds = 3.6;
 
-        private static readonly (float X, float Y, float Size, SKColor Color)[] Places =
-            [(0.24f, 0.5f, 78, SKColor.Parse("#FFB0E0")), (0.77f, 0.48f, 86, SKColor.Parse("#8CD8FF")), (0.5f, 0.34f, 64, SKColor.Parse("#FFE08A"))];
-
-        private Pace _pace = new(20);
+        private Pace _pace = new(12);
 
         protected override void OnUpdate()
         {
@@ -71,22 +80,19 @@ internal sealed class PartyPlace
 
         protected override void Draw(Painter painter, SKRect bounds)
         {
-            foreach (var (index, (x, y, size, color)) in Places.Index())
+            var age = (float)(((Time.UnscaledNow / Seconds) + start) % 1);
+            var open = 1 - MathF.Pow(1 - Math.Min(1, age * 2.2f), 3);
+            var light = Math.Clamp((1 - age) * 2, 0, 1);
+            if (light <= 0.02f)
+                return;
+            for (var i = 0; i < Rays; i++)
             {
-                var age = (float)(((Time.UnscaledNow / Seconds) + (index * 0.37)) % 1);
-                var open = 1 - MathF.Pow(1 - Math.Min(1, age * 2.2f), 3);
-                var light = Math.Clamp((1 - age) * 2, 0, 1);
-                if (light <= 0.02f)
-                    continue;
-                for (var i = 0; i < Rays; i++)
+                var (sin, cos) = MathF.SinCos(i / (float)Rays * MathF.Tau);
+                for (var ring = 0; ring < Rings; ring++)
                 {
-                    var (sin, cos) = MathF.SinCos(i / (float)Rays * MathF.Tau);
-                    for (var ring = 0; ring < 3; ring++)
-                    {
-                        var reach = size * open * (0.5f + (0.25f * ring));
-                        painter.Circle(bounds.Left + (x * bounds.Width) + (cos * reach), bounds.Top + (y * bounds.Height) + (sin * reach) + (age * age * 16), ring == 0 ? 3.4f : 2.2f - (0.4f * ring),
-                            (ring == 0 ? SKColors.White : color).WithAlpha((byte)(light * 220)));
-                    }
+                    var reach = bounds.Width * 0.46f * open * (0.5f + (0.12f * ring));
+                    painter.Circle(bounds.MidX + (cos * reach), bounds.MidY + (sin * reach) + (age * age * 12), ring == 0 ? 3.8f : 2.4f - (0.35f * ring),
+                        (ring == 0 ? SKColors.White : color).WithAlpha((byte)(light * 220)));
                 }
             }
         }
