@@ -10,7 +10,11 @@ internal sealed class PartyFeature : Feature
         OpenCalls.OnAnswer("users/guildShop/buyOffer/", GuildShop.TakePurchase);
     }
 
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.GuildPartyPopup, GuildPartyPopupBehaviour.Create)];
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.GuildPartyPopup, GuildPartyPopupBehaviour.Create),
+        new(PopAbleType.Milestones, MilestonesPopupBehaviour.Create),
+    ];
 
     public override void Load(ScriptableObjectConfigsManager authored)
     {

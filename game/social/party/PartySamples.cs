@@ -60,6 +60,27 @@ internal static class PartySamples
         });
     });
 
+    [Sample("party rewards", After = 1)]
+    public static SceneObject Rewards() => ShowRewards(17480, [1, 2, 3, 4, 5, 6]);
+
+    [Sample("party rewards new", After = 1)]
+    public static SceneObject NewRewards() => ShowRewards(620, []);
+
+    [Sample("party rewards eaten", After = 1)]
+    public static SceneObject AllEaten() => ShowRewards(9.99e14, [1, 2, 3, 4, 5, 6, 7, 8, 9]);
+
+    [Sample("party rewards claiming", After = 1)]
+    public static SceneObject Claiming() => ShowRewards(17480, [1, 2, 3, 4, 5, 6], static () => Hear(Party.Save.OnClaimsChanged, new[] { 1, 2, 3, 4, 5, 6, 7 }));
+
+    private static SceneObject ShowRewards(double score, int[] claims, Action? then = null) => SampleGame.Show(PopAbleType.Milestones, static () => GuildSamples.JoinTypical(), () =>
+    {
+        Begin(score, 1394, true);
+        Hear(Party.Save.OnClaimsChanged, claims);
+        if (then != null)
+            RoutineInvoker.RunAfterSeconds(0.8, then);
+        return new List<Milestone>(Party.Milestones!);
+    });
+
     private static SceneObject Show(Action prepare, Action? then = null) => SampleGame.Show(PopAbleType.GuildPartyPopup, static () => GuildSamples.JoinTypical(), () =>
     {
         prepare();

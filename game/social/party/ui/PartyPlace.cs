@@ -24,6 +24,15 @@ internal sealed class PartyPlace
 
     public SceneObject Boosted { get; } = Of(Feast, true);
 
+    /// <summary>The same clearing at the end of the evening, when the cake comes.</summary>
+    public static SceneObject CreateStage()
+    {
+        var stage = new SceneObject("Stage") { Of(Feast, true) };
+        foreach (var (name, x, foot, width, height) in Guests.Skip(2))
+            stage.Add(new SceneObject(name, new StandingPicture { Id = "things/party/" + name, CatchesPointer = false }).Size(width, height).At(Anchor.Bottom, x, foot + 14));
+        return stage;
+    }
+
     /// <summary>They stand still: the pot is what moves.</summary>
     public static SceneObject CreateGuests()
     {
