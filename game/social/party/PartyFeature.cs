@@ -14,6 +14,7 @@ internal sealed class PartyFeature : Feature
     [
         new(PopAbleType.GuildPartyPopup, GuildPartyPopupBehaviour.Create),
         new(PopAbleType.Milestones, MilestonesPopupBehaviour.Create),
+        new(PopAbleType.GuildShop, GuildShopPopupBehaviour.Create),
     ];
 
     public override void Load(ScriptableObjectConfigsManager authored)

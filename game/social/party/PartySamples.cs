@@ -72,6 +72,31 @@ internal static class PartySamples
     [Sample("party rewards claiming", After = 1)]
     public static SceneObject Claiming() => ShowRewards(17480, [1, 2, 3, 4, 5, 6], static () => Hear(Party.Save.OnClaimsChanged, new[] { 1, 2, 3, 4, 5, 6, 7 }));
 
+    [Sample("guild shop", After = 1)]
+    public static SceneObject Shop() => ShowShop(new() { [1] = 1, [3] = 4, [4] = 2, [5] = 2 }, 2);
+
+    [Sample("guild shop for the guild", After = 1)]
+    public static SceneObject LeaderShop() => ShowShop([], 7, static () => GameMaster.PopupManager.GetCurrentPopup<GuildShopPopupBehaviour>()!.OnClickLeaderShop());
+
+    [Sample("guild shop new", After = 1)]
+    public static SceneObject NewShop() => ShowShop([], 0);
+
+    [Sample("guild shop closed", After = 1)]
+    public static SceneObject SoldOut() => ShowShop(new() { [1] = 3, [2] = 1, [3] = 5, [4] = 5, [5] = 2, [6] = 2 }, 5, static () => GameManager.Player.NextGuildShopVideoTs = Timer.Timestamp() + 5000);
+
+    private static SceneObject ShowShop(Dictionary<int, int> bought, int videos, Action? then = null) => SampleGame.Show(PopAbleType.GuildShop, static () => GuildSamples.JoinTypical(), () =>
+    {
+        var progress = GameManager.Backend.GuildShop.ShopProgress!;
+        progress.UserShopProgress.ShopSlotToBuyCount = bought;
+        progress.ShowTime(Timer.ServerTimestamp() + 273_700);
+        GameManager.Player.NumberOfWatchedGuildShopVideos = videos;
+        GameManager.Player.GetInventory().AddItem(151, videos, 0);
+        GameManager.Player.GetInventory().AddItem(47, 320, 0);
+        if (then != null)
+            RoutineInvoker.RunAfterSeconds(0.4, then);
+        return null;
+    });
+
     private static SceneObject ShowRewards(double score, int[] claims, Action? then = null) => SampleGame.Show(PopAbleType.Milestones, static () => GuildSamples.JoinTypical(), () =>
     {
         Begin(score, 1394, true);

@@ -45,6 +45,12 @@ public sealed class ShopProgressRealtime
         _timer = null;
     }
 
+    internal void ShowTime(double resetTimestamp)
+    {
+        ResetTimestamp = resetTimestamp;
+        EventManager.OnGuildShopTimerRefreshed.Invoke();
+    }
+
     private static LiveSnapshot? Read(LiveChange change)
     {
         if (change.Error != null)
@@ -86,7 +92,6 @@ public sealed class ShopProgressRealtime
     {
         if (Read(change) is not { } time)
             return;
-        ResetTimestamp = time.Read<double?>() ?? 0;
-        EventManager.OnGuildShopTimerRefreshed.Invoke();
+        ShowTime(time.Read<double?>() ?? 0);
     }
 }
