@@ -17,6 +17,8 @@ internal sealed class PartyFeature : Feature
         new(PopAbleType.GuildShop, GuildShopPopupBehaviour.Create),
     ];
 
+    public override IEnumerable<Template> Marks => [GuildPartyButtonBehaviour.Create];
+
     public override void Load(ScriptableObjectConfigsManager authored)
     {
         GameManager.Backend.GuildShop.Refresh(RemoteRecords.Read<GuildShopModel>(FirebaseRemoteDefaultConfig.GUILD_SHOP_CONFIG));

@@ -72,6 +72,12 @@ internal static class PartySamples
     [Sample("party rewards claiming", After = 1)]
     public static SceneObject Claiming() => ShowRewards(17480, [1, 2, 3, 4, 5, 6], static () => Hear(Party.Save.OnClaimsChanged, new[] { 1, 2, 3, 4, 5, 6, 7 }));
 
+    [Sample("party button", After = 1)]
+    public static SceneObject Running() => SampleGame.Create(static () => GuildSamples.JoinTypical(), static _ => Begin(17480, 1394, true));
+
+    [Sample("party button of an officer", After = 1)]
+    public static SceneObject Waiting() => SampleGame.Create(static () => GuildSamples.JoinTypical(), static _ => { });
+
     [Sample("guild shop", After = 1)]
     public static SceneObject Shop() => ShowShop(new() { [1] = 1, [3] = 4, [4] = 2, [5] = 2 }, 2);
 

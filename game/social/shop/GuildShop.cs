@@ -37,7 +37,7 @@ public sealed class GuildShop : DataObject<GuildShopModel>
         get
         {
             var seconds = ShopProgress is { } progress ? Timer.GetSecondsLeft(progress.ResetTimestamp, true) : 0;
-            return seconds <= 0 ? "" : GameManager.Language.Get("GUILD_SHOP_TIME_TILL_RESET", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
+            return seconds <= 0 ? "" : GameManager.Language.Get("GUILD_SHOP_TIME_TILL_RESET", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds, rounded: true));
         }
     }
 
