@@ -40,7 +40,8 @@ public sealed partial class GuildParty
         }
 
         // What it costs is taken together with the answer, see TakeInsertion.
-        onFinish?.Invoke(IsAbleToInsertIngredient(itemId, amount) && await Ask(new InsertIngredientRequest(itemId, amount, IsBoosted)));
+        var isDone = IsAbleToInsertIngredient(itemId, amount) && await Ask(new InsertIngredientRequest(itemId, amount, IsBoosted));
+        onFinish?.Invoke(isDone);
     }
 
     public async void ClaimMilestone(int milestoneId, Action<bool>? onFinish)
