@@ -11,8 +11,8 @@ public sealed class GuildPartyButtonBehaviour : Component
     internal readonly SceneObject _openThePartyInfo;
     internal readonly SceneObject _isActivePartyInfo;
     internal readonly SceneObject _partyIsComingSoon;
-    internal readonly Label _timeLeftToOpen = new("", Look.Small with { Size = 16, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 11 });
-    internal readonly Label _timeLeftToFinish = new("", Look.Small with { Size = 16, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 11 });
+    internal readonly Label _timeLeftToOpen = new("", Look.Small with { Size = 18.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 18.5f });
+    internal readonly Label _timeLeftToFinish = new("", Look.Small with { Size = 18.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 18.5f });
     internal readonly Bar _finishProgress = new(Look.GoldBar);
 
     private readonly LayoutElement _room = new();
@@ -111,7 +111,7 @@ public sealed class GuildPartyButtonBehaviour : Component
         }
         else if (_openThePartyInfo.IsActiveSelf && IsNew(Party.SecondsLeftTillOpeningIsPossible))
         {
-            _timeLeftToOpen.Text = GameManager.Language.Get("GUILD_PARTY_TIME_LEFT_FOR_OPENING", StringFormatter.TimeWithSymbols(_lastSecond));
+            _timeLeftToOpen.Text = GameManager.Language.Get("GUILD_PARTY_TIME_LEFT_FOR_OPENING", StringFormatter.TimeWithSymbols(_lastSecond, rounded: true, forceSymbols: true, withoutMinutesAndSeconds: true));
         }
     }
 

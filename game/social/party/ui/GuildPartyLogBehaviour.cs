@@ -35,8 +35,9 @@ public sealed class GuildPartyLogBehaviour : Component
 public sealed class GuildPartyLogLineBehaviour : Component
 {
     private const string Format = "HH:mm:ss UTC";
+    private const int LongestNick = 10;
 
-    internal readonly Label _logText = new("", Look.Body with { Size = 17.5f, Align = TextAlign.Center, Color = SkiaSharp.SKColors.White, MaxLines = 1, SmallestSize = 11 });
+    internal readonly Label _logText = new("", Look.Body with { Size = 18.5f, Align = TextAlign.Center, Color = SkiaSharp.SKColors.White, MaxLines = 1, SmallestSize = 18.5f });
 
     internal SceneObject Create() => new SceneObject("Line", _logText, this).Size(0, 26);
 
@@ -51,6 +52,8 @@ public sealed class GuildPartyLogLineBehaviour : Component
 
         // A name is only text, whatever it holds.
         var nick = GameManager.Backend.Guilds.MyGuild?.GetNickForUserId(line.UserId).Replace('<', '‹') ?? "N/A";
+        if (nick.Length > LongestNick)
+            nick = nick[..(LongestNick - 1)] + "…";
         _logText.Text = GameManager.Language.Get(line.IsBoosted ? "GUILD_PARTY_LOG_BOOST_FORMAT" : "GUILD_PARTY_LOG_FORMAT",
             DateTimeOffset.FromUnixTimeSeconds((long)line.Timestamp).ToString(Format, System.Globalization.CultureInfo.InvariantCulture), nick,
             StringFormat.FormatCurrency(line.Amount), item.GetName(), ingredient.GetPointsForAmount(line.Amount, false));

@@ -246,14 +246,14 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         }))
         {
             Look.Icon(picture, 46).At(Anchor.Top, 0, -10),
-            Look.Translated("GUILD_PARTY_" + name.ToUpperInvariant(), Look.Small with { Size = 17, Align = TextAlign.Center, Color = SKColors.White }).FillBottom(24, 5, 2, 2),
+            Look.Translated("GUILD_PARTY_" + name.ToUpperInvariant(), Look.Small with { Size = 18.5f, SmallestSize = 18.5f, Align = TextAlign.Center, Color = SKColors.White }).FillBottom(26, 4, -2, -2),
         }.Size(84, 84);
 
     private SceneObject Make()
     {
         var rewards = Door("Rewards", "gift", OnClickMilestones).At(Anchor.TopLeft, 14, -282);
         rewards.Add(_waiting.At(Anchor.TopRight, 8, 8));
-        return Look.Popup("Guild Party", this, new SceneObject("Party", new Mask(), new RoundInColumn(), new HitArea())
+        return Look.Popup("Guild Party", this, new SceneObject("Party", new Mask(), new Panel(PartyPlace.Dark), new RoundInColumn())
         {
             new SceneObject("Place")
             {

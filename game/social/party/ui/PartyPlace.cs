@@ -10,6 +10,9 @@ internal sealed class PartyPlace
 
     private const float Overlap = 30;
 
+    /// <summary>Behind everything.</summary>
+    public static readonly PanelStyle Dark = new() { Fill = SKColor.Parse("#160E46") };
+
     private static readonly GuildLand Night = new("party", ["#130B3E", "#2A1E78", "#5240A4", "#8A64B8"], "#FFE0A8", "#54409C", "#40318A", "#2F7A70", "#1A4450");
     private static readonly GuildLand Feast = new("feast", ["#160E46", "#43268E", "#A84CA4", "#F0849C", "#FFB88A"], "#FFE0A8", "#7A50A8", "#5C4098", "#3E8A74", "#205058");
 
@@ -27,7 +30,7 @@ internal sealed class PartyPlace
     /// <summary>The same clearing at the end of the evening, when the cake comes.</summary>
     public static SceneObject CreateStage()
     {
-        var stage = new SceneObject("Stage") { Of(Feast, true) };
+        var stage = new SceneObject("Stage", new Panel(Dark)) { Of(Feast, true) };
         foreach (var (name, x, foot, width, height) in Guests.Skip(2))
             stage.Add(new SceneObject(name, new StandingPicture { Id = "things/party/" + name, CatchesPointer = false }).Size(width, height).At(Anchor.Bottom, x, foot + 14));
         return stage;

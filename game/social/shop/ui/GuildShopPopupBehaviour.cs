@@ -38,7 +38,7 @@ public sealed class GuildShopPopupBehaviour : PopableObject
             popup._cart.Create(new SceneObject("Shelves", popup._scroll, new Mask(), new HitArea())).At(Anchor.Top, 0, -100),
             new SceneObject("For Members", popup.UserShop).Size(218, 46).At(Anchor.TopLeft, 24, -72),
             new SceneObject("For The Guild", popup.LeaderShop).Size(218, 46).At(Anchor.TopRight, -24, -72),
-            popup._timer.Size(340, 40).At(Anchor.Top, 0, -742),
+            popup._timer.Size(340, 40).At(Anchor.Bottom, 0, GuildShopVideoRewardsBehaviour.Height + 8),
             new GuildShopVideoRewardsBehaviour().Create().FillBottom(GuildShopVideoRewardsBehaviour.Height));
     }
 

@@ -161,7 +161,8 @@ public sealed class GuildShopRewardSlotConfig(int index)
         _thing.Id = _item?.Graphic ?? "";
         _thing.Color = SKColors.White.WithAlpha((byte)(index < 0 ? 0x70 : 0xFF));
         _amount.Text = StringFormat.FormatCurrency(_item?.Amount ?? 0);
-        _tag.SetActive(index >= 0 && _item != null);
+        // Beyond the window's edge nobody can read it.
+        _tag.SetActive(index is >= 0 and <= 2 && _item != null);
         Progress.SetActive(index < 0 && number > 0);
     }
 }
