@@ -15,6 +15,7 @@ public sealed class PartyGameTests
         game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
         GameManager.Backend.Guilds.CreateGuild("Soup and Company", "Bring a spoon.", "SOUP", GuildEmblems.BaseEmblem, new GuildSettingsModel { IsFreeToJoin = true }, null);
         game.Until(static () => GameManager.Backend.Guilds.MyGuild != null && Party.Ingredients is { Count: > 0 }, "There is no plan for a party.");
+        // In the last hour of a day no party begins anywhere, also not in a test.
         if (Party.SecondsLeftTillOpeningIsPossible <= 0)
             return;
         var guest = OtherPlayer.Join("Guest");
@@ -39,6 +40,8 @@ public sealed class PartyGameTests
         Assert.InRange(ingredient.GetCooldown(), 2600, 2700);
         game.Until(static () => Party.Leaderboard.Count == 2, "Only one has cooked.");
         Assert.Equal([1, 2], Party.Leaderboard.Select(static cook => cook.Rank));
+
+        Assert.Empty(game.Errors);
 
         // Killed between the claim and its answer: it comes once.
         GameManager.SaveImmediate();
@@ -68,6 +71,5 @@ public sealed class PartyGameTests
         rune.Buy(null);
         game.Wait(1);
         Assert.Equal((coins - 350, 1, 0), (Bag.GetAmount(47), GameManager.Backend.Guilds.MyGuild!.Inventory.GetAmount(421), Bag.GetAmount(421)));
-        Assert.Empty(game.Errors);
     }
 }

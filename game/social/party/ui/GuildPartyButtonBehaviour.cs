@@ -11,8 +11,8 @@ public sealed class GuildPartyButtonBehaviour : Component
     internal readonly SceneObject _openThePartyInfo;
     internal readonly SceneObject _isActivePartyInfo;
     internal readonly SceneObject _partyIsComingSoon;
-    internal readonly Label _timeLeftToOpen = new("", Look.Small with { Size = 18.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 18.5f });
-    internal readonly Label _timeLeftToFinish = new("", Look.Small with { Size = 18.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 18.5f });
+    internal readonly Label _timeLeftToOpen = new("", Look.Small with { Size = 19.8f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 19.8f });
+    internal readonly Label _timeLeftToFinish = new("", Look.Small with { Size = 19.8f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 19.8f });
     internal readonly Bar _finishProgress = new(Look.GoldBar);
 
     private readonly LayoutElement _room = new();
@@ -23,7 +23,7 @@ public sealed class GuildPartyButtonBehaviour : Component
     private GuildPartyButtonBehaviour()
     {
         _openThePartyInfo = new SceneObject("Open It") { new SceneObject("Time", _timeLeftToOpen).Fill() }.FillBottom(24, 6, 4, 4);
-        _isActivePartyInfo = new SceneObject("Running") { new SceneObject("Time", _timeLeftToFinish).Fill(0, 0, 0, 9), new SceneObject("Progress", _finishProgress).FillBottom(7, 0, 6, 6) }.FillBottom(32, 6, 2, 2);
+        _isActivePartyInfo = new SceneObject("Running") { new SceneObject("Time", _timeLeftToFinish).Fill(0, 0, 0, 9), new SceneObject("Progress", _finishProgress).FillBottom(7, 0, 6, 6) }.FillBottom(32, 6, -2, -2);
         _partyIsComingSoon = Look.Translated("COMMING_SOON", Look.Tiny, "Coming Soon").FillBottom(24, 6, 4, 4);
         _sign = new SceneObject("Party", _cnv, new Panel(Look.Plaque), new Button(OnClick))
         {
