@@ -18,6 +18,7 @@ internal sealed class GuildCart : Component
     private readonly GuildEmblemBehaviour _emblem = new();
     private readonly Drawing _awning;
     private readonly SceneObject[] _wheels = [CreateWheel(-218), CreateWheel(218)];
+    private Vector2? _place;
     private (string Light, string Dark) _colors = ("#7CC4F4", "#3C7CD8");
 
     public GuildCart() => _awning = new Drawing((painter, bounds) => painter.Cached((nameof(GuildCart), _colors), bounds, DrawAwning)) { CatchesPointer = false };
@@ -46,7 +47,9 @@ internal sealed class GuildCart : Component
     {
         if (!IsRunning)
             return;
-        var (place, steps) = (Box.Position, 0);
+        // It may come again before it has stopped.
+        var place = _place ??= Box.Position;
+        var steps = 0;
         new TweenFloat(at =>
         {
             var left = Width * 1.05f * (1 - at);
