@@ -51,7 +51,7 @@ public sealed class PartyGameTests
             Runtime.Step(1 / 60.0);
         game.Kill();
         game.Restart(30);
-        Until(game, () => Party.IsMilestoneClaimed(1) && Bag.GetAmount(24) > fossils, "The reward is lost.", 120);
+        Until(game, () => Party.IsMilestoneClaimed(1) && Bag.GetAmount(24) > fossils, "The reward is lost.");
         game.Wait(5);
         Assert.Equal((fossils + 5, 1U), (Bag.GetAmount(24), GameManager.Player.NumberOfGuildPartyMilestonesClaimed));
         Party.ClaimMilestone(1, null);
