@@ -25,6 +25,8 @@ internal static class Features
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
             new GuildDonations(guilds),
             new GuildInvitations(guilds),
+            new GuildParties(guilds, items, new RemoteValues(content), content),
+            new GuildShops(guilds, items, content),
         ];
     }
 }

@@ -26,6 +26,7 @@ internal static class Features
         new QuestsFeature(),
         new StoryFeature(),
         new GuildsFeature(),
+        new PartyFeature(),
         new MineFeature(),
         new GluttonyFeature(),
         new EventsFeature(),

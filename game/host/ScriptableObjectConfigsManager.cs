@@ -31,7 +31,18 @@ public sealed partial class ScriptableObjectConfigsManager
         init;
     }
 
-    public GuildShopConfig GuildShop { get => field ??= new GuildShopConfig { SerializedGuildShopModel = TextOf("guild_shop") }; init; }
+    public GuildShopConfig GuildShop
+    {
+        get
+        {
+            if (field != null)
+                return field;
+            field = GameContent.Record<GuildShopConfig>("guild_shop_videos");
+            field.SerializedGuildShopModel = TextOf("guild_shop");
+            return field;
+        }
+        init;
+    }
 
     public ResearchesConfig Researches
     {

@@ -30,7 +30,8 @@ public sealed class Reward
         }
 
         var amount = item.Amount * mod;
-        if (item.IsServerItem)
+        // The server has booked it, for the player or for his guild.
+        if (item.IsServerItem || item.IsGuildItem)
             Log.Info("item unclaimable, not added localy");
         else if (GameManager.Items.GetCurrencyOfItem(item.Id) is { } currency)
             AddToPocket(currency, amount);

@@ -35,11 +35,4 @@ internal sealed class GuildsFeature : Feature
         if (guilds is { IsInGuild: true, MyGuild: null } && _search.IsDue(now))
             guilds.FindOwn();
     }
-
-    public override void Load(ScriptableObjectConfigsManager authored)
-    {
-        GameManager.Backend.GuildShop.Refresh(RemoteRecords.Read<GuildShopModel>(FirebaseRemoteDefaultConfig.GUILD_SHOP_CONFIG));
-        GameManager.Backend.GuildParty.GuildMilestones.Refresh(
-            RemoteRecords.Read<NewGuildPartyMilestonesModel>(FirebaseRemoteDefaultConfig.GUILD_PARTY_MILESTONES));
-    }
 }

@@ -7,9 +7,7 @@ namespace Tarvello;
 internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn = 60, float softness = 1) : Component
 {
     /// <summary>More can't be told apart in something so soft.</summary>
-    private const double SecondsBetweenTurns = 1 / 12.0;
-
-    private double _lastTurn;
+    private Pace _turning = new(12);
 
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
@@ -17,10 +15,8 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
 
     protected override void OnUpdate()
     {
-        if (Math.Abs(Time.UnscaledNow - _lastTurn) < SecondsBetweenTurns)
-            return;
-        _lastTurn = Time.UnscaledNow;
-        Box.Rotation = (float)(_lastTurn / secondsPerTurn % 1 * -360);
+        if (_turning.IsDue())
+            Box.Rotation = (float)(Time.UnscaledNow / secondsPerTurn % 1 * -360);
     }
 
     private void Draw(SKCanvas canvas, SKSize size)

@@ -36,6 +36,8 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
         EventManager.OnDisplayGift -= _gifts.Add;
         EventManager.OnDisplayGift += _gifts.Add;
         diary.Visit(CountPurchases() + CountOtherDecisions());
+        if (difference == Difference.InGuild)
+            GuildLife.Come((int)diary.Today());
         foreach (var item in GameManager.Player.GetInventory().GetItems().ToArray())
         {
             if (item.Type == ItemType.Package)

@@ -39,4 +39,7 @@ internal enum Difference
 
     /// <summary>Every video and free offer.</summary>
     AllOffers,
+
+    /// <summary>Among nine like him, see <see cref="GuildLife"/>.</summary>
+    InGuild,
 }

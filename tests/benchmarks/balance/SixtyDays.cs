@@ -28,6 +28,8 @@ internal sealed class SixtyDays : IDisposable
         GameManager.RegisterNetworkManager(new ServerStandIn());
         if (difference != Difference.NoExtraLevels)
             _game.Login(new UserModel { UserId = "player" });
+        if (difference == Difference.InGuild)
+            GuildLife.Join();
         _start = (Math.Ceiling(ModelGame.Start / Day) * Day) + (habit.Visits[0].Hour * 3600);
         _game.Clock.Advance(_start - Timer.Timestamp());
         _game.Player.Timestamp = _start;

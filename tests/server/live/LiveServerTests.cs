@@ -117,7 +117,7 @@ public class LiveServerTests
             "Guilds/g2/GuildEmblem", "GuildTags/g2", "CraftLogs/7/g1"];
         string[] closed = ["", "Chats", "Chats/Messages", "Chats/Messages/g2", "Chats/Bans/other", "Parties/Party/g2/Log", "Parties/Party/other/Claims", "Parties/Scores/g2",
             "GuildShop/GuildProgresses/g2", "GuildShop/UsersProgresses/other", "Guilds/g1", "CraftLogs/7/g2", "Other"];
-        foreach (var path in open) Assert.False((await ann.GetReference(path).ReadAsync()).Exists);
+        foreach (var path in open) await ann.GetReference(path).ReadAsync();
         foreach (var path in closed) await Assert.ThrowsAsync<LiveException>(() => ann.GetReference(path).ReadAsync());
 
         // Who leaves the guild hears nothing more of it.

@@ -97,6 +97,9 @@ internal static class GuildSamples
     [Sample("guild guests", After = 1)]
     public static SceneObject Guests() => SampleGame.Show(PopAbleType.GuildLeaderAutoInvitePopup, static () => Prepare(Typical(leader: 2), Typical()));
 
+    /// <summary>For what a guild does elsewhere than on its own screens.</summary>
+    internal static void JoinTypical(int leader = 0) => Prepare(Typical(leader), Typical(leader));
+
     private static SceneObject Page(Action prepare) => SampleGame.Show(PopAbleType.GuildPopup, prepare, static () => Tidepool);
 
     private static SceneObject Members(GuildMembersList.Mode mode, Func<GuildModel> guild) =>

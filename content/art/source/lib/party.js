@@ -1,0 +1,200 @@
+// The guild's pot, the fire under it, and those who stand around it.
+import { alpha, chance, darker, glow, gradient, layer, lighter, put, sheet, thing } from "./core.js";
+import { stored } from "./stored.js";
+
+/** Of the rim, from its middle. */
+const RIM = [204, 49], SOUP = [184, 37];
+
+function drawn(left, top, right, bottom, paint) {
+    const context = sheet(right - left, bottom - top);
+    context.translate(-left, -top);
+    context.lineJoin = context.lineCap = "round";
+    paint(context);
+    return thing(context.canvas, -left, -top);
+}
+
+const oval = (context, x, y, wide, high, from = 0, to = Math.PI * 2, back = false) => context.ellipse(x, y, wide, high, 0, from, to, back);
+
+function fill(context, style, path) {
+    context.beginPath();
+    path(context);
+    context.fillStyle = style;
+    context.fill();
+}
+
+/** The far half of the rim and the soup, in which a few good things swim already. Zero is the middle of the opening. */
+export async function soup(light) {
+    const swimming = [[await stored("1f34c", light, { size: 44 }), -112, 4, 0.5], [await stored("1f347", light, { size: 52 }), -54, 6, 0.1],
+        [await stored("1f344", light, { size: 52 }), 60, 6, -0.2], [await stored("1f955", light, { size: 48 }), 116, 4, 0.3]];
+    return drawn(-210, -70, 210, 60, context => {
+        fill(context, gradient(context, -204, 0, 204, 0, "#8a4a10", "#f0a838", "#ffd878", "#f0a838", "#8a4a10"), c => oval(c, 0, 0, ...RIM));
+        fill(context, gradient(context, 0, -49, 0, 30, "#fff0b0", "#f0a030", "#b86414"), c => oval(c, 0, -1, 200, 46));
+        fill(context, "#5a2410", c => oval(c, 0, 3, 188, 40));
+        context.save();
+        context.beginPath();
+        oval(context, 0, 4, ...SOUP);
+        context.clip();
+        context.fillStyle = gradient(context, 0, -34, 0, 42, "#c83c6c", "#f4707c", "#ffa468");
+        context.fillRect(-200, -50, 400, 110);
+        glow(context, 0, 18, 150, "#ffe08a", 0.85, 0.28);
+        context.lineWidth = 3;
+        for (const [x, y, wide] of [[-30, 24, 90], [70, 30, 60], [-100, 20, 40], [20, -8, 70]]) {
+            context.strokeStyle = alpha("#fff0c0", 0.55);
+            context.beginPath();
+            oval(context, x, y, wide / 2, wide * 0.09, 0.3, 2.6);
+            context.stroke();
+        }
+        for (const [what, x, y, turn] of swimming) {
+            put(context, what, x, y + 8, 1, { turn });
+            fill(context, alpha("#f4807c", 0.8), c => oval(c, x, y + 14, 28, 7)); // half of it is under
+        }
+        const random = chance(8);
+        for (let i = 0; i < 16; i++) {
+            const [x, y, r] = [random.range(-150, 150), random.range(-18, 34), random.range(2, 7)];
+            fill(context, alpha("#ffd0a0", 0.5), c => c.arc(x, y, r, 0, 7));
+            fill(context, alpha("#ffffff", 0.8), c => c.arc(x - r * 0.3, y - r * 0.3, r * 0.3, 0, 7));
+        }
+        layer(context, { blur: 6 }, own => { // the far wall throws its shadow on it
+            own.strokeStyle = alpha("#5a1030", 0.65);
+            own.lineWidth = 16;
+            own.beginPath();
+            oval(own, 0, 6, 190, 42, Math.PI, 0);
+            own.stroke();
+        });
+        context.restore();
+    });
+}
+
+/** The belly with its golden handles and the near half of the rim. */
+export function pot() {
+    return drawn(-250, -20, 250, 250, context => {
+        for (const side of [-1, 1]) { // handles
+            for (const [wide, style] of [[26, "#7a3c08"], [21, gradient(context, 0, 30, 0, 110, "#ffe08a", "#f0a02c", "#a85a10")], [6, alpha("#fff4c0", 0.7)]]) {
+                context.strokeStyle = style;
+                context.lineWidth = wide;
+                context.beginPath();
+                oval(context, side * 203, 68 - (wide === 6 ? 5 : 0), 26, 33);
+                context.stroke();
+            }
+        }
+        const belly = c => {
+            c.moveTo(-196, 6);
+            c.bezierCurveTo(-206, 60, -206, 110, -172, 154);
+            c.bezierCurveTo(-136, 204, -80, 226, 0, 226);
+            c.bezierCurveTo(80, 226, 136, 204, 172, 154);
+            c.bezierCurveTo(206, 110, 206, 60, 196, 6);
+            oval(c, 0, 6, 196, 46, 0, Math.PI);
+            c.closePath();
+        };
+        fill(context, gradient(context, 0, 40, 0, 226, "#3c2a86", "#33227a", "#2a1a60", "#50285a", "#a0503c"), belly);
+        context.save();
+        context.beginPath();
+        belly(context);
+        context.clip();
+        layer(context, { blur: 12 }, own => {
+            for (const side of [-1, 1]) { // the fire's light climbs up its sides
+                own.strokeStyle = gradient(own, 0, 30, 0, 226, alpha("#d87a50", 0.5), "#ff9a50", "#ffc060");
+                own.lineWidth = 30;
+                own.beginPath();
+                own.moveTo(side * 204, 40);
+                own.bezierCurveTo(side * 210, 110, side * 170, 190, side * 40, 236);
+                own.stroke();
+            }
+            own.fillStyle = alpha("#ffa050", 0.65);
+            own.beginPath();
+            oval(own, 0, 232, 150, 26);
+            own.fill();
+        });
+        layer(context, { blur: 9 }, own => { // a window's worth of evening on the left, and the rim's shadow
+            own.strokeStyle = alpha("#a898ff", 0.55);
+            own.lineWidth = 24;
+            own.beginPath();
+            own.moveTo(-142, 70);
+            own.quadraticCurveTo(-148, 112, -122, 146);
+            own.stroke();
+            own.strokeStyle = alpha("#120830", 0.85);
+            own.lineWidth = 20;
+            own.beginPath();
+            oval(own, 0, 14, 204, 48, 0, Math.PI);
+            own.stroke();
+        });
+        context.restore();
+        // The near half of the rim lies before everything that swims.
+        for (const [wide, shift, style] of [
+            [25, 3, "#7a3c08"], [20, 1, gradient(context, -204, 0, 204, 0, "#a85c12", "#f0a02c", "#ffcf60", "#ffe490", "#ffc04a", "#f0a02c", "#a85c12")], [5, -3, alpha("#fff6cc", 0.8)]]) {
+            context.strokeStyle = style;
+            context.lineWidth = wide;
+            context.beginPath();
+            oval(context, 0, shift, 194, 44, 0.02, Math.PI - 0.02);
+            context.stroke();
+        }
+    });
+}
+
+function flame(context, x, foot, wide, high, lean) {
+    for (const [size, above, below, edge] of [[1, "#ff7a3c", "#e83c2c", "#c82c30"], [0.74, "#ffa03c", "#ff7a30", null], [0.46, "#ffe070", "#ffb83c", null]]) {
+        const [w, h] = [wide * size / 2, high * size], tip = x + lean * size;
+        context.beginPath();
+        context.moveTo(x, foot);
+        context.bezierCurveTo(x - w * 1.5, foot - h * 0.02, x - w * 1.25, foot - h * 0.42, x - w * 0.5, foot - h * 0.6);
+        context.quadraticCurveTo(tip - w * 0.1, foot - h * 0.8, tip, foot - h);
+        context.quadraticCurveTo(tip + w * 0.3, foot - h * 0.78, x + w * 0.7, foot - h * 0.56);
+        context.bezierCurveTo(x + w * 1.35, foot - h * 0.36, x + w * 1.4, foot, x, foot);
+        context.closePath();
+        context.fillStyle = gradient(context, 0, foot - h, 0, foot, above, below);
+        context.fill();
+        if (edge) {
+            context.strokeStyle = alpha(edge, 0.5);
+            context.lineWidth = 2;
+            context.stroke();
+        }
+    }
+}
+
+/** What burns behind the pot, wide and tall. Zero is the ground below its middle. */
+export const blaze = () => drawn(-230, -190, 230, 24, context => {
+    glow(context, 0, -60, 226, "#ff9a40", 0.7, 0.75);
+    for (const [x, wide, high, lean] of [[-182, 62, 164, -16], [182, 62, 170, 16], [-138, 70, 130, -10], [138, 70, 134, 10], [-92, 72, 106, -6], [92, 72, 110, 6], [0, 90, 96, 0]])
+        flame(context, x, 6, wide, high, lean);
+});
+
+/** The small flames and the logs before it. */
+export const embers = () => drawn(-130, -110, 130, 24, context => {
+    for (const [x, turn] of [[-74, 0.24], [74, -0.24]]) {
+        context.save();
+        context.translate(x, -8);
+        context.rotate(turn);
+        fill(context, gradient(context, -17, 0, 17, 0, "#9a5c3c", "#7a4430", "#4a2430"), c => c.roundRect(-16, -38, 32, 68, 9));
+        fill(context, "#d89a68", c => oval(c, 0, -36, 16, 7));
+        fill(context, "#b0704a", c => oval(c, 0, -36, 9, 4));
+        context.restore();
+    }
+    for (const [x, wide, high, lean] of [[-52, 44, 74, -4], [52, 44, 78, 4], [0, 58, 92, 0]])
+        flame(context, x, 12, wide, high, lean);
+});
+
+/** A guest with the fire's light on the side that looks to it. */
+export const guest = (code, fire, own) => stored(code, fire, { rim: 3, low: 0.35, ...own });
+
+/** Bulbs on a string, from one mast to the next; `lit` of one colour each, or all dark. */
+export const lights = lit => drawn(-8, -8, 648, 44, context => {
+    const colours = ["#ffb83c", "#ff7ab0", "#5ad8e8", "#7ae08a", "#ff8ad0"];
+    for (let i = 0; i < 5; i++) {
+        const at = share => [i * 128 + share * 128, 2 + 4 * 17 * share * (1 - share)];
+        context.strokeStyle = lit ? "#8a78d8" : "#5a48a0";
+        context.lineWidth = 2.5;
+        context.beginPath();
+        context.moveTo(...at(0));
+        for (let s = 0.1; s < 1.05; s += 0.1)
+            context.lineTo(...at(s));
+        context.stroke();
+        for (let b = 0; b < 6; b++) {
+            const [x, y] = at((b + 0.5) / 6), colour = colours[(i * 6 + b) % 5];
+            if (lit)
+                glow(context, x, y + 9, 19, colour, 0.85);
+            fill(context, lit ? gradient(context, 0, y, 0, y + 16, lighter(colour, 0.6), colour) : "#4a3a90", c => c.arc(x, y + 9, 7, 0, 7));
+            fill(context, lit ? alpha("#ffffff", 0.8) : "#6a58b0", c => c.arc(x - 2, y + 6, 2, 0, 7));
+            fill(context, lit ? darker(colour, 0.5) : "#3a2a78", c => c.roundRect(x - 3, y - 1, 6, 5, 1.5));
+        }
+    }
+});

@@ -1,3 +1,0 @@
-namespace Tarvello;
-
-public sealed class GuildShopModel;

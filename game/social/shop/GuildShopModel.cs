@@ -1,0 +1,6 @@
+namespace Tarvello;
+
+public sealed class GuildShopModel
+{
+    public List<ShopOfferModel> Offers { get; set; } = [];
+}
