@@ -1,6 +1,6 @@
 namespace Tarvello;
 
-/// <summary>The store, and the shops that sell for the game's own currencies.</summary>
+/// <summary>The store.</summary>
 internal sealed class ShopFeature : Feature
 {
     public ShopFeature()
@@ -8,8 +8,6 @@ internal sealed class ShopFeature : Feature
         foreach (var route in new[] { "/users/setVip2/", "/users/setVipStarterPack/" })
             OpenCalls.OnAnswer(route, static (_, _) => GameManager.Settings.IsVipWaitingForRegistration = false);
     }
-
-    public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Shops.Refresh(authored.InGameShopConfig);
 
     public override void Take(GameSave content) => GameManager.Shop.Initialize(content);
 }
