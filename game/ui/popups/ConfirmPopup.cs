@@ -10,6 +10,7 @@ public sealed class ConfirmPopup : PopableObject
     private readonly SceneObject _screen;
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
+    private readonly SceneObject _picture = new SceneObject("Picture").FillTop(0);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
 
@@ -26,6 +27,9 @@ public sealed class ConfirmPopup : PopableObject
             }.FillBottom(68));
         _headerText = _screen.Find("Header/Title")!.Get<Label>()!;
         _closeButton = _screen.Find("Close")!;
+        // Before the shade, and behind the window's upper edge.
+        _screen.Add(_picture);
+        _window!.MakeLastSibling();
     }
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
@@ -48,10 +52,13 @@ public sealed class ConfirmPopup : PopableObject
         IsNotAbleToCloseWithBackButton = config.HideNoButton && !config.ShowCloseButton;
         // All questions share this one screen, so each sets all its texts.
         _confirmButton.UpdateColor(config.YesButtonColor);
-        _noButton.UpdateColor(config.YesButtonColor == ButtonColor.Green ? ButtonColor.Red : ButtonColor.Green);
+        _noButton.UpdateColor(config.NoButtonColor ?? (config.YesButtonColor == ButtonColor.Green ? ButtonColor.Red : ButtonColor.Green));
         _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
         _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);
         _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
+        _picture.DestroyChildren();
+        if (config.CreatePicture?.Invoke() is { } picture)
+            _picture.Add(picture);
     }
 
     public void OnClickYes()
@@ -103,6 +110,12 @@ public sealed class ConfirmPopup : PopableObject
 
         /// <summary>Where a yes is better thought over it has another colour: green is what the player will hardly regret.</summary>
         public ButtonColor YesButtonColor { get; init; } = ButtonColor.Green;
+
+        /// <summary>For an answer that refuses nothing.</summary>
+        public ButtonColor? NoButtonColor { get; init; }
+
+        /// <summary>Makes a picture that rises from behind the window.</summary>
+        public Template? CreatePicture { get; init; }
 
         /// <summary>Translation keys; empty keeps the usual texts.</summary>
         public string HeaderText { get; init; } = "";

@@ -1,0 +1,26 @@
+namespace Tarvello;
+
+/// <summary>Says which package stands at a place of a screen.</summary>
+public sealed class ShopProductSlotSetting
+{
+    /// <summary>0 or less leaves it to <see cref="SlotNumber"/>.</summary>
+    public int FixedProductId { get; set; } = -1;
+
+    public bool IsFeatured { get; set; }
+
+    public int SlotNumber { get; set; }
+
+    public bool DoNotLoadImage { get; set; }
+
+    public required ShopProductSlotBehaviour Behaviour { get; init; }
+
+    public void Setup()
+    {
+        var product = FixedProductId <= 0 ? GameManager.Shop.GetFeatured(SlotNumber) : GameManager.Shop.GetById(FixedProductId);
+        if (product == null)
+            Log.Error("Can't find product for given setup:" + this);
+        Behaviour.Setup(product, DoNotLoadImage);
+    }
+
+    public override string ToString() => $" -- Slot Setup -- \r\nFixed Product ID: {FixedProductId}\r\nIs featured: {IsFeatured}\r\nSlot Number: {SlotNumber}";
+}
