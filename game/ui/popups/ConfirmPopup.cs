@@ -3,6 +3,8 @@ namespace Tarvello;
 /// <summary>Asks a question that is answered with yes or no.</summary>
 public sealed class ConfirmPopup : PopableObject
 {
+    private const float WindowHeight = 330;
+
     internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
     internal readonly ButtonLoader _noButton;
     internal readonly ButtonLoader _confirmButton;
@@ -10,7 +12,7 @@ public sealed class ConfirmPopup : PopableObject
     private readonly SceneObject _screen;
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
-    private readonly SceneObject _picture = new SceneObject("Picture").FillTop(0);
+    private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0).At(Anchor.Center, 0, WindowHeight / 2);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
 
@@ -18,7 +20,7 @@ public sealed class ConfirmPopup : PopableObject
     {
         _noButton = new ButtonLoader("NO", ButtonColor.Red, OnClickNo);
         _confirmButton = new ButtonLoader("YES", ButtonColor.Green, OnClickYes);
-        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", 330,
+        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", WindowHeight,
             new SceneObject("Text", _text).Fill(0, 0, 0, 92),
             new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
             {
@@ -114,7 +116,7 @@ public sealed class ConfirmPopup : PopableObject
         /// <summary>For an answer that refuses nothing.</summary>
         public ButtonColor? NoButtonColor { get; init; }
 
-        /// <summary>Makes a picture that rises from behind the window.</summary>
+        /// <summary>Makes a picture that rises from behind the window; it hangs on the middle of its upper edge.</summary>
         public Template? CreatePicture { get; init; }
 
         /// <summary>Translation keys; empty keeps the usual texts.</summary>

@@ -91,7 +91,12 @@ export default async function (job) {
         strings.beginPath(); strings.moveTo(x, y); strings.quadraticCurveTo(x * 0.98, y * 0.4, x < 0 ? -148 : x > 0 ? 148 : 0, 14); strings.stroke();
     }
     await set.add("balloons", together([[thing(strings.canvas, 230, 460), 0, 0], ...bunch]));
-    await set.add("gondola", make(basket, { bow: false }, lamp, { size: 1.9, pitch: 0.1 }));
+    const gondola = make(basket, { bow: false }, lamp, { size: 1.9, pitch: 0.1 }), rim = HIGH * Math.cos(0.1) * 1.9, across = wide(HIGH) * 1.9;
+    await set.add("gondola", gondola);
+    await set.add("gondola-front", over(gondola, own => { // as large as the whole, so that both lie in one place
+        own.globalCompositeOperation = "destination-out";
+        own.beginPath(); own.rect(-400, -600, 800, 600 - rim); own.ellipse(0, -rim, across - 12, across * Math.sin(0.1) - 5, 0, 0, Math.PI); own.fill();
+    }), { whole: true });
 
     // Who is dressed for it.
     await set.add("peacock-tail", make(treasures.peacockTail, {}, lamp, { size: 0.94 }));

@@ -16,7 +16,7 @@ internal static class OfferLooks
     {
         foreach (var (index, (id, header)) in All.Index())
         {
-            Screens.Templates[$"templates/specialoffers/{id}"] = () => SpecialOfferTemplateBehaviour.Create(header, Balloons[index % Balloons.Length]);
+            Screens.Templates[$"templates/specialoffers/{id}"] = () => SpecialOfferTemplateBehaviour.Create(header, Balloons[(index + 2) % Balloons.Length]);
             Screens.Templates[$"templates/specialoffericons/{id}"] = SpecialOfferBadgeTemplateBehaviour.Create;
         }
     }

@@ -11,7 +11,7 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     private const float SecondsToLand = 0.9f;
     private const double SecondsOfSwaying = 4;
 
-    private static readonly (float X, float Y, float Size, float Turn)[] Places = [(0, 92, 168, 0), (-96, 76, 124, 14), (98, 76, 124, -14), (-46, 50, 108, 8), (52, 50, 108, -8)];
+    private static readonly (float X, float Y, float Size, float Turn)[] Places = [(0, 52, 178, 0), (-98, 34, 138, 14), (98, 34, 138, -14), (-44, 14, 116, 8), (50, 14, 116, -8)];
     private static readonly SoundSource Comes = new("slide in");
     private static readonly SoundSource Lands = new("gift");
 
@@ -37,8 +37,9 @@ public sealed class SpecialOfferTemplateBehaviour : Component
         _balloon = new SceneObject("Balloon")
         {
             new SceneObject("Balloons", new Picture(balloons) { CatchesPointer = false }).Size(504, 500).At(Anchor.Top, 0, 14),
-            _load,
             new SceneObject("Basket", new Picture("things/shop/gondola") { CatchesPointer = false }).Size(374, 242).At(Anchor.Bottom),
+            _load,
+            new SceneObject("Front", new Picture("things/shop/gondola-front") { CatchesPointer = false }).Size(374, 242).At(Anchor.Bottom),
         }.Size(520, 700).At(Anchor.Top, 0, -52).PivotAt(0.5f, 1);
         _flight = new SceneObject("Flight") { _balloon }.Fill();
     }

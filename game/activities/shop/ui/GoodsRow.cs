@@ -13,7 +13,10 @@ internal sealed class GoodsRow(float size, bool isBonus = false) : Component
     public void SetupReward(Reward? reward)
     {
         SceneObject.DestroyChildren();
-        foreach (var item in reward?.GetItems().OfType<Item>() ?? [])
+        var items = reward?.GetItems().OfType<Item>().ToArray() ?? [];
+        if (isBonus && items.Length > 0)
+            SceneObject.Add(Look.Text("+", Look.Title with { Color = Look.Gold, Size = size * 0.34f }, "Plus").Size(size * 0.2f, size));
+        foreach (var item in items)
             SceneObject.Add(Thing(item));
     }
 

@@ -38,7 +38,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
                 new SceneObject("Picture", small._image).Size(190, 178).At(Anchor.Top, 0, 0),
                 new SceneObject("Plate", new Panel(Look.Window with { BorderWidth = 0, Corners = 22 }))
                 {
-                    small._paidProducts!.In("Goods").Fill(16, 38, 160, 30),
+                    Goods(small).Fill(14, 34, 158, 34),
                     new SceneObject("Buy", small._buyButton).Size(136, 70).At(Anchor.Right, -14, 0),
                 }.FillTop(138, 196),
                 Clock(small).Size(170, 40).At(Anchor.Top, 0, -176),
@@ -110,11 +110,10 @@ public class LimitedOffersPanelBehaviour : PopableObject
     private protected static SceneObject Clock(ShopProductSlotBehaviour slot) =>
         new("Time", new Panel(Look.Plaque with { Fill = Look.Night.WithAlpha(0xE8), Corners = 20 })) { new SceneObject("Text", slot._timeLeft!).Fill(12, 0, 12, 0) };
 
-    /// <summary>What is paid for, a plus, and what comes on top.</summary>
+    /// <summary>What is paid for, and what comes on top.</summary>
     private protected static SceneObject Goods(ShopProductSlotBehaviour slot) => new("Goods", new Row { Spacing = 10, CrossAlign = Align.Center })
     {
         FitToThings(slot._paidProducts!.In("Paid")),
-        Look.Text("+", Look.Title with { Color = Look.Gold, Size = 30 }, "Plus").Size(20, 40),
         FitToThings(slot._freeProducts!.In("Bonus")),
     };
 

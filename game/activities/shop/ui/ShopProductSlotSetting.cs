@@ -12,6 +12,9 @@ public sealed class ShopProductSlotSetting
 
     public bool DoNotLoadImage { get; set; }
 
+    /// <summary>The place has a picture of its own for the first featured package.</summary>
+    internal string? OwnImage { get; set; }
+
     public required ShopProductSlotBehaviour Behaviour { get; init; }
 
     public void Setup()
@@ -19,7 +22,10 @@ public sealed class ShopProductSlotSetting
         var product = FixedProductId <= 0 ? GameManager.Shop.GetFeatured(SlotNumber) : GameManager.Shop.GetById(FixedProductId);
         if (product == null)
             Log.Error("Can't find product for given setup:" + this);
-        Behaviour.Setup(product, DoNotLoadImage);
+        var isOwn = OwnImage != null && product?.FeatureSlot == 1;
+        Behaviour.Setup(product, DoNotLoadImage || isOwn);
+        if (isOwn)
+            Behaviour._image.Id = OwnImage!;
     }
 
     public override string ToString() => $" -- Slot Setup -- \r\nFixed Product ID: {FixedProductId}\r\nIs featured: {IsFeatured}\r\nSlot Number: {SlotNumber}";

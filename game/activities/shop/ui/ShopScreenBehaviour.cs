@@ -171,6 +171,7 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
     private SceneObject CreateStage()
     {
         var hero = AddFeatured(1, 88);
+        _shopSlots[^1].OwnImage = "things/shop/chest";
         return _limitedOffers = new SceneObject("Stage", hero)
         {
             new SceneObject("Light", new Mask())
@@ -255,7 +256,7 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
     /// <summary>Two packages side by side, with all that is in them.</summary>
     private SceneObject CreatePackages(int[] products)
     {
-        var shelf = new SceneObject("Packages").Size(0, 300);
+        var shelf = new SceneObject("Packages").Size(0, 372);
         shelf.Add(ShopBoards.CreateBoard().FillTop(ShopBoards.BoardHeight, 176));
         foreach (var (index, product) in products.Index())
         {
@@ -264,8 +265,8 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
             {
                 ShopBoards.CreateGlow(SKColor.Parse("#9A7BFF").WithAlpha(0x70)).Size(300, 190).At(Anchor.Top, 0, -10),
                 new SceneObject("Picture", slot._image).Size(170, 150).At(Anchor.Top, 0, -28),
-                Goods(slot).FillTop(64, 186, 12, 0),
-                new SceneObject("Buy", slot._buyButton).FillTop(58, 206 + 34, 40, 40),
+                Goods(slot).FillTop(64, 214, 16, 0),
+                new SceneObject("Buy", slot._buyButton).FillTop(58, 292, 16, 24),
             }, index, products.Length));
         }
 

@@ -31,12 +31,14 @@ internal sealed class StorePlanet : Component
     public static SceneObject CreateWaiting()
     {
         var dots = new ThinkingDots();
+        var planet = new SceneObject("Planet", new Picture("things/shop/planet") { CatchesPointer = false }).Size(640, 640).At(Anchor.Center, 0, -62);
+        planet.Box.Rotation = 14;
         return new SceneObject("Waiting")
         {
-            new SceneObject("Planet", new Picture("things/shop/planet") { CatchesPointer = false }).Size(620, 620).At(Anchor.Center, 0, -30).PivotAt(0.5f, 0.5f),
-            ShopBoards.Stand("things/shop/kangaroo-waiting", 160, 150, "Kangaroo").At(Anchor.Center, -96, 192),
-            new SceneObject("Cloud", new Drawing(static (painter, bounds) => painter.Cached("Thinking cloud", bounds, DrawCloud)) { CatchesPointer = false }, dots).Size(176, 170).At(Anchor.Center, -190, 350),
-        }.Size(720, 620).At(Anchor.Center, 0, 130);
+            planet,
+            ShopBoards.Stand("things/shop/kangaroo-waiting", 168, 157, "Kangaroo").At(Anchor.Bottom, -92, 112),
+            new SceneObject("Cloud", new Drawing(static (painter, bounds) => painter.Cached("Thinking cloud", bounds, DrawCloud)) { CatchesPointer = false }, dots).Size(176, 170).At(Anchor.Bottom, -190, 262),
+        }.Size(720, 0).At(Anchor.Center);
     }
 
     protected override void OnEnable() => _hops = 0;
@@ -48,7 +50,7 @@ internal sealed class StorePlanet : Component
         _planet.Box.Rotation = (float)(Time.UnscaledNow / SecondsPerTurn % 1 * 360);
         var hops = Time.UnscaledNow / SecondsPerHop;
         var at = (float)(hops % 1);
-        _kangaroo.Box.Position = new Vector2(0, 232 + (HopHeight * 4 * at * (1 - at)));
+        _kangaroo.Box.Position = new Vector2(0, 250 + (HopHeight * 4 * at * (1 - at)));
         _kangaroo.Box.Rotation = 9 - (18 * at);
         if ((int)(hops % 100_000) == _hops)
             return;

@@ -23,7 +23,7 @@ public sealed class VipOfferPopupBehaviour : PopableObject
     internal readonly SceneObject _rewardBehaviour = new("Every Day", new Row { Spacing = 26, Align = Align.Center, CrossAlign = Align.Stretch });
 
     private readonly SceneObject _left = Curtain("Left Curtain").At(Anchor.TopLeft, -2, 0);
-    private readonly SceneObject _right = Curtain("Right Curtain").At(Anchor.TopRight, 2, 0).PivotAt(0, 1);
+    private readonly SceneObject _right = Curtain("Right Curtain").At(Anchor.TopRight);
     private readonly SceneObject _tail = ShopBoards.Stand("things/shop/peacock-tail", 452, 327, "Tail").At(Anchor.Bottom, 8, 132).PivotAt(0.5f, 0.2f);
     private readonly SceneObject _crown;
     private int _lastSeconds = int.MaxValue;
@@ -33,9 +33,11 @@ public sealed class VipOfferPopupBehaviour : PopableObject
     {
         (IsStarterPackVip, IsTopBarVisible, IsBottomMenuVisible) = (isStarterPack, false, false);
         _buttonToBuy = new ButtonLoader("", ButtonColor.Green, isStarterPack ? OnClickBuyVipStarterpack : OnClickByVip) { IsPriceBelow = true };
-        _crown = (isStarterPack ? ShopBoards.Stand("things/shop/crown", 196, 156, "Crown").At(Anchor.Bottom, 10, 320)
+        _crown = (isStarterPack ? ShopBoards.Stand("things/shop/crown", 206, 164, "Crown").At(Anchor.Bottom, 8, 268)
             : ShopBoards.Stand("things/shop/crown", 92, 74, "Crown").At(Anchor.Bottom, -48, 400)).PivotAt(0.5f, 0);
         _crown.Box.Rotation = isStarterPack ? -8 : 5;
+        // The same curtain, mirrored at the stage's edge.
+        (_right.Box.Pivot, _right.Box.Position) = (Vector2.UnitY, new Vector2(2, 0));
     }
 
     public bool IsStarterPackVip { get; }
