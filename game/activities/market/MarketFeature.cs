@@ -5,8 +5,8 @@ internal sealed class MarketFeature : Feature
 {
     public override IEnumerable<ShopTab> ShopTabs =>
     [
-        new(ShopScreenBehaviour.Tab.Basic, MarketPanels.CreateGoods),
-        new(ShopScreenBehaviour.Tab.Avatars, MarketPanels.CreateFaces),
+        new(ShopScreenBehaviour.Tab.Basic, MarketPanel.CreateGoods),
+        new(ShopScreenBehaviour.Tab.Avatars, MarketPanel.CreateFaces),
     ];
 
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Shops.Refresh(authored.InGameShopConfig);

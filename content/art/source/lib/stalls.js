@@ -25,7 +25,7 @@ function board(s, y, high, wood) {
  * A whole stall, 720 wide, its zero in the middle of its upper edge. rows: boards of goods; cloth: the awning's two colours; wood;
  * lamp: the colour of the light; foot: what stands free below the last board for buttons.
  */
-export function stall({ rows = 2, cloth = ["#ee5a78", "#fbb53c"], wood = "#9a5a46", lamp = "#ffcf9a", foot = 195, seed = 5 } = {}) {
+export function stall({ rows = 2, cloth = ["#ee5a78", "#fbb53c"], wood = "#a05c40", lamp = "#ffd090", foot = 195, seed = 5 } = {}) {
     const first = 305, step = 229, high = first + (rows - 1) * step + foot, s = sheet(WIDE, high, 1.5), random = chance(seed);
     // The wall: planks, each a little different, dark below the goods where the buttons hang.
     const dark = mix("#2a1038", wood, 0.1);
@@ -35,7 +35,7 @@ export function stall({ rows = 2, cloth = ["#ee5a78", "#fbb53c"], wood = "#9a5a4
     for (let row = 0; row < rows; row++) {
         const top = row ? first + (row - 1) * step + 44 : 90, bottom = first + row * step;
         for (let i = 0; i < planks; i++) {
-            const x = EDGE + POST + i * broad, tone = mix(mix(wood, "#5a3050", 0.46), "#a87858", random.range(0, 0.3));
+            const x = EDGE + POST + i * broad, tone = mix(mix(wood, "#5a3a38", 0.5), "#a8784a", random.range(0, 0.3));
             s.fillStyle = gradient(s, 0, top, 0, bottom, darker(tone, 0.42), mix(tone, "#c89878", 0.1));
             s.fillRect(x, top, broad + 0.5, bottom - top);
             s.fillStyle = alpha("#1a0820", 0.34);

@@ -37,7 +37,9 @@ public sealed class AutobotShopSlotBehaviour(int heap) : Component
             return;
         var (label, isSold) = (_autobotShopSlotLabel, slot.IsSoldout());
         label.UpdateColor(slot.IsForMoney ? ButtonColor.Green : slot.IsForVideo ? ButtonColor.Gold : ButtonColor.Ocean);
-        label.UpdateIcon(isSold || !slot.IsForVideo ? TextIcon.Unknown : VideoTicket.Icon);
+        var isForVideo = slot.IsForVideo && !isSold;
+        label.UpdateIcon(isForVideo ? VideoTicket.Icon : TextIcon.Unknown);
+        label.UpdatePrice(!isForVideo ? null : VideoTicket.IsOwned ? "1" : GameManager.Language.Get(VideoTicket.IsVideoReady ? "BUTTON_WATCH_AD" : "BUTTON_NO_AD_AVAILABLE"));
         if (slot.IsForMoney)
         {
             var product = GameMaster.PurchaseProcessing.Store.Find(slot.ProductId);
@@ -49,9 +51,7 @@ public sealed class AutobotShopSlotBehaviour(int heap) : Component
 
         label.IsEnabled = !isSold;
         label.UpdateText(isSold ? StorePrice.RestText(_shop?.SecondsLeftToRefresh() ?? 0)
-            : !slot.IsForVideo ? $"{StringFormat.FormatCurrency(slot.Price?.Amount ?? 0)} {slot.Price?.GetName()}"
-            : VideoTicket.IsOwned ? "1"
-            : GameManager.Language.Get(VideoTicket.IsVideoReady ? "BUTTON_WATCH_AD" : "BUTTON_NO_AD_AVAILABLE"), true);
+            : isForVideo ? "" : $"{StringFormat.FormatCurrency(slot.Price?.Amount ?? 0)} {slot.Price?.GetName()}", true);
     }
 
     public void SetupIsSold()

@@ -50,13 +50,13 @@ public sealed class GameShopBehaviour : Component, IShopPanel
         }.Size(0, height);
     }
 
-    /// <summary>The dressing room: a mirror for every face.</summary>
-    internal static SceneObject CreateDressingRoom()
+    /// <summary>A mirror for every face, in as many lines as that takes.</summary>
+    internal static SceneObject CreateMirrors()
     {
         var room = new GameShopBehaviour(GameShopType.Avatars, "GAME_SHOP_RELOAD_STOCK", GameShopSlotBehaviour.CreateInMirror,
             new Grid { CellSize = GameShopSlotBehaviour.InMirror, Columns = 3, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 14, 0, 24) });
         room._gameShopSlotsParent.Add(room);
-        return Look.List("Dressing Room", room._gameShopSlotsParent);
+        return room._gameShopSlotsParent;
     }
 
     public void Setup()

@@ -17,7 +17,7 @@ public sealed class GameShopSlotBehaviour : Component
     internal static readonly Vector2 InMirror = new(230, 306);
 
     private static readonly PanelStyle Plate = new() { Fill = SKColor.Parse("#230B2C"), Corners = 13 };
-    private static readonly SKColor Shadow = SKColor.Parse("#2A1020").WithAlpha(0x5A);
+    private static readonly SKColor Shadow = SKColor.Parse("#8A6A60").WithAlpha(0x48);
 
     internal readonly ButtonLoader _button;
     internal readonly StandingPicture _reward = new() { CatchesPointer = false };
@@ -49,7 +49,7 @@ public sealed class GameShopSlotBehaviour : Component
     internal static SceneObject CreateOnBoard()
     {
         var slot = new GameShopSlotBehaviour();
-        return slot.Create([], new(56, 8, 56, OnBoard.Y - 124), priceTop: 128, buttonTop: 179);
+        return slot.Create([], new(44, -2, 44, OnBoard.Y - 126), priceTop: 128, buttonTop: 179);
     }
 
     internal static SceneObject CreateInMirror()
@@ -85,7 +85,10 @@ public sealed class GameShopSlotBehaviour : Component
         _button.UpdateColor(color);
         _button.UpdateIcon(icon);
         _button.IsEnabled = _shopSlot is { IsForMoney: true } || !isSold;
-        _button.UpdateText(tag.Length > 0 ? GameManager.Language.Get(tag) : StoreText(), true);
+        var text = tag.Length > 0 ? GameManager.Language.Get(tag) : StoreText();
+        // Behind its picture, as a price would be.
+        _button.UpdatePrice(icon == TextIcon.Unknown ? null : text);
+        _button.UpdateText(icon == TextIcon.Unknown ? text : "", true);
         ShowRest(_rest);
     }
 
