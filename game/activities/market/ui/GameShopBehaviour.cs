@@ -24,6 +24,7 @@ public sealed class GameShopBehaviour : Component, IShopPanel
     private GameShop? _shop;
     private Routine? _shopsSetupRoutine;
     private int _lastSecondsLeft = -1;
+    private string _timeLeft = "";
 
     /// <summary>The restock whose goods are shown.</summary>
     private double _shownRestock;
@@ -99,6 +100,7 @@ public sealed class GameShopBehaviour : Component, IShopPanel
             var view = GetShopSlot(index);
             view.SceneObject.Activate();
             view.Setup(slot);
+            view.ShowRest(_timeLeft);
             if (isNew)
                 view.Drop(index);
             yield return null;
@@ -136,9 +138,9 @@ public sealed class GameShopBehaviour : Component, IShopPanel
         if (!isWithTimer || _shop!.SecondsLeftToRefresh() is var seconds && seconds == _lastSecondsLeft)
             return;
         _lastSecondsLeft = seconds;
-        var time = StringFormatter.TimeWithSymbols(seconds);
-        _timer.Text = GameManager.Language.Get(_timerTag, IconStringGetter.GetIcon(TextIcon.Clock), time);
+        _timeLeft = StringFormatter.TimeWithSymbols(seconds);
+        _timer.Text = GameManager.Language.Get(_timerTag, IconStringGetter.GetIcon(TextIcon.Clock), _timeLeft);
         foreach (var slot in _spawnedSlots.Values)
-            slot.ShowRest(time);
+            slot.ShowRest(_timeLeft);
     }
 }
