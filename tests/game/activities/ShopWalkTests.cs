@@ -57,6 +57,32 @@ public sealed class ShopWalkTests
     }
 
     [Fact]
+    public void TheBankIsBrokenTheFirstGiftClaimedAndCharactersKeepTheirWord()
+    {
+        using var game = new PlayedGame().Play();
+        GameMaster.Settings.IsStoreNoticeAccepted = true;
+        var shop = OpenShop(game);
+        var (bank, bonus) = (shop.GetInChildren<PiggyBankSlotBehaviour>().Single(), shop.GetInChildren<FirstPurchaseBonusSlot>().Single());
+        Assert.Equal(("EMPTY", false), (TextOf(bank._buyButton), bonus._claimButton.IsEnabled));
+        GameManager.Player.PiggyBank = 12.7f;
+        bank.Setup();
+        Expect(game, new() { [3] = 12 }, () => Click(game, bank._buyButton), "the piggy bank");
+        Assert.Equal(("EMPTY", 0f), (TextOf(bank._buyButton), GameManager.Player.PiggyBank));
+
+        OpenShop(game);
+        Expect(game, new() { [5] = 1, [3] = 10 }, () => Click(game, bonus._claimButton), "the gift for the first purchase");
+        bonus.OnClickClaimButton();
+        Assert.Equal(1, GameManager.Player.GetInventory().GetAmount(5));
+
+        var offer = GameManager.SpecialOffers.GetSave().Single(static offer => !offer.IsForRewardedAd);
+        GameMaster.PopupManager.HideAll();
+        game.Wait(1);
+        EventManager.OnDisplayNpcOffer.Invoke(offer);
+        game.Wait(0.6);
+        Expect(game, offer.OfferedItems!.ItemIdsAmount, () => Click(game, GameMaster.PopupManager.GetCurrentPopup<SpecialOfferBehaviour>()!._buyButton), "Otto's offer");
+    }
+
+    [Fact]
     public void VipLastsADayAtATimeAndFindsItsGiftEachDay()
     {
         using var game = new PlayedGame().Play();
