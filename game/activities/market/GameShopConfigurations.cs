@@ -55,6 +55,9 @@ public sealed class GameShopSlotModel
     public bool IsForMoney { get; set; }
 
     public string? ProductId { get; set; }
+
+    /// <summary>So long it rests in the store after a purchase, which is its price.</summary>
+    public double RestSeconds { get; set; }
 }
 
 public enum GameShopType

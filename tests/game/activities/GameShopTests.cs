@@ -142,7 +142,7 @@ public sealed class GameShopTests
                 var (before, purse) = (good.GetOwnedAmount(), price?.GetOwnedAmount() ?? 0);
                 Assert.True(slot.Buy(), $"{shop.ShopType} {slot.Id} can't be bought.");
                 Assert.Equal((good.Amount, price?.Amount ?? 0), (good.GetOwnedAmount() - before, purse - (price?.GetOwnedAmount() ?? 0)));
-                Assert.True(slot.IsSoldout() && !slot.Buy(), $"{shop.ShopType} {slot.Id} is sold twice.");
+                Assert.True(slot.Data.IsUnlimited || (slot.IsSoldout() && !slot.Buy()), $"{shop.ShopType} {slot.Id} is sold twice.");
             }
         }
 
