@@ -65,7 +65,8 @@ public sealed class LocalStore : IStore
         }
 
         var reply = await purchase.AskAsync();
-        if (!OpenCalls.IsDecided(reply))
+        // The answer may be there, but the disk has not taken what it brings: that comes as soon as it can be saved.
+        if (!OpenCalls.IsDecided(reply) || (reply!.Status == ResponseStatus.Ok && !GameManager.Player.HasPurchase(purchase.Id)))
         {
             _unsettled.Add(purchase);
             GameMaster.PurchaseProcessing.OnInappPurchaseProcessingFinished(purchase.Report(PurchaseStatus.Unknown));

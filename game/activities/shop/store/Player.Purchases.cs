@@ -11,12 +11,14 @@ public sealed partial class Player
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
     public List<string>? GrantedPurchases { get; set; }
 
+    internal bool HasPurchase(string id) => GrantedPurchases?.Contains(id) == true;
+
     /// <returns>False when its goods are here already.</returns>
     internal bool TryNotePurchase(string id)
     {
-        GrantedPurchases ??= [];
-        if (GrantedPurchases.Contains(id))
+        if (HasPurchase(id))
             return false;
+        GrantedPurchases ??= [];
         if (GrantedPurchases.Count >= MostKnownPurchases)
             GrantedPurchases.RemoveAt(0);
         GrantedPurchases.Add(id);

@@ -84,7 +84,13 @@ public sealed class ShopProductSlotBehaviour : Component
         }, this);
     }
 
-    public void SetupButton() => _buyButton.ShowPrice(_storeProduct, _currentShopProduct?.IsAbleToBeBought() == true);
+    public void SetupButton()
+    {
+        var isForSale = _currentShopProduct?.IsAbleToBeBought() == true;
+        _buyButton.ShowPrice(_storeProduct, isForSale);
+        if (!isForSale && _currentShopProduct is { } product && WhyNot(product) is { } reason)
+            _buyButton.UpdateText(reason, true);
+    }
 
     public void SetupRewards()
     {
@@ -109,6 +115,16 @@ public sealed class ShopProductSlotBehaviour : Component
         SetupProduct();
         SetupButton();
         GameMaster.PopupManager.Hide(PopAbleType.Shop);
+    }
+
+    /// <summary>None when there is nothing more to say than that it can't be had.</summary>
+    private static string? WhyNot(ShopProduct product)
+    {
+        if (product.IsLimitedInTime && !product.IsValidTime())
+            return GameManager.Language.Get("LIMITED_OFFER_ENDED");
+        if (product.UnlockRequeirements is { } needs && !needs.IsMeetingMinimumLevelRequirement())
+            return GameManager.Language.Get("SHOP_FROM_LEVEL", needs.Level);
+        return product.IsLimited && GameManager.Player.CountOfBoughtProducts(product.Id) >= product.BuyLimit ? GameManager.Language.Get("SOLDOUT") : null;
     }
 
     protected override void OnEnable() => Listen(EventsManager.OnPurchaseBought, OnPurchaseBought);
