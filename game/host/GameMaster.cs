@@ -104,6 +104,7 @@ public sealed class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterLanguage(new Language());
         GameManager.SetSocial(GameCenter.Instance);
         AdViews.Install();
+        PadFocus.Install();
         Listen(WebLinks.NotOpened, static address =>
         {
             Clipboard.Write(address);
