@@ -39,6 +39,9 @@ internal sealed class PadHands(Game game)
             return;
         }
 
+        // The menu has a button of its own, and so has the way back.
+        if (target.GetInParents<BottomMenuBehaviour>() != null != (PadFocus.Chosen?.GetInParents<BottomMenuBehaviour>() != null))
+            Press(PadButton.Select);
         var tried = new Dictionary<(SceneObject?, PadButton), int>();
         for (var steps = 0; !IsAt(target); steps++)
         {

@@ -27,6 +27,7 @@ internal sealed class PadFocus : Component
     private object? _front;
     private Vector2 _pointer = new(float.NaN);
     private int _strayed;
+    private bool _wasExplained;
     private (Vector2 Way, int Frames) _waiting;
     private Pace _look = new(12);
 
@@ -95,12 +96,19 @@ internal sealed class PadFocus : Component
         yield return (GamePadButton.Y, Carry);
         yield return (GamePadButton.LB, () => PadTabs.Turn(-1));
         yield return (GamePadButton.RB, () => PadTabs.Turn(1));
+        yield return (GamePadButton.Select, ChangeBetweenMenuAndScreen);
         yield return (GamePadButton.LT, () => _map.Page(_chosen, -1));
         yield return (GamePadButton.RT, () => _map.Page(_chosen, 1));
     }
 
     private void Use(bool isInUse)
     {
+        if (isInUse && !_isInUse && !_wasExplained && GameManager.IsPlaying)
+        {
+            _wasExplained = true;
+            AlertManager.Show("GAMEPAD_HELP");
+        }
+
         (_isInUse, _pointer, _strayed) = (isInUse, new Vector2(float.NaN), 0);
         _ring.SceneObject.SetActive(isInUse && _chosen != null);
         if (isInUse)
@@ -157,6 +165,15 @@ internal sealed class PadFocus : Component
             return;
         Point(place);
         Input.ReportButton(true);
+    }
+
+    /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it.</summary>
+    private void ChangeBetweenMenuAndScreen()
+    {
+        var isInMenu = _chosen?.GetInParents<BottomMenuBehaviour>() != null;
+        var there = isInMenu ? (FindFront() as Component)?.SceneObject : Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault()?.SceneObject;
+        if (there != null && _map.FindFirst(there) is { } first)
+            Choose(first);
     }
 
     /// <summary>Brings what is chosen to the first place that takes it.</summary>
