@@ -18,6 +18,13 @@ internal sealed class PadMap
 
     public static bool CanTap(SceneObject thing) => thing is { IsDestroyed: false, IsActive: true } && TakesTaps(thing) && Visibility.Reaches(thing);
 
+    /// <summary>All that the directions have to lead to.</summary>
+    internal SceneObject[] FindAll()
+    {
+        Look(Scenes.Root);
+        return [.. _found.Where(static thing => !IsGround(thing))];
+    }
+
     /// <summary>The first thing of a screen: its content comes before its tabs, and its cross last.</summary>
     public SceneObject? FindFirst(SceneObject? screen)
     {

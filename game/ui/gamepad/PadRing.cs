@@ -17,7 +17,7 @@ internal sealed class PadRing : Component
 
     public SceneObject Create()
     {
-        var ring = new SceneObject("Chosen", new Canvas { OverridesSorting = true, Order = int.MaxValue - 1 }, this)
+        var ring = new SceneObject("Choice", new Canvas { OverridesSorting = true, Order = int.MaxValue - 1 }, this)
         {
             new SceneObject("Glow", _light, new Drawing(static (painter, bounds) => Frame(painter, bounds, 16, Look.Gold.WithAlpha(0x70))) { CatchesPointer = false }).Fill(),
             new SceneObject("Frame", new Drawing(static (painter, bounds) =>
