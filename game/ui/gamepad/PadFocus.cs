@@ -204,10 +204,18 @@ internal sealed class PadFocus : Component
         var front = FindFront();
         if (front != _front)
         {
-            if (_front != null && _chosen != null)
-                _chosenIn[_front] = _chosen;
+            if (_chosen != null)
+                _chosenIn[_front ?? this] = _chosen;
             _front = front;
-            _chosen = front != null && _chosenIn.Remove(front, out var before) && PadMap.CanTap(before) ? before : null;
+            _chosen = null;
+        }
+
+        // A screen that fades in or out can't be tapped yet.
+        if (_chosenIn.TryGetValue(front ?? this, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
+        {
+            _chosenIn.Remove(front ?? this);
+            if (!before.IsDestroyed && _chosen != before)
+                Choose(before);
         }
 
         if (_chosen != null && PadMap.CanTap(_chosen))

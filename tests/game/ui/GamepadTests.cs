@@ -15,7 +15,7 @@ public sealed class GamepadTests
     {
         FontStore.Current.ServeTexts();
         TextIcons.Install();
-        var faults = new List<string>();
+        var (faults, walked) = (new List<string>(), 0);
         foreach (var sample in typeof(Look).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                      .Where(static method => method.GetCustomAttribute<SampleAttribute>() != null))
         {
@@ -25,6 +25,7 @@ public sealed class GamepadTests
             Scenes.Keep(sample.CreateDelegate<Template>()());
             Gamepad.ReportConnection(true);
             Steps(about.After + 0.8);
+            walked += PadFocus.Chosen != null ? 1 : 0;
             faults.AddRange(FaultsOf().Select(fault => $"{about.Name}: {fault}"));
             for (var tries = 0; OutsideWork.IsUnderWay && tries < 500; tries++)
             {
@@ -37,6 +38,48 @@ public sealed class GamepadTests
 
         GameManager.Forget();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(walked > 60, $"Only on {walked} screens was anything chosen.");
+    }
+
+    /// <summary>A question in front gets the choice, and the screen behind it has it back where it was.</summary>
+    [Fact]
+    public void AQuestionTakesTheChoiceAndReturnsIt()
+    {
+        Runtime.Start();
+        Screen.SetPixels(720, 1280);
+        Scenes.Keep(MarketSamples.Goods());
+        Gamepad.ReportConnection(true);
+        Steps(2);
+        foreach (var (button, goal) in new[] { (PadButton.Down, "Bots/Buy"), (PadButton.Left, "1 Bots/Buy") })
+        {
+            for (var tries = 0; tries < 20 && !PadFocus.Chosen!.Path.Contains(goal, StringComparison.Ordinal); tries++)
+                Press(button);
+        }
+
+        var bots = PadFocus.Chosen!;
+        Assert.Contains("1 Bots/Buy", bots.Path, StringComparison.Ordinal);
+        Press(PadButton.A);
+        Steps(1);
+        Assert.Contains("Question", PadFocus.Chosen!.Path, StringComparison.Ordinal);
+        Press(PadButton.B);
+        Steps(1);
+        Assert.Same(bots, PadFocus.Chosen);
+        // A mouse that moves takes over, and the next button takes it back.
+        Input.ReportPointer(new Vector2(50, 50));
+        Steps(1);
+        Assert.Null(PadFocus.Chosen);
+        Press(PadButton.X);
+        Assert.NotNull(PadFocus.Chosen);
+        Runtime.Shutdown();
+        GameManager.Forget();
+
+        static void Press(PadButton button)
+        {
+            Gamepad.ReportButton(button, true);
+            Steps(0.2);
+            Gamepad.ReportButton(button, false);
+            Steps(0.3);
+        }
     }
 
     private static IEnumerable<string> FaultsOf()
