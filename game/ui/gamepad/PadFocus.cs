@@ -62,7 +62,7 @@ internal sealed class PadFocus : Component
         if (!_isInUse)
             return;
         // A mouse that moves takes over until the gamepad is used again.
-        _strayed = Input.PointerPosition == _pointer || Input.IsPointerDown ? 0 : _strayed + 1;
+        _strayed = float.IsNaN(_pointer.X) || Input.PointerPosition == _pointer || Input.IsPointerDown ? 0 : _strayed + 1;
         if (_strayed > FramesOfStraying)
         {
             Use(false);
