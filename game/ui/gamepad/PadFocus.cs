@@ -8,8 +8,6 @@ namespace Tarvello;
 /// </summary>
 internal sealed class PadFocus : Component
 {
-    private const int FramesToCarry = 12;
-
     /// <summary>What is reported counts a frame or two later.</summary>
     private const int FramesOfStraying = 3;
 
@@ -93,7 +91,6 @@ internal sealed class PadFocus : Component
             Input.ReportKey(Key.Escape, false);
         });
         yield return (GamePadButton.X, TapWorld);
-        yield return (GamePadButton.Y, Carry);
         yield return (GamePadButton.LB, () => PadTabs.Turn(-1));
         yield return (GamePadButton.RB, () => PadTabs.Turn(1));
         yield return (GamePadButton.Select, ChangeBetweenMenuAndScreen);
@@ -174,28 +171,6 @@ internal sealed class PadFocus : Component
         var there = isInMenu ? (FindFront() as Component)?.SceneObject : Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault()?.SceneObject;
         if (there != null && _map.FindFirst(there) is { } first)
             Choose(first);
-    }
-
-    /// <summary>Brings what is chosen to the first place that takes it.</summary>
-    private void Carry()
-    {
-        if (_chosen?.Get<Draggable>() is { Cargo: { } cargo } && PadMap.FindPlaceFor(cargo) is { } target)
-            StartRoutine(CarryTo(target));
-    }
-
-    private System.Collections.IEnumerator CarryTo(Vector2 target)
-    {
-        var from = _pointer;
-        Input.ReportButton(true);
-        yield return null;
-        // Across a list, or the list would take it for its own.
-        for (var i = 0; i <= FramesToCarry; i++)
-        {
-            Point(i == 0 ? from + new Vector2(target.X < from.X ? -30 : 30, 0) : Vector2.Lerp(from, target, (float)i / FramesToCarry));
-            yield return null;
-        }
-
-        Input.ReportButton(false);
     }
 
     /// <summary>What was chosen may be gone, covered or switched off; a new screen gets the choice, and an old one has it back.</summary>

@@ -120,10 +120,6 @@ internal sealed class PadMap
         return null;
     }
 
-    public static Vector2? FindPlaceFor(object cargo) => Scenes.Root.GetInChildren<DropPlace>(includeInactive: false)
-        .Where(place => place.Accepts(cargo)).Select(static place => Visibility.Seen(place.SceneObject)).OfType<(Vector2 Min, Vector2 Max)>()
-        .Select(static seen => (Vector2?)((seen.Min + seen.Max) / 2)).FirstOrDefault();
-
     private static bool MoveBy(ScrollView list, Vector2 way)
     {
         var before = list.Offset;
@@ -138,7 +134,7 @@ internal sealed class PadMap
         {
             if (component is Control { CanInteract: false })
                 return false;
-            takes |= component.IsRunning && (component is IPointerClick or Slider or TextField || component is Draggable { Cargo: not null });
+            takes |= component.IsRunning && component is IPointerClick or Slider or TextField;
         }
 
         return takes;
