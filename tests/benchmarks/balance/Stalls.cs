@@ -20,14 +20,26 @@ internal sealed class Stalls : IOffering
         {
             if (Order(slot) == Never || slot.IsSoldout() || slot.Price?.IsEnough(false) == false || !HasRested(slot) || !slot.Buy())
                 continue;
-            if (slot.ToBuy is { } bought && Materials.TryGetValue(bought.Id, out var worth))
-            {
-                bought.Spend();
-                forTrophies += bought.Amount * worth;
-            }
+            forTrophies += PutAsideForTrophies([slot.ToBuy!]);
         }
 
         return forTrophies;
+    }
+
+    /// <summary>Takes the materials among what he has just got out of his inventory.</summary>
+    /// <returns>What they are worth in gems.</returns>
+    public static double PutAsideForTrophies(IEnumerable<Item> things)
+    {
+        var sum = 0.0;
+        foreach (var thing in things)
+        {
+            if (!Materials.TryGetValue(thing.Id, out var worth))
+                continue;
+            thing.Spend();
+            sum += thing.Amount * worth;
+        }
+
+        return sum;
     }
 
     /// <summary>What the store sells comes back a while after each purchase.</summary>

@@ -76,6 +76,7 @@ internal sealed partial class ContentFaults
         check.CheckEconomy();
         check.CheckEvolution();
         check.CheckShops();
+        check.CheckDaily();
         return check._faults;
     }
 

@@ -5,8 +5,6 @@ namespace Tarvello;
 /// <summary>One offer, over the world that goes on behind it.</summary>
 public sealed class SpecialOfferPanelBehaviour : PopableObject
 {
-    private static readonly PanelStyle Dusk = new() { Fill = SKColor.Parse("#3A1F86").WithAlpha(0x90), FillBottom = SKColor.Parse("#12083A").WithAlpha(0xE8) };
-
     /// <summary>The area that holds the content.</summary>
     internal readonly SceneObject TemplatePanel = new SceneObject("Content").Fill();
 
@@ -20,11 +18,14 @@ public sealed class SpecialOfferPanelBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SpecialOfferPanelBehaviour();
-        return Look.Popup("Special Offer", popup,
-            new SceneObject("Dusk", new Panel(Dusk), new Button(popup.OnClickExitButton) { PressedScale = 1 }).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            new Rays(SKColor.Parse("#FFE0A8").WithAlpha(0xA0), 18, secondsPerTurn: 60).Create().Size(1500, 1500).At(Anchor.Top, 0, 310),
+        var dusk = new SceneObject("Behind");
+        var page = Look.Popup("Special Offer", popup,
+            dusk.Fill(),
+            new Rays(SKColor.Parse("#FFE0A8").WithAlpha(0xA0), 18, secondsPerTurn: 60).Create().Size(1500, 1500).At(Anchor.Top, 0, 310).PivotAt(0.5f, 0.5f),
             popup.TemplatePanel,
             Look.CloseButton(popup).At(Anchor.Top, 266, -792));
+        dusk.Add(new RestingDusk(page.Get<CanvasGroup>()!).Create(popup.OnClickExitButton));
+        return page;
     }
 
     /// <param name="parameter">An offer; otherwise the one that is passing.</param>

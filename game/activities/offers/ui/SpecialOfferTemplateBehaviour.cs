@@ -26,7 +26,7 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     private readonly SceneObject _balloon;
     private readonly SceneObject _flight;
     private int _lastSeconds = -1;
-    private Pace _pace = new(24);
+    private Pace _pace = new(12);
     private SpecialOffer? _specialOffer;
 
     private SpecialOfferTemplateBehaviour(string balloons)

@@ -11,8 +11,6 @@ public sealed class ProcessPurchasePopupBehaviour : Component, ISpawnCallbackRec
 
     private const float SecondsBefore = 0.25f;
 
-    private static readonly PanelStyle Dusk = new() { Fill = SKColor.Parse("#4A2A92").WithAlpha(0xE4), FillBottom = SKColor.Parse("#150A40").WithAlpha(0xF2) };
-
     private readonly CanvasGroup _all = new();
 
     public static SceneObject Create()
@@ -20,7 +18,7 @@ public sealed class ProcessPurchasePopupBehaviour : Component, ISpawnCallbackRec
         var cover = new ProcessPurchasePopupBehaviour();
         return new SceneObject("Purchase", new Canvas(), cover._all, cover)
         {
-            new SceneObject("Dusk", new Panel(Dusk)).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new RestingDusk(cover._all).Create(),
             new Rays(SKColor.Parse("#C9B0FF").WithAlpha(0x70), 18).Create().Size(1500, 1500).At(Anchor.Center, 0, 0),
             StorePlanet.Create().At(Anchor.Center, 0, -40),
             Look.Translated("PURCHASE_UNDER_WAY_HEADER", Look.Title with { Size = 40 }, "Header").FillTop(56, 962, 40, 40),

@@ -65,7 +65,7 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         }
 
         var page = Look.Popup("Shop", shop,
-            new SceneObject("Night", new Mask(), new RoundInColumn(), new HitArea()) { ShopBoards.CreateGround().Fill() }.Fill(),
+            new SceneObject("Night", new Mask(), new RoundInColumn(), new Panel(Look.Night, 0)) { ShopBoards.CreateGround().Fill() }.Fill(),
             contents,
             new SceneObject("Tabs Ground", new Panel(TabsGround))
             {
@@ -176,7 +176,7 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         {
             new SceneObject("Light", new Mask())
             {
-                new Rays(SKColor.Parse("#FFD9A0").WithAlpha(0x88), 18, secondsPerTurn: 90).Create().Size(1300, 1300).At(Anchor.Top, 0, 480),
+                new Rays(SKColor.Parse("#FFD9A0").WithAlpha(0x88), 18, secondsPerTurn: 90).Create().Size(1300, 1300).At(Anchor.Top, 0, 270).PivotAt(0.5f, 0.5f),
                 ShopBoards.CreateGlow(SKColor.Parse("#FFC878").WithAlpha(0xA8)).Size(620, 460).At(Anchor.Top, 0, 30),
             }.Fill(0, -200, 0, ShopBoards.BoardHeight),
             new SceneObject("Picture", hero._image).Size(380, 324).At(Anchor.Top, 0, -6),

@@ -14,7 +14,8 @@ internal sealed class StorePlanet : Component
 
     private readonly SceneObject _planet = new SceneObject("Planet", new Picture("things/shop/planet") { CatchesPointer = false }).Size(568, 568).At(Anchor.Center);
     private readonly SceneObject _kangaroo = ShopBoards.Stand("things/shop/kangaroo", 196, 208, "Kangaroo").At(Anchor.Center, 0, 270);
-    private Pace _pace = new(30);
+    private Pace _hopping = new(24);
+    private Pace _turning = new(12);
     private int _hops;
 
     private StorePlanet()
@@ -45,9 +46,10 @@ internal sealed class StorePlanet : Component
 
     protected override void OnUpdate()
     {
-        if (!_pace.IsDue())
+        if (_turning.IsDue())
+            _planet.Box.Rotation = (float)(Time.UnscaledNow / SecondsPerTurn % 1 * 360);
+        if (!_hopping.IsDue())
             return;
-        _planet.Box.Rotation = (float)(Time.UnscaledNow / SecondsPerTurn % 1 * 360);
         var hops = Time.UnscaledNow / SecondsPerHop;
         var at = (float)(hops % 1);
         _kangaroo.Box.Position = new Vector2(0, 250 + (HopHeight * 4 * at * (1 - at)));
