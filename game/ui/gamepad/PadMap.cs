@@ -48,16 +48,20 @@ internal sealed class PadMap
         var (best, least) = (default(SceneObject), float.MaxValue);
         foreach (var thing in _found)
         {
-            if (thing == from || IsGround(thing) || IsInside(thing, from) || IsInside(from, thing) || Visibility.Seen(thing) is not var (min, max))
+            if (thing == from || IsGround(thing) || Visibility.Seen(thing) is not var (min, max))
                 continue;
             var ahead = Vector2.Dot(((min + max) - (place.Min + place.Max)) / 2, way);
             // Ahead means beyond the edge of what is chosen; things may overlap by a little.
             var gap = way.X + way.Y > 0 ? Vector2.Dot(min - place.Max, way) : Vector2.Dot(max - place.Min, way);
-            if (ahead < 4 || gap < -0.5f * Math.Min(Vector2.Dot(max - min, Vector2.Abs(way)), Vector2.Dot(place.Max - place.Min, Vector2.Abs(way))))
-                continue;
             var across = new Vector2(Math.Abs(way.Y), Math.Abs(way.X));
-            var side = Math.Max(0, Math.Max(Vector2.Dot(min - place.Max, across), Vector2.Dot(place.Min - max, across)));
             var off = Math.Abs(Vector2.Dot(((min + max) - (place.Min + place.Max)) / 2, across));
+            // A button on a row that can be tapped itself lies where its middle lies.
+            var isBeyond = IsInside(thing, from) || IsInside(from, thing)
+                ? ahead > off
+                : gap >= -0.5f * Math.Min(Vector2.Dot(max - min, Vector2.Abs(way)), Vector2.Dot(place.Max - place.Min, Vector2.Abs(way)));
+            if (ahead < 4 || !isBeyond)
+                continue;
+            var side = Math.Max(0, Math.Max(Vector2.Dot(min - place.Max, across), Vector2.Dot(place.Min - max, across)));
             var cost = Math.Max(0, gap) + (SideCounts * side) + (0.2f * off);
             if (cost < least)
                 (best, least) = (thing, cost);
