@@ -1,7 +1,7 @@
 namespace TarvelLogic
 {
     /// <summary>Fetches what a VIP gets every day. The answer brings it.</summary>
-    public sealed class ClaimVipGiftRequest() : Request(null)
+    public sealed class ClaimVipGiftRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
         public override bool IsKept() => true;
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace TarvelLogic;
 
 /// <summary>Takes a product out of the store. The server answers each one once, however often it is asked.</summary>
-public sealed class BuyInStoreRequest(string productId, int offerId, OfferType type) : Request(null)
+public sealed class BuyInStoreRequest(string productId, int offerId, OfferType type, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
     internal const string Address = "/store/buy/";
 

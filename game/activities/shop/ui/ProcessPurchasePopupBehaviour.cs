@@ -22,7 +22,7 @@ public sealed class ProcessPurchasePopupBehaviour : Component, ISpawnCallbackRec
             new Rays(SKColor.Parse("#C9B0FF").WithAlpha(0x70), 18).Create().Size(1500, 1500).At(Anchor.Center, 0, 0),
             StorePlanet.Create().At(Anchor.Center, 0, -40),
             Look.Translated("PURCHASE_UNDER_WAY_HEADER", Look.Title with { Size = 40 }, "Header").FillTop(56, 962, 40, 40),
-            Look.Translated("PURCHASE_UNDER_WAY_TEXT", Look.Body with { Size = 22, Align = TextAlign.Center }, "Text").FillTop(64, 1020, 60, 60),
+            Look.Translated("PURCHASE_UNDER_WAY_TEXT", Look.Body with { Size = 22, Align = TextAlign.Center, Outline = 4 }, "Text").FillTop(64, 1020, 60, 60),
         }.Fill();
     }
 

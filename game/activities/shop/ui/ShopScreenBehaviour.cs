@@ -194,13 +194,13 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         return new SceneObject("Bank and VIP")
         {
             ShopBoards.CreateGlow(SKColor.Parse("#FF9AB8").WithAlpha(0x60)).Size(300, 130).At(Anchor.TopLeft, -60, -80),
-            new SceneObject("Piggy Bank", _piggyBankSlot)
+            Column(new SceneObject("Piggy Bank", _piggyBankSlot)
             {
                 ShopBoards.Stand("things/shop/piggy", 150, 148).At(Anchor.BottomLeft, 14, -4),
                 new SceneObject("Gems", _piggyBankSlot._amountOfGems).FillTop(44, 12, 176, 4),
                 new SceneObject("Break", _piggyBankSlot._buyButton).FillTop(62, 66, 176, 8),
-            }.Fill(0, 0, 366, ShopBoards.BoardHeight),
-            new SceneObject("VIP") { _vipStarterPackSlot.Fill(), _vipOfferSlot.Fill() }.Fill(366, 0, 0, ShopBoards.BoardHeight),
+            }, 0, 2, ShopBoards.BoardHeight),
+            Column(new SceneObject("VIP") { _vipStarterPackSlot.Fill(), _vipOfferSlot.Fill() }, 1, 2, ShopBoards.BoardHeight),
             ShopBoards.CreateBoard().FillBottom(ShopBoards.BoardHeight),
         }.Size(0, 166);
     }
@@ -279,9 +279,10 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         return slot;
     }
 
-    private static SceneObject Column(SceneObject made, int index, int count)
+    /// <summary>One of several of the same width, side by side.</summary>
+    private static SceneObject Column(SceneObject made, int index, int count, float bottom = 0)
     {
-        made.Fill();
+        made.Fill(bottom: bottom);
         (made.Box.AnchorMin, made.Box.AnchorMax) = (new((float)index / count, 0), new((index + 1f) / count, 1));
         return made;
     }
