@@ -55,7 +55,7 @@ internal static class MarketSamples
         Stock(GameShopType.BasicShop, 1, 5, 14, 10, 11, 17);
         Stock(GameShopType.Tickets, 102, 106, 107);
         Stock(GameShopType.GemsShop, 211, 201, 202);
-        GameManager.Player.ShopCreationTimestamp![GameShopType.BasicShop] = Timer.ServerTimestamp() - 14400 + 5049;
+        GameManager.Player.ShopCreationTimestamp![GameShopType.BasicShop] = Timer.ServerTimestamp() - GameManager.Shops.GetShopOfType(GameShopType.BasicShop)!.RefreshTime + 5049;
         GameManager.Player.BoughtShopSlots = new() { [GameShopType.BasicShop] = [10] };
     }
 
