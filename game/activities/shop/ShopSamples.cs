@@ -99,7 +99,7 @@ internal static class ShopSamples
     {
         public string? FirstNotice => null;
 
-        public StoreProduct? Find(string? productId) => productId is { Length: > 0 } id ? new StoreProduct(id, "FREE", rest(id) <= 0, rest(id)) : null;
+        public StoreProduct? Find(string? productId) => productId is { Length: > 0 } id ? new StoreProduct(id, GameManager.Language.Get("STORE_PRICE_FREE"), rest(id) <= 0, rest(id)) : null;
 
         public void Buy(string productId, int offerId, string payload, OfferType type)
         {

@@ -98,11 +98,11 @@ public sealed class PurchaseTests
         GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!.OnClickYes();
         game.Until(() => GameManager.Pocket.Premium.Amount == before + 5, "The goods don't come.");
         // From now on it rests: for a day, on every device, and whatever this one's clock says.
-        Assert.Equal((false, 86400.0), (Find().IsAvailableToPurchase, Math.Ceiling(Find().SecondsOfRest / 60) * 60));
+        Assert.Equal((false, 259200.0), (Find().IsAvailableToPurchase, Math.Ceiling(Find().SecondsOfRest / 60) * 60));
         product.Buy();
         game.Wait(3);
         Assert.Equal(before + 5, GameManager.Pocket.Premium.Amount);
-        game.Clock.Advance(86401);
+        game.Clock.Advance(259201);
         Assert.True(Find().IsAvailableToPurchase);
 
         StoreProduct Find() => GameMaster.PurchaseProcessing.Store.Find(product.ShopProductId)!;

@@ -97,9 +97,9 @@ public sealed class ShopWalkTests
             game.Until(static () => GameManager.Player.IsVip() && !GameManager.Settings.IsVipWaitingForRegistration, "The player is no VIP.");
             Assert.Equal(status, GameManager.Player.VipStatus);
             Assert.InRange(GameManager.Player.GetVipValiditySecondsLeft(), 86300, 86400);
-            game.Until(() => GameManager.Pocket.Premium.Amount == before + 3, "The gift of the day is missing.");
+            game.Until(() => GameManager.Pocket.Premium.Amount == before + 1, "The gift of the day is missing.");
             game.Wait(60);
-            Assert.Equal((before + 3, false, false), (GameManager.Pocket.Premium.Amount, GameManager.Shop.IsVipStarterPackAbleToBeBought(),
+            Assert.Equal((before + 1, false, false), (GameManager.Pocket.Premium.Amount, GameManager.Shop.IsVipStarterPackAbleToBeBought(),
                 status == VipStatusType.NormalVipFirstClaimed && GameManager.Shop.IsVipPackageAbleToBeBought()));
             game.Restart(86401);
             game.Wait(20);

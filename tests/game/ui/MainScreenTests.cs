@@ -135,7 +135,7 @@ public sealed class MainScreenTests
         using var game = new MainScreen();
         game.Tap("Menu/More");
         game.Tap("More Panel/Heaven");
-        Assert.Equal("SCREEN_NOT_READY", Assert.Single(game.Model.Alerts));
+        Assert.Equal(["SCREEN_NOT_READY"], game.Model.Alerts);
     }
 
     [Theory]
