@@ -23,13 +23,13 @@ public sealed class GuildSkillsConfig
     private List<GuildSkillModel>? _guildSkillModels;
 
     /// <summary>In the order of <see cref="GuildSkillType"/>, from 1.</summary>
-    public List<GuildSkillModel> GetGuildSkillModels()
-    {
-        if (_guildSkillModels != null)
-            return _guildSkillModels;
-        var values = GuildSkillRule.ValuesOf(GameManager.Backend.NetworkConfiguration);
-        return _guildSkillModels = [.. Enum.GetValues<GuildSkillType>().Where(GuildSkillRule.IsSkill).Select(type => new GuildSkillModel(type, values[(int)type - 1]))];
-    }
+    public List<GuildSkillModel> GetGuildSkillModels() => _guildSkillModels ??= MakeModels();
 
     public GuildSkillModel? GetByType(GuildSkillType type) => GuildSkillRule.IsSkill(type) ? GetGuildSkillModels()[(int)type - 1] : null;
+
+    private static List<GuildSkillModel> MakeModels()
+    {
+        var values = GuildSkillRule.ValuesOf(GameManager.Backend.NetworkConfiguration);
+        return [.. Enum.GetValues<GuildSkillType>().Where(GuildSkillRule.IsSkill).Select(type => new GuildSkillModel(type, values[(int)type - 1]))];
+    }
 }
