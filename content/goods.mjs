@@ -76,6 +76,15 @@ for (const craft of crafts) {
     if (made < paid * 0.7) fault(`crafts.json, ${craft.Id}`, `makes only ${made.toFixed(1)} gems' worth of ${paid.toFixed(1)}: nobody will want it`);
 }
 
+// A shop must not, either. Only a break or the store's own limits may stand in the place of a price, and a break is worth a ticket.
+const videoTicket = items.find(item => item.Icon === "VideoTicket").Id;
+for (const shop of read("game_shops").GameShops) for (const slot of shop.Slots) {
+    const place = `game_shops.json, ${shop.Type} ${slot.Id}`, sold = worthOfAll(ofList([slot.ToBuy])), price = slot.PriceModel ? worthOfAll(ofList([slot.PriceModel])) : 0;
+    if (slot.IsForMoney || shop.Type === "AutoBot") continue;
+    if (slot.IsForVideo && sold > worthOf(videoTicket) * 1.25) fault(place, `gives ${sold.toFixed(1)} gems' worth for a video`);
+    if (!slot.IsForVideo && (sold > price || sold < price * 0.65)) fault(place, `sells ${sold.toFixed(1)} gems' worth for ${price.toFixed(1)}`);
+}
+
 // What comes in a day, and what the recipes take of it.
 const income = players.map(() => new Map());
 const taken = players.map(() => new Map());

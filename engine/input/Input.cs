@@ -96,6 +96,9 @@ public static class Input
 
     public static void ReportComposing(string text) => Reports.Enqueue(() => TextComposing?.Invoke(text));
 
+    /// <summary>Other devices report in the same row.</summary>
+    internal static void Report(Action report) => Reports.Enqueue(report);
+
     internal static void BeginFrame()
     {
         WasPointerPressed = WasPointerReleased = false;
@@ -111,6 +114,7 @@ public static class Input
                 break;
         }
 
+        EngineLog.Shield("A button of the gamepad was not taken", Gamepad.BeginFrame);
         RefreshTouch(PointerPosition - before);
     }
 
@@ -118,6 +122,7 @@ public static class Input
     {
         Reports.Clear();
         Down.Clear();
+        Gamepad.Reset();
         TouchesNow.Clear();
         IsPointerDown = false;
         LastTap = double.NegativeInfinity;

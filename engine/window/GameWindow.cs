@@ -47,6 +47,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* _window;
     private readonly WindowTarget _target;
     private readonly WindowInput _input;
+    private WindowGamepads? _gamepads;
     private readonly WindowCursor _cursor = new();
     private readonly WindowPlace? _place;
     private readonly string? _icon;
@@ -158,6 +159,7 @@ public sealed unsafe class GameWindow : IDisposable
         _renderer.Dispose();
         _target.Dispose();
         SDL_DestroyWindow(_window);
+        _gamepads?.Dispose();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
@@ -219,6 +221,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>False while the window is minimised.</summary>
     private bool HandleEvents()
     {
+        // Looking for them takes a moment, for which nobody waits with the first picture.
+        if (_isShown)
+            _gamepads ??= new WindowGamepads();
         SDL_Event one;
         while (SDL_PollEvent(&one))
         {
@@ -228,7 +233,7 @@ public sealed unsafe class GameWindow : IDisposable
                 continue;
             }
 
-            if (_input.Handle(one))
+            if (_input.Handle(one) || _gamepads?.Handle(one) == true)
             {
                 _calm.Wake(Time.UnscaledNow);
                 continue;

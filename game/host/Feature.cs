@@ -52,6 +52,9 @@ internal abstract class Feature
     /// <summary>Its tabs on the player's own screen.</summary>
     public virtual IEnumerable<CharacterTab> CharacterTabs => [];
 
+    /// <summary>Its panels on the shop's tabs.</summary>
+    public virtual IEnumerable<ShopTab> ShopTabs => [];
+
     /// <summary>Values that remote configuration may replace.</summary>
     public virtual IEnumerable<KeyValuePair<string, object>> RemoteDefaults => [];
 

@@ -21,6 +21,7 @@ internal static class Features
         new OffersFeature(),
         new GiftsFeature(),
         new ShopFeature(),
+        new MarketFeature(),
         new CraftsFeature(),
         new DailyFeature(),
         new QuestsFeature(),

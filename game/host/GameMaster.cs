@@ -6,7 +6,7 @@ namespace Tarvello;
 /// The game's application object. It owns what the host offers, gives the model its ways to the outside, drives both each
 /// frame, and saves when the game is put away.
 /// </summary>
-public sealed class GameMaster : OrrisKit.GameMaster
+public sealed partial class GameMaster : OrrisKit.GameMaster
 {
     public const int BaseSortingOrder = 100;
     public const int SortingOrderGap = 20;
@@ -104,6 +104,8 @@ public sealed class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterLanguage(new Language());
         GameManager.SetSocial(GameCenter.Instance);
         AdViews.Install();
+        PadFocus.Install();
+        InstallDeveloperTools();
         Listen(WebLinks.NotOpened, static address =>
         {
             Clipboard.Write(address);
@@ -127,6 +129,9 @@ public sealed class GameMaster : OrrisKit.GameMaster
         if (Input.WasKeyReleased(Key.Escape))
             CheckButtonBack();
     }
+
+    /// <summary>Only development builds have any.</summary>
+    static partial void InstallDeveloperTools();
 
     protected override void OnPause(bool isPaused)
     {

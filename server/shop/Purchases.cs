@@ -1,14 +1,15 @@
+using Tarvello.Contract;
 using TarvelLogic;
 
 namespace Tarvello.Server;
 
 /// <summary>
-/// Remembers purchases and honours each of them once. The game reports what it bought without any proof, so only
-/// what the store has entered here counts. The store takes no money: it enters whatever the player has agreed to.
+/// The books of the store. It takes no money: what a player has taken rests for a while, on all of his devices. And it honours each
+/// purchase once, since the game reports what it bought without any proof.
 /// </summary>
 internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IFeature
 {
-    private const double StarterPackSeconds = 604800;
+    private const int Taken = 409;
 
     internal sealed class SpecialOffer
     {
@@ -18,6 +19,7 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
 
     private readonly Lazy<Dictionary<int, SpecialOffer>> _offers = new(() => content.List<SpecialOffer>("special_offers").ToDictionary(offer => offer.Id));
     private readonly Lazy<VIPConfig> _vip = new(() => content.Record<VIPConfig>("vip_config"));
+    private readonly Lazy<StoreCatalogue> _catalogue = new(() => new StoreCatalogue(content));
 
     public IEnumerable<SchemaStep> Schema =>
     [
@@ -27,25 +29,37 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
                 kind integer not null, offer integer not null, at real not null);
             create index purchases_by_user on purchases (user, kind, offer);
             """),
+        new("store 2", """
+            create table shelves (user text references users on delete cascade, shelf text, taken real not null, primary key (user, shelf)) without rowid;
+            create table vip_gifts (user text primary key references users on delete cascade, day integer not null) without rowid;
+            """),
     ];
 
     public void Map(Api api)
     {
+        api.Fill("store", ReadShelves);
         api.Post("store/buy", Buy, eachMinute: 60);
         api.Get("users/setVip2", call => ExtendVip(call, OfferType.VipOffer, OfferType.VipStarterPackOffer));
         api.Get("users/setVipStarterPack", call => ExtendVip(call, OfferType.VipStarterPackOffer));
+        api.Get("users/vipGift", GiveVipGift);
         api.Post("users/offers/bought", DeliverOffer);
     }
 
-    /// <summary>Other kinds of purchases are wholly the game's affair.</summary>
+    /// <summary>When the player has last taken something from each shelf.</summary>
+    private static Dictionary<string, double> ReadShelves(Call call) =>
+        call.Connection.Rows("select shelf, taken from shelves where user = $1", row => KeyValuePair.Create(row.GetString(0), row.GetDouble(1)), call.Player.Id).ToDictionary();
+
+    /// <summary>The product alone says what is bought: the rest of the call is for the game's own use.</summary>
     private Reply Buy(Call call)
     {
-        var kind = (OfferType)call.Fields.Whole("offerType", 1, (int)OfferType.VipStarterPackOffer);
-        var offer = kind == OfferType.SpecialOffer ? call.Fields.Whole("offerId") : 0;
-        if (kind == OfferType.SpecialOffer && !_offers.Value.ContainsKey(offer)) throw Refusal.BadInput("There is no such offer.");
-        if (kind is OfferType.SpecialOffer or OfferType.VipOffer or OfferType.VipStarterPackOffer)
-            call.Connection.Run("insert into purchases (user, kind, offer, at) values ($1, $2, $3, $4)", call.Player.Id, (int)kind, offer, call.Now);
-        return new Reply();
+        if (_catalogue.Value.Find(call.Fields.Text("productId")) is not { } entry) throw Refusal.NotFound("The store doesn't sell this.");
+        var last = call.Connection.Value<double?>("select taken from shelves where user = $1 and shelf = $2", call.Player.Id, entry.Shelf);
+        if (last is { } taken && RestRule.SecondsLeft(taken, entry.Rest, call.Now) > 0)
+            return new Reply(Carry: Carry.User) { Status = (ResponseStatus)Taken, Error = "This was taken already.", Also = ["store"] };
+        call.Connection.Run("insert into shelves values ($1, $2, $3) on conflict do update set taken = excluded.taken", call.Player.Id, entry.Shelf, call.Now);
+        if (entry.Type != OfferType.Unknown)
+            call.Connection.Run("insert into purchases (user, kind, offer, at) values ($1, $2, $3, $4)", call.Player.Id, (int)entry.Type, entry.OfferId, call.Now);
+        return new Reply { Also = ["store"] };
     }
 
     /// <summary>
@@ -57,11 +71,21 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
         foreach (var kind in kinds)
         {
             if (!Consume(call, kind, 0)) continue;
-            var seconds = kind == OfferType.VipOffer ? _vip.Value.Validity : StarterPackSeconds;
-            call.Player.User.VipValidity = Math.Max(call.Now, call.Player.User.VipValidity) + seconds;
+            call.Player.User.VipValidity = Math.Max(call.Now, call.Player.User.VipValidity) + _vip.Value.Validity;
             return new Reply(Carry: Carry.User);
         }
         return call.Player.IsVip(call.Now) ? new Reply(Carry: Carry.User) : throw Refusal.Unauthorized("No VIP package was bought.");
+    }
+
+    /// <summary>Once on each day, from midnight UTC, on which a VIP asks for it.</summary>
+    private Reply GiveVipGift(Call call)
+    {
+        if (!call.Player.IsVip(call.Now)) throw Refusal.Unauthorized("This is for VIPs.");
+        var day = (long)(call.Now / 86400);
+        if (call.Connection.Run("insert into vip_gifts values ($1, $2) on conflict do update set day = excluded.day where day <> excluded.day", call.Player.Id, day) == 0)
+            throw Refusal.Conflict("Today's gift is taken already.");
+        var gift = _vip.Value.EverydayReward?.Items ?? [];
+        return new Reply(Carry: Carry.User, Reward: items.Grant(call.Player, gift.Select(item => KeyValuePair.Create(item.TemplateId, item.Amount)), call.Now));
     }
 
     /// <summary>The game has taken everything but the server items.</summary>

@@ -25,6 +25,16 @@ public sealed class FirstHalfHourTests
         Play(game, formulas, "enhancing.play");
     }
 
+    /// <summary>Only texts are typed.</summary>
+    [Fact]
+    public void TheSameHalfHourCanBePlayedWithAGamepad()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new GameProcess(new Arguments { Data = folder.Path });
+        game.Do("pad on");
+        Play(game, new EconomyFormulas(), "first-half-hour.play");
+    }
+
     private static void Play(GameProcess game, EconomyFormulas formulas, string script)
     {
         var incomeBefore = 0.0;

@@ -10,11 +10,15 @@ public sealed class TwoBigBangsTests
 {
     private const string Save = "new_player_game_save";
 
-    /// <summary>What a big bang changes in the player's record: the run, the experience that it brings, and what counts or dates things.</summary>
+    /// <summary>
+    /// What a big bang changes in the player's record: the run, the experience that it brings, and what counts or dates things. Offers and
+    /// goods come and go meanwhile.
+    /// </summary>
     private static readonly string[] Changing =
     [
         "IterationData", "Experience", "NumberOfDoneBigBangs", "DailyTasksProgress",
         "Timestamp", "SaveNumber", "AppliedCalls", "LastExpBoosterCollectTs", "CraftsReset",
+        "DisplayedSpecialOffers", "LastSpecialOfferDisplay", "LastSpecialOfferId", "ShopCreationTimestamp", "ChosenShopSlots",
     ];
 
     /// <summary>What lies beside it: his identity, his gems, and how he likes to play.</summary>

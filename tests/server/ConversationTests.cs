@@ -117,22 +117,27 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
     [Fact]
     public async Task VipIsRegisteredOnceForEachPurchaseAndUnlocksFrames()
     {
-        const double starterPack = 7 * 86400, package = 30 * 86400;
+        const double day = 86400;
         var player = await GameClient.ConnectAsync(_server, "vip");
         Assert.Equal(ResponseStatus.Unauthorized, (await player.GetAsync("/users/setVip2/")).Status);
         Assert.NotEqual(ResponseStatus.Ok, (await player.PostAsync("/users/changeFrame/", ("frameId", "2"))).Status);
 
-        await Buy(OfferType.VipStarterPackOffer);
+        await Buy("vip.starter");
         var start = (await player.GetAsync("/users/setVipStarterPack/")).User!.VipValidity;
         // Unsure whether it was heard, the game repeats it, also by the other route.
         Assert.Equal(start, (await player.GetAsync("/users/setVip2/")).User!.VipValidity);
-        await Buy(OfferType.VipOffer);
+        await Buy("vip.day");
         var reply = await player.GetAsync("/users/setVip2/");
-        Assert.Equal(start + package, reply.User!.VipValidity);
-        Assert.InRange(start - reply.Timestamp, starterPack - 60, starterPack);
+        Assert.Equal(start + day, reply.User!.VipValidity);
+        Assert.InRange(start - reply.Timestamp, day - 60, day);
+
+        // One at a time, whatever device asks; and the day's gift comes once.
+        Assert.Equal((ResponseStatus)409, (await player.PostAsync("store/buy", ("productId", "vip.day"))).Status);
+        Assert.Equal(7, (await player.GetAsync("users/vipGift")).Reward!.Items.Single().Amount);
+        Assert.Null((await player.GetAsync("users/vipGift")).Reward);
         Assert.Equal(2, (await player.PostAsync("/users/changeFrame/", ("frameId", "2"))).User!.Frame);
 
-        Task Buy(OfferType kind) => player.PostAsync("store/buy", ("productId", "vip"), ("offerType", $"{(int)kind}"));
+        async Task Buy(string product) => Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("store/buy", ("productId", product))).Status);
     }
 
     [Fact]
@@ -140,7 +145,10 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
     {
         var player = await GameClient.ConnectAsync(_server, "offers");
         Assert.Equal(ResponseStatus.Unauthorized, (await player.PostAsync("/users/offers/bought/", ("offerId", "25"))).Status);
-        await player.PostAsync("store/buy", ("productId", "p"), ("offerType", "7"), ("offerId", "25"));
+        // What else the call says doesn't matter: a cheap product can't fetch the goods of a dear one.
+        await player.PostAsync("store/buy", ("productId", "gems"), ("offerType", "7"), ("offerId", "25"));
+        Assert.Equal(ResponseStatus.Unauthorized, (await player.PostAsync("/users/offers/bought/", ("offerId", "25"))).Status);
+        await player.PostAsync("store/buy", ("productId", "party"));
         var reply = await player.PostAsync("/users/offers/bought/", ("offerId", "25"));
         Assert.Null(reply.Reward);
         Assert.Equal(new Dictionary<int, double> { [201] = 5 }, reply.User!.Inventory.ItemIdToAmount);

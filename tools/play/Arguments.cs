@@ -15,6 +15,8 @@ internal sealed record Arguments
           drag NAME DX DY, drop NAME ONTO
           scroll NAME NOTCHES        turn the mouse wheel over it (down is negative)
           type NAME TEXT, key KEY
+          pad on, pad off            plug in a gamepad: from then on every tap is made with it
+          pad BUTTON [N]             press it: Up, Down, Left, Right, A, B, X, Y, LeftShoulder...
           see [NAME], text NAME      print what is visible
           expect NAME TEXT           fail unless it shows TEXT
           shot FILE                  save the picture

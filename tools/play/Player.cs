@@ -9,6 +9,8 @@ internal sealed class Player(Game game)
 {
     private const int FramesOfAPress = 3;
 
+    private readonly PadHands _pad = new(game);
+
     public string Do(Command command)
     {
         switch (command.Name)
@@ -41,6 +43,9 @@ internal sealed class Player(Game game)
                 Tap(command.Text(0), 1);
                 Input.ReportText(command.Rest(1));
                 Wait(0.05);
+                return "";
+            case "pad":
+                _pad.Do(command);
                 return "";
             case "key":
                 Key(command.Text(0));
@@ -88,7 +93,12 @@ internal sealed class Player(Game game)
     private void Tap(string name, int times)
     {
         for (var i = 0; i < times; i++)
-            Press(PlaceOf(name), FramesOfAPress * Game.FrameSeconds);
+        {
+            if (_pad.IsPlugged)
+                _pad.Tap(Visible(name));
+            else
+                Press(PlaceOf(name), FramesOfAPress * Game.FrameSeconds);
+        }
     }
 
     private void Press(Vector2 place, double seconds)

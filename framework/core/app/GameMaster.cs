@@ -62,6 +62,9 @@ public abstract class GameMaster : Component
 
     public static ImageAssetBundles? ImageAssetBundles => OrriskitInstance?._imageAssetBundles;
 
+    /// <summary>None where nobody plays with a gamepad.</summary>
+    public static GamepadOverrideManager? GamepadControlsOverrideManager { get => field is { IsDestroyed: false } ? field : null; set; }
+
     public static Facebook? Facebook => OrriskitInstance?._facebook;
 
     public static MaxSdkAdsManager? MaxSdkAdsManager =>

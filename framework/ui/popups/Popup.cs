@@ -75,7 +75,24 @@ public abstract class Popup : Component, IPopup
             Log.Error("Popup doesn't have canvas");
     }
 
-    protected override void OnEnable() => CreateExitButton();
+    /// <summary>Puts the popup's own place for the gamepad, if it has one, on top of the others, or takes it away.</summary>
+    public virtual void SetupOverrideGamepadControls(bool isEnabled)
+    {
+        if (Get<GamepadOverrideComponentBehaviour>() is not { } place)
+            return;
+        if (isEnabled)
+            place.RegisterMyselfOnControlManager();
+        else
+            place.UnregisterMyselfOnControlManager();
+    }
+
+    protected override void OnEnable()
+    {
+        CreateExitButton();
+        SetupOverrideGamepadControls(true);
+    }
+
+    protected override void OnDisable() => SetupOverrideGamepadControls(false);
 
     protected override void OnLateUpdate() => CheckBackBtn();
 

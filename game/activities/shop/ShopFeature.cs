@@ -1,15 +1,34 @@
 namespace Tarvello;
 
-/// <summary>The store, and the shops that sell for the game's own currencies.</summary>
+/// <summary>The store.</summary>
 internal sealed class ShopFeature : Feature
 {
+    private Beat _door = new(10);
+
     public ShopFeature()
     {
+        LocalStore.Register();
         foreach (var route in new[] { "/users/setVip2/", "/users/setVipStarterPack/" })
             OpenCalls.OnAnswer(route, static (_, _) => GameManager.Settings.IsVipWaitingForRegistration = false);
     }
 
-    public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Shops.Refresh(authored.InGameShopConfig);
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.Shop, ShopScreenBehaviour.Create),
+        new(PopAbleType.LimitedOffers, LimitedOffersPanelBehaviour.Create),
+        new(PopAbleType.VipOffer, VipOfferPopupBehaviour.CreatePeacock),
+        new(PopAbleType.VipOfferStarterPack, VipOfferPopupBehaviour.CreateChick),
+    ];
+
+    public override IEnumerable<TemplateToLoad> Parts => [new(ProcessPurchasePopupBehaviour.Create, ProcessPurchasePopupBehaviour.Depth)];
+
+    public override IEnumerable<Template> Marks => [FirstPurchaseBonusBadge.Create];
 
     public override void Take(GameSave content) => GameManager.Shop.Initialize(content);
+
+    public override void Tick(double now)
+    {
+        if (_door.IsDue(now))
+            VipGift.Look();
+    }
 }

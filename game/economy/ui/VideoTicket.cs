@@ -14,7 +14,7 @@ internal static class VideoTicket
     /// <summary>What the player would use.</summary>
     public static TextIcon Icon => IsOwned ? TextIcon.VideoTicket : TextIcon.Video;
 
-    private static Item? Item => _item ??= GameManager.Items.GetItem((int)GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.VIDEO_TICKET_ID));
+    internal static Item? Item => _item ??= GameManager.Items.GetItem((int)GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.VIDEO_TICKET_ID));
 
     /// <summary>Spends a ticket or, without one, shows a video.</summary>
     /// <param name="placement">What the video is watched for.</param>

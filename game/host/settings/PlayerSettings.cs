@@ -211,7 +211,8 @@ public sealed partial class Settings
         if (!IsVipWaitingForRegistration || Math.Abs(now - _lastTry) <= SecondsBetweenVipTries)
             return;
         _lastTry = now;
-        if (isStarterPack)
+        // Who asks again doesn't know what was bought.
+        if (isStarterPack || GameManager.PlayerOrNone?.VipStatus == VipStatusType.StarterPackClaimed)
             new SetVipStarterpackStatusRequest(OnVipAnswered).Send();
         else
             new SetVipStatusRequest(OnVipAnswered).Send();

@@ -1,4 +1,36 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
 namespace TarvelLogic;
 
-/// <summary>Writes to those who run the game.</summary>
-public sealed class Support;
+/// <summary>Begins a letter to those who run the game, with what they need to know. The player sends it himself.</summary>
+public sealed class Support
+{
+    private const string Subject = "[VANTOR][{0}]";
+
+    /// <param name="placement">Where in the game help is needed.</param>
+    public void ContactSupport(string placement, params ReadOnlySpan<string?> placementArguments)
+    {
+        var body = new StringBuilder();
+        body.AppendLine("Write a message here.....\n\n\n!! --- DO NOT REMOVE INFORMATION BELOW --- !!");
+        body.AppendLine("Placement: " + placement);
+        if (placementArguments.Length > 0)
+            body.AppendLine("Placement Arguments:");
+        foreach (var argument in placementArguments)
+        {
+            if (!string.IsNullOrEmpty(argument))
+                body.AppendLine(argument);
+        }
+
+        body.AppendLine($"\nGame: VANTOR\n Nickname: {GameManager.Settings.CurrentNickname ?? "Nickname not set"}\nUserId: {GameManager.Settings.UserId}"
+            + $"\nPlatform: {RuntimeInformation.RuntimeIdentifier}\nAppVersion: {ApplicationInfo.Version}");
+        Open(body.ToString());
+    }
+
+    private static void Open(string body)
+    {
+        var address = GameMaster.Firebase.Config.GetStringValue(FirebaseRemoteDefaultConfig.SUPPORT_CONTACT_ADRESS);
+        var subject = string.Format(null, Subject, GameManager.Settings.CurrentNickname);
+        WebLinks.Open($"mailto:{address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+    }
+}

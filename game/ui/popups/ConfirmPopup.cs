@@ -3,6 +3,8 @@ namespace Tarvello;
 /// <summary>Asks a question that is answered with yes or no.</summary>
 public sealed class ConfirmPopup : PopableObject
 {
+    private const float WindowHeight = 330;
+
     internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
     internal readonly ButtonLoader _noButton;
     internal readonly ButtonLoader _confirmButton;
@@ -10,6 +12,7 @@ public sealed class ConfirmPopup : PopableObject
     private readonly SceneObject _screen;
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
+    private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0).At(Anchor.Center, 0, WindowHeight / 2);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
 
@@ -19,7 +22,7 @@ public sealed class ConfirmPopup : PopableObject
         DontConceal = true;
         _noButton = new ButtonLoader("NO", ButtonColor.Red, OnClickNo);
         _confirmButton = new ButtonLoader("YES", ButtonColor.Green, OnClickYes);
-        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", 330,
+        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", WindowHeight,
             new SceneObject("Text", _text).Fill(0, 0, 0, 92),
             new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
             {
@@ -28,6 +31,9 @@ public sealed class ConfirmPopup : PopableObject
             }.FillBottom(68));
         _headerText = _screen.Find("Header/Title")!.Get<Label>()!;
         _closeButton = _screen.Find("Close")!;
+        // Before the shade, and behind the window's upper edge.
+        _screen.Add(_picture);
+        _window!.MakeLastSibling();
     }
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
@@ -50,10 +56,13 @@ public sealed class ConfirmPopup : PopableObject
         IsNotAbleToCloseWithBackButton = config.HideNoButton && !config.ShowCloseButton;
         // All questions share this one screen, so each sets all its texts.
         _confirmButton.UpdateColor(config.YesButtonColor);
-        _noButton.UpdateColor(config.YesButtonColor == ButtonColor.Green ? ButtonColor.Red : ButtonColor.Green);
+        _noButton.UpdateColor(config.NoButtonColor ?? (config.YesButtonColor == ButtonColor.Green ? ButtonColor.Red : ButtonColor.Green));
         _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
         _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);
         _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
+        _picture.DestroyChildren();
+        if (config.CreatePicture?.Invoke() is { } picture)
+            _picture.Add(picture);
     }
 
     public void OnClickYes()
@@ -105,6 +114,12 @@ public sealed class ConfirmPopup : PopableObject
 
         /// <summary>Where a yes is better thought over it has another colour: green is what the player will hardly regret.</summary>
         public ButtonColor YesButtonColor { get; init; } = ButtonColor.Green;
+
+        /// <summary>For an answer that refuses nothing.</summary>
+        public ButtonColor? NoButtonColor { get; init; }
+
+        /// <summary>Makes a picture that rises from behind the window; it hangs on the middle of its upper edge.</summary>
+        public Template? CreatePicture { get; init; }
 
         /// <summary>Translation keys; empty keeps the usual texts.</summary>
         public string HeaderText { get; init; } = "";

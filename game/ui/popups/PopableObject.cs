@@ -56,8 +56,9 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     public override void AnimateHide(Action onFinish)
     {
-        Hide();
+        // First, since a screen that was only just opened has nothing to fade and is gone at once.
         onHideAnimationFinished = onFinish;
+        Hide();
     }
 
     public virtual void Show()

@@ -17,6 +17,7 @@ public class CurrencySlotBehaviour : Component
     internal CurrencySlotBehaviour(string picture)
     {
         _icon = Look.Icon(picture, 44).At(Anchor.Left, 4).PivotAt(0.5f, 0.5f);
+        _icon.Add(new Bounce());
         _animation = new CurrencyIconAnimationBehaviour(_icon.Box);
         _amount = new CountingLabel(_text, Look.AmountText);
     }

@@ -35,6 +35,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     internal readonly Box _toChangeAnchoring;
     internal readonly SceneObject _shopButton;
 
+    private static TopBarBehaviour? _instance;
+
+    private readonly SceneObject _avatar;
     private readonly SceneObject _panel;
     private double _lastJules;
     private double _lastWatts;
@@ -44,7 +47,8 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     public TopBarBehaviour()
     {
-        var avatar = new TopBarAvatar().Create(ShowCharacterPopup).At(Anchor.Left, 12, 0);
+        var avatar = _avatar = new TopBarAvatar().Create(ShowCharacterPopup).At(Anchor.Left, 12, 0).PivotAt(0.5f, 0.5f);
+        avatar.Add(new Bounce());
         var settings = new SceneObject("Settings", new HitArea(), new Button(ShowSettings))
         {
             Look.Icon("settings", 52).At(Anchor.Center),
@@ -82,6 +86,21 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
                 new PowderClickAnimationBehaviour(bar._watts._icon.Box).Create("Powder"),
             }.Fill(),
         }.Fill();
+    }
+
+    /// <summary>Where the player will find a thing; none while the bar is away.</summary>
+    internal static Box? HomeOf(Item item)
+    {
+        if (_instance is not { IsRunning: true, _isVisible: true } bar)
+            return null;
+        var home = GameManager.Items.GetCurrencyOfItem(item.Id)?.Type switch
+        {
+            CurrencyType.Basic => bar._jules._icon,
+            CurrencyType.Watts => bar._watts._icon,
+            CurrencyType.Premium => bar._omega._icon,
+            _ => bar._avatar,
+        };
+        return home.IsActive ? home.Box : null;
     }
 
     public void OnSpawned()
@@ -147,6 +166,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     protected override void OnCreate()
     {
+        _instance = this;
         _jules._amount.Write(0);
         _watts._amount.Write(0);
         _omega._amount.Write(0);

@@ -8,7 +8,14 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
     /// <summary>So often the plan of all goods lets him craft one.</summary>
     private const double DaysBetweenTrophies = 2;
 
+    /// <summary>Gems' worth of what one is made of, and what the offers have brought of that.</summary>
+    private const double WorthOfTrophy = 50;
+
+    private const double TapsOfBot = 10;
+
+    private readonly IOffering[] _offerings = difference == Difference.AllOffers ? IOffering.CreateAll() : [];
     private readonly List<Gift> _gifts = [];
+    private double _offered;
     private double _playedBefore;
     private double _taps;
     private double _savesFor;
@@ -38,6 +45,8 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
         diary.Visit(CountPurchases() + CountOtherDecisions());
         if (difference == Difference.InGuild)
             GuildLife.Come((int)diary.Today());
+        foreach (var offering in _offerings)
+            _offered += offering.Visit();
         foreach (var item in GameManager.Player.GetInventory().GetItems().ToArray())
         {
             if (item.Type == ItemType.Package)
@@ -49,7 +58,7 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
         foreach (var craft in GameManager.Crafts.GetCrafts(CraftTab.Materials))
             craft.MakeCraft(null);
         var recipes = GameManager.Crafts.GetCrafts(CraftTab.Trophies);
-        for (; difference != Difference.NoTrophies && diary.Today() >= (_trophies + 1) * DaysBetweenTrophies; _trophies++)
+        for (; difference != Difference.NoTrophies && (diary.Today() / DaysBetweenTrophies) + (_offered / WorthOfTrophy) >= _trophies + 1; _trophies++)
             recipes[_trophies % recipes.Count].GetReward().Claim(true, 1, true);
     }
 
@@ -77,6 +86,8 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
     {
         for (_taps += seconds * SecondsOfRun switch { < 300 => 4, < 1800 => 2, _ => 0 }; _taps >= 1; _taps--)
             GameManager.Pocket.Click(false);
+        if (GameManager.Player.GetInventory().IsEnough(GameManager.Config.AutobotItemId, 1))
+            Jules.AddSingle(GameManager.Pocket.JulesPerClickIncome * TapsOfBot * seconds, false, false, Family.Unknown);
     }
 
     public void Decide()

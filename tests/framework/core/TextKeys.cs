@@ -32,7 +32,8 @@ internal static partial class TextKeys
         var texts = English();
         var missing =
             from file in Directory.EnumerateFiles(path, files, SearchOption.AllDirectories)
-            where !file.Split(Path.DirectorySeparatorChar).Intersect(Skipped).Any()
+            // Names of made-up players and guilds are nobody's text.
+            where !file.Split(Path.DirectorySeparatorChar).Intersect(Skipped).Any() && !file.EndsWith("Samples.cs")
             from Match match in key.Matches(File.ReadAllText(file))
             let name = match.Groups[1].Value
             where !texts.ContainsKey(name) && !NotTexts.Any(other => other.EndsWith('*') ? name.StartsWith(other[..^1]) : name == other)

@@ -14,6 +14,8 @@ public sealed class CatalogueTests
         (back => new ChangeFrameRequest(7, back), "POST /api/users/changeFrame frameId=7"),
         (back => new GetCouponRequest("A B&x=1", back), "GET /api/users/getCoupon/?coupon=A%20B%26x%3D1"),
         (back => new ClaimDailyLoginRewardRequest(back), "GET /api/users/claimDailyLogin"),
+        (back => new BuyInStoreRequest("gems.handful", 1, OfferType.ShopOffer, back), "POST /api/store/buy productId=gems.handful&offerId=1&offerType=6"),
+        (back => new ClaimVipGiftRequest(back), "GET /api/users/vipGift"),
         (back => new SetVipStatusRequest(back), "GET /api/users/setVip2"),
         (back => new SetVipStarterpackStatusRequest(back), "GET /api/users/setVipStarterPack"),
         (back => new ClaimSpecialOfferServerItems(25, back), "POST /api/users/offers/bought offerId=25"),

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Tarvello.Tests;
 
 /// <summary>What the server gives arrives once, wherever the line breaks and whenever the game is killed.</summary>
@@ -18,7 +16,13 @@ public sealed class OpenCallsTests
     [InlineData("the game is killed after the save")]
     public void AGiftComesOnce(string fault)
     {
-        using var shop = new GivingServer();
+        using var shop = new GivingServer("getCoupon", static () => new
+        {
+            status = 200,
+            data = $$$"""{"Status":"ok","Id":1,"Reward":{"{{{Gems}}}":50}}""",
+            reward = new { Items = new[] { new { TemplateId = Berries, Amount = 2 } } },
+            serverTimestamp = 1800000000.0,
+        });
         using var game = new PlayedGame { Server = shop.Address }.Play();
         var gems = GameManager.Pocket.Premium.Amount;
         switch (fault)
@@ -72,56 +76,5 @@ public sealed class OpenCallsTests
         GameManager.Backend.Users.RedeemCoupon("FIRSTCELL");
         game.Wait(40);
         Assert.Equal(gems + 50, GameManager.Pocket.Premium.Amount);
-    }
-
-    /// <summary>Acts once on each request id and keeps its answer, as the game's server does.</summary>
-    private sealed class GivingServer : IDisposable
-    {
-        private readonly ListeningServer _server = new();
-        private readonly ConcurrentDictionary<string, object> _answers = [];
-
-        public GivingServer() => _server.AnswerCall = Answer;
-
-        public Uri Address => _server.Address;
-
-        public int LostCalls { get; set; }
-
-        public int LostAnswers { get; set; }
-
-        public int Failures { get; set; }
-
-        public Action? BeforeAnswer { get; set; }
-
-        public int Gifts => _answers.Count;
-
-        public IEnumerable<string> Known => _answers.Keys;
-
-        public HashSet<string> Settled { get; } = [];
-
-        public void Dispose() => _server.Dispose();
-
-        private object? Answer(Arrived call)
-        {
-            lock (Settled)
-                Settled.UnionWith(call.Headers["settled"]?.Split(',') ?? []);
-            if (!call.Address.Contains("getCoupon"))
-                return null;
-            Assert.Equal("1", call.Headers["keep"]);
-            if (LostCalls-- > 0)
-                return "";
-            if (Failures-- > 0)
-                return new { status = 500, error = "Error", serverTimestamp = 1800000000.0 };
-            var answer = _answers.GetOrAdd(call.Headers["requestId"]!, static _ => new
-            {
-                status = 200,
-                data = $$$"""{"Status":"ok","Id":1,"Reward":{"{{{Gems}}}":50}}""",
-                reward = new { Items = new[] { new { TemplateId = Berries, Amount = 2 } } },
-                serverTimestamp = 1800000000.0,
-            });
-            if (LostAnswers-- > 0)
-                return "";
-            BeforeAnswer?.Invoke();
-            return answer;
-        }
     }
 }

@@ -135,10 +135,7 @@ public sealed class MainScreenTests
         using var game = new MainScreen();
         game.Tap("Menu/More");
         game.Tap("More Panel/Heaven");
-        GameManager.Player.NumberOfDoneBigBangs = 1;
-        EventManager.OnBigBangDone.Invoke();
-        game.Tap("Top Bar/Shop");
-        Assert.Equal(["SCREEN_NOT_READY", "SCREEN_NOT_READY"], game.Model.Alerts);
+        Assert.Equal(["SCREEN_NOT_READY"], game.Model.Alerts);
     }
 
     [Theory]

@@ -9,8 +9,8 @@ export class Things {
         this.only = only ? only.split(",") : null;
     }
     /** Saves the thing; its zero (the foot, or the middle) becomes the anchor. */
-    async add(name, picture) {
-        const cut = trim(picture), round = value => Math.round(value * 10) / 10;
+    async add(name, picture, { whole = false } = {}) {
+        const cut = whole ? picture : trim(picture), round = value => Math.round(value * 10) / 10;
         this.list.push({ Name: name, Width: cut.width, Height: cut.height, X: round(cut.x), Y: round(cut.y), Scale: cut.scale });
         if (!this.only || this.only.includes(name))
             await save(`${this.folder}/${name}.webp`, cut.canvas);

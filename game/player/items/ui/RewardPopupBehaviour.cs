@@ -83,6 +83,7 @@ public sealed class RewardPopupBehaviour : Component
     {
         if (_currentlyDisplayed == null || Time.UnscaledNow - _claimTimestamp <= _currentlyDisplayed.RewardPopOffsetTime)
             return;
+        FlightHome.Begin(this, _currentlyDisplayed, _thing.Box.WorldCenter, ThingSize);
         _currentlyDisplayed = null;
         DisplayNext();
         if (_currentlyDisplayed == null)

@@ -1,5 +1,0 @@
-namespace Tarvello;
-
-public sealed class SpecialOfferTemplateBehaviour : Component;
-
-public sealed class SpecialOfferBadgeTemplateBehaviour : Component;

@@ -1,0 +1,103 @@
+namespace Tarvello
+{
+    /// <summary>An offer that other screens place; they say which.</summary>
+    public sealed class SpecialOfferBannerTemplate : Component
+    {
+        internal readonly Label _text = new("", Look.Amount with { Align = TextAlign.Center });
+        internal readonly Label _additionalText = new("", Look.Small with { Align = TextAlign.Center });
+
+        private SpecialOffer? _offer;
+
+        public int OfferId { get; init; }
+
+        public void Setup()
+        {
+            _offer = GameManager.SpecialOffersManager.GetOfferById(OfferId);
+            (_text.Text, _additionalText.Text) = ("", "");
+            if (_offer == null)
+                return;
+            var product = GameMaster.PurchaseProcessing.Store.Find(_offer.GetProductId());
+            if (product == null)
+                Log.Error("shop product is null");
+            _text.Text = SpecialOfferAdBehaviour.PriceOf(product);
+            _additionalText.Text = SpecialOfferAdBehaviour.Translate(_offer.GetAdditionalTag());
+        }
+
+        public void OnClick()
+        {
+            if (_offer != null)
+                Screens.Open(PopAbleType.FlashSalePopup, _offer);
+        }
+
+        protected override void OnEnable()
+        {
+            Listen(EventManager.OnSpecialOfferBougtht, Setup);
+            Setup();
+        }
+    }
+
+    /// <summary>Video tickets, wherever videos are watched.</summary>
+    public sealed class VideoSkippersOfferBehaviour : SpecialOfferAdBehaviour
+    {
+        protected override string? GetProductId() => GameManager.SpecialOffersManager.GetAdSkippersOffer()?.GetProductId();
+
+        protected override string? GetAdditionalText() => GameManager.SpecialOffersManager.GetAdSkippersOffer()?.GetAdditionalTag();
+
+        public void OnClickShowOffer()
+        {
+            if (GameManager.SpecialOffersManager.GetAdSkippersOffer() is { } offer)
+                Screens.Open(PopAbleType.FlashSalePopup, offer);
+        }
+    }
+}
+
+/// <summary>The price of one of the fixed offers, on the button of the screen where it helps.</summary>
+public abstract class SpecialOfferAdBehaviour : Component
+{
+    internal readonly Label _text = new("", Tarvello.Look.Amount with { Align = TextAlign.Center });
+    internal readonly Label _additionalText = new("", Tarvello.Look.Small with { Align = TextAlign.Center });
+
+    public void Setup()
+    {
+        var product = GameMaster.PurchaseProcessing.Store.Find(GetProductId());
+        if (product == null)
+            Log.Warning("Shop product is null, Get Product Id function need to be overrwritten");
+        _text.Text = PriceOf(product);
+        _additionalText.Text = Translate(GetAdditionalText());
+    }
+
+    internal static string PriceOf(StoreProduct? product) => product switch
+    {
+        { IsAvailableToPurchase: true } => product.LocalizedPrice,
+        { SecondsOfRest: > 0 } => StorePrice.RestText(product.SecondsOfRest),
+        _ => "",
+    };
+
+    internal static string Translate(string? tag) => string.IsNullOrEmpty(tag) ? "" : GameManager.Language.Get(tag);
+
+    protected abstract string? GetProductId();
+
+    protected abstract string? GetAdditionalText();
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnSpecialOfferBougtht, Setup);
+        Setup();
+    }
+}
+
+/// <summary>Stands in the screen where the soul is enhanced.</summary>
+public sealed class EnhanceSpecialOfferBehaviour : SpecialOfferAdBehaviour
+{
+    protected override string? GetProductId() => GameManager.SpecialOffersManager.GetEnhanceOffer()?.GetProductId();
+
+    protected override string? GetAdditionalText() => GameManager.SpecialOffersManager.GetEnhanceOffer()?.GetAdditionalTag();
+}
+
+/// <summary>Stands in the mine.</summary>
+public sealed class HellMineSpecialOfferBehaviour : SpecialOfferAdBehaviour
+{
+    protected override string? GetProductId() => GameManager.SpecialOffersManager.GetMineOffer()?.GetProductId();
+
+    protected override string? GetAdditionalText() => GameManager.SpecialOffersManager.GetMineOffer()?.GetAdditionalTag();
+}

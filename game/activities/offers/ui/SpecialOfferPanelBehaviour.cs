@@ -1,0 +1,84 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>One offer, over the world that goes on behind it.</summary>
+public sealed class SpecialOfferPanelBehaviour : PopableObject
+{
+    /// <summary>The area that holds the content.</summary>
+    internal readonly SceneObject TemplatePanel = new SceneObject("Content").Fill();
+
+    private SpecialOffer? _forcedSpecialOffer;
+    private SpecialOffer? _specialOffer;
+    private SpecialOfferTemplateBehaviour? _currentBehaviour;
+    private int _currentTemplateId;
+
+    private SpecialOfferPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible) = (false, false);
+
+    public static SceneObject Create()
+    {
+        var popup = new SpecialOfferPanelBehaviour();
+        var dusk = new SceneObject("Behind");
+        var page = Look.Popup("Special Offer", popup,
+            dusk.Fill(),
+            new Rays(SKColor.Parse("#FFE0A8").WithAlpha(0xA0), 18, secondsPerTurn: 60).Create().Size(1500, 1500).At(Anchor.Top, 0, 310).PivotAt(0.5f, 0.5f),
+            popup.TemplatePanel,
+            Look.CloseButton(popup).At(Anchor.Top, 266, -792));
+        dusk.Add(new RestingDusk(page.Get<CanvasGroup>()!).Create(popup.OnClickExitButton));
+        return page;
+    }
+
+    /// <param name="parameter">An offer; otherwise the one that is passing.</param>
+    public override void Setup(object? parameter)
+    {
+        _forcedSpecialOffer = parameter as SpecialOffer;
+        _specialOffer = _forcedSpecialOffer ?? GameManager.SpecialOffersManager.GetCurrentOffer();
+        if (_specialOffer == null)
+        {
+            ClearContent();
+            GameMaster.PopupManager.Hide(PopAbleType.FlashSalePopup);
+        }
+        else if (_currentBehaviour != null && _currentTemplateId == _specialOffer.TemplateGraphicId)
+        {
+            TemplatePanel.SetActive(true);
+            _currentBehaviour.Setup(_specialOffer);
+        }
+        else
+        {
+            ClearContent();
+            Resources.LoadSpecialOfferTemplate(_specialOffer.TemplateGraphicId, OnTemplateLoaded, this);
+        }
+    }
+
+    public void OnTemplateLoaded(Template? template)
+    {
+        ClearContent();
+        if (IsDestroyed || _specialOffer is not { } offer)
+            return;
+        if (template == null)
+        {
+            Log.Error("Can't load special offer by id: " + offer.TemplateGraphicId);
+            return;
+        }
+
+        var content = template();
+        _currentBehaviour = content.Get<SpecialOfferTemplateBehaviour>();
+        if (_currentBehaviour == null)
+        {
+            Log.Error("Can't instantiate special offer by id: " + offer.TemplateGraphicId);
+            return;
+        }
+
+        TemplatePanel.Add(content);
+        TemplatePanel.SetActive(true);
+        _currentTemplateId = offer.TemplateGraphicId;
+        _currentBehaviour.Setup(offer);
+    }
+
+    private void ClearContent()
+    {
+        TemplatePanel.SetActive(false);
+        TemplatePanel.DestroyChildren();
+        (_currentBehaviour, _currentTemplateId) = (null, 0);
+    }
+}

@@ -1,0 +1,36 @@
+namespace TarvelLogic
+{
+    /// <summary>Fetches what a VIP gets every day. The answer brings it.</summary>
+    public sealed class ClaimVipGiftRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
+    {
+        public override bool IsKept() => true;
+
+        public override string Route() => "/users/vipGift/";
+    }
+}
+
+namespace Tarvello
+{
+    public sealed partial class Settings
+    {
+        private readonly Setting<long> _vipGiftDay = new("vip_gift_day", 0);
+
+        /// <summary>The last day, by the server's clock, on which it was asked for.</summary>
+        public long VipGiftDay { get => _vipGiftDay.Value; set => _vipGiftDay.Value = value; }
+    }
+
+    /// <summary>VIPs find something at their door, every day. It is handed over while nothing else is open.</summary>
+    internal static class VipGift
+    {
+        private const double Day = 86400;
+
+        public static void Look()
+        {
+            var today = (long)(Timer.ServerTimestamp() / Day);
+            if (GameMaster.Settings.VipGiftDay == today || !GameManager.Player.IsVip() || GameMaster.PopupManager.IsAnythingOpened())
+                return;
+            GameMaster.Settings.VipGiftDay = today;
+            new ClaimVipGiftRequest().Send();
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Tarvello;
+
+/// <summary>The strip above the treasures: a gift for the first package that the player takes.</summary>
+public sealed class FirstPurchaseBonusSlot : Component
+{
+    internal const float _baseTopForShopContent = 0;
+    internal const float _newTopForShopContent = 88;
+
+    internal readonly ButtonLoader _claimButton;
+    internal readonly GoodsRow _rewardBeh = new(52);
+
+    private readonly Column _shopContent;
+    private readonly Label _text = new("", Look.Body with { Size = 19, SmallestSize = 14, MaxLines = 2 });
+
+    private FirstPurchaseBonusSlot(Column shopContent)
+    {
+        _shopContent = shopContent;
+        _claimButton = new ButtonLoader("CLAIM", ButtonColor.Green, OnClickClaimButton);
+    }
+
+    private static RewardModel? Gift => GameMaster.ScriptableObjectConfigsManager.FirstPurchaseBonusConfig.rewardToClaim;
+
+    /// <param name="shopContent">What makes room for the strip.</param>
+    internal static SceneObject Create(Column shopContent)
+    {
+        var slot = new FirstPurchaseBonusSlot(shopContent);
+        return new SceneObject("First Purchase", new Panel(Look.Card with { Fill = SkiaSharp.SKColor.Parse("#553CA8") }), slot, new LayoutElement { IgnoresLayout = true })
+        {
+            Look.Icon("gift", 50).At(Anchor.Left, 16, 2),
+            new SceneObject("Text", slot._text).Fill(78, 6, 306, 6),
+            slot._rewardBeh.In("Goods", Align.End).At(Anchor.Right, -166).Size(130, 52),
+            new SceneObject("Claim", slot._claimButton).Size(146, 54).At(Anchor.Right, -10, 1),
+        }.FillTop(72, 8, 16, 16);
+    }
+
+    public void UpdateClaimButton()
+    {
+        var isEarned = GameManager.Player.OnePurchaseCompleted;
+        _claimButton.IsEnabled = isEarned && !GameManager.Player.FirstPurchaseBonusClaimed;
+        _text.Text = GameManager.Language.Get(isEarned ? "FIRST_PURCHASE_THANKS" : "FIRST_PURCHASE_TO_COME");
+    }
+
+    public void OnClickClaimButton()
+    {
+        if (GameManager.Player is not { OnePurchaseCompleted: true, FirstPurchaseBonusClaimed: false } player)
+            return;
+        player.FirstPurchaseBonusClaimed = true;
+        SceneObject.SetActive(false);
+        Reward.FromRewardModel(Gift).Claim(true, 1, false);
+        GameManager.SaveSoon();
+        EventManager.OnFirstPurchaseBonusStateChanged.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        if (GameManager.Player.FirstPurchaseBonusClaimed)
+        {
+            SceneObject.SetActive(false);
+            return;
+        }
+
+        Listen(EventsManager.OnPurchaseBought, (_, _) => UpdateClaimButton());
+        _rewardBeh.SetupReward(Gift == null ? null : Reward.FromRewardModel(Gift));
+        UpdateClaimButton();
+        _shopContent.Padding = _shopContent.Padding with { Top = _newTopForShopContent };
+    }
+
+    protected override void OnDisable() => _shopContent.Padding = _shopContent.Padding with { Top = _baseTopForShopContent };
+}
+
+/// <summary>Reminds those who have not had it yet, over the world.</summary>
+public sealed class FirstPurchaseBonusBadge : Component
+{
+    internal readonly SceneObject _view = new SceneObject("View", new Panel(Look.Plaque)).Size(MarksColumn.Width, MarksColumn.Width);
+
+    internal static SceneObject Create()
+    {
+        var badge = new FirstPurchaseBonusBadge();
+        badge._view.Add(new Button(badge.OnClick));
+        badge._view.Add(Look.Icon("gift", 54).At(Anchor.Center));
+        return new SceneObject("First Purchase Gift", badge) { badge._view }.Size(MarksColumn.Width, MarksColumn.Width);
+    }
+
+    public void OnClick() => Screens.Open(PopAbleType.Shop);
+
+    public void Refresh() => SceneObject.SetActive(GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0, FirstPurchaseBonusClaimed: false });
+
+    protected override void OnCreate()
+    {
+        Listen(EventManager.OnGameStarted, Refresh);
+        Listen(EventManager.OnBigBangDone, Refresh);
+        Listen(EventManager.OnFirstPurchaseBonusStateChanged, Refresh);
+        Refresh();
+    }
+}

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The boards on which the treasures stand, and the light that falls on them.</summary>
+internal static class ShopBoards
+{
+    public const float BoardHeight = 26;
+
+    private static readonly PanelStyle Board = new()
+    {
+        Fill = SKColor.Parse("#9B7BEE"), FillBottom = SKColor.Parse("#7454CC"), Corners = 7, LowerEdge = SKColor.Parse("#45308E"), LowerEdgeHeight = 9,
+        Highlight = new SKColor(255, 255, 255, 0x48), HighlightInset = 4, Shadow = new SKColor(0, 0, 0, 0x90), ShadowBlur = 16, ShadowDrop = 12,
+    };
+
+    public static SceneObject CreateBoard() => new SceneObject("Board", new Panel(Board) { CatchesPointer = false });
+
+    /// <summary>A thing with its feet on the lower edge of its place.</summary>
+    public static SceneObject Stand(string picture, float width, float height, string name = "Picture") =>
+        new SceneObject(name, new StandingPicture { Id = picture, CatchesPointer = false }).Size(width, height);
+
+    /// <summary>A cone of cold light from above, as wide at its foot as its rectangle.</summary>
+    public static SceneObject CreateLight() =>
+        new("Light", new Drawing(static (painter, bounds) => painter.Cached("Shop light", bounds, DrawLight)) { CatchesPointer = false });
+
+    /// <summary>A warm pool of light around a thing.</summary>
+    public static SceneObject CreateGlow(SKColor color) =>
+        new("Glow", new Drawing((painter, bounds) => painter.Cached(("Shop glow", color), bounds, (canvas, size) => DrawGlow(canvas, size, color))) { CatchesPointer = false });
+
+    /// <summary>The night behind everything.</summary>
+    public static SceneObject CreateGround() =>
+        new("Ground", new Drawing(static (painter, bounds) => painter.Cached("Shop ground", bounds, DrawGround)));
+
+    private static void DrawLight(SKCanvas canvas, SKSize size)
+    {
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(size.Width * 0.3f, 0);
+        outline.LineTo(size.Width * 0.7f, 0);
+        outline.LineTo(size.Width * 0.94f, size.Height);
+        outline.LineTo(size.Width * 0.06f, size.Height);
+        outline.Close();
+        using var cone = outline.Detach();
+        using var light = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#6FB4FF").WithAlpha(0x14), SKColor.Parse("#5AA0F0").WithAlpha(0x58)], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawPath(cone, light);
+    }
+
+    private static void DrawGlow(SKCanvas canvas, SKSize size, SKColor color)
+    {
+        using var light = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, [color, color.WithAlpha((byte)(color.Alpha * 0.4f)), color.WithAlpha(0)], [0, 0.5f, 1],
+                SKShaderTileMode.Clamp, SKMatrix.CreateScale(1, size.Height / size.Width, size.Width / 2, size.Height / 2)),
+        };
+        canvas.DrawRect(SKRect.Create(size), light);
+    }
+
+    private static void DrawGround(SKCanvas canvas, SKSize size)
+    {
+        using var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#4A2E9C"), SKColor.Parse("#2C1A70"), SKColor.Parse("#150A3E")], [0, 0.42f, 1], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(SKRect.Create(size), night);
+    }
+}

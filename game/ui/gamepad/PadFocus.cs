@@ -1,0 +1,232 @@
+using System.Numerics;
+
+namespace Tarvello;
+
+/// <summary>
+/// Lets the whole game be played with a gamepad, whatever screen is open: one thing that can be tapped is always chosen, the directions
+/// lead to the next one as the eye sees it, and A is a finger on it. Lists follow, and each screen gets back what was chosen in it.
+/// </summary>
+internal sealed class PadFocus : Component
+{
+    /// <summary>What is reported counts a frame or two later.</summary>
+    private const int FramesOfStraying = 3;
+
+    private static readonly (GamePadButton Pad, GamePadButton Stick, Vector2 Way)[] Ways =
+    [
+        (GamePadButton.DPadUp, GamePadButton.LeftStickUp, Vector2.UnitY), (GamePadButton.DPadDown, GamePadButton.LeftStickDown, -Vector2.UnitY),
+        (GamePadButton.DPadLeft, GamePadButton.LeftStickLeft, -Vector2.UnitX), (GamePadButton.DPadRight, GamePadButton.LeftStickRight, Vector2.UnitX),
+    ];
+
+    private readonly PadMap _map = new();
+    private readonly PadRing _ring = new();
+    private readonly Dictionary<object, SceneObject> _chosenIn = [];
+    private SceneObject? _chosen;
+    private (Vector2 Min, Vector2 Max) _place;
+    private object? _front;
+    private Vector2 _pointer = new(float.NaN);
+    private int _strayed;
+    private bool _wasExplained;
+    private (Vector2 Way, int Frames) _waiting;
+    private Pace _look = new(12);
+
+    /// <summary>The player uses it, not the mouse.</summary>
+    private bool _isInUse;
+
+    /// <summary>What A would tap.</summary>
+    public static SceneObject? Chosen => Instance is { _isInUse: true } focus ? focus._chosen : null;
+
+    private static PadFocus? Instance { get => field is { IsDestroyed: false } ? field : null; set; }
+
+    public static void Install()
+    {
+        var (focus, manager) = (new PadFocus(), new GamepadOverrideManager());
+        foreach (var (button, action) in focus.Buttons())
+            manager._baseButtons.Add(new GamepadButtonConfig(action, null, button));
+        Scenes.Keep(new SceneObject("Gamepad", manager, focus) { focus._ring.Create() });
+        (Instance, OrrisKit.GameMaster.GamepadControlsOverrideManager) = (focus, manager);
+    }
+
+    protected override void OnEnable()
+    {
+        Gamepad.ButtonChanged += OnButton;
+        Listen(OrrisKit.EventManager.OnGamepadStateChanged, Use);
+        Use(Gamepad.IsConnected);
+    }
+
+    protected override void OnDisable() => Gamepad.ButtonChanged -= OnButton;
+
+    protected override void OnLateUpdate()
+    {
+        if (!_isInUse)
+            return;
+        // A mouse that moves takes over until the gamepad is used again.
+        _strayed = float.IsNaN(_pointer.X) || Input.PointerPosition == _pointer || Input.IsPointerDown ? 0 : _strayed + 1;
+        if (_strayed > FramesOfStraying)
+        {
+            Use(false);
+            return;
+        }
+
+        if (_waiting.Frames > 0 && --_waiting.Frames == 0)
+            Move(_waiting.Way, mayScroll: false);
+        if (!Input.IsPointerDown && _look.IsDue())
+            KeepChoice();
+        Follow();
+    }
+
+    private static object? FindFront() => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
+
+    private IEnumerable<(GamePadButton Button, Action Action)> Buttons()
+    {
+        foreach (var (pad, stick, way) in Ways)
+        {
+            yield return (pad, () => Go(way));
+            yield return (stick, () => Go(way));
+        }
+
+        yield return (GamePadButton.A, Press);
+        yield return (GamePadButton.B, static () =>
+        {
+            Input.ReportKey(Key.Escape, true);
+            Input.ReportKey(Key.Escape, false);
+        });
+        yield return (GamePadButton.X, TapWorld);
+        yield return (GamePadButton.LB, () => PadTabs.Turn(-1));
+        yield return (GamePadButton.RB, () => PadTabs.Turn(1));
+        yield return (GamePadButton.Select, ChangeBetweenMenuAndScreen);
+        yield return (GamePadButton.LT, () => _map.Page(_chosen, -1));
+        yield return (GamePadButton.RT, () => _map.Page(_chosen, 1));
+    }
+
+    private void Use(bool isInUse)
+    {
+        if (isInUse && !_isInUse && !_wasExplained && GameManager.IsPlaying)
+        {
+            _wasExplained = true;
+            AlertManager.Show("GAMEPAD_HELP");
+        }
+
+        (_isInUse, _pointer, _strayed) = (isInUse, new Vector2(float.NaN), 0);
+        _ring.SceneObject.SetActive(isInUse && _chosen != null);
+        if (isInUse)
+            KeepChoice();
+    }
+
+    private void OnButton(PadButton button, bool isDown)
+    {
+        if (isDown && !_isInUse)
+            Use(true);
+        if (!isDown && button is PadButton.A or PadButton.X)
+            Input.ReportButton(false);
+    }
+
+    private void Go(Vector2 way)
+    {
+        if (Input.IsPointerDown)
+            return;
+        if (way.Y == 0 && _chosen?.Get<Slider>() is { CanInteract: true } slider)
+            slider.Value += way.X * (slider.IsWhole ? 1 : 0.1f);
+        else
+            Move(way, mayScroll: true);
+    }
+
+    private void Move(Vector2 way, bool mayScroll)
+    {
+        if (_chosen == null)
+        {
+            KeepChoice();
+            return;
+        }
+
+        var next = _map.FindNext(_chosen, _place, way);
+        // A long list makes its rows only when they come into sight.
+        if (mayScroll && _map.Scroll(_chosen, next, way))
+            _waiting = (way, 2);
+        else if (next != null)
+            Choose(next);
+    }
+
+    private void Press()
+    {
+        KeepChoice();
+        if (_chosen == null)
+            return;
+        Follow();
+        Input.ReportButton(true);
+    }
+
+    /// <summary>A tap on the world, wherever it can be seen between the buttons.</summary>
+    private void TapWorld()
+    {
+        if (PadMap.FindFree<ClickableAreaBehaviour>() is not { } place)
+            return;
+        Point(place);
+        Input.ReportButton(true);
+    }
+
+    /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it.</summary>
+    private void ChangeBetweenMenuAndScreen()
+    {
+        var isInMenu = _chosen?.GetInParents<BottomMenuBehaviour>() != null;
+        var there = isInMenu ? (FindFront() as Component)?.SceneObject : Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault()?.SceneObject;
+        if (there != null && _map.FindFirst(there) is { } first)
+            Choose(first);
+    }
+
+    /// <summary>What was chosen may be gone, covered or switched off; a new screen gets the choice, and an old one has it back.</summary>
+    private void KeepChoice()
+    {
+        var front = FindFront();
+        if (front != _front)
+        {
+            if (_chosen != null)
+                _chosenIn[_front ?? this] = _chosen;
+            _front = front;
+            _chosen = null;
+        }
+
+        // A screen that fades in or out can't be tapped yet.
+        if (_chosenIn.TryGetValue(front ?? this, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
+        {
+            _chosenIn.Remove(front ?? this);
+            if (!before.IsDestroyed && _chosen != before)
+                Choose(before);
+        }
+
+        if (_chosen != null && PadMap.CanTap(_chosen))
+            return;
+        var next = _chosen == null ? _map.FindFirst((front as Component)?.SceneObject) : _map.FindNearest(_place);
+        if (next != null)
+            Choose(next);
+        else
+            _chosen = null;
+    }
+
+    private void Choose(SceneObject chosen)
+    {
+        _chosen = chosen;
+        PadMap.BringIntoSight(chosen);
+        Follow();
+    }
+
+    private void Follow()
+    {
+        var seen = _chosen is { IsDestroyed: false } ? Visibility.Seen(_chosen) : null;
+        _ring.SceneObject.ChangeActive(seen != null);
+        if (seen is not { } place)
+            return;
+        _place = place;
+        _ring.Show(place.Min, place.Max);
+        if (!Input.IsPointerDown)
+            Point((place.Min + place.Max) / 2);
+    }
+
+    /// <summary>The pointer goes along, so that whatever a tap would do, A does.</summary>
+    private void Point(Vector2 place)
+    {
+        if (place == _pointer)
+            return;
+        _pointer = place;
+        Input.ReportPointer(place);
+    }
+}
