@@ -19,6 +19,8 @@ internal static class Features
             new DailyLogin(),
             new Scores(content),
             new EventCounters(),
+            new SoulOfTheGod(content, items),
+            new Glutton(content, items),
         ];
     }
 }
