@@ -11,6 +11,8 @@ public static class SoulRule
     public static int Chance(SoulOfTheGodConfigModel config, int level, int more) =>
         config.Chances.Count == 0 ? 0 : Math.Clamp(config.Chances[Math.Clamp(level, 0, config.Chances.Count - 1)] + more, 0, 100);
 
+    public static bool Succeeds(int chance, Random luck) => luck.Next(100) < chance;
+
     /// <summary>What all enhancements of one kind add together, in the unit of that kind.</summary>
     public static double ValueOf(SoulOfTheGodConfigModel config, List<int>? enhances, SoulOfTheGodEnhanceType kind) =>
         config.Effects.Find(effect => effect.EnhanceId == (int)kind) is { } effect ? effect.Value * CountOf(enhances, effect.EnhanceId) : 0;

@@ -39,7 +39,7 @@ internal sealed class SoulOfTheGod(SharedContent content, ItemCatalogue items) :
 
         call.Count(EventCounter.EnhanceTries);
         var chance = SoulRule.Chance(config, user.Enhances.Count, (powder?.BoostValue ?? 0) + skill);
-        var isEnhanced = Random.Shared.Next(100) < chance;
+        var isEnhanced = SoulRule.Succeeds(chance, Random.Shared);
         if (isEnhanced) user.Enhances.Add(effect.EnhanceId);
         return Reply.Of(new { Result = isEnhanced ? Success : Failure }, Carry.User);
     }
