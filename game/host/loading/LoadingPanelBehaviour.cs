@@ -25,7 +25,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     internal readonly List<Component> _toDisable = [new HitArea()];
     internal readonly IReadOnlyList<PopupToLoad> _popupsToPrepare = Screens.Popups;
     internal readonly IReadOnlyList<TemplateToLoad> _templates = Screens.Parts;
-    internal readonly Template? _soulOfTheGodRendererBehaviour;
+    internal readonly Template? _soulOfTheGodRendererBehaviour = SoulOfTheGodRendererBehaviour.Create;
     internal readonly Canvas _loadingPanelCanvas;
 
     private LoadingPanelBehaviour(int depth, SceneObject screens, SceneObject tapArea)
