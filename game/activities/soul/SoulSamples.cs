@@ -22,7 +22,7 @@ internal static class SoulSamples
     public static SceneObject NotEnhanced() => Show(Grown, Bag, static () => Enhance(2));
 
     [Sample("soul taken apart")]
-    public static SceneObject TakenApart() => Show(Grown, Bag, static () => Popup.SceneObject.Find("Take Apart")!.Get<Button>()!.Click());
+    public static SceneObject TakenApart() => Show(Grown, Bag, static () => Popup._reset.OnClickOnOff());
 
     [Sample("soul full")]
     public static SceneObject Full() => Show(Many(99, 87, 10, 10, 88, 65, 10, 15, 15), [.. Enumerable.Range(401, 9).Select(static id => (id, 1e153))], static () => Put(405, 58));
@@ -76,7 +76,6 @@ internal static class SoulSamples
 
     private static void Open(SceneObject screens, PopAbleType kind, object? parameter, Action? then)
     {
-        screens.Add(SoulOfTheGodRendererBehaviour.Create());
         Screens.Make(Array.Find(Screens.Popups, popup => popup.Type == kind)!, screens);
         GameMaster.PopupManager.Show(kind, parameter);
         then?.Invoke();
@@ -92,7 +91,7 @@ internal static class SoulSamples
     private static void Enhance(int? result)
     {
         Put(405, 57);
-        Popup.OnClickAttemptEnhanceAction();
+        Popup.Animate();
         if (result is { } known)
             Popup.ReactOnEnhance(new SoulOfTheGodEnhanceResultModel { Result = known });
     }

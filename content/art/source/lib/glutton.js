@@ -22,7 +22,7 @@ export function glutton({ mouth = "smile", lids = 0 } = {}) {
     body.ball([0, 52, 44], [80, 42, 50], { color: lighter(BELLY, 0.25), to: BELLY, k: 3 });
     for (const y of [28, 46, 64])
         body.paint([0, y - 3, 92], [66 - Math.abs(y - 46) * 0.6, 1.7, 40], { color: darker(BELLY, 0.3), k: 2.4, share: 0.55 });
-    const line = (points, thick = 3.4) => body.stripe(points.map(([x, y]) => [x, y, body.skin(x, y) ?? 70, thick]), { color: darker(SKIN, 0.62), k: 1.6, steps: 5 });
+    const line = (points, thick = 3.4) => body.stripe(points.map(([x, y]) => [x, y, body.skin(x, y) ?? 70, thick]), { color: "#0a4450", k: 1.4, steps: 5 });
     const fang = (x, y, high, down = true) => body.cone([x, y, (body.skin(x, y) ?? 70) - 3], high, down ? 1.4 : 6, down ? 7 : 1.4, { color: MILK, round: 1.2, k: 0.6 });
     if (mouth === "open" || mouth === "half") {
         const [middle, wide, high] = mouth === "open" ? [138, 76, 52] : [140, 62, 30];
@@ -40,14 +40,14 @@ export function glutton({ mouth = "smile", lids = 0 } = {}) {
         line([[-46, 116], [-22, 131], [0, 134], [22, 131], [46, 116]]);
     } else { // a full cheek, and lips that work
         const side = mouth === "left" ? -1 : 1;
-        body.ball([62 * side, 128, 50], [33, 29, 26], { color: lighter(SKIN, 0.1), to: SKIN, k: 16 });
+        body.ball([60 * side, 128, 44], [31, 27, 29], { color: lighter(SKIN, 0.06), to: darker(SKIN, 0.04), k: 40 });
         line([[-40, 130 + side * 4], [-18, 122 + side * 2], [4, 127], [24, 120 - side * 2], [42, 129 - side * 4]], 4);
     }
     body.both(side => {
         body.ball([42 * side, 234, 40], [25.5, 26, 19], { color: "#ffffff", wet: 0.7, k: 0.6 });
         if (lids === 1) {
             body.ball([42 * side, 234, 41], [26.4, 27, 19.4], { color: lighter(SKIN, 0.1), to: SKIN, k: 0.6 });
-            body.stripe([[-19, 222, 52], [-10, 230, 58], [0, 233, 60], [10, 230, 58], [19, 222, 52]].map(([x, y, z]) => [42 * side + x, y, z, 3]), { color: darker(SKIN, 0.6), k: 1.4 });
+            body.stripe([[-19, 222, 52], [-10, 230, 58], [0, 233, 60], [10, 230, 58], [19, 222, 52]].map(([x, y, z]) => [42 * side + x, y, z, 3]), { color: "#0a4450", k: 1.4 });
         } else if (lids === -1) {
             body.patch([(42 + 4) * side, 255, 56], [40, 16, 17], { color: lighter(SKIN, 0.08), angle: -0.36 * side, k: 1 });
         }

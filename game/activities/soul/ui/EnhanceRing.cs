@@ -6,22 +6,25 @@ namespace Tarvello;
 /// The ring around the stone. Its lit part is the chance; a spark runs round it until the server has answered, slows down, and stops
 /// where the answer says.
 /// </summary>
-internal sealed class EnhanceRing : Graphic
+internal sealed class EnhanceRing : Component
 {
+    public const float Size = 472;
     public const double ShortestRun = 1.4;
     public const double Slowing = 0.8;
 
+    private const float Radius = (Size / 2) - 22;
+    private const float Thickness = 18;
     private const double SecondsPerTurn = 0.5;
     private const double Fading = 0.3;
-    private const float Thickness = 18;
 
-    /// <summary>From the spark's nearest to its farthest way while it slows down, in turns.</summary>
+    /// <summary>In turns; a shorter way would make the spark turn back.</summary>
     private const double ShortestWay = 0.55;
 
     private static readonly SKColor Lit = SKColor.Parse("#FFC24A");
     private static readonly SKColor LitLight = SKColor.Parse("#FFE6A0");
 
-    private float _chance;
+    private readonly Drawing _lit;
+    private readonly Comet _comet = new() { CatchesPointer = false };
     private float _shownChance;
     private double _start = double.NaN;
     private double _slowing = double.NaN;
@@ -29,31 +32,39 @@ internal sealed class EnhanceRing : Graphic
     private double _from;
     private double _way;
 
+    public EnhanceRing() => _lit = new Drawing(DrawChance) { CatchesPointer = false };
+
     /// <summary>From 0 to 1.</summary>
-    public float Chance { get => _chance; set => Set(ref _chance, value); }
+    public float Chance { get; set; }
 
-    public bool IsSparkRunning => !double.IsNaN(_start);
-
-    /// <summary>Seconds since the spark began to run.</summary>
+    /// <summary>Since the spark began to run.</summary>
     public double Seconds => Time.UnscaledNow - _start;
 
     public bool IsSlowing => !double.IsNaN(_slowing);
 
     public bool HasStopped => IsSlowing && Time.UnscaledNow - _slowing >= Slowing;
 
+    public SceneObject Create() => new SceneObject("Ring", this)
+    {
+        new SceneObject("Track", new Drawing(static (painter, bounds) => painter.Cached("Enhance ring", bounds, DrawTrack)) { CatchesPointer = false }).Fill(),
+        new SceneObject("Chance", _lit).Fill(),
+        new SceneObject("Spark", _comet).Size(Comet.Size, Comet.Size).At(Anchor.Center).Hidden(),
+    }.Size(Size, Size);
+
     public void Run()
     {
         (_start, _slowing, _fading) = (Time.UnscaledNow, double.NaN, double.NaN);
-        MarkDirty();
+        _comet.SceneObject.Activate();
+        Move();
     }
 
-    /// <param name="isLit">The part in which it stops; where in it, is an even draw, and nobody steers it to the border.</param>
+    /// <param name="isLit">The part in which it stops. Where in it is an even draw; nobody steers it to the border.</param>
     public void SlowDown(bool isLit, Random luck)
     {
-        _slowing = Time.UnscaledNow;
         _from = Seconds / SecondsPerTurn;
-        var target = isLit ? _chance * luck.NextDouble() : _chance + ((1 - _chance) * luck.NextDouble());
-        _way = (((target - _from - ShortestWay) % 1) + 1) % 1 + ShortestWay;
+        _slowing = Time.UnscaledNow;
+        var target = isLit ? Chance * luck.NextDouble() : Chance + ((1 - Chance) * luck.NextDouble());
+        _way = ((((target - _from - ShortestWay) % 1) + 1) % 1) + ShortestWay;
     }
 
     /// <summary>Without an answer it only goes out.</summary>
@@ -62,77 +73,50 @@ internal sealed class EnhanceRing : Graphic
     public void Clear()
     {
         (_start, _slowing, _fading) = (double.NaN, double.NaN, double.NaN);
-        MarkDirty();
+        _comet.SceneObject.Deactivate();
     }
 
     protected override void OnUpdate()
     {
-        if (_shownChance != _chance)
+        if (_shownChance != Chance)
         {
             var step = Time.UnscaledDelta * 1.6f;
-            _shownChance = Math.Abs(_chance - _shownChance) <= step ? _chance : _shownChance + (MathF.Sign(_chance - _shownChance) * step);
-            MarkDirty();
+            _shownChance = Math.Abs(Chance - _shownChance) <= step ? Chance : _shownChance + (MathF.Sign(Chance - _shownChance) * step);
+            _lit.Redraw();
         }
 
         if (!double.IsNaN(_fading) && Time.UnscaledNow - _fading > Fading)
             Clear();
-        if (IsSparkRunning && !HasStopped)
-            MarkDirty();
+        else if (!double.IsNaN(_start))
+            Move();
     }
 
-    protected override void Draw(Painter painter, SKRect bounds)
+    private void Move()
     {
-        painter.Cached("Enhance ring", bounds, DrawTrack);
+        // It leaves with the speed that it had, and arrives with none.
+        var s = IsSlowing ? Math.Min(1, (Time.UnscaledNow - _slowing) / Slowing) : 0;
+        var turn = IsSlowing
+            ? _from + (((s * s * s) - (2 * s * s) + s) * Slowing / SecondsPerTurn) + (((3 * s * s) - (2 * s * s * s)) * _way)
+            : Seconds / SecondsPerTurn;
+        _comet.Show((float)(turn % 1), IsSlowing ? 0.01f + (0.09f * (float)(1 - s)) : 0.1f);
+        _comet.Color = SKColors.White.WithAlpha((byte)(double.IsNaN(_fading) ? 255 : 255 * Math.Clamp(1 - ((Time.UnscaledNow - _fading) / Fading), 0, 1)));
+    }
+
+    private void DrawChance(Painter painter, SKRect bounds)
+    {
         var steps = (int)MathF.Round(_shownChance * 100);
         if (steps > 0)
             painter.Cached(("Enhance chance", steps), bounds, (canvas, size) => DrawLit(canvas, size, steps / 100f));
-        if (IsSparkRunning)
-            DrawSpark(painter, bounds);
-    }
-
-    private double Place()
-    {
-        if (!IsSlowing)
-            return Seconds / SecondsPerTurn;
-        // It leaves with the speed that it had, and arrives with none.
-        var s = Math.Min(1, (Time.UnscaledNow - _slowing) / Slowing);
-        return _from + ((((s * s * s) - (2 * s * s) + s) * Slowing / SecondsPerTurn) + (((3 * s * s) - (2 * s * s * s)) * _way));
-    }
-
-    private void DrawSpark(Painter painter, SKRect bounds)
-    {
-        var opacity = painter.Opacity;
-        if (!double.IsNaN(_fading))
-            painter.Opacity *= (float)Math.Max(0, 1 - ((Time.UnscaledNow - _fading) / Fading));
-        var (place, radius) = (Place(), (bounds.Width / 2) - 22);
-        var tail = IsSlowing ? 0.02 + (0.13 * Math.Max(0, 1 - ((Time.UnscaledNow - _slowing) / Slowing))) : 0.15;
-        for (var i = 9; i >= 0; i--)
-        {
-            var at = PointAt(place - (tail * i / 9));
-            var size = 22 - (1.6f * i);
-            painter.Circle(at.X, at.Y, size / 2, SKColors.White.WithAlpha((byte)(150 - (14 * i))));
-        }
-
-        var head = PointAt(place);
-        painter.Spark(SKRect.Create(head.X - 44, head.Y - 44, 88, 88), SKColor.Parse("#FFF0C0").WithAlpha(0xB0));
-        Sparkle.Star(painter, head.X, head.Y, 43, SKColors.White);
-        painter.Opacity = opacity;
-
-        SKPoint PointAt(double turn)
-        {
-            var (sin, cos) = MathF.SinCos((float)(turn % 1 * Math.Tau));
-            return new SKPoint(bounds.MidX + (sin * radius), bounds.MidY - (cos * radius));
-        }
     }
 
     private static void DrawTrack(SKCanvas canvas, SKSize size)
     {
-        var (middle, radius) = (new SKPoint(size.Width / 2, size.Height / 2), (size.Width / 2) - 22);
+        var middle = new SKPoint(size.Width / 2, size.Height / 2);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true };
         foreach (var (color, width) in (ReadOnlySpan<(string, float)>)[("#4A3A9E", 36), ("#120B3A", 31)])
         {
             (paint.Color, paint.StrokeWidth) = (SKColor.Parse(color), width);
-            canvas.DrawCircle(middle, radius, paint);
+            canvas.DrawCircle(middle, Radius, paint);
         }
 
         (paint.Color, paint.StrokeWidth, paint.StrokeCap) = (SKColor.Parse("#6A4BC0"), 3, SKStrokeCap.Round);
@@ -140,7 +124,7 @@ internal sealed class EnhanceRing : Graphic
         for (var i = 0; i < ticks; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) / ticks * MathF.Tau);
-            canvas.DrawLine(middle.X + (sin * (radius - 5)), middle.Y - (cos * (radius - 5)), middle.X + (sin * (radius + 5)), middle.Y - (cos * (radius + 5)), paint);
+            canvas.DrawLine(middle.X + (sin * (Radius - 5)), middle.Y - (cos * (Radius - 5)), middle.X + (sin * (Radius + 5)), middle.Y - (cos * (Radius + 5)), paint);
         }
     }
 
@@ -149,7 +133,7 @@ internal sealed class EnhanceRing : Graphic
         var place = SKRect.Inflate(SKRect.Create(size), -22, -22);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = share < 1 ? SKStrokeCap.Round : SKStrokeCap.Butt };
         // The round ends belong to the lit part.
-        var cap = share < 1 ? Math.Min(180 * share, Thickness / 2 / (place.Width / 2) * 180 / MathF.PI) : 0;
+        var cap = Math.Min(180 * share, Thickness / 2 / Radius * 180 / MathF.PI);
         using var way = new SKPathBuilder();
         if (share < 1)
             way.AddArc(place, -90 + cap, Math.Max(0.1f, (360 * share) - (2 * cap)));
@@ -165,7 +149,41 @@ internal sealed class EnhanceRing : Graphic
 
         (paint.Color, paint.StrokeWidth) = (Lit, Thickness);
         canvas.DrawPath(arc, paint);
-        (paint.Color, paint.StrokeWidth) = (LitLight, 5);
+        (paint.Color, paint.StrokeWidth) = (LitLight.WithAlpha(0xA0), 4);
         canvas.DrawPath(arc, paint);
+    }
+
+    /// <summary>The spark with its tail. It is small and moves as a whole, so that little has to be drawn anew.</summary>
+    private sealed class Comet : Graphic
+    {
+        public const float Size = 250;
+
+        private float _turn;
+        private float _tail;
+
+        /// <param name="turn">From the top, clockwise.</param>
+        public void Show(float turn, float tail)
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            Box.Position = new(sin * Radius, cos * Radius);
+            Set(ref _turn, turn);
+            Set(ref _tail, tail);
+        }
+
+        protected override void Draw(Painter painter, SKRect bounds)
+        {
+            var opacity = painter.Opacity;
+            painter.Opacity *= Color.Alpha / 255f;
+            var (headSin, headCos) = MathF.SinCos(_turn * MathF.Tau);
+            for (var i = 8; i > 0; i--)
+            {
+                var (sin, cos) = MathF.SinCos((_turn - (_tail * i / 8)) * MathF.Tau);
+                painter.Circle(bounds.MidX + ((sin - headSin) * Radius), bounds.MidY - ((cos - headCos) * Radius), 11 - i, SKColors.White.WithAlpha((byte)(190 - (20 * i))));
+            }
+
+            painter.Spark(SKRect.Create(bounds.MidX - 44, bounds.MidY - 44, 88, 88), SKColor.Parse("#FFF0C0").WithAlpha(0xB0));
+            Sparkle.Star(painter, bounds.MidX, bounds.MidY, 43, SKColors.White);
+            painter.Opacity = opacity;
+        }
     }
 }

@@ -25,7 +25,7 @@ internal sealed class SoulSparks : Graphic
             var light = MathF.Sin((float)(life % 1) * MathF.PI);
             var (sin, cos) = MathF.SinCos((float)(((i * 0.618) + (round * 0.382)) % 1) * MathF.Tau);
             var reach = 0.56f + (0.42f * (float)(((i * 0.732) + (round * 0.271)) % 1));
-            Sparkle.Star(painter, bounds.MidX + (cos * reach * bounds.Width / 2), bounds.MidY + (sin * reach * bounds.Height / 2), (5 + (10 * (i * 0.236f % 1))) * light, Color);
+            Sparkle.Star(painter, bounds.MidX + (cos * reach * bounds.Width / 2), bounds.MidY + (sin * reach * bounds.Height / 2), (5 + (12 * (i * 0.236f % 1))) * light, Color);
         }
     }
 }

@@ -7,13 +7,14 @@ namespace Tarvello;
 public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 {
     private const float StoneMiddle = 362;
+    private const float StoneHeight = 345;
     private const float SheetTop = 848;
     private const float TileSize = 94;
     private const double SecondsOfResult = 1.5;
 
     private static readonly Random Luck = new();
 
-    internal readonly SoulOfTheGodBehaviour _soul = new();
+    internal readonly SoulStoneBehaviour _soul = new();
     internal readonly SoulEnhanceStatisticTable _table = new(isList: false);
     internal readonly SoulCraftDropZoneBehaviour _stoneZone = new(SoulCraftDropZoneBehaviour.EnhanceSlotDroppableType.Stones);
     internal readonly SoulCraftDropZoneBehaviour _boosterZone = new(SoulCraftDropZoneBehaviour.EnhanceSlotDroppableType.Boosters);
@@ -23,14 +24,14 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     internal readonly SceneObject _ratesNotice;
     internal readonly ButtonLoader _enhanceButton;
 
-    private readonly EnhanceRing _ring = new() { CatchesPointer = false };
+    private readonly EnhanceRing _ring = new();
     private readonly SoulStreams _streams = new((new(-256, 236), SKColor.Parse("#FFC24A")), (new(256, 236), SKColor.Parse("#B07CFF"))) { CatchesPointer = false };
     private readonly SparkBurst _burst = new() { CatchesPointer = false };
     private readonly SceneObject _items = new("Items", new Row { Spacing = 5, FitsContent = true });
     private readonly SceneObject _noItems = Look.Translated("SOUL_NO_ITEMS", Look.Body with { Size = 19, Align = TextAlign.Center, Color = Look.Lilac }, "No Items").Hidden();
     private readonly CanvasGroup _sheetLight = new();
-    private readonly SoulOfThegodResetBehaviour _reset;
-    private SceneObject? _stone;
+    internal readonly SoulOfThegodResetBehaviour _reset;
+    private Pace _pace = new(20);
     private SoulOfTheGodEnhanceResultModel? _result;
     private bool _isEnhancing;
     private double _shownSince = double.NaN;
@@ -49,16 +50,15 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SoulOfTheGodEnhancePopupBehaviour();
-        popup._stone = popup._soul.Create(345);
         return Look.Place("Soul Enhancement", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#3A2A9C", "#150C40"), new SceneObject("Soul")
         {
             // Dropped anywhere up here, a thing finds its bowl.
             new SceneObject("Altar", new HitArea(), new DropPlace(static item => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke((Item)item))).FillTop(SheetTop),
             new SceneObject("Streams", popup._streams).Size(720, 800).At(Anchor.Top, 0, 400 - StoneMiddle),
-            new SceneObject("Ring", popup._ring).Size(472, 472).At(Anchor.Top, 0, -StoneMiddle + 236),
-            Middle(popup._stone, StoneMiddle),
+            popup._ring.Create().At(Anchor.Top, 0, (EnhanceRing.Size / 2) - StoneMiddle),
+            popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle).PivotAt(0.5f, 0.5f),
             new SceneObject("Burst", popup._burst).Size(680, 680).At(Anchor.Top, 0, -StoneMiddle + 340),
-            new SceneObject("Level", popup._level).Size(240, 28).At(Anchor.Top, 0, -76),
+            new SceneObject("Level", popup._level).Size(240, 28).At(Anchor.Top, 0, -92),
             popup._stoneZone.Create("Stone Bowl").At(Anchor.TopLeft, 34, -584),
             popup._boosterZone.Create("Powder Bowl").At(Anchor.TopRight, -34, -584),
             new SceneObject("Chance", popup._newEffectChance).Size(360, 88).At(Anchor.Top, 0, -590),
@@ -72,7 +72,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
                 new SceneObject("Effects", new Panel(new PanelStyle { Fill = SKColor.Parse("#170C42"), Corners = 22 })) { popup._table.Create("Table").Fill(2, 0, 2, 0) }.Fill(16, 136, 16, 16),
             }.Fill(0, SheetTop, 0, 0),
             popup._reset.Create().Fill(),
-            Look.IconButton("Take Apart", "reset", popup._reset.OnClickOnOff, Look.Purple, 34).Size(54, 54).At(Anchor.TopLeft, 16, -20),
+            Look.IconButton("Take Apart", "reset", popup._reset.OnClickOnOff, Look.Purple, 34).Size(54, 54).At(Anchor.TopLeft, 16, -35),
         }.Fill(-16, -104, -16, -16));
     }
 
@@ -189,34 +189,30 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         if (!_isEnhancing)
             return;
         var tension = (float)Math.Clamp(_ring.Seconds / EnhanceRing.ShortestRun, 0, 1);
-        _streams.Strength = _ring.IsSlowing ? Math.Max(0, _streams.Strength - (Time.UnscaledDelta * 1.6f)) : Math.Min(1, (float)_ring.Seconds * 3);
-        SoulOfTheGodRendererBehaviour.Instance?.Heat(0.3f * tension * (0.7f + (0.3f * MathF.Sin((float)_ring.Seconds * 19))));
-        Tremble(2.6f * tension);
+        if (_pace.IsDue())
+            Tremble(tension);
         if (_result != null && !_ring.IsSlowing && _ring.Seconds >= EnhanceRing.ShortestRun)
             _ring.SlowDown(_result.Result == SoulOfTheGodEnhanceResultModel.Success, Luck);
         if (_ring.HasStopped)
             Show(_result!.Result == SoulOfTheGodEnhanceResultModel.Success);
     }
 
-    private static SceneObject Middle(SceneObject thing, float fromTop)
-    {
-        thing.At(Anchor.Top, 0, (thing.Box.Size.Y / 2) - fromTop);
-        return thing.PivotAt(0.5f, 0.5f);
-    }
-
-    private void Animate()
+    internal void Animate()
     {
         (_isEnhancing, _result, _shownSince) = (true, null, double.NaN);
         _ring.Run();
         AudioManagerBehaviour.PlayEnhance();
         _enhanceButton.Box.Scale = new(0.96f);
-        new TweenFloat(light => _sheetLight.Alpha = light, 1, 0.45f) { Creator = this, Time = 0.5f, UnscaledTime = true }.Play();
     }
 
-    private void Tremble(float strength)
+    /// <param name="tension">Rises to 1.</param>
+    private void Tremble(float tension)
     {
         var time = (float)_ring.Seconds;
-        _stone!.Box.Position = new(strength * MathF.Sin(time * 71), ((_stone.Box.Size.Y * 0f) - StoneMiddle) + (strength * MathF.Sin(time * 97)));
+        _soul.Heat = 0.3f * tension * (0.7f + (0.3f * MathF.Sin(time * 19)));
+        _soul.Box.Position = new(2.6f * tension * MathF.Sin(time * 71), (2.6f * tension * MathF.Sin(time * 97)) - StoneMiddle);
+        _sheetLight.Alpha = 1 - (0.55f * tension);
+        _streams.Strength = _ring.IsSlowing ? Math.Max(0, _streams.Strength - 0.08f) : Math.Min(1, time * 3);
     }
 
     private void EndOfAnimation()
@@ -225,17 +221,18 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _streams.Strength = 0;
         _sheetLight.Alpha = 1;
         _enhanceButton.Box.Scale = new(1);
-        _stone!.Box.Position = new(0, -StoneMiddle);
-        SoulOfTheGodRendererBehaviour.Instance?.Heat(0);
+        _soul.Box.Position = new(0, -StoneMiddle);
+        _soul.Heat = 0;
     }
 
     private void Show(bool isEnhanced)
     {
-        var effect = _newEffectType.Text;
+        var soul = GameManager.Backend.SoulOfTheGod;
+        var kind = soul.GetEnhanceStoneConfigByItemId(_stoneZone.InsertedIngredient?.Id ?? 0).EnhanceId;
         EndOfAnimation();
         _shownSince = Time.UnscaledNow;
         (_newEffectChance.Text, _newEffectType.Text) = isEnhanced
-            ? (GameManager.Backend.SoulOfTheGod.GetFormattedValueOfEffectId(GameManager.Backend.SoulOfTheGod.GetEnhanceStoneConfigByItemId(_stoneZone.InsertedIngredient?.Id ?? 0).EnhanceId, 1), effect)
+            ? (soul.GetFormattedValueOfEffectId(kind, 1), GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(kind))
             : ("", GameManager.Language.Get("SOUL_LOST"));
         _stoneZone.ClearSlot();
         _boosterZone.ClearSlot();
@@ -252,8 +249,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         // White-hot, or burnt out for a moment.
         new TweenFloat(heat =>
         {
-            SoulOfTheGodRendererBehaviour.Instance?.Heat(heat);
-            _stone!.Box.Scale = new(1 + (0.12f * heat));
+            _soul.Heat = heat;
+            _soul.Box.Scale = new(1 + (0.12f * heat));
         }, isEnhanced ? 1 : -0.7f, 0) { Creator = this, Time = isEnhanced ? 0.9f : 1.3f, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
     }
 

@@ -6,9 +6,10 @@ namespace Dazadozer;
 public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
 {
     private const float StoneMiddle = 355;
+    private const float StoneHeight = 435;
     private const float SheetTop = 724;
 
-    private readonly SoulOfTheGodBehaviour _soul = new();
+    private readonly SoulStoneBehaviour _soul = new();
     private readonly SoulEnhanceStatisticTable _table = new(isList: true);
     private readonly Label _level = new("", Look.Title with { Size = 33, Outline = 0, Shadow = 2, Color = Look.Gold }) { FitsWidth = true };
     private SafeUser? _user;
@@ -18,11 +19,10 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SoulOfTheGodStatisticsPopupBehaviour();
-        var soul = popup._soul.Create(435);
         return Look.Place("Soul Statistics", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#6A3A9C", "#22104E"), new SceneObject("Soul")
         {
             new SceneObject("Pedestal", new Drawing(static (painter, bounds) => painter.Cached("Soul's pedestal", bounds, DrawPedestal)) { CatchesPointer = false }).Size(600, 170).At(Anchor.Top, 0, -556),
-            soul.At(Anchor.Top, 0, (soul.Box.Size.Y / 2) - StoneMiddle),
+            popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle),
             new SceneObject("Level", new Panel(new PanelStyle { Fill = SKColor.Parse("#3A2480"), FillBottom = SKColor.Parse("#20134E"), Corners = 20, Border = Look.Gold, BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(32, 0), CrossAlign = Align.Stretch })
             {
                 new SceneObject("Text", popup._level),

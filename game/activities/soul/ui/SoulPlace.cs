@@ -7,7 +7,11 @@ internal static class SoulPlace
 {
     /// <param name="middle">Distance of the stone's middle from the upper edge.</param>
     public static SceneObject Create(float middle, string light, string dark) => new("Night", new Drawing((painter, bounds) =>
-        painter.Cached((nameof(SoulPlace), middle, light), bounds, (canvas, size) => Draw(canvas, size, new SKPoint(size.Width / 2, middle), SKColor.Parse(light), SKColor.Parse(dark)))));
+    {
+        // Whatever moves behind it need not be drawn.
+        painter.Fill(bounds, SKColor.Parse(dark));
+        painter.Cached((nameof(SoulPlace), middle, light), bounds, (canvas, size) => Draw(canvas, size, new SKPoint(size.Width / 2, middle), SKColor.Parse(light), SKColor.Parse(dark)));
+    }));
 
     private static void Draw(SKCanvas canvas, SKSize size, SKPoint middle, SKColor light, SKColor dark)
     {
@@ -53,6 +57,7 @@ internal static class SoulPlace
 internal sealed class SoulStreams(params (SKPoint From, SKColor Color)[] bowls) : Graphic
 {
     private float _strength;
+    private Pace _pace = new(20);
 
     /// <summary>0 shows nothing, 1 all of it.</summary>
     public float Strength { get => _strength; set => Set(ref _strength, value); }
@@ -61,7 +66,7 @@ internal sealed class SoulStreams(params (SKPoint From, SKColor Color)[] bowls) 
 
     protected override void OnUpdate()
     {
-        if (_strength > 0)
+        if (_strength > 0 && _pace.IsDue())
             MarkDirty();
     }
 

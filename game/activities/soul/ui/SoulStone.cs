@@ -20,6 +20,7 @@ internal sealed class SoulStone : Graphic
     private static readonly Vector3 Sun = Vector3.Normalize(new(-0.5f, -0.62f, 0.62f));
     private static readonly (int A, int B, int C)[] Facets = [.. MakeFacets()];
     private static readonly SKColor Shade = SKColor.Parse("#3A0A46");
+    private static readonly SKColor Ash = SKColor.Parse("#1C1636");
 
     private readonly Vector3[] _corners = new Vector3[(Rings.Length * Sides) + 2];
     private readonly SKPoint[] _points = new SKPoint[Facets.Length * 3];
@@ -35,7 +36,7 @@ internal sealed class SoulStone : Graphic
 
     public SKColor Base { get => _base; set => Set(ref _base, value); }
 
-    /// <summary>White-hot at 1: something happens to it.</summary>
+    /// <summary>White-hot at 1, burnt out at -1.</summary>
     public float Heat { get => _heat; set => Set(ref _heat, value); }
 
     protected override void OnUpdate()
@@ -66,13 +67,19 @@ internal sealed class SoulStone : Graphic
 
         using var shape = SKVertices.CreateCopy(SKVertexMode.Triangles, _points[..count], _colors[..count]);
         canvas.DrawVertices(shape, SKBlendMode.Dst, _skin);
-        var light = bounds.Width * (0.62f + (0.9f * _heat));
         var opacity = painter.Opacity;
-        painter.Opacity = opacity * Math.Min(1, (0.35f + (0.6f * _power)) + _heat);
-        painter.Spark(SKRect.Create(bounds.MidX - (light * 0.48f), bounds.MidY - (light * 0.46f), light, light), Mix(_base, SKColors.White, 0.55f).WithAlpha(0x90));
+        Shine(0.66f, 0.25f + (0.5f * _power) + _heat);
+        Shine(1.5f, 1.3f * _heat);
         painter.Opacity = opacity;
         using var lines = edges.Detach();
-        painter.Path(lines, Mix(_base, SKColors.White, 0.66f).WithAlpha(0xB8), 1.4f);
+        painter.Path(lines, Mix(_base, SKColors.White, 0.62f).WithAlpha(0xB0), 1.3f);
+
+        void Shine(float size, float strength)
+        {
+            painter.Opacity = opacity * Math.Clamp(strength, 0, 1);
+            size *= bounds.Width;
+            painter.Spark(SKRect.Create(bounds.MidX - (size / 2), bounds.MidY - (size / 2), size, size), Mix(_base, SKColors.White, 0.5f).WithAlpha(0x78));
+        }
     }
 
     private static IEnumerable<(int, int, int)> MakeFacets()
@@ -126,13 +133,13 @@ internal sealed class SoulStone : Graphic
     private SKColor ColorOf(Vector3 normal, Vector3 corner, SKRect bounds, int facet)
     {
         // No two facets are cut alike.
-        var cut = ((facet * 0.618f) % 1) - 0.5f;
-        var light = 0.42f + (0.55f * Vector3.Dot(normal, Sun)) + (0.16f * cut);
+        var cut = (facet * 0.618f % 1) - 0.5f;
+        var light = 0.3f + (0.5f * Vector3.Dot(normal, Sun)) + (0.34f * cut);
         var (x, y) = ((corner.X - bounds.MidX) / bounds.Width * 2, (corner.Y - bounds.MidY) / bounds.Height * 2);
-        light += 0.16f * ((-0.6f * x) - (0.7f * y)) + (0.1f * _power);
-        var dark = Mix(Mix(_base, SKColors.Black, 0.62f), Shade, 0.24f);
-        var color = light < 0.5f ? Mix(dark, _base, Math.Max(0, light * 2)) : Mix(_base, SKColors.White, Math.Min(0.82f, (light - 0.5f) * 1.5f));
-        return _heat > 0 ? Mix(color, SKColors.White, 0.8f * _heat) : color;
+        light += (0.2f * ((-0.8f * x) - (0.6f * y))) + (0.06f * _power) + (0.12f * (1 - MathF.Sqrt((x * x) + (y * y))));
+        var dark = Mix(Mix(_base, SKColors.Black, 0.66f), Shade, 0.24f);
+        var color = light < 0.5f ? Mix(dark, _base, Math.Max(0, light * 2)) : Mix(_base, SKColors.White, Math.Min(0.85f, (light - 0.5f) * 1.9f));
+        return Mix(color, _heat > 0 ? SKColors.White : Ash, 0.8f * MathF.Abs(_heat));
     }
 
     internal static SKColor Mix(SKColor from, SKColor to, float share)

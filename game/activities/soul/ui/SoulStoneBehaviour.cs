@@ -5,10 +5,6 @@ namespace Tarvello;
 /// <summary>The soul stone with its light, sparks, lightning and clouds: all of them as far as this player's has come.</summary>
 public sealed class SoulStoneBehaviour : Component
 {
-    public const float Width = 700;
-    public const float Height = 600;
-    public const float StoneHeight = 430;
-
     private readonly SoulStone _stone = new() { CatchesPointer = false };
     private readonly SoulSparks _sparks = new() { CatchesPointer = false };
     private readonly SoulLightning _lightning = new() { CatchesPointer = false };
@@ -25,22 +21,24 @@ public sealed class SoulStoneBehaviour : Component
         _cloud = new Drawing((painter, bounds) => painter.Cached(("Soul cloud", _look.CloudSetup.ParticleColor), bounds, DrawCloud)) { CatchesPointer = false };
     }
 
-    /// <summary>White-hot at 1.</summary>
+    /// <summary>White-hot at 1, burnt out at -1.</summary>
     internal float Heat { set => _stone.Heat = value; }
 
-    internal static SceneObject Create()
+    /// <param name="height">Of the stone itself, from tip to tip; its lights reach further.</param>
+    internal SceneObject Create(float height)
     {
-        var soul = new SoulStoneBehaviour();
-        return new SceneObject("Soul Stone", soul)
+        return new SceneObject("Soul Stone", this)
         {
-            new SceneObject("Glow", soul._glow).Size(Height, Height).At(Anchor.Center),
-            new SceneObject("Orbit Behind", soul._orbit[0]).Size(500, 460).At(Anchor.Center),
-            new SceneObject("Stone", soul._stone).Size(StoneHeight * SoulStone.Shape, StoneHeight).At(Anchor.Center),
-            new SceneObject("Orbit Before", soul._orbit[1]).Size(500, 460).At(Anchor.Center),
-            new SceneObject("Sparks", soul._sparks).Size(560, 540).At(Anchor.Center),
-            new SceneObject("Lightning", soul._lightning).Size(500, 560).At(Anchor.Center),
-            new SceneObject("Cloud", soul._cloud).Size(Width, 210).At(Anchor.Bottom),
-        }.Size(Width, Height);
+            Part("Glow", _glow, 1.4f, 1.4f),
+            Part("Orbit Behind", _orbit[0], 1.16f, 1.07f),
+            Part("Stone", _stone, SoulStone.Shape, 1),
+            Part("Orbit Before", _orbit[1], 1.16f, 1.07f),
+            Part("Sparks", _sparks, 1.3f, 1.26f),
+            Part("Lightning", _lightning, 1.16f, 1.3f),
+            Part("Cloud", _cloud, 1.63f, 0.49f).At(Anchor.Bottom, 0, -height * 0.2f),
+        }.Size(height * SoulStone.Shape, height).At(Anchor.Center);
+
+        SceneObject Part(string name, Graphic graphic, float wide, float high) => new SceneObject(name, graphic).Size(wide * height, high * height).At(Anchor.Center);
     }
 
     public void Setup(SafeUser? user)
@@ -106,7 +104,7 @@ public sealed class SoulStoneBehaviour : Component
                  ])
         {
             using var puff = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = SoulStone.Mix(color, SKColors.White, light).WithAlpha((byte)(150 * _look.CloudSetup.Emission)) };
-            canvas.DrawOval(size.Width * x, size.Height * y, wide, high, puff);
+            canvas.DrawOval(size.Width * x, size.Height * y, wide * size.Width / 700, high * size.Height / 210, puff);
         }
     }
 }
