@@ -5,10 +5,10 @@ import { Body } from "./sculpt.js";
 const SKIN = "#2cc2b0", MOUTH = "#6a1038", HORN = "#ffdfa4", BELLY = "#ffe2ac", MILK = "#fffdf4";
 
 /**
- * mouth: "smile", "half", "open", "left" and "right" (chewing in one cheek), "sad"; lids: 0 awake, 1 closed, -1 downcast.
+ * mouth: "none", "smile", "half", "open", "left" and "right" (chewing in one cheek), "sad"; lids: 0 awake, 1 closed, -1 downcast.
  * Without arms and pupils, which move by themselves.
  */
-export function glutton({ mouth = "smile", lids = 0 } = {}) {
+export function glutton({ mouth = "none", lids = 0 } = {}) {
     const body = new Body();
     body.both(side => {
         body.ball([50 * side, 15, 26], [35, 17, 34], { color: SKIN, to: darker(SKIN, 0.22), k: 3 });
@@ -38,10 +38,9 @@ export function glutton({ mouth = "smile", lids = 0 } = {}) {
         body.both(side => fang(44 * side, 119, 15));
     } else if (mouth === "sad") {
         line([[-46, 116], [-22, 131], [0, 134], [22, 131], [46, 116]]);
-    } else { // a full cheek, and lips that work
+    } else if (mouth !== "none") { // lips that work
         const side = mouth === "left" ? -1 : 1;
-        body.ball([60 * side, 128, 44], [31, 27, 29], { color: lighter(SKIN, 0.06), to: darker(SKIN, 0.04), k: 40 });
-        line([[-40, 130 + side * 4], [-18, 122 + side * 2], [4, 127], [24, 120 - side * 2], [42, 129 - side * 4]], 4);
+        line([[-42, 131 + side * 7], [-20, 121 + side * 3], [2, 128], [22, 120 - side * 3], [44, 130 - side * 7]], 4);
     }
     body.both(side => {
         body.ball([42 * side, 234, 40], [25.5, 26, 19], { color: "#ffffff", wet: 0.7, k: 0.6 });

@@ -36,7 +36,7 @@ export default async function (job) {
     const part = (plan, own = {}) => make(plan, own, evening, { size: SIZE });
     const body = part(glutton);
     await set.add("body", body);
-    for (const mouth of ["half", "open", "left", "right", "sad"])
+    for (const mouth of ["smile", "half", "open", "left", "right", "sad"])
         await set.add(`mouth-${mouth}`, change(body, part(glutton, { mouth })));
     await set.add("lids-closed", change(body, part(glutton, { lids: 1 })));
     await set.add("lids-sad", change(body, part(glutton, { lids: -1 })));
