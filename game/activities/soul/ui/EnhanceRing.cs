@@ -47,7 +47,7 @@ internal sealed class EnhanceRing : Component
     public SceneObject Create() => new SceneObject("Ring", this)
     {
         new SceneObject("Track", new Drawing(static (painter, bounds) => painter.Cached("Enhance ring", bounds, DrawTrack)) { CatchesPointer = false }).Fill(),
-        new SceneObject("Chance", _lit).Fill(),
+        new SceneObject("Lit", _lit).Fill(),
         new SceneObject("Spark", _comet).Size(Comet.Size, Comet.Size).At(Anchor.Center).Hidden(),
     }.Size(Size, Size);
 
