@@ -48,7 +48,6 @@ public sealed class SoulAndGluttonTests
                 Play("wait 2.6");
                 var told = game.Do("text Soul/Chance");
                 var isWon = told.Contains("+5%", StringComparison.Ordinal);
-                Console.Error.WriteLine($"{tries}: {told} / {game.Do("text Soul/Effect")} / {game.Do("text Soul/Level")}"); game.Do($"shot /tmp/soul/t{tries}.png");
                 (won, lost) = (won + (isWon ? 1 : 0), lost + (isWon ? 0 : 1));
                 Play("wait 1.6");
             }
@@ -62,18 +61,18 @@ public sealed class SoulAndGluttonTests
         Assert.Equal(level, enhances);
         Assert.InRange(SunStones - stones, won + lost, won + lost + unknown);
 
-        GoTo("Glutton/Thing", "Digest");
+        GoTo("Glutton/Thing", "Food/Honey");
         foreach (var isKilled in new[] { false, true })
         {
             Play("tap Food/Honey", "until \"How Many/Accept\"", "drag \"How Many/Slider/Handle\" 140 0", "tap \"How Many/Accept\"", "until Question/Yes", "tap Question/Yes", "wait 2.5");
             if (!isKilled)
                 continue;
             game.Kill();
-            GoTo("Glutton/Thing", "Digest");
+            GoTo("Glutton/Thing", "Food/Honey");
         }
 
         var promised = game.Do("text Sheet/Watts");
-        Play("tap Digest", "until Question/Yes", "tap Question/Yes", "until \"Digesting/Time Left\"", "wait 1", "kill 21600");
+        Play("tap Digest", "until Question/Yes", "tap Question/Yes", "wait 1.5", "expect Digesting/Says \"He is digesting\"", "kill 21600");
         GoTo("Glutton/Thing", "Claim");
         Assert.Equal(promised, game.Do("text Sheet/Watts"));
         Play("tap Claim", "wait 3");
@@ -106,7 +105,7 @@ public sealed class SoulAndGluttonTests
     private static double Watts(string folder)
     {
         using var preferences = new Preferences(folder);
-        return (double)JObject.Parse(preferences.Get(Save)!).SelectToken("Player.IterationData.Watts")!;
+        return (double)JObject.Parse(preferences.Get(Save)!).SelectToken("Player.IterationData.WattsNew")!;
     }
 
     private static void GiveStones(string folder)
