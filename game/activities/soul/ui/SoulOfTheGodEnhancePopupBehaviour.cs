@@ -94,6 +94,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _table.Setup(profile);
         _level.Text = GameManager.Language.Get("SOUL_LEVEL", profile.EnhanceLevel);
         _shownSince = double.NaN;
+        if (!_isEnhancing && !_ring.IsFading)
+            _ring.Clear();
         AfterItemDropped();
         // He has closed the screen and come back before the answer.
         if (GameManager.Backend.SoulOfTheGod.IsEnhancing && !_isEnhancing)
