@@ -89,10 +89,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
         _stoneZone.ClearSlot();
         _boosterZone.ClearSlot();
-        var profile = user.GetAsSafeUser();
-        _soul.Setup(profile);
-        _table.Setup(profile);
-        _level.Text = GameManager.Language.Get("SOUL_LEVEL", profile.EnhanceLevel);
+        ShowSoul(user.GetAsSafeUser());
         _shownSince = double.NaN;
         if (!_isEnhancing && !_ring.IsFading)
             _ring.Clear();
@@ -201,6 +198,13 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             Show(_result!.Result == SoulOfTheGodEnhanceResultModel.Success);
     }
 
+    private void ShowSoul(SafeUser profile)
+    {
+        _soul.Setup(profile);
+        _table.Setup(profile);
+        _level.Text = GameManager.Language.Get("SOUL_LEVEL", profile.EnhanceLevel);
+    }
+
     internal void Animate()
     {
         (_isEnhancing, _result, _shownSince) = (true, null, double.NaN);
@@ -242,6 +246,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _boosterZone.ClearSlot();
         if (isEnhanced)
         {
+            // In the flash it may take the look of its next age.
+            ShowSoul(GameManager.Backend.LoggedInUser!.GetAsSafeUser());
             AudioManagerBehaviour.PlayLevelUp();
             _burst.Emit(46);
         }
