@@ -6,6 +6,8 @@ internal static class Features
     public static IReadOnlyList<IFeature> Create(SharedContent content)
     {
         var items = new ItemCatalogue(content);
+        var levels = new PlayerLevels(content);
+        var guilds = new Guilds(content);
         return
         [
             new Accounts(),
@@ -17,10 +19,15 @@ internal static class Features
             new Coupons(content, items),
             new Workshop(content, items),
             new DailyLogin(),
+            new DailyTasks(content),
             new Scores(content),
             new EventCounters(),
             new SoulOfTheGod(content, items),
-            new Glutton(content, items),
+            new Glutton(content, items, levels),
+            new GuildMembership(guilds, levels),
+            new GuildOffice(guilds, content, items, new RemoteValues(content)),
+            new GuildDonations(guilds, content),
+            new GuildInvitations(guilds),
         ];
     }
 }

@@ -1,5 +1,4 @@
 using TarvelLogic;
-using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -7,13 +6,12 @@ namespace Tarvello.Server;
 /// Keeps what each player's glutton has eaten and how long he digests it. What comes of it the game works out, from the seconds that
 /// the claim names.
 /// </summary>
-internal sealed class Glutton(SharedContent content, ItemCatalogue items) : IFeature
+internal sealed class Glutton(SharedContent content, ItemCatalogue items, PlayerLevels levels) : IFeature
 {
     /// <summary>The game's clock may be a moment ahead.</summary>
     private const double Early = 1;
 
     private readonly Lazy<GluttonyConfigModel> _config = new(() => content.Record<GluttonyConfigModel>("gluttony"));
-    private readonly Lazy<Scores.Levels> _levels = new(() => content.Record<Scores.Levels>("config"));
 
     public IEnumerable<SchemaStep> Schema =>
     [
@@ -33,7 +31,7 @@ internal sealed class Glutton(SharedContent content, ItemCatalogue items) : IFea
         var (glutton, config) = (Read(call), _config.Value);
         var id = call.Fields.Whole("itemId");
         var amount = call.Fields.Whole("amount", 1);
-        if (LevelRule.Climb(call.Player.Experience, _levels.Value.LevelThresholds).Level < config.MinimumLevel) throw Refuse("The player's level is too low.");
+        if (levels.Of(call.Player) < config.MinimumLevel) throw Refuse("The player's level is too low.");
         if (config.Items.Find(food => food.ItemId == id) is not { SecondsToAdd: > 0 } food) throw Refusal.BadInput("He doesn't eat this.");
         if (glutton.IsStarted) throw Refuse("He is digesting.");
         if (amount > (config.MaxSecondsToWork - glutton.InsertedSeconds) / food.SecondsToAdd) throw Refuse("So much doesn't fit into him.");
