@@ -6,6 +6,7 @@ internal static class Features
     public static IReadOnlyList<IFeature> Create(SharedContent content)
     {
         var items = new ItemCatalogue(content);
+        var levels = new PlayerLevels(content);
         var guilds = new Guilds(content);
         return
         [
@@ -21,9 +22,11 @@ internal static class Features
             new DailyTasks(content),
             new Scores(content),
             new EventCounters(),
-            new GuildMembership(guilds, new PlayerLevels(content)),
+            new SoulOfTheGod(content, items),
+            new Glutton(content, items, levels),
+            new GuildMembership(guilds, levels),
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
-            new GuildDonations(guilds),
+            new GuildDonations(guilds, content),
             new GuildInvitations(guilds),
             new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),

@@ -29,6 +29,7 @@ internal static class Features
         new GuildsFeature(),
         new PartyFeature(),
         new MineFeature(),
+        new SoulFeature(),
         new GluttonyFeature(),
         new EventsFeature(),
         new ProfileFeature(),

@@ -4,7 +4,7 @@ using Tarvello.Contract;
 namespace Tarvello.Server;
 
 /// <summary>Members give, and the guild learns from it.</summary>
-internal sealed class GuildDonations(Guilds guilds) : IFeature
+internal sealed class GuildDonations(Guilds guilds, SharedContent content) : IFeature
 {
     private const double Normal = 1000;
     private const double Extra = 5000;
@@ -13,6 +13,8 @@ internal sealed class GuildDonations(Guilds guilds) : IFeature
 
     /// <summary>Clocks and roundings differ by that much.</summary>
     private const double Tolerance = 1;
+
+    private readonly Lazy<SoulOfTheGodConfigModel> _soul = new(() => content.Record<SoulOfTheGodConfigModel>("soul_config"));
 
     public void Map(Api api) => api.Post("users/guilds/donate", Donate, eachMinute: 30);
 
@@ -28,6 +30,7 @@ internal sealed class GuildDonations(Guilds guilds) : IFeature
         if (donations.Exists(donation => donation.MemberId == user.UserId && call.Now - donation.DonationTimestamp < pause))
             throw Refusal.Conflict("It is too early for the next donation.").With(Carry.User | Carry.Guild);
 
+        more += SoulRule.ValueOf(_soul.Value, user.Enhances, SoulOfTheGodEnhanceType.GuildDonateExpBoost);
         var experience = Math.Round((isExtra ? Extra : Normal) * (1 + more + GuildSkillRule.Total(guild.Skills, GuildSkillType.DonateModifier, guilds.Config)));
         donations.Insert(0, new GuildDonateModel { MemberId = user.UserId, DonationTimestamp = call.Now, Exp = experience, IsBoosted = isExtra });
         Forget(donations, call.Now);

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace Tarvello.Server;
 
 /// <summary>Levels follow from experience by the table that the game has too.</summary>
@@ -10,15 +12,5 @@ internal sealed class PlayerLevels(SharedContent content)
 
     private readonly Lazy<Table> _table = new(() => content.Record<Table>("config"));
 
-    public int Of(Player player)
-    {
-        var (level, rest) = (1, player.Experience);
-        foreach (var step in _table.Value.LevelThresholds)
-        {
-            if (rest < step) break;
-            rest -= step;
-            level++;
-        }
-        return level;
-    }
+    public int Of(Player player) => LevelRule.Climb(player.Experience, _table.Value.LevelThresholds).Level;
 }

@@ -95,6 +95,7 @@ public sealed class QuickAccessMenuBehaviour : Component
         Listen(EventManager.OnQuickMenuStateChanged, RefreshMenu);
         Listen(EventManager.OnGameStarted, RefreshMenu);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
+        Listen(GameMaster.Events.OnGameSceneChanged, _ => OnPopupsStateChanged());
         Listen(EventManager.OnBigBangStarted, () => this.Fade(_group, false));
         Listen(EventManager.OnBigBangDone, OnPopupsStateChanged);
         OnPopupsStateChanged();
@@ -123,7 +124,7 @@ public sealed class QuickAccessMenuBehaviour : Component
 
     /// <summary>It belongs to the world: a screen that takes the world's place takes the lanterns', too.</summary>
     private void OnPopupsStateChanged() => this.Fade(_group,
-        GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { TakesPlaceOfWorld: false });
+        GameMaster.SceneManager.GetCurrentGameScene() == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { TakesPlaceOfWorld: false });
 
     private static void OpenGuild()
     {
