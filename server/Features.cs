@@ -17,6 +17,7 @@ internal static class Features
             new Coupons(content, items),
             new Workshop(content, items),
             new DailyLogin(),
+            new Mines(content, items),
             new Scores(content),
             new EventCounters(),
         ];

@@ -15,5 +15,3 @@ public sealed class HellMine : DataContainer<HellMineModel>
 
     protected override void OnDataRefreshed() => EventManager.OnHellMineRefreshed.Invoke();
 }
-
-public sealed class HellMineConfigModel;
