@@ -20,6 +20,8 @@ internal static class Features
             new Mines(content, items),
             new Scores(content),
             new EventCounters(),
+            new SoulOfTheGod(content, items),
+            new Glutton(content, items),
         ];
     }
 }

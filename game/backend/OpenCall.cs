@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace TarvelLogic;
 
 /// <summary>A call that gives or takes something, as it is written down before it is sent.</summary>
@@ -16,6 +18,9 @@ public sealed class OpenCall
 
     /// <summary>Server time of the first try.</summary>
     public double Time { get; set; }
+
+    /// <summary>A whole number that the call said; 0 without one.</summary>
+    internal int Whole(string name) => int.TryParse(Params?.GetValueOrDefault(name), NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;
 }
 
 /// <summary>The same call once more. Nobody waits for it any longer; what it gives is taken over all the same.</summary>

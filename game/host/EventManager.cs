@@ -107,7 +107,8 @@ public static class EventManager
     public static Notice OnStaminaTimeChanged = new();
     public static Notice OnHellMineClosed = new();
     public static Notice OnHellMineTimeLeftTillCloseChanged = new();
-    public static Notice<SoulOfTheGodEnhanceResultModel> OnSoulOfTheGodUpgradeResult = new();
+    /// <summary>With nothing when no answer came.</summary>
+    public static Notice<SoulOfTheGodEnhanceResultModel?> OnSoulOfTheGodUpgradeResult = new();
     public static Notice<Item> OnEnhancePanelDropzoneItemDropped = new();
     public static Notice OnSpecialOfferBougtht = new();
     public static Notice OnPassiveIncomeClaimed = new();

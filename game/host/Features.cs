@@ -27,6 +27,7 @@ internal static class Features
         new StoryFeature(),
         new GuildsFeature(),
         new MineFeature(),
+        new SoulFeature(),
         new GluttonyFeature(),
         new EventsFeature(),
         new ProfileFeature(),

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>Turns experience into a level and back, for the player and for everybody whose experience is known.</summary>
@@ -26,17 +28,5 @@ public static class PlayersMath
         return needed == 0 ? 0 : (float)Math.Floor(left) / needed;
     }
 
-    private static (int Level, double Left, ulong Needed) Climb(double exp)
-    {
-        var level = 1;
-        foreach (var threshold in Thresholds ?? [])
-        {
-            if (!(exp >= threshold))
-                return (level, exp, threshold);
-            exp -= threshold;
-            level++;
-        }
-
-        return (level, 0, 0);
-    }
+    private static (int Level, double Left, ulong Needed) Climb(double exp) => LevelRule.Climb(exp, Thresholds);
 }

@@ -80,7 +80,7 @@ public sealed class Pocket : IDisposable
         _withoutModifiers.Clear();
     }
 
-    public void ResetCache(SoulOfTheGodEnhanceResultModel result) => ResetCache();
+    public void ResetCache(SoulOfTheGodEnhanceResultModel? result) => ResetCache();
 
     /// <summary>From now on every change of incomes is heard of.</summary>
     public void SetEvents()

@@ -26,16 +26,21 @@ internal sealed class Workshop(SharedContent content, ItemCatalogue items) : IFe
         .Where(made => made.Count > 0 && items.Find(made.First().Key) is { IsServerItem: true })
         .ToDictionary(static made => made.First().Key));
 
+    private readonly Lazy<HashSet<int>> _soulStones = new(() =>
+        content.Record<SoulOfTheGodConfigModel>("soul_config").Effects.Select(static effect => effect.EnhanceStoneItemId).ToHashSet());
+
     public void Map(Api api) => api.Post("users/enhance/craft", Craft, eachMinute: 30);
 
     private Reply Craft(Call call)
     {
         var amount = call.Fields.Whole("amount", 1, MostAtOnce);
-        if (!_recipes.Value.TryGetValue(call.Fields.Whole("stoneId"), out var made)) throw Refusal.BadInput("The server makes no such item.");
+        var main = call.Fields.Whole("stoneId");
+        if (!_recipes.Value.TryGetValue(main, out var made)) throw Refusal.BadInput("The server makes no such item.");
         foreach (var (id, count) in made)
         {
             if (items.Find(id) is { IsServerItem: true } item) call.Player.User.Inventory.Add(item, count * amount, call.Now);
         }
+        if (_soulStones.Value.Contains(main)) call.Count(EventCounter.CraftedEnhanceStones, amount);
         return Reply.Of(new { Result = true }, Carry.User);
     }
 }

@@ -1,3 +1,4 @@
+using TarvelLogic;
 using Tarvello.Contract;
 
 namespace Tarvello.Server;
@@ -32,6 +33,7 @@ internal sealed class Scores(SharedContent content) : IFeature
     }
 
     private readonly Lazy<Levels> _levels = new(() => content.Record<Levels>("config"));
+    private readonly Lazy<SoulOfTheGodConfigModel> _soul = new(() => content.Record<SoulOfTheGodConfigModel>("soul_config"));
 
     public IEnumerable<SchemaStep> Schema =>
     [
@@ -60,6 +62,7 @@ internal sealed class Scores(SharedContent content) : IFeature
         player.Score = score;
         player.Experience = Math.Max(player.Experience, score);
         Set(call, Experience, player.Experience);
+        modifier += SoulRule.ValueOf(_soul.Value, player.User.Enhances, SoulOfTheGodEnhanceType.ExtraExperience);
         var extra = ExtraExperienceRule.Gain(score, watts, modifier, levels.LevelThresholds, levels.ExperiencePerWatt);
         if (extra == 0) return new Reply();
         player.User.ExtraExperience += extra;

@@ -2,5 +2,19 @@ namespace Tarvello;
 
 internal sealed class GluttonyFeature : Feature
 {
-    public GluttonyFeature() => Carried.On<GluttonyModel>("gluttony", static gluttony => GameManager.Backend.Gluttony.Refresh(gluttony));
+    public GluttonyFeature()
+    {
+        Carried.On<GluttonyModel>("gluttony", static gluttony => GameManager.Backend.Gluttony.Refresh(gluttony));
+        OpenCalls.OnAnswer("/users/gluttony/insert/", TakeFood);
+        OpenCalls.OnAnswer("/users/gluttony/claim/", GivePowder);
+    }
+
+    private static void TakeFood(RequestResponse reply, OpenCall call)
+    {
+        // The server takes what is its own, and it may answer late: then a part may have gone into something else.
+        if (Item.Create(call.Whole("amount"), call.Whole("itemId")) is { IsServerItem: false } food && food.GetOwnedAmount() is > 0 and var owned)
+            food.GetInventory()?.Spend(food.Id, Math.Min(food.Amount, owned));
+    }
+
+    private static void GivePowder(RequestResponse reply, OpenCall call) => Reward.ClaimItem(GameManager.Backend.Gluttony.PowderOf(reply), 1, silent: true);
 }

@@ -13,6 +13,9 @@ public abstract class GluttonyRequest(Action<RequestResponse?>? onFinish) : Requ
 
 public sealed class UsersGluttonyInsertRequest(int itemId, double amount, Action<RequestResponse?>? onFinish = null) : GluttonyRequest(onFinish)
 {
+    /// <summary>The server looks at the player's level, which it may not know yet.</summary>
+    public override bool IsSaveRequired() => true;
+
     public override Params GetParams() => new() { ["itemId"] = Text(itemId), ["amount"] = Text(Math.Round(amount, MidpointRounding.ToEven)) };
 
     protected override string MethodPath() => "insert";

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarvello;
 
 internal sealed class CraftsFeature : Feature
@@ -15,10 +13,7 @@ internal sealed class CraftsFeature : Feature
     /// <summary>The server has made its part. What this device gives and gets for it is saved in the same moment, also when the game was started anew meanwhile.</summary>
     private static void Book(RequestResponse reply, OpenCall call)
     {
-        if (reply.GetData<SoulOfTheGod.CraftResult>() is { Result: true } && Find("stoneId") is { } stone && Find("amount") is > 0 and var amount)
-            GameManager.Crafts.FindByMainReward(stone)?.Book((uint)amount);
-
-        int? Find(string name) =>
-            int.TryParse(call.Params?.GetValueOrDefault(name)?.ToString(), NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : null;
+        if (reply.GetData<SoulOfTheGodCraftResultModel>() is { Result: true } && call.Whole("amount") is > 0 and var amount)
+            GameManager.Crafts.FindByMainReward(call.Whole("stoneId"))?.Book((uint)amount);
     }
 }

@@ -1,2 +1,0 @@
-/// <summary>Steps and chances of the soul stone, from the server.</summary>
-public sealed class SoulOfTheGodConfigModel;
