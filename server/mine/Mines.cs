@@ -20,28 +20,11 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeatu
     private const double SecondsBetweenVideos = 21600;
 
     private readonly Lazy<HellMineConfigModel> _config = new(() => content.Record<HellMineConfigModel>("hell_mine_config"));
-    private readonly Lazy<MineDrops.Chances> _chances = new(() => content.Record<MineDrops.Chances>("soul_config"));
-    private readonly Lazy<Dictionary<int, double>> _soul = new(() =>
-        content.Record<SoulEffects>("soul_config").Effects.ToDictionary(static effect => effect.EnhanceId, static effect => effect.Value));
+    private readonly Lazy<SoulOfTheGodConfigModel> _soul = new(() => content.Record<SoulOfTheGodConfigModel>("soul_config"));
 
     /// <summary>The most that a game can say that its skills add: one of each level.</summary>
     private readonly Lazy<double> _mostOfSkills = new(() => content.List<Skill>("skills").Where(static skill => skill.Type == "CatalystDropModifier")
         .GroupBy(static skill => skill.UnlockRequirement.Level).Sum(static level => level.Max(static skill => skill.Modifier)));
-
-    internal sealed class SoulEffects
-    {
-        public const int StaminaAddition = 3;
-        public const int StaminaTimeCut = 4;
-        public const int CatalystDropChance = 7;
-
-        public List<Effect> Effects { get; set; } = [];
-
-        internal sealed class Effect
-        {
-            public int EnhanceId { get; set; }
-            public double Value { get; set; }
-        }
-    }
 
     internal sealed class Skill
     {
@@ -78,13 +61,13 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeatu
         var (user, field) = Enter(call);
         var place = PlaceOf(call, field);
         var cell = field.Cells[place];
-        var bonus = call.Fields.Modifier("catalystDropModifier", _mostOfSkills.Value) + Soul(user, SoulEffects.CatalystDropChance);
+        var bonus = call.Fields.Modifier("catalystDropModifier", _mostOfSkills.Value) + Soul(user, SoulOfTheGodEnhanceType.CatalystDropChance);
         if (!cell.IsActive || cell.Left == 0) throw Refusal.Conflict("There is nothing left to dig.").With(Carry.HellMine | Carry.User);
         if (user.Stamina == 0) throw Refusal.Conflict("There is no stamina left.").With(Carry.User);
 
         Tire(call);
         if (user.MineFloor == 0) Reach(call, 1);
-        var found = new MineDrops(_config.Value, _chances.Value).Of(cell, cell.Hit(), TypeOf(call.Now), user.MineFloor, bonus, Random.Shared);
+        var found = new MineDrops(_config.Value, _soul.Value).Of(cell, cell.Hit(), TypeOf(call.Now), user.MineFloor, bonus, Random.Shared);
         Store(call, field);
         return Reply.Of(new FieldSlotPerformedActionResultModel
         {
@@ -194,13 +177,13 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeatu
     {
         var user = call.Player.User;
         if (call.Player.MineFinishTs <= call.Now) user.MineFloor = 0;
-        var seconds = _config.Value.SecondsForOneStamina - Math.Floor(Soul(user, SoulEffects.StaminaTimeCut));
+        var seconds = _config.Value.SecondsForOneStamina - Math.Floor(Soul(user, SoulOfTheGodEnhanceType.StaminaTimeCut));
         (user.Stamina, user.StaminaIncomeTs) = MineRule.Recover(user.Stamina, user.StaminaIncomeTs, call.Now, MostStamina(user), seconds);
     }
 
-    private int MostStamina(UserModel user) => _config.Value.MaximumStamina + (int)Math.Round(Soul(user, SoulEffects.StaminaAddition), MidpointRounding.ToEven);
+    private int MostStamina(UserModel user) => _config.Value.MaximumStamina + (int)Math.Round(Soul(user, SoulOfTheGodEnhanceType.StaminaAddition), MidpointRounding.ToEven);
 
-    private double Soul(UserModel user, int effect) => _soul.Value.GetValueOrDefault(effect) * user.Enhances.Count(enhance => enhance == effect);
+    private double Soul(UserModel user, SoulOfTheGodEnhanceType effect) => SoulRule.ValueOf(_soul.Value, user.Enhances, effect);
 
     private static double FinishOf(double now) => (Math.Floor(now / Day) + 1) * Day;
 

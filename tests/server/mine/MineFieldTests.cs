@@ -13,9 +13,9 @@ public sealed class MineFieldTests
 
     private static readonly HellMineConfigModel Config = new SharedContent(SharedContent.FindFolder()).Record<HellMineConfigModel>("hell_mine_config");
 
-    private static readonly MineDrops.Chances Chances = new()
+    private static readonly SoulOfTheGodConfigModel Chances = new()
     {
-        CatalystId = Catalyst, CatalystBaseChance = 4, CatalystMineLevelChanceUpgrade = 0.25, EssenceId = 50, EssenceBaseChance = 3, EssenceMineLevelChanceUpgrade = 0.1,
+        CatalystId = Catalyst, CatalystBaseChance = 4, CatalystMineLevelChanceUpgrade = 0.25f, EssenceId = 50, EssenceBaseChance = 3, EssenceMineLevelChanceUpgrade = 0.1f,
     };
 
     [Theory]
