@@ -16,5 +16,10 @@ internal sealed class MineFeature : Feature
         OpenCalls.OnAnswer("/users/useStaminaPotion/", static (_, _) => HellMine.BookPot());
     }
 
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.HellMinePopup, HellMinePopupBehaviour.Create), new(PopAbleType.MineCrafts, MineCraftsPanelBehaviour.Create),
+    ];
+
     public override void Tick(double now) => Mine.Update();
 }

@@ -1,5 +1,5 @@
 // The mine: ground in slabs, stones with crystals, and what hangs and stands between them. All of it takes the colours of its mine.
-import { alpha, chance, darker, glow, gradient, layer, lighter, mix, sheet, thing, trim } from "./core.js";
+import { alpha, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing, trim } from "./core.js";
 
 /** ground, side: the slabs; pit: what lies under them; cave: the rock around; crystal: [bright, full, deep]; shine: the light of all of it. */
 export const mines = {
@@ -253,4 +253,105 @@ export function lantern(mine) {
     s.restore();
     for (const y of [133, 196]) round(s, -11, y, 22, 8, 3, gradient(s, -11, 0, 11, 0, "#5c6aa4", "#9cacdc"));
     return trim(thing(s.canvas, 110, 4));
+}
+
+const flask = new Path2D("M72 4 L72 18 C14 46 6 76 6 120 L6 478 Q6 512 40 512 L320 512 Q354 512 354 478 L354 120 C354 76 346 46 288 18 L288 4 Z");
+
+/** The jar from behind, 360 wide: the dusk in it, a branch, moss. Its zero is the upper left corner of the glass. */
+export function jarInside() {
+    const s = sheet(360, 520, 1.5), random = chance(5);
+    s.save();
+    s.clip(flask);
+    s.fillStyle = gradient(s, 0, 0, 0, 512, [0, "rgba(92,92,66,0.78)"], [0.6, "rgba(70,66,66,0.82)"], [1, "rgba(58,70,72,0.9)"]);
+    s.fillRect(0, 0, 360, 520);
+    glow(s, 180, 190, 210, "#e8f070", 0.42);
+    const branch = (points, width) => {
+        for (const [dy, colour, w] of [[2, "#3c2226", width + 2], [0, "#86543f", width], [-width * 0.22, "#b0795a", width * 0.34]]) {
+            s.strokeStyle = colour; s.lineWidth = w; s.lineCap = s.lineJoin = "round";
+            s.beginPath(); s.moveTo(points[0], points[1] + dy);
+            for (let i = 2; i < points.length; i += 4) s.quadraticCurveTo(points[i], points[i + 1] + dy, points[i + 2], points[i + 3] + dy);
+            s.stroke();
+        }
+    };
+    branch([0, 372, 60, 350, 130, 342, 230, 336, 290, 352, 330, 350, 360, 328], 15);
+    branch([146, 342, 168, 300, 154, 240], 9);
+    for (const [x, y, turn] of [[158, 246, -0.6], [148, 240, 0.7], [262, 336, -0.4]]) oval(s, x, y, 5, 11, gradient(s, x, y - 10, x, y + 10, "#8cc068", "#4a8046"), turn);
+    const hill = (top, colour) => {
+        s.fillStyle = colour;
+        s.beginPath(); s.moveTo(0, 520); s.lineTo(0, top + 10); s.bezierCurveTo(90, top - 16, 180, top + 22, 360, top); s.lineTo(360, 520); s.fill();
+    };
+    hill(462, gradient(s, 0, 450, 0, 512, "#4e9a62", "#2f6a50"));
+    hill(478, gradient(s, 0, 470, 0, 512, "#3c8456", "#225044"));
+    for (let i = 0; i < 70; i++) {
+        const x = random.range(4, 356), y = random.range(468, 506);
+        s.strokeStyle = alpha(random() < 0.5 ? "#8cd080" : "#2c6448", 0.8); s.lineWidth = 2; s.lineCap = "round";
+        s.beginPath(); s.moveTo(x, y); s.lineTo(x + random.range(-4, 4), y - random.range(4, 9)); s.stroke();
+    }
+    s.restore();
+    return thing(s.canvas, 0, 0, 1.5);
+}
+
+/** What lies before the fireflies: glass, lid and string. The same zero. */
+export function jarGlass() {
+    const s = sheet(372, 760, 1.5);
+    s.translate(6, 236);
+    s.strokeStyle = "rgba(214,236,230,0.3)"; s.lineWidth = 12; s.stroke(flask);
+    s.strokeStyle = gradient(s, 0, 0, 360, 500, "#e8fbf4", "#b8d4d6"); s.lineWidth = 4.5; s.stroke(flask);
+    const shine = (x, y, w, h, a) => round(s, x, y, w, h, w / 2, `rgba(255,255,255,${a})`);
+    shine(24, 124, 13, 292, 0.72); shine(24, 430, 13, 26, 0.72); shine(328, 138, 8, 124, 0.4);
+    for (const [width, colour] of [[12, "#8a5428"], [8, "#d89448"], [2.5, "#ffce84"]]) {
+        s.strokeStyle = colour; s.lineWidth = width; s.lineCap = "round";
+        s.beginPath(); s.moveTo(180, -240); s.lineTo(180, -130); s.stroke();
+        s.beginPath(); s.moveTo(92, -44); s.quadraticCurveTo(128, -118, 180, -122); s.quadraticCurveTo(232, -118, 268, -44); s.stroke();
+    }
+    s.strokeStyle = "#a86a20"; s.lineWidth = 9; s.beginPath(); s.arc(180, -124, 13, 0, 7); s.stroke();
+    s.strokeStyle = "#ffc860"; s.lineWidth = 5; s.beginPath(); s.arc(180, -124, 13, 0, 7); s.stroke();
+    round(s, 50, -50, 260, 56, 16, "#8c5018");
+    round(s, 50, -53, 260, 52, 16, gradient(s, 0, -53, 0, 0, [0, "#ffc66c"], [0.45, "#ee9c38"], [1, "#b8701e"]));
+    round(s, 62, -47, 236, 6, 3, "rgba(255,244,200,0.75)");
+    for (const x of [110, 156, 204, 250]) { oval(s, x, -20, 10, 5.5, "#5a3014"); oval(s, x, -18.5, 8, 3.5, "#3a1c10"); }
+    return thing(s.canvas, 6, 236, 1.5);
+}
+
+/** One point of stamina; awake it shines and looks to the left. */
+export function firefly(isAwake) {
+    const s = sheet(110, 110);
+    s.translate(55, 55);
+    if (isAwake) {
+        glow(s, 6, 0, 50, "#e8ff5a", 0.75);
+        for (const [x, y, turn] of [[0, -13, -0.5], [9, -12, 0.35]]) oval(s, x, y, 5.5, 11, "rgba(240,250,232,0.66)", turn);
+        oval(s, -15, 1, 6.5, 6, gradient(s, 0, -6, 0, 7, "#ff8a5a", "#d64a38"));
+        oval(s, -5, 0, 8, 7.2, gradient(s, 0, -7, 0, 7, "#5c4a6c", "#2a1c3a"));
+        oval(s, 9, 0.5, 12, 9.5, gradient(s, 0, -9, 0, 10, "#fffff0", "#d8f23a"));
+        oval(s, 8, -2, 6, 4.6, "#ffffff");
+        oval(s, -17.5, -0.5, 1.5, 1.8, "#2a1420");
+    } else {
+        oval(s, 0, 8, 17, 4, "rgba(20,16,40,0.45)");
+        oval(s, -12, 2, 6, 5.5, gradient(s, 0, -4, 0, 8, "#8c7896", "#5c4a72"));
+        oval(s, 3, 1, 14, 8.4, gradient(s, 0, -8, 0, 9, "#a596c4", "#6a5a94"), 0.06);
+        oval(s, 2, -2, 9, 3.4, "rgba(226,216,246,0.5)", 0.06);
+        s.strokeStyle = "#3c2c54"; s.lineWidth = 1.6; s.lineCap = "round";
+        s.beginPath(); s.arc(-14, 1, 2.2, 0.2, 2.6); s.stroke();
+    }
+    return trim(thing(s.canvas, 55, 55));
+}
+
+/** The way in, as it stands on its cloud; its zero is the middle of its foot. */
+export function entrance() {
+    const s = sheet(240, 190), m = mines.fire, rock = "#5c4a74";
+    s.translate(120, 168);
+    polygon(s, [[-98, 0], [-90, -52], [-62, -84], [-48, -112], [-4, -132], [44, -116], [62, -80], [88, -56], [99, 0]], gradient(s, 0, -130, 0, 0, "#85729c", "#3a2a52"));
+    polygon(s, [[-62, -84], [-48, -112], [-4, -132], [-10, -100], [-40, -78]], lighter(rock, 0.22));
+    polygon(s, [[-4, -132], [44, -116], [62, -80], [34, -84], [-10, -100]], lighter(rock, 0.1));
+    polygon(s, [[-98, 0], [-90, -52], [-62, -84], [-40, -78], [-56, -36], [-60, 0]], lighter(rock, 0.05));
+    polygon(s, [[62, -80], [88, -56], [99, 0], [66, 0], [56, -40], [34, -84]], darker(rock, 0.28));
+    const arch = new Path2D("M-45 0 L-45 -46 A45 48 0 0 1 45 -46 L45 0 Z"), hole = new Path2D("M-37 0 L-37 -45 A37 40 0 0 1 37 -45 L37 0 Z");
+    s.fillStyle = gradient(s, -45, 0, 45, 0, "#e0a070", "#8c5434"); s.fill(arch);
+    s.save(); s.clip(hole);
+    s.fillStyle = gradient(s, 0, -90, 0, 0, "#48141c", "#e8742c"); s.fillRect(-40, -92, 80, 92);
+    glow(s, 0, -14, 58, "#ffd070", 0.85);
+    s.restore();
+    s.save(); s.translate(-13, -22); s.scale(0.36, 0.36); put(s, pickaxe(), 0, 0); s.restore();
+    for (const [x, w, h, lean] of [[-82, 18, 52, -0.2], [-62, 13, 34, 0.16], [80, 17, 44, 0.22], [66, 11, 26, -0.1]]) crystal(s, m, x, 1, w, h, lean);
+    return trim(thing(s.canvas, 120, 168));
 }

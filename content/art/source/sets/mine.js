@@ -19,5 +19,10 @@ export default async function (job) {
     }
     await set.add("ladder", mine.ladder());
     await set.add("pickaxe", mine.pickaxe());
+    await set.add("jar-inside", mine.jarInside());
+    await set.add("jar-glass", mine.jarGlass());
+    await set.add("firefly", mine.firefly(true));
+    await set.add("firefly-asleep", mine.firefly(false));
+    await set.add("entrance", mine.entrance());
     await set.finish();
 }
