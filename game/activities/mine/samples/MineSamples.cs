@@ -85,7 +85,8 @@ internal static class MineSamples
         var backend = GameManager.Backend;
         var now = Timer.ServerTimestamp();
         backend.HellMineConfig = GameContent.Record<HellMineConfigModel>("hell_mine_config");
-        backend.LoggedInUser = new User(new UserModel { UserId = "me", NickName = "Pebble", MineFloor = floor, Stamina = stamina, StaminaIncomeTs = now - 648, GuildId = "guild" });
+        backend.LoggedInUser = new User(new UserModel { UserId = "me", NickName = "Pebble", Avatar = 39, MineFloor = floor, Stamina = stamina, StaminaIncomeTs = now - 648, GuildId = "guild" });
+        GameManager.Settings.CurrentAvatarId = 39;
         backend.Guilds.MyGuild = new Guild(new GuildModel { GuildId = "guild", Members = [.. Enumerable.Range(0, friends).Select(i => Friend(i, floor, now))] });
         backend.HellMine.InjectBackend(new MadeUpMine());
         backend.HellMine.Refresh(new HellMineModel { MineType = (int)type, FinishTs = Timer.Timestamp() + 3600 + 18760, FieldSlots = [.. Drawn.Select(Slot)] });

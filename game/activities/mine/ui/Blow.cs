@@ -10,10 +10,11 @@ namespace Tarvello;
 internal sealed class Blow : Graphic
 {
     private const double Seconds = 0.55;
-    private const float FlashSeconds = 0.2f;
+    private const float FlashSeconds = 0.16f;
     private const float PickaxeSeconds = 0.34f;
     private const float Gravity = 900;
-    private const float Reach = 205;
+    private const float Reach = 176;
+    private const float StarSize = 128;
     private const string Pickaxe = "things/mine/pickaxe";
 
     private static readonly SKColor Flash = SKColor.Parse("#FFF6C8");
@@ -41,7 +42,7 @@ internal sealed class Blow : Graphic
     public void Fall(Vector2 place, MineConfig look, string slab, bool isLast)
     {
         Box.Position = place;
-        (_start, _slab, _seed, _strength) = (Time.UnscaledNow, slab, Luck.Dice.Next(1000), isLast ? 1.3f : 1);
+        (_start, _slab, _seed, _strength) = (Time.UnscaledNow, slab, Luck.Dice.Next(1000), isLast && slab.Length == 0 ? 1.3f : 1);
         var (ground, rock, crystal) = (SKColor.Parse(look.GroundColor), SKColor.Parse(look.RockColor), SKColor.Parse(look.CrystalColor));
         _chips = slab.Length > 0 ? [ground, Darker(ground), ground, Darker(ground)] : [rock, crystal, rock, crystal, Darker(rock)];
         _shine = SKColor.Parse(look.ShineColor);
@@ -83,7 +84,12 @@ internal sealed class Blow : Graphic
     {
         painter.Opacity = opacity * 0.55f * MathF.Pow(1 - (age / (float)Seconds), 2);
         var reach = 120 * _strength;
-        painter.Spark(new SKRect(x - reach, y - reach, x + reach, y + reach), _shine.WithAlpha(0xB0));
+        painter.Cached(("Light of a blow", _shine), new SKRect(x - reach, y - reach, x + reach, y + reach), (canvas, size) =>
+        {
+            var middle = new SKPoint(size.Width / 2, size.Height / 2);
+            using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [_shine.WithAlpha(0xD0), _shine.WithAlpha(0x50), _shine.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp) };
+            canvas.DrawRect(SKRect.Create(size), light);
+        });
     }
 
     /// <summary>The slab bursts into pieces that sink into the pit.</summary>
@@ -94,20 +100,21 @@ internal sealed class Blow : Graphic
             return;
         var at = age / seconds;
         painter.Opacity = opacity * Math.Min(1, (1 - at) * 2.2f);
-        var slab = PaintedThing.PlaceOf(_slab);
-        var canvas = painter.Canvas;
-        for (var piece = 0; piece < Pieces.Length; piece++)
+        for (var i = 0; i < Pieces.Length; i++)
         {
-            var (middle, shape) = Pieces[piece];
+            var (corner, size, middle, shape) = Pieces[i];
             var away = (middle - new Vector2(54, 55)) * 0.75f * MathF.Sqrt(at);
-            canvas.Save();
-            canvas.Translate(x - 54 + middle.X + away.X, y - 55 + middle.Y + away.Y - (46 * at) + (120 * at * at));
-            canvas.RotateDegrees((Spread(piece, 0.618f) - 0.5f) * 90 * at);
-            canvas.Scale(1 - (0.45f * at));
-            canvas.Translate(-middle.X, -middle.Y);
-            canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
-            painter.Picture(picture, slab);
-            canvas.Restore();
+            var (px, py) = (x - 54 + middle.X + away.X, y - 55 + middle.Y + away.Y - (46 * at) + (120 * at * at));
+            var place = SKRect.Create(px + corner.X - middle.X, py + corner.Y - middle.Y, size.X, size.Y);
+            using (new Posed(painter.Canvas, px, py, (Spread(i, 0.618f) - 0.5f) * 90 * at, 1 - (0.45f * at)))
+            {
+                painter.Cached((nameof(Blow), picture.UniqueId, i), place, (canvas, _) =>
+                {
+                    canvas.Translate(-corner.X, -corner.Y);
+                    canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
+                    canvas.DrawImage(picture, PaintedThing.PlaceOf(_slab), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                });
+            }
         }
     }
 
@@ -142,9 +149,10 @@ internal sealed class Blow : Graphic
             return;
         var at = age / FlashSeconds;
         painter.Opacity = opacity * (1 - (at * at));
-        var size = (74 + (60 * MathF.Sqrt(at))) * _strength;
-        using (new Turned(painter.Canvas, x, y, _seed % 60))
-            painter.Cached("Flash of a blow", new SKRect(x - size, y - size, x + size, y + size), DrawStar);
+        var size = ((_slab.Length > 0 ? 54 : 70) + (56 * MathF.Sqrt(at))) * _strength;
+        // Drawn once and only stretched: a size of its own for each frame would be drawn anew each time.
+        using (new Posed(painter.Canvas, x, y, _seed % 60, size / StarSize))
+            painter.Cached("Flash of a blow", new SKRect(x - StarSize, y - StarSize, x + StarSize, y + StarSize), DrawStar);
     }
 
     /// <summary>It lands with the tap, bounces back and is gone.</summary>
@@ -157,7 +165,7 @@ internal sealed class Blow : Graphic
         var back = MathF.Sin(Math.Min(1, at * 1.5f) * MathF.PI / 2);
         var place = PaintedThing.PlaceOf(Pickaxe);
         place.Offset(x + (8 * back), y - (16 * back));
-        using (new Turned(painter.Canvas, x + 130, y + 60, 24 * back))
+        using (new Posed(painter.Canvas, x + 130, y + 60, 24 * back, 0.88f))
             painter.Picture(picture, place);
     }
 
@@ -187,52 +195,52 @@ internal sealed class Blow : Graphic
     private static SKPath Chip(float size, int index)
     {
         using var outline = new SKPathBuilder();
-        outline.MoveTo(-size / 2, -size * 0.3f);
-        outline.LineTo(size * 0.35f, -size / 2);
-        outline.LineTo(size / 2, size * 0.35f);
-        if (index % 2 == 0)
-            outline.LineTo(-size * 0.25f, size / 2);
+        outline.MoveTo(-size * 0.6f, -size * 0.2f);
+        outline.LineTo(size * 0.2f, -size * 0.5f);
+        outline.LineTo(size * 0.6f, size * 0.15f);
+        if (index % 3 != 0)
+            outline.LineTo(-size * 0.1f, size * 0.45f);
         outline.Close();
         return outline.Detach();
     }
 
     private float Spread(int index, float step) => ((index + 1 + _seed) * step) % 1;
 
-    /// <summary>How a slab breaks, with the middle of each piece.</summary>
-    private static readonly (Vector2 Middle, SKPath Shape)[] Pieces =
+    /// <summary>How a slab breaks: the rectangle of each piece, its middle and its edge.</summary>
+    private static readonly (Vector2 Corner, Vector2 Size, Vector2 Middle, SKPath Shape)[] Pieces =
     [
         Piece(0, 0, 50, 0, 60, 38, 34, 52, 0, 44), Piece(50, 0, 108, 0, 108, 30, 60, 38), Piece(108, 30, 108, 84, 72, 72, 60, 38),
         Piece(0, 44, 34, 52, 42, 84, 20, 128, 0, 128), Piece(34, 52, 60, 38, 72, 72, 42, 84), Piece(42, 84, 72, 72, 108, 84, 108, 128, 20, 128),
     ];
 
-    private static (Vector2 Middle, SKPath Shape) Piece(params ReadOnlySpan<float> corners)
+    private static (Vector2 Corner, Vector2 Size, Vector2 Middle, SKPath Shape) Piece(params ReadOnlySpan<float> corners)
     {
         using var outline = new SKPathBuilder();
-        var middle = Vector2.Zero;
         for (var i = 0; i < corners.Length; i += 2)
         {
-            var corner = new Vector2(corners[i], corners[i + 1]);
-            middle += corner * 2 / corners.Length;
             if (i == 0)
-                outline.MoveTo(corner.X, corner.Y);
+                outline.MoveTo(corners[i], corners[i + 1]);
             else
-                outline.LineTo(corner.X, corner.Y);
+                outline.LineTo(corners[i], corners[i + 1]);
         }
 
         outline.Close();
-        return (middle, outline.Detach());
+        var shape = outline.Detach();
+        var around = shape.Bounds;
+        return (new Vector2(around.Left, around.Top), new Vector2(around.Width, around.Height), new Vector2(around.MidX, around.MidY), shape);
     }
 
-    /// <summary>Turns what is drawn around a point, until it is disposed of.</summary>
-    private readonly struct Turned : IDisposable
+    /// <summary>Turns and stretches what is drawn around a point, until it is disposed of.</summary>
+    private readonly struct Posed : IDisposable
     {
         private readonly SKCanvas _canvas;
 
-        public Turned(SKCanvas canvas, float x, float y, float degrees)
+        public Posed(SKCanvas canvas, float x, float y, float degrees, float scale)
         {
             _canvas = canvas;
             canvas.Save();
             canvas.RotateDegrees(degrees, x, y);
+            canvas.Scale(scale, scale, x, y);
         }
 
         public void Dispose() => _canvas.Restore();

@@ -29,7 +29,7 @@ internal sealed class FieldView : Component
     {
         var field = new SceneObject("Field", _pit, this).Size((Columns * StepX) - (StepX - CellWidth), Rows * StepY);
         for (var i = 0; i < Cells.Count; i++)
-            field.Add(Cells[i].Create($"Cell {(i / Columns) + 1}-{(i % Columns) + 1}").At(Anchor.TopLeft, i % Columns * StepX, -(i / Columns) * StepY));
+            field.Add(Cells[i].Create($"Cell-{(i / Columns) + 1}-{(i % Columns) + 1}").At(Anchor.TopLeft, i % Columns * StepX, -(i / Columns) * StepY));
         return field;
     }
 

@@ -68,7 +68,7 @@ internal sealed class Find : Graphic
 
         var (now, size) = (On(bounds, flight), SizeAt(age, flight));
         painter.Opacity = opacity * 0.8f;
-        painter.Spark(SKRect.Create(now.X - size, now.Y - size, size * 2, size * 2), _shine.WithAlpha(0x90));
+        painter.Spark(SKRect.Create(now.X - Size, now.Y - Size, Size * 2, Size * 2), _shine.WithAlpha(0x90));
         painter.Opacity = opacity;
         painter.Picture(PictureStore.Current.Get(_picture, Size * painter.Scale), SKRect.Create(now.X - (size / 2), now.Y - (size / 2), size, size));
 

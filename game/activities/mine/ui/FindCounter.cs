@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using OrrisKit.Tweens;
 
@@ -49,7 +50,10 @@ internal sealed class FindCounter : Component
         Refresh();
     }
 
-    public void Refresh() => _amount.Text = StringFormat.FormatCurrency(Math.Max(0, (GameManager.Items.GetItem(_item)?.GetOwnedAmount() ?? 0) - _inTheAir));
+    /// <summary>Each single one counts here, as long as there is room for the number.</summary>
+    public static string Text(double amount) => amount < 1e6 ? Math.Floor(amount).ToString("N0", CultureInfo.InvariantCulture) : StringFormat.FormatCurrency(amount);
+
+    public void Refresh() => _amount.Text = Text(Math.Max(0, (GameManager.Items.GetItem(_item)?.GetOwnedAmount() ?? 0) - _inTheAir));
 
     public void Expect(double amount)
     {

@@ -76,14 +76,21 @@ internal sealed class FireflyJar : Graphic
         painter.Picture(PictureStore.Current.Get(id, Math.Max(place.Width, place.Height) * painter.Scale), place);
     }
 
-    private static Vector2 BedOf(int index) => index < OnBranch
-        ? new Vector2(30 + (index * 37), 357 - (18 * MathF.Sin(index * 0.42f)))
-        : new Vector2(34 + ((index - OnBranch) % 11 * 29) + ((index - OnBranch) / 11 * 13), 464 + ((index - OnBranch) / 11 * 21));
+    /// <summary>Who falls asleep first takes the best places: on the branch and in the moss by turns.</summary>
+    private static Vector2 BedOf(int index)
+    {
+        var turn = Most - 1 - index;
+        if (turn % 2 == 1 && turn / 2 < OnBranch)
+            return new Vector2(34 + (turn / 2 * 4 % OnBranch * 36), 352 - (16 * MathF.Sin(turn / 2 * 4 % OnBranch * 0.42f)));
+        var place = turn / 2 < OnBranch ? turn / 2 : turn - OnBranch;
+        return new Vector2(36 + (place * 0.618f % 1 * 288), 462 + (place * 0.414f % 1 * 34));
+    }
 
     /// <summary>Slow loops, each in its own time.</summary>
     private static Vector2 FlightOf(int index)
     {
-        var (a, b) = (((index + 1) * 0.618f) % 1, ((index + 1) * 0.755f) % 1);
+        // No two fly close together.
+        var (a, b) = (((index + 1) * 0.755f) % 1, ((index + 1) * 0.570f) % 1);
         var time = Time.UnscaledNow / (2 + (2 * a));
         return new Vector2(52 + (256 * a) + (Loop * MathF.Sin((float)(time + a) * MathF.Tau)), 36 + (266 * b) + (Loop * MathF.Sin((float)((time * 1.4) + b) * MathF.Tau)));
     }

@@ -32,6 +32,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
     private readonly UseStaminaPotionBehaviour _staminaPanel = new();
     private readonly MineSocialBarBeahviour _socialBar = new();
     private readonly MineMusic _music = new();
+    private readonly SceneObject _potion = Look.Icon("mine potion", 44).At(Anchor.Left, 12, 2);
     private readonly Queue<FieldSlotBehaviour> _waiting = new();
     private IReadOnlyList<FieldSlot>? _shown;
     private bool _isGoingDown;
@@ -48,7 +49,8 @@ public sealed class HellMinePopupBehaviour : PopableObject
     {
         var popup = new HellMinePopupBehaviour();
         return Look.Popup("Mine", popup,
-            new SceneObject("Ground", new Mask(), new RoundInColumn(), new HitArea())
+            // Its colour is never seen. It says that nothing beneath has to be drawn.
+            new SceneObject("Ground", new Panel(Look.Night), new Mask(), new RoundInColumn())
             {
                 new SceneObject("Cave", popup._background).Fill(),
                 new SceneObject("Lantern", popup._lantern, new Sway(2.2f, 5)).Size(2, 2).At(Anchor.TopRight, -68, 0),
@@ -56,9 +58,10 @@ public sealed class HellMinePopupBehaviour : PopableObject
             }.Fill(),
             popup._music.Create(),
             popup.Header(),
-            new SceneObject("Friends") { popup._socialBar.Create().At(Anchor.Left, 14, 0) }.Fill(0, HeaderHeight, 0, FootHeight),
             popup.Foot(),
             popup._stage.Create(),
+            popup._socialBar._miniWindow.CreateShade(),
+            new SceneObject("Friends") { popup._socialBar.Create().At(Anchor.Left, 14, 0) }.Fill(0, HeaderHeight, 0, FootHeight),
             popup._socialBar._miniWindow.Create(),
             popup._staminaPanel.Create());
     }
@@ -148,7 +151,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
                 new SceneObject("Next", _staminaTimerText).Size(90, 40).At(Anchor.Right, -112, 0),
                 new SceneObject("Potions", new Panel(Look.Green.Normal) { CatchesPointer = false })
                 {
-                    Look.Icon("mine potion", 44).At(Anchor.Left, 12, 2),
+                    _potion,
                     new SceneObject("Amount", _potsText).Fill(56, 2, 8, 8),
                 }.Size(100, 64).At(Anchor.Right, -14, 0),
             }.FillBottom(92, 204, 16, 16),
@@ -174,7 +177,14 @@ public sealed class HellMinePopupBehaviour : PopableObject
         RefreshPotsAmount();
     }
 
-    private void RefreshPotsAmount() => _potsText.Text = StringFormat.FormatCurrency(GameManager.Player.GetInventory().GetAmount(GameManager.Config.MinePotionId));
+    private void RefreshPotsAmount()
+    {
+        _potsText.Text = StringFormat.FormatCurrency(GameManager.Player.GetInventory().GetAmount(GameManager.Config.MinePotionId));
+        // A long number has the button for itself.
+        var isLong = _potsText.Text.Length > 4;
+        _potion.SetActive(!isLong);
+        _potsText.SceneObject.Fill(isLong ? 8 : 56, 2, 8, 8);
+    }
 
     private void SetupSlots()
     {

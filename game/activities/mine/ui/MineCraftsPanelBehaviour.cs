@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -8,11 +9,11 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
 {
     private const float LedgeHeight = 362;
     private const float Ledge = 292;
-    private const float Smallest = 0.7f;
-    private const float Largest = 1.2f;
+    private const float Smallest = 0.62f;
+    private const float Largest = 1.06f;
 
-    /// <summary>With so many a group is at its largest.</summary>
-    private const double Many = 3000;
+    /// <summary>A group of fewer is never the largest.</summary>
+    private const double Many = 200;
 
     private static readonly (MineType Mine, Func<int> Item)[] Elements =
     [
@@ -41,7 +42,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
         foreach (var piece in panel.Recipes((6, "MINE_TROPHIES", 0), (7, "MINE_SPECIALS", 0)))
             sheet.Add(piece);
         return Look.Popup("Mine Crafts", panel,
-            new SceneObject("Cave", new Mask(), new RoundInColumn(), new HitArea())
+            new SceneObject("Cave", new Panel(Look.Night), new Mask(), new RoundInColumn())
             {
                 new SceneObject("Rock", new Drawing(static (painter, bounds) => painter.Cached("Ledge of the elements", bounds, DrawLedge)) { CatchesPointer = false }).FillTop(LedgeHeight + 30),
                 groups.FillTop(LedgeHeight, 0, 16, 16),
@@ -100,9 +101,10 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
     /// <summary>A splinter of each element that was used flies into its ring.</summary>
     private void RefreshElements(bool isCraft)
     {
+        var most = Math.Max(Many, _elements.Max(static element => element.Owned));
         foreach (var element in _elements)
         {
-            if (element.Refresh() && isCraft && IsRunning && RingOf(element.Item) is { } ring)
+            if (element.Refresh(most) && isCraft && IsRunning && RingOf(element.Item) is { } ring)
                 element.BreakOff(ring.Box.WorldCenter);
         }
     }
@@ -131,15 +133,17 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
             new SceneObject("Amount", new Panel(new PanelStyle { Fill = SKColor.Parse("#2A1030"), Corners = 20 }) { CatchesPointer = false }) { new SceneObject("Text", _amount).Fill(8, 2, 8, 2) }.Size(124, 40).At(Anchor.Top, 0, -Ledge - 14),
         };
 
+        public double Owned => GameManager.Player.GetInventory().GetAmount(id());
+
         /// <returns>Whether there are fewer than before.</returns>
-        public bool Refresh()
+        public bool Refresh(double most)
         {
-            var amount = GameManager.Player.GetInventory().GetAmount(id());
+            var amount = Owned;
             var isLess = amount < _shown;
             _shown = amount;
             _crystals.Id = Config.Crystals;
-            _crystals.Box.Scale = new Vector2(Smallest + ((Largest - Smallest) * (float)Math.Min(1, Math.Log(1 + amount) / Math.Log(1 + Many))));
-            _amount.Text = StringFormat.FormatCurrency(amount);
+            _crystals.Box.Scale = new Vector2(Smallest + ((Largest - Smallest) * (float)(amount / most)));
+            _amount.Text = amount < 1e6 ? amount.ToString("0", CultureInfo.InvariantCulture) : StringFormat.FormatCurrency(amount);
             return isLess;
         }
 

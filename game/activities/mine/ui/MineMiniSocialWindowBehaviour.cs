@@ -19,6 +19,7 @@ public sealed class MineMiniSocialWindowBehaviour : Component
     internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false, IsInteractable = false };
 
     private readonly StillBehind _behind = new();
+    private readonly CanvasGroup _shade = new() { Alpha = 0, BlocksRaycasts = false, IsInteractable = false };
     private readonly SceneObject _window;
     private readonly SceneObject _arrow = new SceneObject("Arrow", new Drawing(DrawArrow) { CatchesPointer = false }).Size(24, 52).At(Anchor.TopLeft, -22, 0);
     private readonly SceneObject _nobody = Look.Translated("MINE_NOBODY", Look.Body with { Size = 21, Align = TextAlign.Center, Color = SKColor.Parse("#F4D8CC") }).Hidden();
@@ -36,11 +37,10 @@ public sealed class MineMiniSocialWindowBehaviour : Component
         _arrow,
     };
 
-    public SceneObject Create() => new SceneObject("Who Digs Where", _canvasGroup, this)
-    {
-        new SceneObject("Behind", _behind, new HitArea(), new Button(Hide) { PressedScale = 1 }).Fill(LeftEdge - 22),
-        _window.Fill(LeftEdge, 150, 16, 142),
-    }.Fill();
+    /// <summary>The faces lie between the shade and the window, so that the next group can be tapped at once.</summary>
+    public SceneObject CreateShade() => new SceneObject("Shade", _behind, _shade, new HitArea(), new Button(Hide) { PressedScale = 1 }).Fill();
+
+    public SceneObject Create() => new SceneObject("Who Digs Where", _canvasGroup, this) { _window.Fill(LeftEdge, 150, 16, 142) }.Fill();
 
     /// <param name="users">Sorted by floor.</param>
     /// <param name="player">Stands before the first who is deeper.</param>
@@ -63,9 +63,9 @@ public sealed class MineMiniSocialWindowBehaviour : Component
         _scroll.RefillFromStart(shown.ConvertAll(static user => new MineListSlotBehaviour.Config(user)));
     }
 
-    public void Hide() => this.Fade(_canvasGroup, false, Seconds);
+    public void Hide() => Fade(false, Seconds);
 
-    protected override void OnDisable() => this.Fade(_canvasGroup, false, time: 0);
+    protected override void OnDisable() => Fade(false, 0);
 
     private static void DrawArrow(Painter painter, SKRect bounds)
     {
@@ -78,9 +78,15 @@ public sealed class MineMiniSocialWindowBehaviour : Component
         painter.Path(arrow, Look.Gold);
     }
 
+    private void Fade(bool isShown, float seconds)
+    {
+        this.Fade(_canvasGroup, isShown, seconds);
+        this.Fade(_shade, isShown, seconds);
+    }
+
     private void Show(Vector2 from)
     {
-        this.Fade(_canvasGroup, true, Seconds);
+        Fade(true, Seconds);
         AudioManagerBehaviour.PlaySlideIn();
         var top = _window.Box.ActualSize.Y - _window.Box.FromWorld(from).Y;
         _arrow.Box.Position = new Vector2(-22, -Math.Clamp(top - 26, 34, _window.Box.ActualSize.Y - 86));

@@ -23,7 +23,7 @@ internal sealed class MinePit : Graphic
     {
         if (_look is not { } look || !_shape.Contains('x'))
             return;
-        var around = SKRect.Inflate(bounds, Wall + 4, Wall + 4);
+        var around = new SKRect(bounds.Left - Wall - 4, bounds.Top - Wall - 4, bounds.Right + Wall + 4, bounds.Bottom + Wall + FieldView.Front + 4);
         var ground = PictureStore.Current.Get(look.WindowGraphics, bounds.Height * painter.Scale);
         painter.Cached((nameof(MinePit), _shape, look.WindowGraphics, ground?.UniqueId), around, (canvas, size) =>
         {
