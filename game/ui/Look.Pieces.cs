@@ -181,7 +181,8 @@ internal static partial class Look
     }
 
     /// <summary>A list that scrolls. Give it a <see cref="Column"/> that fits its content, or a <see cref="VirtualList"/> when it is long.</summary>
-    public static SceneObject List(string name, SceneObject rows) => new(name, new ScrollView { Content = rows }, new Mask(), new HitArea());
+    public static SceneObject List(string name, SceneObject rows, bool isHorizontal = false) =>
+        new(name, new ScrollView { Content = rows, IsHorizontal = isHorizontal, IsVertical = !isHorizontal, HasBar = !isHorizontal }, new Mask(), new HitArea());
 
     public static SceneObject List(string name, VirtualList rows) => new(name, new ScrollView { Content = new SceneObject("Rows") }, rows, new Mask(), new HitArea());
 

@@ -9,6 +9,12 @@ internal sealed class GluttonyFeature : Feature
         OpenCalls.OnAnswer("/users/gluttony/claim/", GivePowder);
     }
 
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.Gluttony, GluttonyPopupBehaviour.Create),
+        new(PopAbleType.ItemAmountSelection, Dazadozer.ItemAmountSelectionPopupBehaviour.Create),
+    ];
+
     private static void TakeFood(RequestResponse reply, OpenCall call)
     {
         // The server takes what is its own, and it may answer late: then a part may have gone into something else.

@@ -5,6 +5,12 @@ internal sealed class SoulFeature : Feature
 {
     public SoulFeature() => OpenCalls.OnAnswer("/users/enhance/enhance", SpendBooster);
 
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.SoulOfTheGodEnhancePanel, SoulOfTheGodEnhancePopupBehaviour.Create),
+        new(PopAbleType.SoulOfTheGodStatistics, Dazadozer.SoulOfTheGodStatisticsPopupBehaviour.Create),
+    ];
+
     /// <summary>The stone lay on the server, the powder lies here. It is gone whatever came of it.</summary>
     private static void SpendBooster(RequestResponse reply, OpenCall call)
     {

@@ -8,6 +8,9 @@ public sealed class SoulOfTheGod
     private readonly Dictionary<SoulOfTheGodEnhanceType, double> _values = [];
     private List<int>? _valuesOf;
 
+    /// <summary>The server is asked. Until it has answered, nobody knows what became of the stone.</summary>
+    public bool IsEnhancing { get; private set; }
+
     private static SoulOfTheGodConfigModel Config => GameManager.Backend.SoulOfTheGodConfig;
 
     private static List<int> Enhances => GameManager.Backend.LoggedInUser?.Enhances ?? [];
@@ -16,7 +19,9 @@ public sealed class SoulOfTheGod
     /// <param name="boosterId">0 for none.</param>
     public async void UpgradeSoulOfTheGod(int stoneId, int boosterId, int enhanceSkillBooster)
     {
+        IsEnhancing = true;
         var result = await new EnhanceSoulOfGodRequest(stoneId, boosterId, enhanceSkillBooster).AskAsync<SoulOfTheGodEnhanceResultModel>();
+        IsEnhancing = false;
         EventManager.OnSoulOfTheGodUpgradeResult.Invoke(result);
     }
 

@@ -26,13 +26,6 @@ public sealed partial class LoadingPanelBehaviour
         yield return null;
     }
 
-    private IEnumerator LoadSoulOfTheGodRendererBehaviour()
-    {
-        if (_soulOfTheGodRendererBehaviour is { } template)
-            Scenes.Keep(template());
-        yield return null;
-    }
-
     private IEnumerator SpawnPopup(PopupToLoad toLoad)
     {
         Screens.Make(toLoad, _uuiRoot);

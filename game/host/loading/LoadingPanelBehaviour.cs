@@ -25,7 +25,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     internal readonly List<Component> _toDisable = [new HitArea()];
     internal readonly IReadOnlyList<PopupToLoad> _popupsToPrepare = Screens.Popups;
     internal readonly IReadOnlyList<TemplateToLoad> _templates = Screens.Parts;
-    internal readonly Template? _soulOfTheGodRendererBehaviour;
     internal readonly Canvas _loadingPanelCanvas;
 
     private LoadingPanelBehaviour(int depth, SceneObject screens, SceneObject tapArea)
@@ -55,7 +54,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         .. Features.All.Select(LoadContent),
         LoadSave(),
         TryLogInToGPGS(),
-        LoadSoulOfTheGodRendererBehaviour(),
         .. _popupsToPrepare.Select(SpawnPopup),
         .. _templates.Select(LoadTemplate),
         ShowPrivacyIfNeed(),

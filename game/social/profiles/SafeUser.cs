@@ -4,4 +4,7 @@ namespace TarvelLogic;
 public sealed class SafeUser(SafeUserModel? model) : DataObject<SafeUserModel>(model)
 {
     public string UserId => Data.UserId;
+
+    /// <summary>Level of his soul stone.</summary>
+    public int EnhanceLevel => Data.Enhances?.Count ?? 0;
 }

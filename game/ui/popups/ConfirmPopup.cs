@@ -30,6 +30,14 @@ public sealed class ConfirmPopup : PopableObject
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
 
+    /// <summary>Asks in front of the present screen, which goes on living behind the question.</summary>
+    public static void ShowOverScreen(SetupConfig config)
+    {
+        if (GameMaster.PopupManager.GetRegisteredPopup(PopAbleType.ConfirmPopup) is ConfirmPopup question)
+            question.DontConceal = true;
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, config);
+    }
+
     public override void Setup(object? parameter)
     {
         if (parameter is not SetupConfig config)
@@ -52,6 +60,12 @@ public sealed class ConfirmPopup : PopableObject
         _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
         _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);
         _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        DontConceal = false;
     }
 
     public void OnClickYes()

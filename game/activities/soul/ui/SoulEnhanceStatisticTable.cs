@@ -1,0 +1,116 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>What the soul gives: the effects that were gained most often come first, and those never gained last.</summary>
+/// <param name="isList">With the names of the stones, a line for each effect; otherwise three in a row.</param>
+public sealed class SoulEnhanceStatisticTable(bool isList) : Component
+{
+    internal const float RowHeight = 55;
+
+    private readonly EnhanceStatBehaviuour[] _rows = [.. Enumerable.Range(0, 9).Select(_ => new EnhanceStatBehaviuour(isList))];
+
+    internal SceneObject Create(string name)
+    {
+        var table = new SceneObject(name, this);
+        for (var i = 0; i < _rows.Length; i++)
+        {
+            var row = _rows[i].Create();
+            if (isList)
+            {
+                if (i % 2 == 0)
+                    row.Add(new Panel(new PanelStyle { Fill = SKColor.Parse("#42307F").WithAlpha(0xD0), Corners = 16 }));
+                table.Add(row.FillTop(RowHeight, i * RowHeight));
+            }
+            else
+            {
+                table.Add(row.Size(226, 88).At(Anchor.TopLeft, i % 3 * 226, -(i / 3 * 88)));
+            }
+        }
+
+        return table;
+    }
+
+    public void Setup(SafeUser user) => SetupEffects(user.Data.Enhances);
+
+    private void SetupEffects(List<int>? enhances)
+    {
+        foreach (var row in _rows)
+            row.ClearSlot();
+        if (enhances == null)
+        {
+            Log.Warning("Passed user enhant effects is null");
+            return;
+        }
+
+        var stats = GameManager.Backend.SoulOfTheGod.GetAllEffects().Union(enhances)
+            .Select(id => new SortedEnhanceStat(id, enhances.Count(other => other == id)))
+            .OrderByDescending(static stat => stat.Amount).ThenByDescending(static stat => stat.EnhanceId);
+        foreach (var (stat, row) in stats.Zip(_rows))
+            row.SetEnhantStat(stat.EnhanceId, stat.Amount);
+    }
+
+    private readonly record struct SortedEnhanceStat(int EnhanceId, int Amount);
+}
+
+/// <summary>One effect: how often it was gained, and what it gives by now.</summary>
+public sealed class EnhanceStatBehaviuour(bool isLine) : Component
+{
+    private static readonly SKColor Never = SKColor.Parse("#A393DC");
+
+    private readonly StandingPicture _stone = new() { CatchesPointer = false };
+    private readonly Label _stoneName = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#D9CCFF"), MaxLines = 1, SmallestSize = 13 });
+    private readonly Label _amount = new("", Look.BadgeText with { Size = isLine ? 19 : 16 }) { FitsWidth = !isLine };
+    private readonly Label _effect = new("", isLine ? Look.Heading with { Size = 21, SmallestSize = 13 } : Look.Small with { Size = 16.5f, Color = SKColor.Parse("#D9CCFF") });
+    private readonly Label _value = new("", Look.Amount with { Size = isLine ? 24 : 25, Align = isLine ? TextAlign.Right : TextAlign.Left });
+    private SceneObject? _badge;
+
+    internal SceneObject Create()
+    {
+        _badge = new SceneObject("Times", new Panel(Look.GreenBadge with { Corners = isLine ? 10 : 12 }) { CatchesPointer = false });
+        if (isLine)
+        {
+            _badge.Add(new SceneObject("Text", _amount).Fill());
+            return new SceneObject("Effect", this)
+            {
+                _badge.Size(44, 28).At(Anchor.Left, 18, 0),
+                new SceneObject("Name", _effect).FillLeft(200, 92),
+                new SceneObject("Stone", _stone).Size(36, 38).At(Anchor.Left, 304, 0),
+                new SceneObject("Stone Name", _stoneName).FillLeft(208, 352),
+                new SceneObject("Value", _value).FillRight(120, 12),
+            };
+        }
+
+        _badge.Add(new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch });
+        _badge.Add(new SceneObject("Text", _amount));
+        return new SceneObject("Effect", this)
+        {
+            new SceneObject("Stone", _stone).Size(42, 46).At(Anchor.TopLeft, 21, -20),
+            _badge.Size(0, 23).At(Anchor.TopRight, -154, -52),
+            new SceneObject("Value", _value).FillTop(32, 18, 82, 2),
+            new SceneObject("Name", _effect).FillTop(24, 49, 82, 2),
+        };
+    }
+
+    public void SetEnhantStat(int enhanceId, int quantity)
+    {
+        var (soul, isGained) = (GameManager.Backend.SoulOfTheGod, quantity > 0);
+        var stone = soul.GetEnhanceStoneItem(enhanceId);
+        (_stone.Id, _stone.IsGrey, _stone.Color) = (stone?.Graphic ?? "", !isGained, SKColors.White.WithAlpha((byte)(isGained ? 255 : 110)));
+        _stoneName.Text = stone?.GetName() ?? "";
+        _amount.Text = quantity.ToString(CultureInfo.InvariantCulture);
+        _badge!.SetActive(isGained || isLine);
+        _badge.Get<Panel>()!.Style = isGained ? Look.GreenBadge : Look.GreenBadge with { Fill = SKColor.Parse("#5E4FA0") };
+        _effect.Text = GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(enhanceId);
+        _effect.Color = isGained ? SKColors.White : Never;
+        _value.Text = soul.GetFormattedValueOfEffectId(enhanceId, quantity);
+        _value.Color = !isGained ? Never : isLine ? Look.Gold : SKColors.White;
+    }
+
+    public void ClearSlot()
+    {
+        _stone.Id = _stoneName.Text = _amount.Text = _effect.Text = _value.Text = "";
+        _badge!.SetActive(false);
+    }
+}

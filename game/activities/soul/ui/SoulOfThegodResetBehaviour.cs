@@ -1,0 +1,77 @@
+namespace Tarvello;
+
+/// <summary>Takes the soul apart again. It says first what will be left of it.</summary>
+public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
+{
+    private readonly SoulOfTheGodEnhancePopupBehaviour _popup;
+    private readonly RewardChips _reward = new(104);
+    private readonly ButtonLoader _button;
+    private readonly SceneObject _nothing = Look.Translated("SOUL_RESET_NOTHING", Look.Body with { Size = 22, Align = TextAlign.Center, Color = Look.Lilac }, "Nothing");
+    private readonly SceneObject _text = Look.Translated("SOUL_RESET_TEXT", Look.Body with { Size = 21, Align = TextAlign.Center }, "Text");
+    private bool _isRequestSent;
+
+    internal SoulOfThegodResetBehaviour(SoulOfTheGodEnhancePopupBehaviour popup)
+    {
+        _popup = popup;
+        _button = new ButtonLoader("SOUL_RESET_BUTTON", ButtonColor.Red, ResetEnhance);
+        _trueObjectCanvasGroup = new CanvasGroup();
+        _trueObject = new SceneObject("Panel", _trueObjectCanvasGroup, new HitArea(), new Button(OnClickOnOff) { PressedScale = 1 })
+        {
+            Look.Shade(0xA0),
+            new SceneObject("Window", new Panel(Look.Window))
+            {
+                Look.Translated("SOUL_RESET_HEADER", Look.Title with { Size = 30 }, "Title").FillTop(44, 22, 30, 30),
+                _text.FillTop(34, 74, 30, 30),
+                _reward.In("Rest").FillTop(110, 124),
+                _nothing.FillTop(110, 110, 40, 40),
+                new SceneObject("Confirm", _button).Size(340, 72).At(Anchor.Bottom, 0, 26),
+            }.Size(600, 360).At(Anchor.Center),
+        }.Fill().Hidden();
+    }
+
+    public void Setup()
+    {
+        var level = GameManager.Backend.LoggedInUser?.Enhances.Count ?? 0;
+        _nothing.SetActive(level == 0);
+        _text.SetActive(level > 0);
+        _reward.SetupReward(level == 0 ? null : GameManager.Backend.SoulOfTheGod.GetRewardForReset(), isRevealed: false);
+        _button.IsEnabled = level > 0;
+    }
+
+    public void OnClickOnOff()
+    {
+        Setup();
+        SetValue(!Value, animate: true);
+    }
+
+    public void ResetEnhance()
+    {
+        if (_isRequestSent)
+            return;
+        if (GameManager.Backend.LoggedInUser is not { Enhances.Count: > 0 })
+        {
+            AlertManager.Show("ALERT_SOUL_LEVEL_0");
+            return;
+        }
+
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
+        {
+            if (!isYes || _isRequestSent)
+                return;
+            _isRequestSent = true;
+            GameManager.Backend.SoulOfTheGod.ResetSoulOfTheGod(() =>
+            {
+                _isRequestSent = false;
+                if (IsDestroyed)
+                    return;
+                Setup();
+                if (_popup.IsRunning)
+                    _popup.Refresh();
+            });
+        }, "CONFIRM_GOD_SOUL_DISSASEMBLY") { YesButtonColor = ButtonColor.Red });
+    }
+
+    internal SceneObject Create() => new("Reset", this) { _trueObject! };
+
+    protected override void OnDisable() => SetValue(false, animate: false);
+}
