@@ -264,7 +264,8 @@ export function jarInside() {
     s.clip(flask);
     s.fillStyle = gradient(s, 0, 0, 0, 512, [0, "rgba(92,92,66,0.78)"], [0.6, "rgba(70,66,66,0.82)"], [1, "rgba(58,70,72,0.9)"]);
     s.fillRect(0, 0, 360, 520);
-    glow(s, 180, 190, 210, "#e8f070", 0.42);
+    glow(s, 180, 180, 240, "#e6ee62", 0.5);
+    glow(s, 180, 170, 170, "#f4f67a", 0.42);
     const branch = (points, width) => {
         for (const [dy, colour, w] of [[2, "#3c2226", width + 2], [0, "#86543f", width], [-width * 0.22, "#b0795a", width * 0.34]]) {
             s.strokeStyle = colour; s.lineWidth = w; s.lineCap = s.lineJoin = "round";

@@ -92,7 +92,7 @@ internal sealed class FireflyJar : Graphic
         // No two fly close together.
         var (a, b) = (((index + 1) * 0.755f) % 1, ((index + 1) * 0.570f) % 1);
         var time = Time.UnscaledNow / (2 + (2 * a));
-        return new Vector2(52 + (256 * a) + (Loop * MathF.Sin((float)(time + a) * MathF.Tau)), 36 + (266 * b) + (Loop * MathF.Sin((float)((time * 1.4) + b) * MathF.Tau)));
+        return new Vector2(64 + (232 * a) + (Loop * MathF.Sin((float)(time + a) * MathF.Tau)), 34 + (262 * b) + (Loop * MathF.Sin((float)((time * 1.4) + b) * MathF.Tau)));
     }
 
     private void DrawOne(Painter painter, SKRect bounds, int index)
@@ -100,14 +100,9 @@ internal sealed class FireflyJar : Graphic
         var (bed, wakeness) = (BedOf(index), _wakeness[index]);
         var place = wakeness <= 0 ? bed : Vector2.Lerp(bed, FlightOf(index), wakeness * wakeness * (3 - (2 * wakeness)));
         var (x, y) = (bounds.Left + place.X, bounds.Top + place.Y);
-        if (index % 2 == 0)
-        {
-            Paint(painter, wakeness > 0.5f ? Awake : Asleep, x, y);
-            return;
-        }
-
         painter.Canvas.Save();
-        painter.Canvas.Scale(-1, 1, x, y);
+        painter.Canvas.RotateDegrees((index * 37 % 16) - 8, x, y);
+        painter.Canvas.Scale(index % 2 == 0 ? 1 : -1, 1, x, y);
         Paint(painter, wakeness > 0.5f ? Awake : Asleep, x, y);
         painter.Canvas.Restore();
     }

@@ -19,7 +19,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
 
     internal readonly Bar _staminaBar = new(Look.GreenBar with { Track = new PanelStyle { Fill = SKColor.Parse("#150C3E"), Corners = 20 }, Fill = Look.GreenBar.Fill with { Corners = 20 } });
     internal readonly Label _mineTitleText = new("", Look.Title with { Size = 37 });
-    internal readonly Label _floorText = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, Color = Look.Gold });
+    internal readonly Label _floorText = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, Color = Look.Gold, Outline = 3 });
     internal readonly Label _mineTimerText = new("", Look.Body with { Size = 19, Align = TextAlign.Center, MaxLines = 1 });
     internal readonly Label _staminaText = new("", Look.Title with { Size = 24 });
     internal readonly Label _staminaTimerText = new("", Look.Body with { Size = 20, Align = TextAlign.Center, Color = Look.Lilac, MaxLines = 1 });

@@ -20,9 +20,9 @@ public sealed class MineListSlotBehaviour : Component, IListCell
 
     private readonly Drawing _gallery;
     private readonly AvatarBehaviour _avatar = new() { _isUsedAsOtherPlayerAvatar = true };
-    private readonly Label _name = new("", Look.Heading);
-    private readonly Label _level = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#FFE2B8"), MaxLines = 1 });
-    private readonly Label _lastActive = new("", Look.Body with { Size = 18, Color = SKColor.Parse("#E8CCE0"), MaxLines = 1 });
+    private readonly Label _name = new("", Look.Heading with { Outline = 3 });
+    private readonly Label _level = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#FFE2B8"), MaxLines = 1, Outline = 2.5f });
+    private readonly Label _lastActive = new("", Look.Body with { Size = 18, Color = SKColor.Parse("#F0DCEC"), MaxLines = 1, Outline = 2.5f });
     private readonly Label _floor = new("", Look.Heading with { Size = 21, Align = TextAlign.Center, Color = SKColor.Parse("#43201A") });
     private readonly Panel _light = new(Here, 15);
     private SafeUser? _user;

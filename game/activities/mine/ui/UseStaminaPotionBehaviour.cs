@@ -41,7 +41,7 @@ public sealed class UseStaminaPotionBehaviour : Component
     {
         _switch._trueObject = new SceneObject("Panel", _canvas, _switch._trueObjectCanvasGroup!)
         {
-            new SceneObject("Behind", _behind, new HitArea()).Fill(),
+            _behind.Create(),
             new SceneObject("Jar", _jar).Size(360, 520).At(Anchor.Top, 0, -231),
             new SceneObject("Sheet", new Panel(Look.Sheet), new HitArea())
             {
