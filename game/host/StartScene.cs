@@ -8,7 +8,7 @@ internal static class StartScene
     /// <summary>Above every screen; the question of a failed log-in lies above it.</summary>
     private const int LoadingDepth = 5000;
 
-    private static readonly SceneManager.GameScene Heaven = new() { Type = GameSceneType.Heaven, Soundtrack = Soundtrack.Heaven, SceneName = "Heaven", DontSwitchAges = true };
+    private static readonly SceneManager.GameScene Heaven = new() { Type = GameSceneType.Heaven, Soundtrack = Soundtrack.Heaven, SceneName = "Heaven", DontSwitchAges = true, IsOpen = true };
 
     public static void Create()
     {

@@ -8,8 +8,10 @@ internal sealed class MainScreenFeature : Feature
         new(StopperSwitcher.Create, 60),
         new(QuickAccessMenuBehaviour.Create, 50),
         new(MarksColumn.Create, 52),
+        new(BackButtonBehaviour.Create, 54),
         new(TopBarBehaviour.Create, GameMaster.BaseSortingOrder),
         new(BottomMenuBehaviour.Create, GameMaster.BaseSortingOrder + 10),
+        new(TransitionPanel.Create, GameMaster.BaseSortingOrder + 1000),
     ];
 
     public override IEnumerable<SceneObject> SettingLines() =>

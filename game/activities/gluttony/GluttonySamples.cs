@@ -11,7 +11,7 @@ internal static class GluttonySamples
     [Sample("glutton")]
     public static SceneObject Typical() => Show(new GluttonyModel { InsertedSeconds = 13200 }, Larder);
 
-    [Sample("glutton being fed", After = 1.45)]
+    [Sample("glutton being fed", After = 0.55)]
     public static SceneObject Fed() => Show(new GluttonyModel { InsertedSeconds = 11400 }, Larder, static popup =>
     {
         GameManager.Backend.Gluttony.Refresh(new GluttonyModel { InsertedSeconds = 13200 });

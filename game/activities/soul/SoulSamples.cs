@@ -33,6 +33,12 @@ internal static class SoulSamples
     [Sample("soul of a beginner")]
     public static SceneObject OfBeginner() => ShowOther([]);
 
+    [Sample("heaven", After = 2)]
+    public static SceneObject Heaven() => ShowHeaven(level: 24, Many(1, 7, 6, 5, 12, 9, 3, 2, 2));
+
+    [Sample("heaven of a beginner", After = 2)]
+    public static SceneObject HeavenOfBeginner() => ShowHeaven(level: 4, []);
+
     private static int[] Grown => Many(0, 2, 2, 1, 4, 3, 0, 0, 0);
 
     private static (int, double)[] Bag => [(403, 4), (402, 2), (406, 7), (404, 1), (405, 4), (56, 12), (57, 6)];
@@ -59,6 +65,19 @@ internal static class SoulSamples
         SampleRuns.Typical();
         LogIn([], []);
     }, screens => Open(screens, PopAbleType.SoulOfTheGodStatistics, new SafeUser(new SafeUserModel { UserId = "other", NickName = "Bartholomew", Enhances = [.. enhances] }), null));
+
+    private static SceneObject ShowHeaven(int level, int[] enhances) => SampleGame.Create(() =>
+    {
+        SampleRuns.Reach(GameManager.Ages.CurrentAge(), level);
+        LogIn(enhances, []);
+        GameManager.Backend.Gluttony.Refresh(new GluttonyModel { InsertedSeconds = 9000 });
+    }, static screens =>
+    {
+        screens.Parent!.Parent!.Find("World")!.Destroy();
+        Scenes.Register("Heaven", HeavenTemplate.Create);
+        GameMaster.SceneManager._gameScenes = [new SceneManager.GameScene { Type = GameSceneType.Heaven, SceneName = "Heaven" }];
+        GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null);
+    });
 
     private static void LogIn(int[] enhances, (int Id, double Amount)[] bag)
     {

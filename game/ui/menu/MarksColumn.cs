@@ -23,6 +23,7 @@ internal sealed class MarksColumn : Component
         Listen(EventManager.OnQuickMenuStateChanged, MakeRoomForLanterns);
         Listen(EventManager.OnGameStarted, MakeRoomForLanterns);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeRoomForScreens);
+        Listen(GameMaster.Events.OnGameSceneChanged, _ => MakeRoomForScreens());
         MakeRoomForLanterns();
         MakeRoomForScreens();
     }
@@ -36,7 +37,7 @@ internal sealed class MarksColumn : Component
     /// <summary>They belong to the world: an open screen has it to itself.</summary>
     private void MakeRoomForScreens()
     {
-        var isWorld = !GameMaster.PopupManager.IsAnythingOpened();
+        var isWorld = !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null;
         (_all.Alpha, _all.BlocksRaycasts) = (isWorld ? 1 : 0, isWorld);
     }
 }

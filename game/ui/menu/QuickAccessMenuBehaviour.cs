@@ -94,6 +94,7 @@ public sealed class QuickAccessMenuBehaviour : Component
         Listen(EventManager.OnQuickMenuStateChanged, RefreshMenu);
         Listen(EventManager.OnGameStarted, RefreshMenu);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
+        Listen(GameMaster.Events.OnGameSceneChanged, _ => OnPopupsStateChanged());
         Listen(EventManager.OnBigBangStarted, () => this.Fade(_group, false));
         Listen(EventManager.OnBigBangDone, OnPopupsStateChanged);
         OnPopupsStateChanged();
@@ -122,7 +123,7 @@ public sealed class QuickAccessMenuBehaviour : Component
 
     /// <summary>It belongs to the world: a screen that takes the world's place takes the lanterns', too.</summary>
     private void OnPopupsStateChanged() => this.Fade(_group,
-        GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { HideAll: false });
+        GameMaster.SceneManager.GetCurrentGameScene() == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { HideAll: false });
 
     private static void OpenGuild()
     {

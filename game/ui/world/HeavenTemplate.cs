@@ -1,11 +1,30 @@
-using SkiaSharp;
-
 namespace Tarvello;
 
-/// <summary>The place above the clouds where the soul of the god rests.</summary>
+/// <summary>The place above the clouds where the soul of the god rests, with the ways to everything else that stands up here.</summary>
 internal static class HeavenTemplate
 {
-    private static readonly PanelStyle Sky = new() { Fill = SKColor.Parse("#6A4FD8"), FillBottom = SKColor.Parse("#F3B6D6") };
+    public static SceneObject Create() => new SceneObject("Heaven", new Canvas { OverridesSorting = true, Order = -1000 }, new WorldCamera(), new CameraBehaviour(), new HeavenView(
+    [
+        new SoulOfTheGodButtonBehaviour { Place = new(0, 382), Width = 425 },
+        new HeavenPlace("Guild", "HEAVEN_GUILD", "things/places/guild") { Place = new(-202, 644), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2, Open = OpenGuild },
+        new HeavenPlace("Species Lab", "HEAVEN_SPECIES", "things/places/species") { Place = new(202, 694), Open = static () => Screens.Open(PopAbleType.Species) },
+        new GluttonyButtonBehaviour { Place = new(-202, 894) },
+        new HeavenPlace("Shop", "HEAVEN_SHOP", "things/places/shop") { Place = new(202, 932), Open = static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShopBasic) },
+        new HeavenPlace("Guild Party", "HEAVEN_PARTY", "things/places/party")
+        {
+            Place = new(-202, 1140), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2, Open = static () => Screens.Open(PopAbleType.GuildPartyPopup),
+        },
+        new HeavenPlace("Hell Mine", "HEAVEN_MINE", "things/places/mine")
+        {
+            Place = new(202, 1176), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel, Open = static () => Screens.Open(PopAbleType.HellMinePopup),
+        },
+    ])).Fill();
 
-    public static SceneObject Create() => new SceneObject("Heaven", new Canvas { OverridesSorting = true, Order = -1000 }, new Panel(Sky)).Fill();
+    private static void OpenGuild()
+    {
+        if (GameManager.Backend.Guilds.IsInGuild)
+            Screens.Open(PopAbleType.GuildPopup, GameManager.Backend.LoggedInUser?.GuildId);
+        else
+            Screens.Open(PopAbleType.GuildsListPopup);
+    }
 }

@@ -35,6 +35,9 @@ internal record struct GluttonPose
 
     public float RightArm { get; set; }
 
+    /// <summary>From -2 to 2: few steps, each of which is drawn once and kept.</summary>
+    public int Breath { get; set; }
+
     /// <summary>Above 0 he is flatter and wider, below 0 he stretches.</summary>
     public float Squash { get; set; }
 
@@ -85,12 +88,13 @@ internal sealed class GluttonFigure : Graphic
         });
         canvas.Restore();
         canvas.Translate(0, -_pose.Hop * scale);
-        canvas.Scale(scale * (1 + (0.7f * _pose.Squash)), scale * (1 - _pose.Squash));
+        if (scale != 1 || _pose.Squash != 0)
+            canvas.Scale(scale * (1 + (0.7f * _pose.Squash)), scale * (1 - _pose.Squash));
         DrawArm(painter, canvas, 1, _pose.RightArm);
         DrawArm(painter, canvas, -1, _pose.LeftArm);
         DrawBody(painter);
-        if (_pose.Mouth != GluttonMouth.Smile)
-            Put(painter, "mouth-" + _pose.Mouth.ToString().ToLowerInvariant(), default);
+        Put(painter, "mouth-" + _pose.Mouth.ToString().ToLowerInvariant(), new Vector2(0, -_pose.Breath));
+        canvas.Translate(0, -1.6f * _pose.Breath);
         if (_pose.Lids != GluttonLids.Closed)
         {
             var look = new Vector2(8 * _pose.Look.X, 8 * _pose.Look.Y);
@@ -128,7 +132,8 @@ internal sealed class GluttonFigure : Graphic
         if (Get(painter, "body", part) is not { } body)
             return;
         var room = part.Width * Wider / 2;
-        painter.Cached(("Glutton's body", body.UniqueId, _fullness), SKRect.Create(-part.X - room, -part.Y, part.Width + (2 * room), part.Height), (canvas, size) =>
+        var rise = 2 * _pose.Breath;
+        painter.Cached(("Glutton's body", body.UniqueId, _fullness, rise), SKRect.Create(-part.X - room, -part.Y - rise, part.Width + (2 * room), part.Height + rise), (canvas, size) =>
         {
             const int strips = 96;
             var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);

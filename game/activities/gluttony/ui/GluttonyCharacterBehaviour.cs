@@ -20,6 +20,7 @@ public sealed class GluttonyCharacterBehaviour : Component
     private Pace _calm = new(12);
     private Act _act;
     private double _actStart;
+    private int _bites;
     private double _nextBlink;
     private double _nextGlance;
     private Vector2 _glance;
@@ -142,8 +143,7 @@ public sealed class GluttonyCharacterBehaviour : Component
     private void Begin(Act act)
     {
         (_act, _actStart) = (act, Time.UnscaledNow);
-        if (act == Act.Chew)
-            AudioManagerBehaviour.PlayNpcCloudSwitch();
+        _bites = 0;
     }
 
     private void Pose()
@@ -151,8 +151,7 @@ public sealed class GluttonyCharacterBehaviour : Component
         var now = Time.UnscaledNow;
         var since = (float)(now - _actStart);
         var breath = MathF.Sin((float)(now / 3.4 % 1 * Math.Tau));
-        // A breath has few steps: each is drawn once and kept.
-        var pose = new GluttonPose { Squash = MathF.Round(breath * 3) / 3 * 0.006f, Look = Look(now), LeftArm = 4 * breath, RightArm = -4 * breath };
+        var pose = new GluttonPose { Breath = (int)MathF.Round(breath * 2), Look = Look(now), LeftArm = 4 * breath, RightArm = -4 * breath };
         if (now > _nextBlink)
         {
             pose.Lids = GluttonLids.Closed;
@@ -168,7 +167,14 @@ public sealed class GluttonyCharacterBehaviour : Component
                 pose.Squash = -0.012f * MathF.Sin(since / (float)SecondsOfWave * MathF.PI);
                 break;
             case Act.Chew:
-                Chew(ref pose, since / (float)SecondsOfChewing * 3);
+                var bites = since / (float)SecondsOfChewing * 3;
+                Chew(ref pose, bites);
+                if (bites >= _bites && _bites < 3)
+                {
+                    _bites++;
+                    AudioManagerBehaviour.PlayNpcCloudSwitch();
+                }
+
                 break;
             case Act.Thank:
                 pose.Lids = GluttonLids.Closed;

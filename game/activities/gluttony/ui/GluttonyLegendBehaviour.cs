@@ -12,7 +12,7 @@ public sealed class GluttonyLegendBehaviour : Component
         var legend = new GluttonyLegendBehaviour();
         return new SceneObject("Dream", new Drawing(static (painter, bounds) => painter.Cached("Glutton's dream", bounds, DrawCloud)) { CatchesPointer = false }, legend)
         {
-            Look.List("Legend", legend._scroll).Fill(20, 26, 26, 54),
+            Look.List("Legend", legend._scroll).Fill(20, 30, 26, 72),
         }.Size(194, 306);
     }
 

@@ -22,6 +22,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     private readonly Label _secondsLeft = new("", Look.Title with { Size = 62, Outline = 0 });
     private readonly SceneObject _food = new("Food", new Grid { CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, FitsContent = true, Padding = new Padding(0, 4, 0, 10) });
     private readonly SceneObject _noFood = Look.Translated("GLUTTONY_NO_FOOD", Look.Body with { Size = 21, Align = TextAlign.Center, Color = Look.Lilac }, "No Food");
+    private readonly SceneObject _digesting = Look.Translated("GLUTTONY_DIGESTING", Look.Body with { Size = 23, Align = TextAlign.Center, Color = Look.Lilac }, "Says");
     private readonly ButtonLoader _startButton;
     private readonly ButtonLoader _claimButton;
     private readonly SceneObject _feedingMode;
@@ -43,7 +44,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         };
         _workingMode = new SceneObject("Digesting")
         {
-            Look.Translated("GLUTTONY_DIGESTING", Look.Body with { Size = 23, Align = TextAlign.Center, Color = Look.Lilac }, "Says").FillTop(32, 40),
+            _digesting.FillTop(32, 40),
             new SceneObject("Time Left", _secondsLeft).FillTop(76, 76),
             new SceneObject("Claim", _claimButton).FillBottom(88),
         };
@@ -199,6 +200,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     {
         _lastSeconds = Gluttony.SecondsOfWorkLeft;
         _secondsLeft.Text = _lastSeconds <= 0 ? GameManager.Language.Get("GLUTTONY_FINISHED") : StringFormatter.TimeWithSymbols(_lastSeconds);
+        _digesting.SetActive(_lastSeconds > 0);
         _claimButton.IsEnabled = Gluttony.IsStarted && Gluttony.IsFinished;
     }
 

@@ -1,0 +1,42 @@
+using OrrisKit.Tweens;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The way back to the world from a place that has neither menu nor top bar.</summary>
+public sealed class BackButtonBehaviour : Component
+{
+    private readonly CanvasGroup _group = new();
+
+    public static SceneObject Create()
+    {
+        var back = new BackButtonBehaviour();
+        return new SceneObject("Way Back", new Canvas(), back._group, back)
+        {
+            new SceneObject("Back", new Panel(Look.Purple.Normal), new Button(back.OnClick) { Look = Look.Purple })
+            {
+                new SceneObject("Arrow", new Drawing(static (painter, bounds) =>
+                {
+                    painter.Line(bounds.Left, bounds.MidY, bounds.Right, bounds.MidY, SKColors.White, 6);
+                    painter.Line(bounds.Left, bounds.MidY, bounds.Left + 12, bounds.Top, SKColors.White, 6);
+                    painter.Line(bounds.Left, bounds.MidY, bounds.Left + 12, bounds.Bottom, SKColors.White, 6);
+                }) { CatchesPointer = false }).Size(30, 22).At(Anchor.Center, 0, 2),
+            }.Size(74, 62).At(Anchor.TopLeft),
+        }.Size(74, 62).At(Anchor.TopLeft, 20, -22);
+    }
+
+    public void OnClick()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        GameMaster.SceneManager.ShowGameScene(GameSceneType.Main, null);
+    }
+
+    protected override void OnEnable()
+    {
+        _group.Enable(false);
+        Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, () => OnGameSceneChanged(GameMaster.SceneManager.GetCurrentGameScene()));
+    }
+
+    private void OnGameSceneChanged(SceneManager.GameScene? scene) => this.Fade(_group, scene != null && !GameMaster.PopupManager.IsAnythingOpened());
+}
