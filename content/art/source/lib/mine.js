@@ -1,5 +1,5 @@
 // The mine: ground in slabs, stones with crystals, and what hangs and stands between them. All of it takes the colours of its mine.
-import { alpha, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing, trim } from "./core.js";
+import { alpha, chance, darker, glow, gradient, layer, lighter, mix, sheet, thing, trim } from "./core.js";
 
 /** ground, side: the slabs; pit: what lies under them; cave: the rock around; crystal: [bright, full, deep]; shine: the light of all of it. */
 export const mines = {
@@ -335,24 +335,4 @@ export function firefly(isAwake) {
         s.beginPath(); s.arc(-14, 1, 2.2, 0.2, 2.6); s.stroke();
     }
     return trim(thing(s.canvas, 55, 55));
-}
-
-/** The way in, as it stands on its cloud; its zero is the middle of its foot. */
-export function entrance() {
-    const s = sheet(240, 190), m = mines.fire, rock = "#5c4a74";
-    s.translate(120, 168);
-    polygon(s, [[-98, 0], [-90, -52], [-62, -84], [-48, -112], [-4, -132], [44, -116], [62, -80], [88, -56], [99, 0]], gradient(s, 0, -130, 0, 0, "#85729c", "#3a2a52"));
-    polygon(s, [[-62, -84], [-48, -112], [-4, -132], [-10, -100], [-40, -78]], lighter(rock, 0.22));
-    polygon(s, [[-4, -132], [44, -116], [62, -80], [34, -84], [-10, -100]], lighter(rock, 0.1));
-    polygon(s, [[-98, 0], [-90, -52], [-62, -84], [-40, -78], [-56, -36], [-60, 0]], lighter(rock, 0.05));
-    polygon(s, [[62, -80], [88, -56], [99, 0], [66, 0], [56, -40], [34, -84]], darker(rock, 0.28));
-    const arch = new Path2D("M-45 0 L-45 -46 A45 48 0 0 1 45 -46 L45 0 Z"), hole = new Path2D("M-37 0 L-37 -45 A37 40 0 0 1 37 -45 L37 0 Z");
-    s.fillStyle = gradient(s, -45, 0, 45, 0, "#e0a070", "#8c5434"); s.fill(arch);
-    s.save(); s.clip(hole);
-    s.fillStyle = gradient(s, 0, -90, 0, 0, "#48141c", "#e8742c"); s.fillRect(-40, -92, 80, 92);
-    glow(s, 0, -14, 58, "#ffd070", 0.85);
-    s.restore();
-    s.save(); s.translate(-13, -22); s.scale(0.36, 0.36); put(s, pickaxe(), 0, 0); s.restore();
-    for (const [x, w, h, lean] of [[-82, 18, 52, -0.2], [-62, 13, 34, 0.16], [80, 17, 44, 0.22], [66, 11, 26, -0.1]]) crystal(s, m, x, 1, w, h, lean);
-    return trim(thing(s.canvas, 120, 168));
 }

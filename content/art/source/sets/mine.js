@@ -23,6 +23,5 @@ export default async function (job) {
     await set.add("jar-glass", mine.jarGlass());
     await set.add("firefly", mine.firefly(true));
     await set.add("firefly-asleep", mine.firefly(false));
-    await set.add("entrance", mine.entrance());
     await set.finish();
 }

@@ -57,16 +57,22 @@ internal static class MineSamples
             GameManager.Player.GetInventory().AddItem(id, 1e153, 0);
     });
 
-    /// <summary>Below its level, closed, in its last hours, and open.</summary>
-    [Sample("mine entrance")]
-    public static SceneObject Entrance() => SampleGame.Create(static () => Prepare(MineType.Fire, 3, SampleRuns.Typical, friends: 0, stamina: 5), static screens =>
-        screens.Add(new SceneObject("Sky", new Panel(new PanelStyle { Fill = SkiaSharp.SKColor.Parse("#6A4FD8"), FillBottom = SkiaSharp.SKColor.Parse("#F3B6D6") })) { HellMineButtonBehaviour.Create().At(Anchor.Center) }.Fill()));
+    [Sample("mine entrance", After = 2)]
+    public static SceneObject Entrance() => InHeaven(static () => Prepare(MineType.Fire, 3, SampleRuns.Typical, friends: 0, stamina: 5));
 
-    [Sample("mine entrance locked")]
-    public static SceneObject Locked() => SampleGame.Create(static () => Prepare(MineType.Fire, 0, SampleRuns.New, friends: 0, stamina: 30), static screens =>
-        screens.Add(new SceneObject("Sky", new Panel(new PanelStyle { Fill = SkiaSharp.SKColor.Parse("#6A4FD8"), FillBottom = SkiaSharp.SKColor.Parse("#F3B6D6") })) { HellMineButtonBehaviour.Create().At(Anchor.Center) }.Fill()));
+    [Sample("mine entrance locked", After = 2)]
+    public static SceneObject Locked() => InHeaven(static () => Prepare(MineType.Fire, 0, SampleRuns.New, friends: 0, stamina: 30));
+
+    [Sample("mine entrance closed", After = 2)]
+    public static SceneObject Closed() => InHeaven(static () =>
+    {
+        Prepare(MineType.Fire, 3, SampleRuns.Typical, friends: 0, stamina: 5);
+        GameManager.Backend.HellMine.Data.FinishTs = Timer.Timestamp() + 1800;
+    });
 
     private static SceneObject Show(MineType type) => SampleGame.Show(PopAbleType.HellMinePopup, () => Prepare(type, 34, SampleRuns.Typical, friends: 12, stamina: 17));
+
+    private static SceneObject InHeaven(Action prepare) => SampleGame.Create(prepare, SoulSamples.EnterHeaven);
 
     private static SceneObject Open(Func<HellMinePopupBehaviour, SceneObject> button, int friends = 12)
     {
