@@ -137,8 +137,8 @@ internal sealed class Blow : Graphic
             canvas.Save();
             canvas.Translate(px, py);
             canvas.RotateDegrees((age * 900 * (Spread(i, 0.236f) - 0.5f)) + (i * 47));
-            using var shape = Chip(size, i);
-            canvas.DrawPath(shape, paint);
+            canvas.Scale(size);
+            canvas.DrawPath(ChipShapes[i % ChipShapes.Length], paint);
             canvas.Restore();
         }
     }
@@ -192,19 +192,10 @@ internal sealed class Blow : Graphic
         }
     }
 
-    private static SKPath Chip(float size, int index)
-    {
-        using var outline = new SKPathBuilder();
-        outline.MoveTo(-size * 0.6f, -size * 0.2f);
-        outline.LineTo(size * 0.2f, -size * 0.5f);
-        outline.LineTo(size * 0.6f, size * 0.15f);
-        if (index % 3 != 0)
-            outline.LineTo(-size * 0.1f, size * 0.45f);
-        outline.Close();
-        return outline.Detach();
-    }
-
     private float Spread(int index, float step) => ((index + 1 + _seed) * step) % 1;
+
+    private static readonly SKPath[] ChipShapes =
+        [Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f).Shape, Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f, -0.1f, 0.45f).Shape, Piece(-0.5f, -0.4f, 0.5f, -0.2f, 0.1f, 0.5f).Shape];
 
     /// <summary>How a slab breaks: the rectangle of each piece, its middle and its edge.</summary>
     private static readonly (Vector2 Corner, Vector2 Size, Vector2 Middle, SKPath Shape)[] Pieces =

@@ -38,7 +38,11 @@ public sealed class MineMiniSocialWindowBehaviour : Component
     };
 
     /// <summary>The faces lie between the shade and the window, so that the next group can be tapped at once.</summary>
-    public SceneObject CreateShade() => _behind.Create(_shade, new Button(Hide) { PressedScale = 1 });
+    public SceneObject CreateShade() => new SceneObject("Shade", _shade)
+    {
+        _behind.Create(),
+        new SceneObject("Beside", new HitArea(), new Button(Hide) { PressedScale = 1 }).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+    }.Fill();
 
     public SceneObject Create() => new SceneObject("Who Digs Where", _canvasGroup, this) { _window.Fill(LeftEdge, 150, 16, 142) }.Fill();
 

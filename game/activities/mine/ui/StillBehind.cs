@@ -12,13 +12,7 @@ internal sealed class StillBehind : Graphic
     private SKImage? _picture;
 
     /// <summary>All of it is behind the new screen, so it has a ground of its own.</summary>
-    public SceneObject Create(params Component[] more)
-    {
-        var ground = new SceneObject("Behind", new Panel(Look.Night)) { new SceneObject("Still", this).Fill() };
-        foreach (var component in more)
-            ground.Add(component);
-        return ground.Fill();
-    }
+    public SceneObject Create() => new SceneObject("Behind", new Panel(Look.Night)) { new SceneObject("Still", this).Fill() }.Fill();
 
     /// <summary>Before anything of the new screen can be seen.</summary>
     public void Take()
