@@ -85,7 +85,8 @@ public sealed class Gluttony(GluttonyModel? model, bool dontWarnAboutMissingData
         else
         {
             // What was eaten leaves the bag together with the answer, see GluttonyFeature.
-            onFinish?.Invoke(await AskAsync(new UsersGluttonyInsertRequest(itemId, amount)) != null);
+            var isEaten = await AskAsync(new UsersGluttonyInsertRequest(itemId, amount)) != null;
+            onFinish?.Invoke(isEaten);
         }
     }
 

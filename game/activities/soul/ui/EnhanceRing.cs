@@ -44,10 +44,23 @@ internal sealed class EnhanceRing : Component
 
     public bool HasStopped => IsSlowing && Time.UnscaledNow - _slowing >= Slowing;
 
+    /// <summary>How far the spark has come since it began to run.</summary>
+    public double Turn
+    {
+        get
+        {
+            if (!IsSlowing)
+                return Seconds / SecondsPerTurn;
+            // It leaves with the speed that it had, and arrives with none.
+            var s = Math.Min(1, (Time.UnscaledNow - _slowing) / Slowing);
+            return _from + (((s * s * s) - (2 * s * s) + s) * Slowing / SecondsPerTurn) + (((3 * s * s) - (2 * s * s * s)) * _way);
+        }
+    }
+
     public SceneObject Create() => new SceneObject("Ring", this)
     {
         new SceneObject("Track", new Drawing(static (painter, bounds) => painter.Cached("Enhance ring", bounds, DrawTrack)) { CatchesPointer = false }).Fill(),
-        new SceneObject("Chance", _lit).Fill(),
+        new SceneObject("Lit", _lit).Fill(),
         new SceneObject("Spark", _comet).Size(Comet.Size, Comet.Size).At(Anchor.Center).Hidden(),
     }.Size(Size, Size);
 
@@ -93,12 +106,8 @@ internal sealed class EnhanceRing : Component
 
     private void Move()
     {
-        // It leaves with the speed that it had, and arrives with none.
-        var s = IsSlowing ? Math.Min(1, (Time.UnscaledNow - _slowing) / Slowing) : 0;
-        var turn = IsSlowing
-            ? _from + (((s * s * s) - (2 * s * s) + s) * Slowing / SecondsPerTurn) + (((3 * s * s) - (2 * s * s * s)) * _way)
-            : Seconds / SecondsPerTurn;
-        _comet.Show((float)(turn % 1), IsSlowing ? 0.01f + (0.09f * (float)(1 - s)) : 0.1f);
+        var speed = IsSlowing ? Math.Max(0, 1 - ((Time.UnscaledNow - _slowing) / Slowing)) : 1;
+        _comet.Show((float)(Turn % 1), 0.01f + (0.09f * (float)speed));
         _comet.Color = SKColors.White.WithAlpha((byte)(double.IsNaN(_fading) ? 255 : 255 * Math.Clamp(1 - ((Time.UnscaledNow - _fading) / Fading), 0, 1)));
     }
 
