@@ -12,7 +12,7 @@ internal sealed class StillBehind : Graphic
     private SKImage? _picture;
 
     /// <summary>All of it is behind the new screen, so it has a ground of its own.</summary>
-    public SceneObject Create() => new SceneObject("Behind", new Panel(Look.Night)) { new SceneObject("Still", this).Fill() }.Fill();
+    public SceneObject Create() => new SceneObject("Behind", new Panel(Look.Night), new Mask(), new RoundInColumn()) { new SceneObject("Still", this).Fill() }.Fill();
 
     /// <summary>Before anything of the new screen can be seen.</summary>
     public void Take()
