@@ -15,15 +15,16 @@ public static class MineRule
         _ => 0,
     };
 
-    /// <summary>Stamina comes back point by point. Time that is spent at the maximum is not saved up.</summary>
+    /// <summary>Stamina comes back point by point, up to the maximum. Whoever leaves that begins to wait anew: nothing was saved up.</summary>
     /// <param name="incomeTs">When the last point came.</param>
     /// <returns>The stamina now, and when its last point came.</returns>
     public static (int Stamina, double IncomeTs) Recover(int stamina, double incomeTs, double now, int most, double secondsForOne)
     {
+        if (stamina >= most) return (stamina, incomeTs);
         // After the clock was wrong, nobody waits for it to catch up.
         incomeTs = Math.Min(incomeTs, now);
-        if (stamina >= most) return (stamina, now);
-        var points = Math.Floor((now - incomeTs) / Math.Max(1, secondsForOne));
-        return stamina + points >= most ? (most, now) : (stamina + (int)points, incomeTs + (points * Math.Max(1, secondsForOne)));
+        secondsForOne = Math.Max(1, secondsForOne);
+        var points = Math.Min(most - stamina, Math.Floor((now - incomeTs) / secondsForOne));
+        return (stamina + (int)points, incomeTs + (points * secondsForOne));
     }
 }

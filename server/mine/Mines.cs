@@ -130,9 +130,11 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeatu
             ? place
             : throw Refusal.Conflict("This field is gone.").With(Carry.HellMine | Carry.User);
 
-    private static void Tire(Call call)
+    private void Tire(Call call)
     {
-        call.Player.User.Stamina--;
+        var user = call.Player.User;
+        if (user.Stamina >= MostStamina(user)) user.StaminaIncomeTs = call.Now;
+        user.Stamina--;
         call.Count(EventCounter.UsedStamina);
     }
 

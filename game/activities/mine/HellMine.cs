@@ -15,6 +15,8 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
     /// <summary>A point that was only counted here is dated a little ahead: the next answer decides.</summary>
     private const double SecondsAhead = 3;
 
+    private const int Columns = 5;
+
     private List<FieldSlot>? _fieldSlots;
     private bool _isRefreshing;
     private int _lastAfterFinish = int.MaxValue;
@@ -89,6 +91,13 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
 
     public void ClearCache() => _fieldSlots = null;
 
+    /// <summary>For who develops: the field as text, a row to a line.</summary>
+    public void WriteFieldToCommandLine()
+    {
+        if (GameMaster.Device.IsEditor() && FieldSlots is { } slots)
+            Log.Info(string.Join("\n", slots.Chunk(Columns).Select(static row => string.Concat(row.Select(static slot => slot.ToString())))));
+    }
+
     /// <summary>Ten times a second while the game is played.</summary>
     public void Update()
     {
@@ -104,6 +113,7 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
         base.OnDataRefreshed();
         ClearCache();
         EventManager.OnHellMineRefreshed.Invoke();
+        WriteFieldToCommandLine();
     }
 
     private static double Soul(SoulOfTheGodEnhanceType effect) => GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(effect);

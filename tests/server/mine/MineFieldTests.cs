@@ -102,12 +102,12 @@ public sealed class MineFieldTests
     }
 
     [Theory]
-    [InlineData("a new player is full", 0, 0, 1e9, 30, 1e9)]
+    [InlineData("a new player is full", 0, 0, 1e9, 30, 27000)]
     [InlineData("nothing before the time is over", 3, 1000, 1899, 3, 1000)]
     [InlineData("what has begun goes on", 3, 1000, 2900, 5, 2800)]
-    [InlineData("full is full", 29, 1000, 9000, 30, 9000)]
-    [InlineData("the maximum saves up nothing", 30, 1000, 9000, 30, 9000)]
-    [InlineData("more than the maximum stays", 34, 1000, 9000, 34, 9000)]
+    [InlineData("full is full", 29, 1000, 9000, 30, 1900)]
+    [InlineData("the maximum is the end", 30, 1000, 9000, 30, 1000)]
+    [InlineData("more than the maximum stays", 34, 1000, 9000, 34, 1000)]
     [InlineData("a clock that was ahead keeps nobody waiting", 3, 9e9, 2000, 3, 2000)]
     public void StaminaComesBackWithTime(string name, int stamina, double since, double now, int after, double next) =>
         Assert.True(MineRule.Recover(stamina, since, now, 30, 900) == (after, next), name);

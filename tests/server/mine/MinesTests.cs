@@ -56,6 +56,11 @@ public sealed class MinesTests : IAsyncLifetime
         player.RequestId = null;
         Assert.Single(answers.Select(static answer => answer.RawData).Distinct());
         Assert.Equal(Stamina - 1, (await player.LogInAsync()).Stamina);
+        // The hours before at the maximum were not saved up.
+        _clock.Now = _clock.Now.AddSeconds(899);
+        Assert.Equal(Stamina - 1, (await player.LogInAsync()).Stamina);
+        _clock.Now = _clock.Now.AddSeconds(1);
+        Assert.Equal(Stamina, (await player.LogInAsync()).Stamina);
     }
 
     [Fact]

@@ -19,15 +19,22 @@ internal sealed class Blow : Graphic
 
     private static readonly SKColor Flash = SKColor.Parse("#FFF6C8");
 
+    private static readonly SKPath[] ChipShapes =
+        [Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f).Shape, Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f, -0.1f, 0.45f).Shape, Piece(-0.5f, -0.4f, 0.5f, -0.2f, 0.1f, 0.5f).Shape];
+
+    /// <summary>How a slab breaks: the rectangle of each piece, its middle and its edge.</summary>
+    private static readonly (Vector2 Corner, Vector2 Size, Vector2 Middle, SKPath Shape)[] Pieces =
+    [
+        Piece(0, 0, 50, 0, 60, 38, 34, 52, 0, 44), Piece(50, 0, 108, 0, 108, 30, 60, 38), Piece(108, 30, 108, 84, 72, 72, 60, 38),
+        Piece(0, 44, 34, 52, 42, 84, 20, 128, 0, 128), Piece(34, 52, 60, 38, 72, 72, 42, 84), Piece(42, 84, 72, 72, 108, 84, 108, 128, 20, 128),
+    ];
+
     private double _start = double.NegativeInfinity;
     private SKColor[] _chips = [];
     private SKColor _shine;
     private int _seed;
     private float _strength;
     private string _slab = "";
-
-    /// <summary>Free for the next blow.</summary>
-    public bool IsOver => Time.UnscaledNow - _start > Seconds;
 
     /// <summary>Its own rectangle is all that a blow makes the screen draw anew.</summary>
     public static SceneObject Create(Blow blow)
@@ -193,16 +200,6 @@ internal sealed class Blow : Graphic
     }
 
     private float Spread(int index, float step) => ((index + 1 + _seed) * step) % 1;
-
-    private static readonly SKPath[] ChipShapes =
-        [Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f).Shape, Piece(-0.6f, -0.2f, 0.2f, -0.5f, 0.6f, 0.15f, -0.1f, 0.45f).Shape, Piece(-0.5f, -0.4f, 0.5f, -0.2f, 0.1f, 0.5f).Shape];
-
-    /// <summary>How a slab breaks: the rectangle of each piece, its middle and its edge.</summary>
-    private static readonly (Vector2 Corner, Vector2 Size, Vector2 Middle, SKPath Shape)[] Pieces =
-    [
-        Piece(0, 0, 50, 0, 60, 38, 34, 52, 0, 44), Piece(50, 0, 108, 0, 108, 30, 60, 38), Piece(108, 30, 108, 84, 72, 72, 60, 38),
-        Piece(0, 44, 34, 52, 42, 84, 20, 128, 0, 128), Piece(34, 52, 60, 38, 72, 72, 42, 84), Piece(42, 84, 72, 72, 108, 84, 108, 128, 20, 128),
-    ];
 
     private static (Vector2 Corner, Vector2 Size, Vector2 Middle, SKPath Shape) Piece(params ReadOnlySpan<float> corners)
     {

@@ -118,7 +118,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
         _isGoingDown = false;
     }
 
-    private static void SetupCard(SceneObject row, string name, string tag, string picture, Action onClick) => row.Add(
+    private static void AddWay(SceneObject row, string name, string tag, string picture, Action onClick) => row.Add(
         new SceneObject(name, new Panel(Floor), new Button(onClick), new LayoutElement { Flexible = 1 })
         {
             Look.Icon(picture, 80).At(Anchor.Top, 0, -22),
@@ -139,9 +139,9 @@ public sealed class HellMinePopupBehaviour : PopableObject
     private SceneObject Foot()
     {
         var cards = new SceneObject("Ways", new Row { Spacing = 8, CrossAlign = Align.Stretch, Padding = new Padding(12, 12, 12, 16) });
-        SetupCard(cards, "Ranking", "MINE_RANKING", "leaderboard", OnClickRanking);
-        SetupCard(cards, "Crafts", "MINE_CRAFTS", "crafts", OnClickCrafts);
-        SetupCard(cards, "Soul", "MINE_SOUL", "soul", OnClickSoul);
+        AddWay(cards, "Ranking", "MINE_RANKING", "leaderboard", OnClickRanking);
+        AddWay(cards, "Crafts", "MINE_CRAFTS", "crafts", OnClickCrafts);
+        AddWay(cards, "Soul", "MINE_SOUL", "soul", OnClickSoul);
         return new SceneObject("Foot")
         {
             new SceneObject("Stamina", new Panel(Look.Window with { Corners = 24, ShadowBlur = 0 }), new Button(_staminaPanel.OnClickShowHide) { PressedScale = 0.99f })

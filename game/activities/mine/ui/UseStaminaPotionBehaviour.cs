@@ -69,12 +69,6 @@ public sealed class UseStaminaPotionBehaviour : Component
         SetupVideoAdButton();
     }
 
-    public void Disable()
-    {
-        if (_switch.Value)
-            OnClickShowHide();
-    }
-
     public void OnClickGetPotsForVideo()
     {
         if (_isVideoRunning || !Mine.IsAbleToWatchVideoForFreePots)
