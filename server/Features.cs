@@ -6,6 +6,7 @@ internal static class Features
     public static IReadOnlyList<IFeature> Create(SharedContent content)
     {
         var items = new ItemCatalogue(content);
+        var guilds = new Guilds(content);
         return
         [
             new Accounts(),
@@ -22,6 +23,11 @@ internal static class Features
             new EventCounters(),
             new SoulOfTheGod(content, items),
             new Glutton(content, items),
+            new DailyTasks(content),
+            new GuildMembership(guilds, new PlayerLevels(content)),
+            new GuildOffice(guilds, content, items, new RemoteValues(content)),
+            new GuildDonations(guilds),
+            new GuildInvitations(guilds),
         ];
     }
 }

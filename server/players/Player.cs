@@ -28,6 +28,11 @@ internal sealed class Player
 
     public double PotionVideoTs { get; set; }
 
+    /// <summary>See <see cref="Contract.OnceADay.BehindSince"/>, for the daily login.</summary>
+    public double ClockBehindSince { get; set; }
+    /// <summary>Number of the newest letter that he ever got.</summary>
+    public int LastLetter { get; set; }
+
     [JsonIgnore] public string Id => User.UserId;
 
     /// <summary>Rises with each change of the record.</summary>

@@ -24,6 +24,8 @@ public sealed class ContentTests
     [InlineData("income_objects", """[{"Id":1,"InitialAmountPerSecond":1,"TimeForIncome":2,"CostModifierPerAmount":1.1,"Requirements":{"MinimumAge":"Count"}}]""", "income_objects.json, 1: can never be bought*")]
     [InlineData("skills", """[{"Id":6,"Type":"JulesModifier","Modifier":1,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
     [InlineData("species", """[{"Id":11,"Name":"SPECIE_LUCA","Description":"SPECIE_LUCA","GraphicId":711,"BelongAge":"Archean"}]""", "species.json, 11: needs a Rarity|species.json, 11: raises nothing*")]
+    [InlineData("daily_milestones", """[{"Id":9,"RequiredScore":99999,"Reward":{"Items":[{"TemplateId":401,"Amount":1}]}}]""", "daily_milestones.json, 9: can never be opened*|daily_milestones.json, 9: gives an item of the server*")]
+    [InlineData("daily_login_calendar", """{"Days":[{"DayNumber":2,"Reward":{"ItemIdsAmount":{"3":1}}}]}""", "daily_login_calendar.json: stands at place 1*")]
     public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
     {
         var files = ContentFaults.ReadFiles();
