@@ -93,6 +93,21 @@ public sealed class ToysTests : IAsyncLifetime
         Assert.Equal(29, (await player.LogInAsync()).Inventory.ItemIdToAmount[407]);
     }
 
+    /// <summary>His newest save may still be on its way, but not for ever.</summary>
+    [Fact]
+    public async Task PowderThatNobodyHasHelpsOnlyForAMoment()
+    {
+        var player = await JoinAsync("powder", experience: 0, (405, 9));
+        var tries = new List<int>();
+        for (var i = 0; i < 5; i++)
+            tries.Add((await EnhanceAsync(player, 405, booster: 58)).Status);
+        await player.SaveAsync("""{"Experience":1,"SaveNumber":7,"SaveAbleInventory":{"ItemIdToAmount":{"58":1}}}""");
+        for (var i = 0; i < 5; i++)
+            tries.Add((await EnhanceAsync(player, 405, booster: 58)).Status);
+        Assert.Equal([200, 200, 200, 409, 409, 200, 200, 200, 200, 409], tries);
+        Assert.Equal(2, (await player.LogInAsync()).Inventory.ItemIdToAmount[405]);
+    }
+
     [Fact]
     public async Task AnEffectEndsAtItsCapAndComingApartPaysOnce()
     {

@@ -34,14 +34,15 @@ internal static class GluttonySamples
     public static SceneObject NoFood() => Show(new GluttonyModel { InsertedSeconds = 120 }, []);
 
     [Sample("glutton full")]
-    public static SceneObject Full() => Show(new GluttonyModel { InsertedSeconds = 21600 }, [.. Gluttony.Config.Items.Select(static food => (food.ItemId, 1e153))]);
+    public static SceneObject Full() => Show(new GluttonyModel { InsertedSeconds = 21600 }, null);
 
-    private static SceneObject Show(GluttonyModel state, (int Id, double Amount)[] food, Action<GluttonyPopupBehaviour>? then = null) => SampleGame.Create(() =>
+    /// <param name="food">None is more than enough of everything.</param>
+    private static SceneObject Show(GluttonyModel state, (int Id, double Amount)[]? food, Action<GluttonyPopupBehaviour>? then = null) => SampleGame.Create(() =>
     {
         SampleRuns.Typical();
         SampleRuns.Reach(GameManager.Ages.CurrentAge(), level: 22);
         SampleRuns.LogIn();
-        foreach (var (id, amount) in food)
+        foreach (var (id, amount) in food ?? [.. Gluttony.Config.Items.Select(static one => (one.ItemId, 1e153))])
         {
             if (!Item.Create(amount, id)!.IsServerItem)
                 GameManager.Player.GetInventory().AddItem(id, amount, 0);

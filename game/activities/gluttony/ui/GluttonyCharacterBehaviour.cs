@@ -184,7 +184,7 @@ public sealed class GluttonyCharacterBehaviour : Component
                 break;
             case Act.Grieve:
                 (pose.Mouth, pose.Lids, pose.Look) = (GluttonMouth.Sad, GluttonLids.Sad, new(0, 0.8f));
-                (pose.LeftArm, pose.RightArm) = (34, 34);
+                (pose.LeftArm, pose.RightArm) = (24, 24);
                 pose.Squash = 0.03f * MathF.Min(1, since * 5);
                 break;
             case Act.Nothing when Watched != null || _isHoldingFood:

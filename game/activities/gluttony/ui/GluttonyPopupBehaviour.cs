@@ -55,7 +55,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new GluttonyPopupBehaviour();
-        return Look.Place("Gluttony", popup, "GLUTTONY_HEADER", new SceneObject("Meadow", new Drawing(DrawMeadow)), new SceneObject("Supper")
+        var screen = Look.Place("Gluttony", popup, "GLUTTONY_HEADER", new SceneObject("Meadow", new Panel(SKColor.Parse("#1F5A50")), new Drawing(DrawMeadow)), new SceneObject("Supper")
         {
             new SceneObject("Creature", new HitArea(), new Button(popup._glutton.OnClick) { PressedScale = 1 }) { popup._glutton.Create(GluttonFigure.Height).At(Anchor.Bottom) }
                 .Size(440, GluttonFigure.Height).At(Anchor.Top, 0, GluttonFigure.Height - Ground),
@@ -71,6 +71,8 @@ public sealed class GluttonyPopupBehaviour : PopableObject
             }.Fill(0, SheetTop, 0, 0),
             new SceneObject("Flights", popup._flights).Fill(),
         }.Fill(-16, -104, -16, -16));
+        screen.Find("Header")!.MakeLastSibling();
+        return screen;
     }
 
     public override void Setup(object? parameter)
@@ -209,8 +211,6 @@ public sealed class GluttonyPopupBehaviour : PopableObject
 
     private static void DrawMeadow(Painter painter, SKRect bounds)
     {
-        // Whatever moves behind it need not be drawn.
-        painter.Fill(bounds, SKColor.Parse("#1F5A50"));
         var place = SKRect.Create(bounds.Left, bounds.Top, bounds.Width, bounds.Width / 720 * 800);
         painter.Picture(PictureStore.Current.Get("things/glutton/meadow", place.Height * painter.Scale), place);
     }

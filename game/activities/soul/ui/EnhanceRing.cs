@@ -42,6 +42,8 @@ internal sealed class EnhanceRing : Component
 
     public bool IsSlowing => !double.IsNaN(_slowing);
 
+    public bool IsFading => !double.IsNaN(_fading);
+
     public bool HasStopped => IsSlowing && Time.UnscaledNow - _slowing >= Slowing;
 
     /// <summary>How far the spark has come since it began to run.</summary>
@@ -98,7 +100,7 @@ internal sealed class EnhanceRing : Component
             _lit.Redraw();
         }
 
-        if (!double.IsNaN(_fading) && Time.UnscaledNow - _fading > Fading)
+        if (IsFading && Time.UnscaledNow - _fading > Fading)
             Clear();
         else if (!double.IsNaN(_start))
             Move();
@@ -108,7 +110,7 @@ internal sealed class EnhanceRing : Component
     {
         var speed = IsSlowing ? Math.Max(0, 1 - ((Time.UnscaledNow - _slowing) / Slowing)) : 1;
         _comet.Show((float)(Turn % 1), 0.01f + (0.09f * (float)speed));
-        _comet.Color = SKColors.White.WithAlpha((byte)(double.IsNaN(_fading) ? 255 : 255 * Math.Clamp(1 - ((Time.UnscaledNow - _fading) / Fading), 0, 1)));
+        _comet.Color = SKColors.White.WithAlpha((byte)(!IsFading ? 255 : 255 * Math.Clamp(1 - ((Time.UnscaledNow - _fading) / Fading), 0, 1)));
     }
 
     private void DrawChance(Painter painter, SKRect bounds)

@@ -57,7 +57,7 @@ public sealed class SoulEnhanceStatisticTable(bool isList) : Component
 /// <summary>One effect: how often it was gained, and what it gives by now.</summary>
 public sealed class EnhanceStatBehaviuour(bool isLine) : Component
 {
-    private static readonly SKColor Never = SKColor.Parse("#A393DC");
+    private static readonly SKColor Never = SKColor.Parse("#BDB1EE");
 
     private readonly StandingPicture _stone = new() { CatchesPointer = false };
     private readonly Label _stoneName = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#D9CCFF"), MaxLines = 1, SmallestSize = 13 });

@@ -41,7 +41,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         (IsBottomMenuVisible, HideAll) = (false, true);
         _reset = new SoulOfThegodResetBehaviour(this);
         _enhanceButton = new ButtonLoader("ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
-        _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center }, "Notice");
+        _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
         _streams.IsFilled = bowl => (bowl == 0 ? _stoneZone : _boosterZone).InsertedIngredient != null;
         _stoneZone.OnClick = () => TakeOut(_stoneZone);
         _boosterZone.OnClick = () => TakeOut(_boosterZone);
@@ -50,7 +50,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SoulOfTheGodEnhancePopupBehaviour();
-        return Look.Place("Soul Enhancement", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#3A2A9C", "#150C40"), new SceneObject("Soul")
+        var screen = Look.Place("Soul Enhancement", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#3A2A9C", "#150C40"), new SceneObject("Soul")
         {
             // Dropped anywhere up here, a thing finds its bowl.
             new SceneObject("Altar", new HitArea(), new DropPlace(static item => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke((Item)item))).FillTop(SheetTop),
@@ -74,6 +74,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             popup._reset.Create().Fill(),
             Look.IconButton("Take Apart", "reset", popup._reset.OnClickOnOff, Look.Purple, 34).Size(54, 54).At(Anchor.TopLeft, 16, -35),
         }.Fill(-16, -104, -16, -16));
+        screen.Find("Header")!.MakeLastSibling();
+        return screen;
     }
 
     public override void Setup(object? parameter)
@@ -87,11 +89,10 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
         _stoneZone.ClearSlot();
         _boosterZone.ClearSlot();
-        var profile = user.GetAsSafeUser();
-        _soul.Setup(profile);
-        _table.Setup(profile);
-        _level.Text = GameManager.Language.Get("SOUL_LEVEL", profile.EnhanceLevel);
+        ShowSoul(user.GetAsSafeUser());
         _shownSince = double.NaN;
+        if (!_isEnhancing && !_ring.IsFading)
+            _ring.Clear();
         AfterItemDropped();
         // He has closed the screen and come back before the answer.
         if (GameManager.Backend.SoulOfTheGod.IsEnhancing && !_isEnhancing)
@@ -197,6 +198,13 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             Show(_result!.Result == SoulOfTheGodEnhanceResultModel.Success);
     }
 
+    private void ShowSoul(SafeUser profile)
+    {
+        _soul.Setup(profile);
+        _table.Setup(profile);
+        _level.Text = GameManager.Language.Get("SOUL_LEVEL", profile.EnhanceLevel);
+    }
+
     internal void Animate()
     {
         (_isEnhancing, _result, _shownSince) = (true, null, double.NaN);
@@ -238,6 +246,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _boosterZone.ClearSlot();
         if (isEnhanced)
         {
+            // In the flash it may take the look of its next age.
+            ShowSoul(GameManager.Backend.LoggedInUser!.GetAsSafeUser());
             AudioManagerBehaviour.PlayLevelUp();
             _burst.Emit(46);
         }

@@ -19,7 +19,7 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SoulOfTheGodStatisticsPopupBehaviour();
-        return Look.Place("Soul Statistics", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#6A3A9C", "#22104E"), new SceneObject("Soul")
+        var screen = Look.Place("Soul Statistics", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#6A3A9C", "#22104E"), new SceneObject("Soul")
         {
             new SceneObject("Pedestal", new Drawing(static (painter, bounds) => painter.Cached("Soul's pedestal", bounds, DrawPedestal)) { CatchesPointer = false }).Size(600, 170).At(Anchor.Top, 0, -556),
             popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle),
@@ -36,6 +36,8 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
                 popup._table.Create("Effects").Fill(16, 48, 16, 0),
             }.Fill(0, SheetTop, 0, 0),
         }.Fill(-16, -104, -16, -16));
+        screen.Find("Header")!.MakeLastSibling();
+        return screen;
     }
 
     /// <param name="parameter">The player's public record.</param>

@@ -6,12 +6,8 @@ namespace Tarvello;
 internal static class SoulPlace
 {
     /// <param name="middle">Distance of the stone's middle from the upper edge.</param>
-    public static SceneObject Create(float middle, string light, string dark) => new("Night", new Drawing((painter, bounds) =>
-    {
-        // Whatever moves behind it need not be drawn.
-        painter.Fill(bounds, SKColor.Parse(dark));
-        painter.Cached((nameof(SoulPlace), middle, light), bounds, (canvas, size) => Draw(canvas, size, new SKPoint(size.Width / 2, middle), SKColor.Parse(light), SKColor.Parse(dark)));
-    }));
+    public static SceneObject Create(float middle, string light, string dark) => new("Night", new Panel(SKColor.Parse(dark)), new Drawing((painter, bounds) =>
+        painter.Cached((nameof(SoulPlace), middle, light), bounds, (canvas, size) => Draw(canvas, size, new SKPoint(size.Width / 2, middle), SKColor.Parse(light), SKColor.Parse(dark)))));
 
     private static void Draw(SKCanvas canvas, SKSize size, SKPoint middle, SKColor light, SKColor dark)
     {
