@@ -155,7 +155,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
                     new SceneObject("Amount", _potsText).Fill(56, 2, 8, 8),
                 }.Size(100, 64).At(Anchor.Right, -14, 0),
             }.FillBottom(92, 204, 16, 16),
-            new SceneObject("Menu", new Panel(Look.Menu)) { cards.Fill() }.FillBottom(184),
+            new SceneObject("Shelf", new Panel(Look.Menu)) { cards.Fill() }.FillBottom(184),
         }.Fill();
     }
 
