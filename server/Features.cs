@@ -20,6 +20,7 @@ internal static class Features
             new Workshop(content, items),
             new DailyLogin(),
             new DailyTasks(content),
+            new Mines(content, items),
             new Scores(content),
             new EventCounters(),
             new SoulOfTheGod(content, items),

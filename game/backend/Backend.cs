@@ -11,6 +11,7 @@ public sealed partial class Backend
     private NetworkConfig? _networkConfig;
     private SoulOfTheGodConfigModel? _soulOftheGodConfig;
     private HellMineConfigModel? _hellMineConfig;
+    private bool _isHellMineConfigRead;
     private GuildSkillsConfig? _guildSkillsConfig;
 
     public Leaderboards Leaderboards { get; } = new();
@@ -94,11 +95,21 @@ public sealed partial class Backend
         set => Save(_soulOftheGodConfig = value, SoulConfigKey);
     }
 
-    /// <summary>Missing until the server has sent one.</summary>
+    /// <summary>Missing until the server has sent one. Each tick asks for it, so a missing one is looked up only once.</summary>
     public HellMineConfigModel? HellMineConfig
     {
-        get => _hellMineConfig ??= Load<HellMineConfigModel?>(DocumentNames[ConfigType.HellMine], null);
-        set => Save(_hellMineConfig = value, DocumentNames[ConfigType.HellMine]);
+        get
+        {
+            if (!_isHellMineConfigRead)
+                (_hellMineConfig, _isHellMineConfigRead) = (Load<HellMineConfigModel?>(DocumentNames[ConfigType.HellMine], null), true);
+            return _hellMineConfig;
+        }
+
+        set
+        {
+            (_hellMineConfig, _isHellMineConfigRead) = (value, true);
+            Save(value, DocumentNames[ConfigType.HellMine]);
+        }
     }
 
     public Player? GetLoggedInUserSave() => _loggedUser?.GetSave();

@@ -100,6 +100,10 @@ public static class EventManager
     public static Notice<int> OnSlotRefreshed = new();
 
     public static Notice OnMineStatRefresh = new();
+
+    /// <summary>The cell that was hit, and what came out of it.</summary>
+    public static Notice<FieldSlot, RewardModel?> OnMineDug = new();
+
     public static Notice OnStaminaTimeChanged = new();
     public static Notice OnHellMineClosed = new();
     public static Notice OnHellMineTimeLeftTillCloseChanged = new();

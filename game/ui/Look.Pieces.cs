@@ -251,8 +251,10 @@ internal static partial class Look
     };
 
     /// <summary>The red cross of a window.</summary>
-    public static SceneObject CloseButton(PopableObject screen) =>
-        new SceneObject("Close", new Panel(Cross.Normal), new Button(screen.OnClickExitButton) { Look = Cross })
+    public static SceneObject CloseButton(PopableObject screen) => CloseButton(screen.OnClickExitButton);
+
+    public static SceneObject CloseButton(Action onClick) =>
+        new SceneObject("Close", new Panel(Cross.Normal), new Button(onClick) { Look = Cross })
         {
             new SceneObject("Cross", new Drawing(static (painter, bounds) =>
             {

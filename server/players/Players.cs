@@ -61,7 +61,7 @@ internal sealed class Players(SqliteConnection store)
         var player = new Player { User = new UserModel { UserId = id, CreatedAt = now } };
         var found = _found[id] = new Found(player);
         store.Run("insert into users (id, record) values ($1, $2)", id, found.Stored);
-        store.Run("insert into profiles values ($1, '', $2, $3, '', '')", id, now, Json.Write(ProfileOf(player)));
+        store.Run("insert into profiles values ($1, '', $2, $3, '', '')", id, now, Json.Write(ProfileOf(player, now)));
         return player;
     }
 
@@ -76,7 +76,7 @@ internal sealed class Players(SqliteConnection store)
             // With the time in it, the number rises even when the server goes on from an older copy of its data.
             player.Number = Math.Max(player.Number + 1, (long)(now * 1000));
             store.Run("update users set record = $2, number = $3 where id = $1", id, record, player.Number);
-            store.Run("update profiles set guild = $2, profile = $3 where user = $1", id, player.User.GuildId, Json.Write(ProfileOf(player)));
+            store.Run("update profiles set guild = $2, profile = $3 where user = $1", id, player.User.GuildId, Json.Write(ProfileOf(player, now)));
         }
     }
 
@@ -102,7 +102,7 @@ internal sealed class Players(SqliteConnection store)
             return profile;
         }, value);
 
-    private static SafeUserModel ProfileOf(Player player)
+    private static SafeUserModel ProfileOf(Player player, double now)
     {
         var user = player.User;
         return new SafeUserModel
@@ -116,7 +116,7 @@ internal sealed class Players(SqliteConnection store)
             Experience = player.Experience,
             DonatedExp = user.DonatedExp,
             VipValidity = user.VipValidity,
-            MineFloor = user.MineFloor,
+            MineFloor = player.MineFinishTs > now ? user.MineFloor : 0,
             Enhances = user.Enhances,
             ExtraExperience = user.ExtraExperience,
         };

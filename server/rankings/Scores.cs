@@ -20,6 +20,8 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>A big bang multiplies what a player has, but not without end.</summary>
     private const double LargestLeap = 100;
 
+    public const string Mine = "mine";
+
     private const string Experience = "experience";
 
     internal sealed class Levels
@@ -70,4 +72,7 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Enters the caller in one of the rankings.</summary>
     public static void Set(Call call, string kind, double score) =>
         call.Connection.Run("replace into scores values ($1, $2, $3)", kind, call.Player.Id, score);
+
+    /// <summary>Begins a ranking anew.</summary>
+    public static void Clear(Call call, string kind) => call.Connection.Run("delete from scores where kind = $1", kind);
 }

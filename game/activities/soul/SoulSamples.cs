@@ -71,13 +71,15 @@ internal static class SoulSamples
         SampleRuns.Reach(GameManager.Ages.CurrentAge(), level);
         LogIn(enhances, []);
         GameManager.Backend.Gluttony.Refresh(new GluttonyModel { InsertedSeconds = 9000 });
-    }, static screens =>
+    }, EnterHeaven);
+
+    internal static void EnterHeaven(SceneObject screens)
     {
         screens.Parent!.Parent!.Find("World")!.Destroy();
         Scenes.Register("Heaven", HeavenTemplate.Create);
         GameMaster.SceneManager._gameScenes = [new SceneManager.GameScene { Type = GameSceneType.Heaven, SceneName = "Heaven" }];
         GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null);
-    });
+    }
 
     private static void LogIn(int[] enhances, (int Id, double Amount)[] bag)
     {

@@ -27,6 +27,11 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
 
     public Action Open { get; init; } = static () => { };
 
+    /// <summary>Below the name stands the level that it takes, or how long it is open. With nothing to say there is no plate.</summary>
+    protected virtual string PlateText => IsLocked ? GameManager.Language.Get("HEAVEN_LEVEL", RequiredLevel!()) : "";
+
+    protected virtual SKColor PlateColor => Look.Gold;
+
     protected bool IsLocked => RequiredLevel != null && GameManager.Player.GetCurrentLevel() < RequiredLevel();
 
     public SceneObject Create()
@@ -67,8 +72,8 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         var isLocked = IsLocked;
         _cloud.IsGrey = isLocked;
         _cloud.Color = isLocked ? SKColor.Parse("#B8B0D0") : SKColors.White;
-        _minLevelInfoGo!.SetActive(isLocked);
-        _minLevelInfoLabel.Text = isLocked ? GameManager.Language.Get("HEAVEN_LEVEL", RequiredLevel!()) : "";
+        (_minLevelInfoLabel.Text, _minLevelInfoLabel.Color) = (PlateText, PlateColor);
+        _minLevelInfoGo!.SetActive(_minLevelInfoLabel.Text.Length > 0);
         ShowThing(isLocked);
     }
 

@@ -14,10 +14,7 @@ internal static class HeavenTemplate
         {
             Place = new(-202, 1140), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2, Open = static () => Screens.Open(PopAbleType.GuildPartyPopup),
         },
-        new HeavenPlace("Hell Mine", "HEAVEN_MINE", "things/places/mine")
-        {
-            Place = new(202, 1176), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel, Open = static () => Screens.Open(PopAbleType.HellMinePopup),
-        },
+        new HellMineButtonBehaviour { Place = new(202, 1176) },
     ])).Fill();
 
     private static void OpenGuild()

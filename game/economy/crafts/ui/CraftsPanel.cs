@@ -37,16 +37,7 @@ public class CraftsPanel : PopableObject
     {
         var panel = new CraftsPanel();
         return Look.Page("Crafts", panel, "CRAFTS_HEADER",
-            Look.Tabs("Tabs", panel._menu, (1, "CRAFTS_MATERIALS", 0), (2, "CRAFTS_TROPHIES", 0), (3, "CRAFTS_EXCHANGE", 0), (5, "CRAFTS_SPECIALS", 0)).FillTop(TabsHeight),
-            Look.List("Recipes", panel._scroll).Fill(0, TabsHeight + 16, 0, FootHeight - 16),
-            panel._nothing,
-            new SceneObject("Foot", new Panel(Look.Menu))
-            {
-                new SceneObject("Amount", panel._currentSliderAmount).Size(86, 44).At(Anchor.Left, 6, 0),
-                Look.Slider("How Many", panel._slider).FillLeft(330, 116, 24, 24),
-                Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Align = TextAlign.Right, MaxLines = 1 }, "Show Hidden Text").Size(140, 40).At(Anchor.Right, -122, 0),
-                Look.Switch("Show Hidden", panel._showingHidden, panel.OnClickShowHiddenSwitch).At(Anchor.Right, -24, 0),
-            }.FillBottom(FootHeight, -16, -16, -16));
+            panel.Recipes((1, "CRAFTS_MATERIALS", 0), (2, "CRAFTS_TROPHIES", 0), (3, "CRAFTS_EXCHANGE", 0), (5, "CRAFTS_SPECIALS", 0)));
     }
 
     public override void Setup(object? parameter)
@@ -70,6 +61,21 @@ public class CraftsPanel : PopableObject
         _scroll.RefillFromStart(crafts);
         _nothing.SetActive(crafts.Count == 0);
     }
+
+    /// <summary>The tabs, their recipes and, up to the edges of the sheet that holds them, how many are made at once.</summary>
+    internal SceneObject[] Recipes(params ReadOnlySpan<(int Id, string Tag, int MinimumLevel)> tabs) =>
+    [
+        Look.Tabs("Tabs", _menu, tabs).FillTop(TabsHeight),
+        Look.List("Recipes", _scroll).Fill(0, TabsHeight + 16, 0, FootHeight - 16),
+        _nothing,
+        new SceneObject("Foot", new Panel(Look.Menu))
+        {
+            new SceneObject("Amount", _currentSliderAmount).Size(86, 44).At(Anchor.Left, 6, 0),
+            Look.Slider("How Many", _slider).FillLeft(330, 116, 24, 24),
+            Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Align = TextAlign.Right, MaxLines = 1 }, "Show Hidden Text").Size(140, 40).At(Anchor.Right, -122, 0),
+            Look.Switch("Show Hidden", _showingHidden, OnClickShowHiddenSwitch).At(Anchor.Right, -24, 0),
+        }.FillBottom(FootHeight, -16, -16, -16),
+    ];
 
     /// <summary>The player stays where he is, also when a recipe has become larger.</summary>
     public void RefreshScroll()

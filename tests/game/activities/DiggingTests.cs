@@ -1,0 +1,122 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Tarvello.Tests;
+
+/// <summary>Whoever digs owns what he was told that he found, whoever is killed meanwhile: the server, the game, or both.</summary>
+public sealed class DiggingTests
+{
+    private const int Floors = 3;
+
+    private static readonly int[] Elements = [120, 121, 122, 123];
+
+    /// <summary>All that lies in these floors.</summary>
+    private static readonly int[] Goods = [.. Elements, 3, 24, 88, 147, 410];
+
+    private readonly Dictionary<string, RewardModel> _told = [];
+
+    private static HellMine Mine => GameManager.Backend.HellMine;
+
+    [Fact]
+    public void ThreeFloorsBringWhatTheServerSaidThoughItIsKilledAgainAndAgain()
+    {
+        using var server = new KillableServer();
+        using var game = new PlayedGame { Server = server.Address };
+        Start(game);
+        var before = Owned();
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.MinePotionId, 40, 0);
+        GameManager.SaveImmediate();
+        var (blows, kills) = (0, 0);
+        while (Mine.Floor <= Floors)
+        {
+            if (Mine.Stamina == 0)
+            {
+                Mine.UsePot();
+                game.Until(static () => !Mine.IsUsePotAttemptInProgress, "The potion is never answered.");
+            }
+
+            var cell = Mine.FieldSlots!.Find(static slot => slot.IsEntrance) ?? Mine.FieldSlots!.Find(static slot => slot is { IsActive: true, NumberOfActionsLeft: > 0 })!;
+            Mine.DoActionOnSlot(cell);
+            if (++blows % 9 == 0)
+            {
+                // Now before the call arrives, now after it, now when the answer is on its way.
+                game.Wait(kills % 3 / 60.0);
+                server.Kill();
+                game.Wait(0.5);
+                server.Start();
+                if (kills++ % 2 == 1)
+                {
+                    game.Kill();
+                    Start(game);
+                }
+            }
+
+            game.Until(static () => Mine.IsSlotActionAvaiable, "A blow is never answered.");
+            game.Wait(0.1);
+        }
+
+        // What was still open is asked for again.
+        game.Wait(100);
+        Assert.True(kills >= 3, $"Only {kills} kills in {blows} blows.");
+        var told = _told.Values.SelectMany(static reward => reward.Items).GroupBy(static item => item.TemplateId).ToDictionary(static items => items.Key, static items => items.Sum(static item => item.Amount));
+        Assert.True(Elements.Sum(element => told.GetValueOrDefault(element)) > 5);
+        Assert.Empty(told.Keys.Except(Goods));
+        Assert.Equal(before.ToDictionary(static item => item.Key, item => item.Value + told.GetValueOrDefault(item.Key)), Owned());
+    }
+
+    private static Dictionary<int, double> Owned() => Goods.ToDictionary(static item => item, static item => GameManager.Items.GetItem(item)!.GetOwnedAmount());
+
+    private void Start(PlayedGame game)
+    {
+        game.Play();
+        OpenCalls.OnAnswer("/users/hellMineAction/", (reply, call) =>
+        {
+            var result = reply.GetData<FieldSlotPerformedActionResultModel>()!;
+            Assert.True(_told.TryAdd(call.Id, result.Reward ?? new RewardModel()), "The same blow is answered twice.");
+            Mine.BookDig(result);
+        });
+        game.Until(static () => GameManager.Backend.IsLoggedIn && Mine.FieldSlots != null, "There is no mine.");
+    }
+
+    /// <summary>The server as a process of its own, always at the same address.</summary>
+    private sealed class KillableServer : IDisposable
+    {
+        private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tarvello-mine-");
+        private Process? _process;
+
+        public KillableServer()
+        {
+            using var free = new TcpListener(IPAddress.Loopback, 0);
+            free.Start();
+            Address = new Uri($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/");
+            free.Stop();
+            Start();
+        }
+
+        public Uri Address { get; }
+
+        public void Start()
+        {
+            var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
+            foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"), "--urls", Address.ToString().TrimEnd('/'), "--data", _folder.FullName, "--time", "2027-03-01T12:00:00Z" })
+                start.ArgumentList.Add(argument);
+            _process = Process.Start(start)!;
+            Assert.NotNull(_process.StandardOutput.ReadLine());
+        }
+
+        public void Kill()
+        {
+            _process?.Kill();
+            _process?.WaitForExit();
+            _process?.Dispose();
+            _process = null;
+        }
+
+        public void Dispose()
+        {
+            Kill();
+            _folder.Delete(recursive: true);
+        }
+    }
+}
