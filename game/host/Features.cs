@@ -24,6 +24,7 @@ internal static class Features
         new CraftsFeature(),
         new DailyFeature(),
         new QuestsFeature(),
+        new AchievementsFeature(),
         new StoryFeature(),
         new GuildsFeature(),
         new MineFeature(),
