@@ -8,6 +8,9 @@ internal sealed class QuestBook
 {
     private const double FirstHours = 10 * 3600;
 
+    /// <summary>Afterwards he only takes rewards, now and then.</summary>
+    private const double SecondsBetweenLooks = 120;
+
     private readonly Dictionary<int, double> _reached = [];
     private double _lastAdvance;
     private double _lastLook;
@@ -22,11 +25,17 @@ internal sealed class QuestBook
 
     public void Look(double secondsPlayed)
     {
+        if (secondsPlayed > FirstHours && secondsPlayed - _lastLook < SecondsBetweenLooks)
+            return;
         var quests = GameManager.Quests.GetAll();
         foreach (var quest in quests)
             Claimed += quest.Claim() ? 1 : 0;
         if (secondsPlayed > FirstHours)
+        {
+            _lastLook = secondsPlayed;
             return;
+        }
+
         var open = quests.FindAll(static quest => !quest.IsGolden && quest.IsAbleToBeDisplayed);
         if (open.Exists(HasAdvanced))
             _lastAdvance = secondsPlayed;

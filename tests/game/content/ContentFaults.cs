@@ -75,6 +75,7 @@ internal sealed partial class ContentFaults
         check.CheckConfig();
         check.CheckEconomy();
         check.CheckEvolution();
+        check.CheckGoals();
         return check._faults;
     }
 
@@ -94,8 +95,8 @@ internal sealed partial class ContentFaults
 
         if (member.Value is not JValue { Value: string text })
             return;
-        if (member.Name == "Graphic" && !_pictures.Contains(text))
-            Fault(file, member, $"\"{text}\" is not in pictures.json");
+        if (member.Name == "Graphic" && !_pictures.Contains(text) && !System.IO.File.Exists(ContentFolder.File($"art/{text}.webp")))
+            Fault(file, member, $"\"{text}\" is neither in pictures.json nor in art");
         if (member.Name != "Code" && TextKey().IsMatch(text) && !_texts.Contains(text))
             Fault(file, member, $"{text} has no text in en.json");
     }

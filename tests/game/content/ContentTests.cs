@@ -13,7 +13,7 @@ public sealed class ContentTests
 
     [Theory]
     [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"NO_SUCH_TEXT","Graphic":"jules"}]""", "items.json, 5: NO_SUCH_TEXT has no text in en.json")]
-    [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"no picture"}]""", "items.json, 5: \"no picture\" is not in pictures.json")]
+    [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"no picture"}]""", "items.json, 5: \"no picture\" is neither in pictures.json nor in art")]
     [InlineData("coupons", """[{"Id":1,"Code":"ABCDEFGHI"},{"Id":1}]""", "coupons.json, 1: has the id of another entry")]
     [InlineData("gifts", """[{"Id":2,"OfferedItems":{"ItemIdsAmount":{"9999":1}}}]""", "gifts.json, 2: ItemIdsAmount 9999 is not in items.json")]
     [InlineData("crafts", """[{"Id":7,"Slots":{"401":1},"Reward":{"ItemIdsAmount":{"24":1,"402":1}}},{"Id":8}]""", "crafts.json, 7: takes an item of the server*|crafts.json, 7: makes an item of the server*|crafts.json, 8: makes nothing*|crafts.json, 8: takes nothing*")]
@@ -24,6 +24,10 @@ public sealed class ContentTests
     [InlineData("income_objects", """[{"Id":1,"InitialAmountPerSecond":1,"TimeForIncome":2,"CostModifierPerAmount":1.1,"Requirements":{"MinimumAge":"Count"}}]""", "income_objects.json, 1: can never be bought*")]
     [InlineData("skills", """[{"Id":6,"Type":"JulesModifier","Modifier":1,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
     [InlineData("species", """[{"Id":11,"Name":"SPECIE_LUCA","Description":"SPECIE_LUCA","GraphicId":711,"BelongAge":"Archean"}]""", "species.json, 11: needs a Rarity|species.json, 11: raises nothing*")]
+    [InlineData("quests", """[{"Id":7,"Name":"ITEM_GEMS","Description":"NO_SUCH_TEXT","QuestRequirement":{"RequiredResearches":[305]},"NewReward":{"Items":[{"TemplateId":401,"Amount":1}]}}]""", "quests.json, 7: NO_SUCH_TEXT has no text in en.json|quests.json, 7: gives an item of the server*|quests.json, 7: asks for research 305 before it is open*")]
+    [InlineData("quests", """[{"Id":7,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","QuestRequirement":{"NumberOfClicks":5,"RequiredQuests":[99]},"NewReward":{"Items":[{"TemplateId":3,"Amount":0.5}]}}]""", "quests.json, 7: RequiredQuests 99 is not in quests.json|quests.json, 7: gives an amount that is not whole|quests.json, 7: asks for NumberOfClicks, which outlives a run*|quests.json, 7: asks for RequiredQuests*")]
+    [InlineData("quests", """[{"Id":7,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IsGolden":true,"NpcId":9,"QuestRequirement":{"Level":500,"GuildDonationsNumber":3,"NumberOfGiftsSended":3}}]""", "quests.json, 7: QuestRequirement can never pass: there are only 41 levels|quests.json, 7: brings nothing*|quests.json, 7: is asked for by nobody*|quests.json, 7: asks for gifts before the first one*|quests.json, 7: asks players without a guild*")]
+    [InlineData("achievements", """[{"Id":0,"Name":"ITEM_GEMS","AchievementID":"a","IsChained":true,"StarsNumber":2,"QuestRequirement":{"RequiredAchievements":[8]},"NewReward":{"Items":[{"TemplateId":3,"Amount":1}]}}]""", "achievements.json, 0: RequiredAchievements 8 is not in achievements.json|achievements.json, 0: can't be kept*|achievements.json, 0: is a chain without exactly three steps*")]
     public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
     {
         var files = ContentFaults.ReadFiles();
