@@ -20,6 +20,9 @@ internal static class AchievementSamples
     public static SceneObject All() => Show(static () =>
     {
         SampleRuns.Full();
+        var player = GameManager.Player;
+        (player.NumberOfClicks, player.BoughtIncomeObjects, player.FinishedQuests, player.NumberOfDoneBigBangs) = (1_234_567, 9_876_543, 12_345, 210);
+        (player.NumberOfEnhances, player.NumberOfBlessingsGiven) = (4321, 640);
         GameManager.Player.ClaimedAchievements = [.. GameManager.Achievements.GetAll().Select(static achievement => achievement.Id)];
     });
 

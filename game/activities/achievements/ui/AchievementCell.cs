@@ -80,6 +80,7 @@ internal sealed class AchievementCell : Component, IListCell
         return new SceneObject("Stage", _largeSlot)
         {
             _largeSlot._stars.Create().Size(688, 0).At(Anchor.Top),
+            new SceneObject("Sparks", new Sparkle(new SKRect(0.2f, 0.1f, 0.8f, 0.95f), 5) { CatchesPointer = false }).FillTop(220),
             new SceneObject("Name", _largeSlot._title).FillTop(42, 218, 40, 40),
             new SceneObject("Condition", _largeSlot._requirement).FillTop(30, 260, 40, 40),
             new SceneObject("Progress", new Bar(LargeGold), _largeSlot._progressBar) { new SceneObject("Units", _largeSlot._progress).Fill() }.FillTop(28, 297, 114, 114),

@@ -110,8 +110,14 @@ internal sealed class QuestCell : Component, IListCell
     private void Roll(float from, float to, float seconds) => new TweenFloat(open =>
     {
         _paper.Open = open;
-        _writing.Alpha = Math.Clamp((open - 0.7f) / 0.3f, 0, 1);
+        _writing.Alpha = Math.Clamp((open - 0.9f) / 0.1f, 0, 1);
     }, from, to) { Creator = this, Time = seconds, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+
+    internal static SceneObject FromLeft(SceneObject row)
+    {
+        row.Get<Row>()!.Align = Align.Start;
+        return row;
+    }
 
     /// <summary>The bar is the same scroll, rolled out as far as the quest has come.</summary>
     private SceneObject CreateAbout()
@@ -143,7 +149,7 @@ internal sealed class QuestCell : Component, IListCell
                 new SceneObject("Description", _largeSlot._descriptionLabel).FillTop(26, 66, 250, 54),
                 Done().At(Anchor.TopLeft, 250, -98),
                 new SceneObject("Condition", _largeSlot._requairementsLabel).FillTop(28, 97, 284, 54),
-                _largeReward.In("Reward").Size(200, 62).At(Anchor.TopLeft, 250, -136),
+                FromLeft(_largeReward.In("Reward")).Size(200, 62).At(Anchor.TopLeft, 250, -136),
                 new SceneObject("Claim", _largeSlot._buttonClaim).Size(180, 64).At(Anchor.BottomRight, -54, 34),
             }.Fill(),
         }.Fill();

@@ -9,11 +9,17 @@ namespace Tarvello;
 public sealed class QuestPopupBehaviour : PopableObject
 {
     private const float MoonSize = 424;
+    private const float FigureTop = 76;
+    private const float FigureHeight = 376;
     private const float ScrollHeight = 432;
     private const float SecondsToLand = 0.35f;
     private const float SecondsToUnroll = 0.4f;
     private const float BranchGives = 8;
+    private const float LandsFrom = 300;
     private const double SecondsOfBlink = 0.14;
+
+    /// <summary>By then all has arrived, and the world behind can stand still.</summary>
+    private const double SecondsToRest = 1.2;
 
     private static readonly BarStyle Walnut = Look.GreenBar with
     {
@@ -28,12 +34,14 @@ public sealed class QuestPopupBehaviour : PopableObject
     private readonly RewardChips _reward = new(80, ground: Paper.Hollow);
     private readonly Paper _paper = new(isUpright: true);
     private readonly Bar _bar = new(Walnut);
+    private readonly DuskOverWorld _dusk = new();
+    private readonly CanvasGroup _writing = new();
     private readonly SceneObject _figure;
     private readonly SceneObject _perch;
-    private readonly SceneObject _scroll;
     private Quest? _quest;
     private bool _isClaimed;
     private double _nextBlink;
+    private double _restsFrom;
 
     private QuestPopupBehaviour()
     {
@@ -47,12 +55,11 @@ public sealed class QuestPopupBehaviour : PopableObject
                 Paper.Done,
                 Paper.ToDo),
             reward => _reward.SetupReward(reward, false));
-        _figure = new SceneObject("Figure", _npcImage).Size(330, 360).At(Anchor.Top, 0, -82);
-        _scroll = CreateScroll();
+        _figure = new SceneObject("Figure", _npcImage).Size(420, FigureHeight).At(Anchor.Top, 0, -FigureTop);
         _perch = new SceneObject("Perch")
         {
-            Look.Icon("things/quests/branch", 809, "Branch").Size(809, 182).At(Anchor.Top, -35, -358),
-            _scroll.Size(600, ScrollHeight).At(Anchor.Top, 0, -562),
+            Look.Icon("things/quests/branch", 805, "Branch").Size(805, 231).At(Anchor.Top, -37, -358),
+            CreateScroll().Size(600, ScrollHeight).At(Anchor.Top, 0, -562),
             _figure,
         }.Fill();
     }
@@ -60,7 +67,8 @@ public sealed class QuestPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new QuestPopupBehaviour();
-        return Look.Popup("Quest", popup, Look.Shade(0xD0), new SceneObject("Night")
+        var dusk = new SceneObject("Dusk", popup._dusk, new HitArea()).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn);
+        return Look.Popup("Quest", popup, dusk, new SceneObject("Night")
         {
             new SceneObject("Sun") { new Rays(SKColor.Parse("#FFE3A8").WithAlpha(0x80), 18).Create().Size(1500, 1500).At(Anchor.Center) }.Size(10, 10).At(Anchor.Top, 0, -207),
             Look.Icon("things/quests/moon", MoonSize, "Moon").At(Anchor.Top),
@@ -86,38 +94,58 @@ public sealed class QuestPopupBehaviour : PopableObject
         Arrive();
     }
 
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _dusk.Wake();
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
         Blink();
+        if (!_dusk.IsStill && Time.UnscaledNow >= _restsFrom && !AlertManager.IsShowing)
+            HoldStill();
         if (_isClaimed || _quest?.IsClaimed != true)
             return;
         _isClaimed = true;
         OnClickExitButton();
     }
 
+    private void HoldStill()
+    {
+        var group = CanvasGroup!;
+        var alpha = group.Alpha;
+        group.Alpha = 0;
+        _dusk.StandStill(Box);
+        group.Alpha = alpha;
+    }
+
     /// <summary>The figure lands, the branch gives way a little, and the scroll falls open.</summary>
     private void Arrive()
     {
+        _restsFrom = Time.UnscaledNow + SecondsToRest;
         AudioManagerBehaviour.PlayNpcCloudSwitch();
-        Run(SecondsToLand, at =>
+        Unroll(0);
+        Run(SecondsToLand, at => _figure.Box.Position = _figure.Box.Position with { Y = -FigureTop + ((1 - at) * LandsFrom) }, () =>
         {
-            _figure.Box.Position = _figure.Box.Position with { Y = -82 + ((1 - at) * (1 - at) * 260) };
-            _perch.Box.OffsetMax = _perch.Box.OffsetMin = new Vector2(0, 0);
-        }, () => Run(SecondsToUnroll, at =>
-            _perch.Box.OffsetMax = _perch.Box.OffsetMin = new Vector2(0, -BranchGives * MathF.Sin(at * MathF.PI) * (1 - (at * 0.3f)))));
-        _paper.Open = 0;
-        var writing = _scroll.Find("Writing")!;
-        writing.Get<CanvasGroup>()!.Alpha = 0;
-        Run(SecondsToUnroll, at =>
-        {
-            _paper.Open = at;
-            writing.Get<CanvasGroup>()!.Alpha = Math.Clamp((at - 0.6f) / 0.4f, 0, 1);
-        }, delay: SecondsToLand, start: AudioManagerBehaviour.PlayPage);
+            AudioManagerBehaviour.PlayPage();
+            Run(SecondsToUnroll, at =>
+            {
+                _perch.Box.OffsetMax = _perch.Box.OffsetMin = new Vector2(0, -BranchGives * MathF.Sin(at * MathF.PI));
+                Unroll(at);
+            });
+        });
     }
 
-    private void Run(float seconds, Action<float> move, Action? then = null, float delay = 0, Action? start = null) =>
-        new TweenFloat(move, 0, 1) { Creator = this, Time = seconds, Delay = delay, AnimationCurve = Curves.EaseOut, UnscaledTime = true, OnFinished = then }.Play();
+    private void Unroll(float open)
+    {
+        _paper.Open = open;
+        _writing.Alpha = Math.Clamp((open - 0.86f) / 0.14f, 0, 1);
+    }
+
+    private void Run(float seconds, Action<float> move, Action? then = null) =>
+        new TweenFloat(move, 0, 1) { Creator = this, Time = seconds, AnimationCurve = Curves.EaseOut, UnscaledTime = true, OnFinished = then }.Play();
 
     private void Blink()
     {
@@ -133,14 +161,14 @@ public sealed class QuestPopupBehaviour : PopableObject
 
     private SceneObject CreateScroll() => new SceneObject("Scroll", _paper, _slot)
     {
-        new SceneObject("Writing", new CanvasGroup())
+        new SceneObject("Writing", _writing)
         {
             new SceneObject("Name", _slot._nameLabel).FillTop(46, 56, 60, 60),
             new SceneObject("Description", _slot._descriptionLabel).FillTop(66, 106, 66, 66),
             new SceneObject("Condition", _slot._requairementsLabel).FillTop(28, 190, 64, 160),
             new SceneObject("Units", _slot._progressLabel).Size(120, 28).At(Anchor.TopRight, -64, -190),
             new SceneObject("Progress", _bar, _slot._progressBar).FillTop(20, 226, 64, 64),
-            _reward.In("Reward").Size(262, 80).At(Anchor.BottomLeft, 60, 76),
+            QuestCell.FromLeft(_reward.In("Reward")).Size(262, 80).At(Anchor.BottomLeft, 64, 76),
             new SceneObject("Claim", _slot._buttonClaim).Size(196, 78).At(Anchor.BottomRight, -62, 76),
         }.Fill(),
         Look.CloseButton(this).At(Anchor.TopRight, -12, 8),

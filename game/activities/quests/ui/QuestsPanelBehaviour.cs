@@ -90,7 +90,12 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
         if (_isEventTabSelected)
             return;
+        _claimAllButton.UpdateColor(isReady ? ButtonColor.Green : ButtonColor.Blue);
+        var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
+        var isGap = claimed < _loopVerticalScroll.Items.Count;
         _loopVerticalScroll.Replace(quests);
+        if (isGap)
+            CloseUp(claimed);
         if (isReady && _unfinished.Contains(quests[0]))
             First?.Unroll();
         _unfinished.Clear();
@@ -161,6 +166,17 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         _isEventTabSelected = isEventTab;
         Setup(null);
+    }
+
+    /// <summary>The rows below the one that is gone come up.</summary>
+    private void CloseUp(int from)
+    {
+        var rows = _loopVerticalScroll.Cells.Where(cell => cell.Key >= from).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
+        new TweenFloat(below =>
+        {
+            foreach (var (row, place) in rows)
+                row.Position = place with { Y = place.Y - below };
+        }, from == 0 ? QuestCell.ReadyHeight : QuestCell.Height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
     }
 
     private void MarkStale() => _isStale = true;
