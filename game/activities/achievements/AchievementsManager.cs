@@ -10,10 +10,11 @@ public sealed class AchievementsManager(List<AchievementModel>? models, bool don
     /// <summary>In the authors' order.</summary>
     public IReadOnlyList<Achievement> GetAll() => _achievementsList;
 
-    /// <summary>Those that are shown, in the order in which they are.</summary>
+    /// <summary>Those that are shown, in the order in which they are. A chain is one row: a step waits until the one before it is claimed.</summary>
     public List<Achievement> GetSorted()
     {
-        var shown = _achievementsList.FindAll(static achievement => achievement.IsAbleToBeDisplayed);
+        var shown = _achievementsList.FindAll(static achievement =>
+            achievement.IsAbleToBeDisplayed && (!achievement.IsChained || achievement.UnlockInfo.RequiredAchievements.TrueForAll(GameManager.Player.IsAchievementClaimed)));
         shown.Sort();
         return shown;
     }

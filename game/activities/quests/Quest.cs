@@ -35,6 +35,10 @@ public class Quest(QuestModel? model) : DataObject<QuestModel>(model), IComparab
     /// <summary>What is done already is listed, even if nobody has asked for it yet.</summary>
     public virtual bool IsAbleToBeDisplayed => !IsClaimed && (QuestRequirement.IsUnlocked() || UnlockInfo.IsUnlocked());
 
+    /// <summary>A big bang takes what was reached for it: the next run has to begin anew.</summary>
+    public bool EndsWithRun =>
+        !IsGolden || QuestRequirement is { MinimumAge: not AgeType.Unknown } or { RequiredResearches.Count: > 0 } or { RequiredIncomeObjects.Count: > 0 };
+
     public bool IsDone => IsClaimed || QuestRequirement.IsUnlocked();
 
     public string GetTranslatedName() => GameManager.Language.Get(Name);

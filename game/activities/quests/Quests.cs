@@ -30,8 +30,8 @@ public sealed class Quests(List<QuestModel>? models, bool dontWarnAboutMissingDa
 
     public bool AreClaimed(List<int> ids) => ids.TrueForAll(id => GetById(id)?.IsClaimed == true);
 
-    /// <summary>Whether a big bang would take a reward away. Golden quests outlive it.</summary>
-    public bool AreAnyQuestsToClaim() => _questsList.Exists(static quest => !quest.IsGolden && quest.IsAbleToBeClaimed);
+    /// <summary>Whether a big bang would take a reward away.</summary>
+    public bool AreAnyQuestsToClaim() => _questsList.Exists(static quest => quest.EndsWithRun && quest.IsAbleToBeClaimed);
 
     public int CountQuestsToClaim()
     {
