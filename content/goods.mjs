@@ -48,6 +48,7 @@ function goodsIn(text, source) {
     const file = /^(\w+)\.json(?:, (\w+))?$/.exec(text);
     if (file?.[1] === "gifts") return average(read("gifts").map(gift => ofMap(gift.OfferedItems.ItemIdsAmount)));
     if (file?.[1] === "ages") return average(read("ages").filter(age => age.NewReward).map(age => ofList(age.NewReward.Items)));
+    if (file?.[1] === "quests") return average(read("quests").filter(quest => !quest.IsGolden).map(quest => ofList(quest.NewReward.Items)));
     if (file?.[1] === "crafts") return average(crafts.filter(craft => craft.BelongTab === file[2]).map(craft => ofMap(craft.Reward.ItemIdsAmount)));
     const goods = new Map();
     for (const part of text.split(", ")) {
@@ -73,6 +74,12 @@ for (const craft of crafts) {
     if (made > paid) fault(`crafts.json, ${craft.Id}`, `makes ${made.toFixed(1)} gems' worth of ${paid.toFixed(1)}`);
     if (made < paid * 0.7) fault(`crafts.json, ${craft.Id}`, `makes only ${made.toFixed(1)} gems' worth of ${paid.toFixed(1)}: nobody will want it`);
 }
+
+// Authors choose which faces and boxes these bring; together they must be worth what is planned.
+const favours = [...read("quests").filter(quest => quest.IsGolden), ...read("achievements")].map(goal => ofList(goal.NewReward.Items));
+const plannedFavours = tables["Where they come from"].find(row => row[0].includes("golden quests and achievements"));
+const [given, meant] = [worthOfAll(average(favours)), worthOfAll(goodsIn(plannedFavours[5], plannedFavours[0]))];
+if (Math.abs(given - meant) > meant * 0.1) fault("quests.json, achievements.json", `golden quests and achievements bring ${given.toFixed(1)} gems' worth each, but goods.md plans ${meant.toFixed(1)}`);
 
 // What comes in a day, and what the recipes take of it.
 const income = players.map(() => new Map());
