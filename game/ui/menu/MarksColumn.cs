@@ -8,6 +8,7 @@ internal sealed class MarksColumn : Component
     private const float Edge = 14;
 
     private readonly CanvasGroup _all = new();
+    private bool _isBigBang;
 
     public static SceneObject Create()
     {
@@ -23,6 +24,8 @@ internal sealed class MarksColumn : Component
         Listen(EventManager.OnQuickMenuStateChanged, MakeRoomForLanterns);
         Listen(EventManager.OnGameStarted, MakeRoomForLanterns);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeRoomForScreens);
+        Listen(EventManager.OnBigBangStarted, () => MakeRoomForBigBang(true));
+        Listen(EventManager.OnBigBangDone, () => MakeRoomForBigBang(false));
         MakeRoomForLanterns();
         MakeRoomForScreens();
     }
@@ -36,7 +39,13 @@ internal sealed class MarksColumn : Component
     /// <summary>They belong to the world: an open screen has it to itself.</summary>
     private void MakeRoomForScreens()
     {
-        var isWorld = !GameMaster.PopupManager.IsAnythingOpened();
+        var isWorld = !_isBigBang && !GameMaster.PopupManager.IsAnythingOpened();
         (_all.Alpha, _all.BlocksRaycasts) = (isWorld ? 1 : 0, isWorld);
+    }
+
+    private void MakeRoomForBigBang(bool isRunning)
+    {
+        _isBigBang = isRunning;
+        MakeRoomForScreens();
     }
 }
