@@ -239,12 +239,21 @@ internal sealed partial class Life
         var noted = Ledger.Note();
         try
         {
-            Act("the big bang", start, static (mine, _, before, _) =>
+            Ledger.Await("the big bang", static (mine, _, before, _) =>
             {
                 mine["experience"] += Math.Floor(mine["watts"] * Authored.Experience);
                 mine.EndRun();
                 return -before.Jules;
-            }, patience: 5);
+            });
+            if (Tap(start))
+            {
+                Wait(0.6);
+                // Some quests may still have a reward for him.
+                Tap("Question/Yes");
+                Wait(5);
+            }
+
+            Ledger.Forgo();
         }
         finally
         {
