@@ -26,6 +26,16 @@ internal static class QuestSamples
     [Sample("quests full")]
     public static SceneObject QuestsFull() => SampleGame.Show(PopAbleType.Quests, SampleRuns.Full);
 
+    [Sample("quests with much to say")]
+    public static SceneObject LongQuests() => SampleGame.Show(PopAbleType.Quests, static () =>
+    {
+        SampleRuns.Typical();
+        (GameManager.Player.NumberOfDoneBigBangs, GameManager.Player.NumberOfEnhances) = (2, 12);
+        Claim(static _ => true);
+        GameManager.Player.GetTrophies().AddItem(GameManager.Items.GetTrophies()[0].Id, 1, 0);
+        GameManager.Player.GetTrophies().AddItem(GameManager.Items.GetTrophies()[1].Id, 1, 0);
+    });
+
     [Sample("quests all done")]
     public static SceneObject QuestsDone() => SampleGame.Show(PopAbleType.Quests, static () =>
     {

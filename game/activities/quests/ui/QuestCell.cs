@@ -14,6 +14,9 @@ internal sealed class QuestCell : Component, IListCell
     public const float SecondsToRollUp = 0.3f;
 
     private const float PictureSize = 102;
+    private const float TextStart = 130;
+    private const float TextEnd = 172;
+    private const float SecondLine = 22;
 
     private static readonly PanelStyle Waiting = Look.Card with { Corners = 18 };
     private static readonly PanelStyle Ready = Waiting with { Border = Look.Gold, BorderWidth = 3 };
@@ -69,6 +72,10 @@ internal sealed class QuestCell : Component, IListCell
         return new SceneObject("Quest", cell) { cell._row };
     }
 
+    /// <summary>Who has more to say gets a second line.</summary>
+    /// <param name="width">Of the list.</param>
+    public static float HeightOf(Quest quest, float width) => Height + (IsLong(quest, width) ? SecondLine : 0);
+
     public void ScrollCellIndex(int index, object data)
     {
         var quest = (Quest)data;
@@ -89,7 +96,11 @@ internal sealed class QuestCell : Component, IListCell
         _card.Style = isReady ? Ready : Waiting;
         _slot.SetQuest(quest);
         _picture.SetActive(quest.Graphic.Length > 0);
-        _about.Fill(quest.Graphic.Length > 0 ? 130 : 20, 0, 172, 0);
+        _about.Fill(StartOf(quest), 0, TextEnd, 0);
+        var more = IsLong(quest, Box.Width) ? SecondLine : 0;
+        _slot._descriptionLabel.Style = OnCard.Description with { MaxLines = more > 0 ? 2 : 1 };
+        _slot._descriptionLabel.SceneObject.FillTop(24 + more, 40);
+        _slot._requairementsLabel.SceneObject.FillTop(26, 65 + more);
     }
 
     /// <summary>The last unit is done while the player looks.</summary>
@@ -101,6 +112,11 @@ internal sealed class QuestCell : Component, IListCell
 
     /// <summary>From both ends, once its reward is taken.</summary>
     public void RollUp() => Roll(1, 0, SecondsToRollUp);
+
+    private static float StartOf(Quest quest) => quest.Graphic.Length > 0 ? TextStart : 20;
+
+    private static bool IsLong(Quest quest, float width) =>
+        TextLayout.Get(quest.GetTranslatedDescription(), OnCard.Description, width - StartOf(quest) - TextEnd, 24).IsCut;
 
     private static SceneObject Done() => new SceneObject("Done", new Panel(new PanelStyle { Fill = SKColor.Parse("#1D8A4A"), Corners = 13 }) { CatchesPointer = false })
     {

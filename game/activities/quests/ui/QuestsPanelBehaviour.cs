@@ -12,9 +12,10 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private const float HeadHeight = 122;
     private const float FootHeight = 96;
     private const float Gap = 8;
+    private const float Sides = 16;
     private const float RoomForNotice = 300;
 
-    internal readonly VirtualList _loopVerticalScroll = new() { Cell = QuestCell.Create, Spacing = new Vector2(0, Gap), Padding = new Padding(16, 6, 16, 12) };
+    internal readonly VirtualList _loopVerticalScroll = new() { Cell = QuestCell.Create, Spacing = new Vector2(0, Gap), Padding = new Padding(Sides, 6, Sides, 12) };
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
@@ -160,7 +161,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
 
     private float HeightOf(object quest) =>
-        _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed ? QuestCell.ReadyHeight : QuestCell.Height;
+        _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed
+            ? QuestCell.ReadyHeight
+            : QuestCell.HeightOf((Quest)quest, _list.Box.Width - Sides - Sides);
 
     private void Select(bool isEventTab)
     {
