@@ -17,6 +17,7 @@ internal static class Features
             new Coupons(content, items),
             new Workshop(content, items),
             new DailyLogin(),
+            new DailyTasks(content),
             new Scores(content),
             new EventCounters(),
         ];

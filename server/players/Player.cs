@@ -18,6 +18,9 @@ internal sealed class Player
     /// <summary>When it was reported.</summary>
     public double ScoreTs { get; set; }
 
+    /// <summary>See <see cref="Contract.OnceADay.BehindSince"/>, for the daily login.</summary>
+    public double ClockBehindSince { get; set; }
+
     [JsonIgnore] public string Id => User.UserId;
 
     /// <summary>Rises with each change of the record.</summary>

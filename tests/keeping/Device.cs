@@ -41,6 +41,8 @@ internal sealed class Device : IDisposable
             player[answer] = true;
         player["SelectedAge"] = 30;
         player["Timestamp"] = now;
+        // The calendar is for who has found his feet.
+        player["BoughtIncomeObjects"] = 100;
         var things = new Belongings { ["gems"] = chance.Next(60) };
         player["Premium"] = (int)things["gems"];
 
