@@ -6,6 +6,7 @@ internal static class Features
     public static IReadOnlyList<IFeature> Create(SharedContent content)
     {
         var items = new ItemCatalogue(content);
+        var guilds = new Guilds(content);
         return
         [
             new Accounts(),
@@ -20,6 +21,10 @@ internal static class Features
             new DailyTasks(content),
             new Scores(content),
             new EventCounters(),
+            new GuildMembership(guilds, new PlayerLevels(content)),
+            new GuildOffice(guilds, content, items, new RemoteValues(content)),
+            new GuildDonations(guilds),
+            new GuildInvitations(guilds),
         ];
     }
 }
