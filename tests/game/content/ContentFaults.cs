@@ -88,7 +88,8 @@ internal sealed partial class ContentFaults
 
     private void CheckMember(string file, JProperty member)
     {
-        if (References.TryGetValue(member.Name, out var target))
+        // What nobody has written yet can't be looked up.
+        if (References.TryGetValue(member.Name, out var target) && _files.ContainsKey(target))
         {
             foreach (var id in IdsIn(member.Value).Where(id => id != 0 && !Ids(target).Contains(id)))
                 Fault(file, member, $"{member.Name} {id} is not in {target}.json");

@@ -16,7 +16,7 @@ internal sealed class QuestCell : Component, IListCell
     private const float PictureSize = 102;
     private const float TextStart = 130;
     private const float TextEnd = 172;
-    private const float SecondLine = 22;
+    private const float OneLine = 24;
 
     private static readonly PanelStyle Waiting = Look.Card with { Corners = 18 };
     private static readonly PanelStyle Ready = Waiting with { Border = Look.Gold, BorderWidth = 3 };
@@ -28,6 +28,8 @@ internal sealed class QuestCell : Component, IListCell
         Look.Heading with { Size = 18, SmallestSize = 12 },
         SKColor.Parse("#8FF0B1"),
         SKColor.Parse("#FFC9A6"));
+
+    private static readonly TextStyle LongDescription = OnCard.Description with { SmallestSize = 0, MaxLines = 0 };
 
     private static readonly QuestSlotLook OnPaper = new(
         Look.Heading with { Size = 28, Color = Paper.Ink, SmallestSize = 16 },
@@ -72,9 +74,9 @@ internal sealed class QuestCell : Component, IListCell
         return new SceneObject("Quest", cell) { cell._row };
     }
 
-    /// <summary>Who has more to say gets a second line.</summary>
+    /// <summary>Who has more to say gets more lines.</summary>
     /// <param name="width">Of the list.</param>
-    public static float HeightOf(Quest quest, float width) => Height + (IsLong(quest, width) ? SecondLine : 0);
+    public static float HeightOf(Quest quest, float width) => Height + MoreOf(quest, width);
 
     public void ScrollCellIndex(int index, object data)
     {
@@ -97,9 +99,9 @@ internal sealed class QuestCell : Component, IListCell
         _slot.SetQuest(quest);
         _picture.SetActive(quest.Graphic.Length > 0);
         _about.Fill(StartOf(quest), 0, TextEnd, 0);
-        var more = IsLong(quest, Box.Width) ? SecondLine : 0;
-        _slot._descriptionLabel.Style = OnCard.Description with { MaxLines = more > 0 ? 2 : 1 };
-        _slot._descriptionLabel.SceneObject.FillTop(24 + more, 40);
+        var more = MoreOf(quest, Box.Width);
+        _slot._descriptionLabel.Style = more > 0 ? LongDescription : OnCard.Description;
+        _slot._descriptionLabel.SceneObject.FillTop(OneLine + more, 40);
         _slot._requairementsLabel.SceneObject.FillTop(26, 65 + more);
     }
 
@@ -115,8 +117,12 @@ internal sealed class QuestCell : Component, IListCell
 
     private static float StartOf(Quest quest) => quest.Graphic.Length > 0 ? TextStart : 20;
 
-    private static bool IsLong(Quest quest, float width) =>
-        TextLayout.Get(quest.GetTranslatedDescription(), OnCard.Description, width - StartOf(quest) - TextEnd, 24).IsCut;
+    /// <summary>Height of the further lines. Small type is larger in a small window, so there may be more of them.</summary>
+    private static float MoreOf(Quest quest, float width)
+    {
+        var (text, room) = (quest.GetTranslatedDescription(), width - StartOf(quest) - TextEnd);
+        return TextLayout.Get(text, OnCard.Description, room, OneLine) is { IsCut: true } or { FontScale: < 0.995f } ? MathF.Ceiling(TextLayout.Get(text, LongDescription, room).Height) + 2 - OneLine : 0;
+    }
 
     private static SceneObject Done() => new SceneObject("Done", new Panel(new PanelStyle { Fill = SKColor.Parse("#1D8A4A"), Corners = 13 }) { CatchesPointer = false })
     {
