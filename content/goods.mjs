@@ -48,6 +48,7 @@ function goodsIn(text, source) {
     const file = /^(\w+)\.json(?:, (\w+))?$/.exec(text);
     if (file?.[1] === "gifts") return average(read("gifts").map(gift => ofMap(gift.OfferedItems.ItemIdsAmount)));
     if (file?.[1] === "ages") return average(read("ages").filter(age => age.NewReward).map(age => ofList(age.NewReward.Items)));
+    if (file?.[1] === "quests") return average(read("quests").filter(quest => !quest.IsGolden).map(quest => ofList(quest.NewReward.Items)));
     if (file?.[1] === "daily_login_calendar") return average(read(file[1]).Days.map(day => ofMap(day.Reward.ItemIdsAmount)));
     if (file?.[1] === "daily_milestones") return average(read(file[1]).map(chest => ofList(chest.Reward.Items)));
     if (file?.[1] === "crafts") return average(crafts.filter(craft => craft.BelongTab === file[2]).map(craft => ofMap(craft.Reward.ItemIdsAmount)));
@@ -84,6 +85,11 @@ for (const shop of read("game_shops").GameShops) for (const slot of shop.Slots) 
     if (slot.IsForVideo && sold > worthOf(videoTicket) * 1.25) fault(place, `gives ${sold.toFixed(1)} gems' worth for a video`);
     if (!slot.IsForVideo && (sold > price || sold < price * 0.65)) fault(place, `sells ${sold.toFixed(1)} gems' worth for ${price.toFixed(1)}`);
 }
+// Authors choose which faces and boxes these bring; together they must be worth what is planned.
+const favours = [...read("quests").filter(quest => quest.IsGolden), ...read("achievements")].map(goal => ofList(goal.NewReward.Items));
+const plannedFavours = tables["Where they come from"].find(row => row[0].includes("golden quests and achievements"));
+const [given, meant] = [worthOfAll(average(favours)), worthOfAll(goodsIn(plannedFavours[5], plannedFavours[0]))];
+if (Math.abs(given - meant) > meant * 0.1) fault("quests.json, achievements.json", `golden quests and achievements bring ${given.toFixed(1)} gems' worth each, but goods.md plans ${meant.toFixed(1)}`);
 
 // What comes in a day, and what the recipes take of it.
 const income = players.map(() => new Map());

@@ -25,6 +25,7 @@ internal static class Features
         new CraftsFeature(),
         new DailyFeature(),
         new QuestsFeature(),
+        new AchievementsFeature(),
         new StoryFeature(),
         new GuildsFeature(),
         new PartyFeature(),

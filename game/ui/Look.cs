@@ -97,6 +97,13 @@ internal static partial class Look
         .Replace(Requirements.IsMeetingRequirementsColor, "#8FF0B1", StringComparison.Ordinal)
         .Replace(Requirements.IsNotMeetingRequirementsColor, "#FFC9A6", StringComparison.Ordinal);
 
+    /// <summary>The same without the boxes before each condition, where the colours say enough.</summary>
+    public static string Conditions(Requirements requirements, SKColor met, SKColor unmet) => requirements.ToString().TrimEnd()
+        .Replace(requirements.GetIconCorrectIcon(true) + " ", "", StringComparison.Ordinal)
+        .Replace(requirements.GetIconCorrectIcon(false) + " ", "", StringComparison.Ordinal)
+        .Replace(Requirements.IsMeetingRequirementsColor, HexOf(met), StringComparison.Ordinal)
+        .Replace(Requirements.IsNotMeetingRequirementsColor, HexOf(unmet), StringComparison.Ordinal);
+
     public static SceneObject Icon(string picture, float size, string name = "Icon") =>
         new SceneObject(name, new Picture(picture) { CatchesPointer = false }).Size(size, size);
 
@@ -119,6 +126,8 @@ internal static partial class Look
             new SceneObject("Text", label),
         }.Size(0, type * 1.5f);
     }
+
+    private static string HexOf(SKColor color) => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
 
     private static ControlLook Pill(string top, string bottom, string edge, float corners = 20)
     {

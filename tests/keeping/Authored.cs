@@ -6,8 +6,10 @@ namespace Tarvello.Keeping;
 /// <summary>What authors promise the player, read anew from their files: nothing here asks the game.</summary>
 internal static class Authored
 {
-    private const int Watts = 2;
+    public const int Jules = 1;
     public const int Gems = 3;
+
+    private const int Watts = 2;
 
     /// <summary>By how much each species raises all income.</summary>
     public static readonly Dictionary<int, double> Species = Read("species").ToDictionary(Id, static entry => (double)entry["Modifier"]!);
@@ -15,6 +17,9 @@ internal static class Authored
     public static readonly Dictionary<int, Invention> Researches = Read("researches").ToDictionary(Id, static entry => new Invention(entry));
 
     public static readonly Dictionary<int, Invention> Eons = Read("ages").ToDictionary(Id, static entry => new Invention(entry));
+
+    /// <summary>What each quest brings.</summary>
+    public static readonly Dictionary<int, (int Item, double Amount)[]> Quests = Read("quests").ToDictionary(Id, static entry => Rewards(entry).ToArray());
 
     public static readonly Being[] Beings = [.. Read("income_objects").Select(static entry => new Being(entry))];
 
@@ -54,6 +59,10 @@ internal static class Authored
 
     private static int Id(JToken entry) => (int)entry["Id"]!;
 
+    private static IEnumerable<(int Item, double Amount)> Rewards(JToken entry) =>
+        from item in entry["NewReward"]?["Items"] ?? new JArray()
+        select ((int)item["TemplateId"]!, (double)item["Amount"]!);
+
     /// <summary>A research or an eon.</summary>
     internal sealed class Invention(JToken entry)
     {
@@ -82,10 +91,6 @@ internal static class Authored
         public (int Item, double Amount)[] Items { get; } = [.. Rewards(entry).Where(static reward => reward.Item is not (Authored.Gems or Authored.Watts))];
 
         private static double Amount(JToken entry, int item) => Rewards(entry).Where(reward => reward.Item == item).Sum(static reward => reward.Amount);
-
-        private static IEnumerable<(int Item, double Amount)> Rewards(JToken entry) =>
-            from item in entry["NewReward"]?["Items"] ?? new JArray()
-            select ((int)item["TemplateId"]!, (double)item["Amount"]!);
     }
 
     internal sealed class Being(JToken entry)

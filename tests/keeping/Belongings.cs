@@ -10,7 +10,7 @@ internal sealed class Belongings : Dictionary<string, double>
     /// <summary>Moments are noted within a tick or an evaluation of the game.</summary>
     private const double SameMoment = 1.5;
 
-    private static readonly string[] OfRun = ["being", "research", "evolving", "creating", "watts"];
+    private static readonly string[] OfRun = ["being", "research", "evolving", "creating", "watts", "quest"];
 
     private (double Jules, double Cycle)[]? _perSecond;
 
@@ -56,6 +56,8 @@ internal sealed class Belongings : Dictionary<string, double>
             seen[$"being {id}"] = amount;
         foreach (var id in run.CompletedResearches ?? [])
             seen[$"research {id}"] = 1;
+        foreach (var id in run.ClaimedQuests ?? [])
+            seen[$"quest {id}"] = 1;
         if (run.CurrentResearch is { } research)
             seen[$"researching {research.Key} since"] = research.Value;
         if (run.CurrentAge is { } eon)
@@ -84,6 +86,9 @@ internal sealed class Belongings : Dictionary<string, double>
     public double Multiplier(int being) => Authored.Researches.Values
         .Where(research => research.Being == being && ContainsKey($"research {research.Id}"))
         .Aggregate(1.0, static (all, research) => all * research.Multiplier);
+
+    /// <summary>The quests whose reward the other list doesn't have yet.</summary>
+    public string[] QuestsBeyond(Belongings other) => [.. Keys.Where(name => name.StartsWith("quest", StringComparison.Ordinal) && !other.ContainsKey(name))];
 
     /// <summary>The id and the moment of what runs, such as a research.</summary>
     public (int Id, double Since)? Running(string kind)

@@ -84,7 +84,7 @@ internal sealed class Ledger
                 """);
         }
 
-        if (isClaimed != brought > 0 || (isClaimed && unclaimed != 0))
+        if ((isClaimed != brought > 0 && things.QuestsBeyond(last.Things).Length == 0) || (isClaimed && unclaimed != 0))
             throw new Difference($"{brought} Jules were claimed of {last.Unclaimed}, and {unclaimed} are left.");
         CheckOverdue(things, now, frame);
 

@@ -8,6 +8,7 @@ namespace Tarvello.Keeping;
 /// <summary>All that the player can think of, and all that can happen to him.</summary>
 internal sealed partial class Life
 {
+    private const int SpeedTicket = 88;
     private const string Kept = "new_player_game_save_";
 
     /// <summary>More of them would lead beyond the last level, where all incomes rise.</summary>
@@ -39,6 +40,7 @@ internal sealed partial class Life
         (20, "buy beings", Buy),
         (20, "begin a research", () => Begin("Research", "Invent", "researching", Authored.Researches)),
         (14, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
+        (8, "claim a quest", ClaimQuest),
         (12, "finish it for gems", () => Finish("Finish", ForGems)),
         (4, "finish it for a video", () => Finish("Watch Video", ForVideo)),
         (14, "claim a daily task", ClaimTask),
@@ -162,6 +164,42 @@ internal sealed partial class Life
         }
     }
 
+    /// <summary>But for those that bring speed tickets: with one in his pocket he could begin no short research without it.</summary>
+    private void ClaimQuest()
+    {
+        var buttons = Open("Quests", static one => one.Name == "Claim" && QuestOf(one) is { IsGolden: false } quest && !Authored.Quests[quest.Id].Any(static reward => reward.Item == SpeedTicket));
+        if (buttons.Count == 0)
+            return;
+        Act("the reward of a quest", buttons[_chance.Next(buttons.Count)], static (mine, seen, _, _) =>
+        {
+            var jules = 0.0;
+            foreach (var name in seen.QuestsBeyond(mine))
+            {
+                mine[name] = 1;
+                foreach (var (item, amount) in Authored.Quests[int.Parse(name.Split(' ')[1])])
+                {
+                    if (item == Authored.Jules)
+                        jules += amount;
+                    else
+                        mine[item == Authored.Gems ? "gems" : $"item {item}"] += amount;
+                }
+            }
+
+            return jules;
+        });
+    }
+
+    private static Quest? QuestOf(SceneObject? at)
+    {
+        for (; at != null; at = at.Parent)
+        {
+            if (GameManager.Quests.GetAll().Find(quest => quest.GetTranslatedName() == at.Name) is { } quest)
+                return quest;
+        }
+
+        return null;
+    }
+
     /// <summary>What runs need not wait for its time.</summary>
     private void Finish(string button, Deed deed)
     {
@@ -274,12 +312,21 @@ internal sealed partial class Life
         var noted = Ledger.Note();
         try
         {
-            Act("the big bang", start, static (mine, _, before, _) =>
+            Ledger.Await("the big bang", static (mine, _, before, _) =>
             {
                 mine["experience"] += Math.Floor(mine["watts"] * Authored.Experience);
                 mine.EndRun();
                 return -before.Jules;
-            }, patience: 5);
+            });
+            if (Tap(start))
+            {
+                Wait(0.6);
+                // Some quests may still have a reward for him.
+                Tap("Question/Yes");
+                Wait(5);
+            }
+
+            Ledger.Forgo();
         }
         finally
         {

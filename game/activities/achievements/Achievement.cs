@@ -1,15 +1,45 @@
 namespace TarvelLogic;
 
-public sealed class Achievement(AchievementModel? model) : DataObject<AchievementModel>(model)
+/// <summary>A goal for a whole life. Reaching it is kept apart from taking its reward.</summary>
+public sealed class Achievement(AchievementModel? model) : Quest(model), IComparable<Achievement>
 {
-    public int Id => Data.Id;
+    private const int LastStep = 3;
 
     /// <summary>Its name at the platform's games service.</summary>
-    public string AchievementId => Data.AchievementID;
+    public string AchievementId => Model.AchievementID;
 
-    public bool IsDone => GameManager.Player.IsAchievementUnlocked(Id);
+    public bool IsChained => Model.IsChained;
 
-    public bool IsClaimed => GameManager.Player.ClaimedAchievements?.Contains(Id) ?? false;
+    public int StarsNumber => Model.StarsNumber;
 
-    public string GetTranslatedName() => GameManager.Language.Get(Data.Name);
+    public override bool IsClaimed => GameManager.Player.IsAchievementClaimed(Id);
+
+    /// <summary>There is nothing more to reach here.</summary>
+    public bool IsMaxReached => IsClaimed && (!IsChained || StarsNumber == LastStep);
+
+    /// <summary>The last step of a chain stays in sight.</summary>
+    public override bool IsAbleToBeDisplayed => (StarsNumber == LastStep || !IsClaimed) && UnlockInfo.IsUnlocked();
+
+    private AchievementModel Model => (AchievementModel)Data;
+
+    public override bool Claim()
+    {
+        if (!IsAbleToBeClaimed)
+            return false;
+        Reward.Claim(false, 1, false);
+        GameManager.Player.ClaimAchievement(Id);
+        GameManager.SaveSoon();
+        EventManager.OnAchievementClaimed.Invoke();
+        GameMaster.Analytics?.SendEvent("unlock_achievement", new Parameter("achievement_id", AchievementId));
+        return true;
+    }
+
+    /// <summary>What can be claimed comes first, then what is nearest to its goal.</summary>
+    public int CompareTo(Achievement? other)
+    {
+        if (other == null)
+            return 1;
+        var order = other.IsAbleToBeClaimed.CompareTo(IsAbleToBeClaimed);
+        return order == 0 ? other.QuestRequirement.Reached().Share.CompareTo(QuestRequirement.Reached().Share) : order;
+    }
 }

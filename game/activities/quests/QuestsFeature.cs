@@ -1,19 +1,13 @@
 namespace Tarvello;
 
-/// <summary>Quests and achievements.</summary>
+/// <summary>What there is to do in a run, and what others ask for.</summary>
 internal sealed class QuestsFeature : Feature
 {
-    private Beat _achievements = new(0.2);
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Quests, QuestsPanelBehaviour.Create), new(PopAbleType.Quest, QuestPopupBehaviour.Create)];
 
-    public override void Load(ScriptableObjectConfigsManager authored)
-    {
-        GameManager.Quests.Refresh(authored.QuestsAndAchievements.Quests);
-        GameManager.Achievements.Refresh(authored.QuestsAndAchievements.Achievements);
-    }
+    public override IEnumerable<Template> Marks => [GoldenQuestsIndicators.Create];
 
-    public override void Tick(double now)
-    {
-        if (_achievements.IsDue(now))
-            GameManager.Achievements.Update();
-    }
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Quests, static () => new QuestsBadgeBehaviour())];
+
+    public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Quests.Refresh(authored.QuestsAndAchievements.Quests);
 }

@@ -11,6 +11,8 @@ public sealed class Iteration(IterationData? data, bool dontWarnAboutMissingData
 
     public HashSet<int>? CompletedResearches => Data == null ? null : Data.CompletedResearches ??= [];
 
+    public HashSet<int>? ClaimedQuests => Data == null ? null : Data.ClaimedQuests ??= [];
+
     /// <summary>Income object to the research that gave it its name and looks.</summary>
     public Dictionary<int, int>? LastResearchForIncomeObjects => Data == null ? null : Data.LastResearchForIncomeObjects ??= [];
 

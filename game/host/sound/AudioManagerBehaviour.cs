@@ -134,6 +134,8 @@ public sealed class AudioManagerBehaviour : Component
 
     public static void PlaySlideIn() => SlideIn.Play();
 
+    public static void PlayPage() => SceneTransition.Play();
+
     public static void PlaySlideOut() => SlideOut.Play();
 
     public static void PlayNpcCloudSwitch() => Voice.Play();

@@ -8,6 +8,7 @@ internal sealed class MarksColumn : Component
     private const float Edge = 14;
 
     private readonly CanvasGroup _all = new();
+    private bool _isBigBang;
 
     public static SceneObject Create()
     {
@@ -24,6 +25,8 @@ internal sealed class MarksColumn : Component
         Listen(EventManager.OnGameStarted, MakeRoomForLanterns);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeRoomForScreens);
         Listen(GameMaster.Events.OnGameSceneChanged, _ => MakeRoomForScreens());
+        Listen(EventManager.OnBigBangStarted, () => MakeRoomForBigBang(true));
+        Listen(EventManager.OnBigBangDone, () => MakeRoomForBigBang(false));
         MakeRoomForLanterns();
         MakeRoomForScreens();
     }
@@ -37,7 +40,13 @@ internal sealed class MarksColumn : Component
     /// <summary>They belong to the world: an open screen has it to itself.</summary>
     private void MakeRoomForScreens()
     {
-        var isWorld = !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null;
+        var isWorld = !_isBigBang && !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null;
         (_all.Alpha, _all.BlocksRaycasts) = (isWorld ? 1 : 0, isWorld);
+    }
+
+    private void MakeRoomForBigBang(bool isRunning)
+    {
+        _isBigBang = isRunning;
+        MakeRoomForScreens();
     }
 }

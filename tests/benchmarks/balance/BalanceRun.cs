@@ -64,7 +64,7 @@ internal static class BalanceRun
 
         Console.WriteLine("Day on which an eon is first reached (average over five ways to choose the moment of a big bang)\n");
         var eons = string.Concat(ShownEons.Select(static eon => $"{eon,6}"));
-        Console.WriteLine($"{"eon",-10}{eons}   with all offers   big bangs   visits with 3 decisions");
+        Console.WriteLine($"{"eon",-10}{eons}   with all offers   big bangs   quests a day   visits with 3 decisions");
         foreach (var (name, playing) in players)
         {
             var diaries = await playing;
@@ -72,13 +72,17 @@ internal static class BalanceRun
             var (last, sooner) = (DayOf(diaries, LastEon), DayOf(offered, LastEon));
             var full = diaries.Sum(static diary => diary.FullVisits) / (double)diaries.Sum(static diary => diary.Visits);
             var days = string.Concat(ShownEons.Select(eon => $"{DayOf(diaries, eon),6:0.0}"));
-            Console.WriteLine($"{name,-10}{days}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{full,26:0 %}");
+            Console.WriteLine($"{name,-10}{days}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{diaries.Average(static diary => diary.Quests.Claimed / (double)Diary.Days),15:0.0}{full,26:0 %}");
             bounds.Check(
                 $"{name}: the last eon, earliest day",
                 diaries.Concat(offered).Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)),
                 20,
                 LastDay);
             bounds.Check($"{name}: sooner with all offers, %", 100 * (1 - (sooner / last)), double.NegativeInfinity, 25);
+            bounds.Check($"{name}: no quest asks for anything new in the first 10 hours, seconds", diaries.Max(static diary => diary.Quests.SecondsWithoutNews), 0, 0);
+            // Who only looks in saves in between.
+            if (name != "marathon")
+                bounds.Check($"{name}: no quest comes on in the first 10 hours, minutes", diaries.Max(static diary => diary.Quests.LongestStandstill) / 60, 0, 20);
             if (name is "evening" or "daily")
                 bounds.Check($"{name}: visits with 3 decisions, %", 100 * full, 90, 100);
         }

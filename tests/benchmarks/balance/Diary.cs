@@ -26,6 +26,8 @@ internal sealed class Diary
 
     public double LongestWaitInTwoHours { get; set; }
 
+    public QuestBook Quests { get; set; } = new();
+
     private bool IsOver => Today() >= Days;
 
     public void Begin() => _start = Timer.Timestamp();

@@ -93,6 +93,7 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
     public void Decide()
     {
         diary.SeeEon();
+        diary.Quests.Look(diary.SecondsPlayed);
         if (IsTimeForBigBang())
             MakeBigBang();
         if (CountPurchases() > 0 || _gifts.Count > 0)

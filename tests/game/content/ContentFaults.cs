@@ -76,6 +76,7 @@ internal sealed partial class ContentFaults
         check.CheckEconomy();
         check.CheckEvolution();
         check.CheckShops();
+        check.CheckGoals();
         check.CheckDaily();
         return check._faults;
     }
@@ -88,7 +89,8 @@ internal sealed partial class ContentFaults
 
     private void CheckMember(string file, JProperty member)
     {
-        if (References.TryGetValue(member.Name, out var target))
+        // What nobody has written yet can't be looked up.
+        if (References.TryGetValue(member.Name, out var target) && _files.ContainsKey(target))
         {
             foreach (var id in IdsIn(member.Value).Where(id => id != 0 && !Ids(target).Contains(id)))
                 Fault(file, member, $"{member.Name} {id} is not in {target}.json");
@@ -96,8 +98,8 @@ internal sealed partial class ContentFaults
 
         if (member.Value is not JValue { Value: string text })
             return;
-        if (member.Name == "Graphic" && !_pictures.Contains(text))
-            Fault(file, member, $"\"{text}\" is not in pictures.json");
+        if (member.Name == "Graphic" && !_pictures.Contains(text) && !System.IO.File.Exists(ContentFolder.File($"art/{text}.webp")))
+            Fault(file, member, $"\"{text}\" is neither in pictures.json nor in art");
         if (member.Name != "Code" && TextKey().IsMatch(text) && !_texts.Contains(text))
             Fault(file, member, $"{text} has no text in en.json");
     }

@@ -190,7 +190,7 @@ internal sealed class VisibleScreen
                 if (layers[^1].Alpha > 0xE0)
                     return layers.AsEnumerable().Reverse().Aggregate(static (below, above) => Over(above, below));
             }
-            else if (item.Graphic is Drawing)
+            else if (item.Graphic is Drawing or Paper)
             {
                 return ColorBeside(text, item.Graphic.SceneObject);
             }

@@ -5,7 +5,8 @@ namespace Tarvello;
 
 /// <summary>What an eon brings, item by item with its amount.</summary>
 /// <param name="columns">For a place that is too narrow for one row.</param>
-internal sealed class RewardChips(float size, int columns = 0) : Component
+/// <param name="ground">What each item lies on; the dark hollow with its golden edge when there is none.</param>
+internal sealed class RewardChips(float size, int columns = 0, PanelStyle? ground = null) : Component
 {
     private const float BetweenTwo = 0.16f;
 
@@ -28,7 +29,7 @@ internal sealed class RewardChips(float size, int columns = 0) : Component
 
     private SceneObject Chip(Item item)
     {
-        var chip = new SceneObject(item.GetName(), new Panel(Look.IconHollow with { Border = Look.Gold, BorderWidth = 2 })) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
+        var chip = new SceneObject(item.GetName(), new Panel(ground ?? Look.IconHollow with { Border = Look.Gold, BorderWidth = 2 })) { Look.Icon(item.Graphic, size * 0.68f).At(Anchor.Center) }.Size(size, size);
         if (item.Amount > 1)
         {
             chip.Add(Look.Badge("x" + StringFormat.FormatCurrency(item.Amount), Look.GreenBadge, "Amount", size * 0.24f).At(Anchor.BottomRight, size * 0.1f, -size * 0.1f));

@@ -140,7 +140,8 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
     private void FindPlace()
     {
         var lanterns = GameManager.Settings.QuickAccessMenu.Count * QuickAccessMenuBehaviour.Distance;
-        var marks = SceneObject.Parent?.Find("Marks")?.Box.Height ?? 0;
+        // The column itself may not have been laid out yet.
+        var marks = SceneObject.Parent?.Find("Marks")?.Children.Where(static mark => mark.IsActiveSelf).Sum(static mark => mark.Box.Size.Y + 8) ?? 0;
         var top = -Look.TopBarHeight - 8 - Math.Min(LowestPlace, Math.Max(lanterns, marks));
         (_shownPosition, _hiddenPosition) = (new Vector2(0, top), new Vector2(Width + 60, top));
     }

@@ -1,0 +1,196 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+using SkiaSharp;
+using Tarvello.Project.Scripts.UI;
+
+namespace Tarvello;
+
+/// <summary>What there is to do: in this run, and in the events that run beside it.</summary>
+public sealed class QuestsPanelBehaviour : MinimizablePopup
+{
+    private const float HighestTop = 330;
+    private const float HeadHeight = 122;
+    private const float FootHeight = 96;
+    private const float Gap = 8;
+    private const float Sides = 16;
+    private const float RoomForNotice = 300;
+
+    internal readonly VirtualList _loopVerticalScroll = new() { Cell = QuestCell.Create, Spacing = new Vector2(0, Gap), Padding = new Padding(Sides, 6, Sides, 12) };
+    internal readonly ButtonLoader _claimAllButton;
+    internal readonly Button _normalQuestTablOverlay;
+    internal readonly Button _eventQuestTablOverlay;
+    internal readonly SceneObject _nothingToDo = Look.Empty("quests", "QUESTS_EMPTY", "Nothing To Do").Hidden();
+    internal readonly SceneObject _noEvents = Look.Empty("events", "QUESTS_EVENTS_EMPTY", "No Events").Hidden();
+
+    private readonly SceneObject _list;
+    private readonly SceneObject _foot;
+    private readonly SceneObject _light;
+    private readonly HashSet<Quest> _unfinished = [];
+    private bool _isEventTabSelected;
+    private bool _isStale;
+    private double _changesAfter;
+
+    private QuestsPanelBehaviour()
+    {
+        (IsTopBarVisible, HideAll) = (true, true);
+        _loopVerticalScroll.HeightOf = HeightOf;
+        _claimAllButton = new ButtonLoader("QUESTS_CLAIM_ALL", ButtonColor.Green, ClaimAllButton) { _iconToSet = TextIcon.Premium };
+        _normalQuestTablOverlay = new Button(OnClickNormalQuestsTab) { Look = Look.Tab };
+        _eventQuestTablOverlay = new Button(OnClickEventQuestsTab) { Look = Look.Tab };
+        _list = Look.List("List", _loopVerticalScroll).Fill(0, HeadHeight, 0, FootHeight);
+        _foot = new SceneObject("Foot", new Panel(Look.Menu)) { new SceneObject("Claim All", _claimAllButton).Size(340, 68).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
+        _light = new SceneObject("Light", new Mask())
+        {
+            new SceneObject("Sun") { new Rays(SKColor.Parse("#FFD98A").WithAlpha(0x70), 16).Create().Size(1100, 1100).At(Anchor.Center) }.Size(10, 10).At(Anchor.Top, 0, -120),
+        }.Fill(0, HeadHeight, 0, FootHeight);
+    }
+
+    public static SceneObject Create()
+    {
+        var panel = new QuestsPanelBehaviour();
+        return Look.Drawer("Quests", panel, HighestTop,
+            panel._light,
+            new SceneObject("Header")
+            {
+                Look.Translated("QUESTS_HEADER", Look.Title with { Align = TextAlign.Left, Size = 30 }, "Title").Fill(24, 0, 200, 0),
+                new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.OnClickGoToAges)).Size(160, 50).At(Anchor.Right, -16),
+            }.FillTop(50),
+            new SceneObject("Tabs", new Row { Spacing = 8, CrossAlign = Align.Stretch })
+            {
+                Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),
+                Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, "events"),
+            }.FillTop(54, 60, 16, 16),
+            panel._list,
+            panel._foot,
+            panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight),
+            panel._noEvents.Fill(0, HeadHeight, 0, 0));
+    }
+
+    public override void Setup(object? parameter)
+    {
+        SetupButton();
+        SetSlots();
+        SetEventSlots();
+    }
+
+    public void SetupButton()
+    {
+        _foot.SetActive(!_isEventTabSelected);
+        _claimAllButton.UpdatePrice(StringFormat.FormatPremiumCurrency(TarvelLogic.Quests.GetPriceOfClaimAll()));
+        _normalQuestTablOverlay.IsInteractable = _isEventTabSelected;
+        _eventQuestTablOverlay.IsInteractable = !_isEventTabSelected;
+    }
+
+    public void SetSlots()
+    {
+        _isStale = false;
+        _list.SetActive(!_isEventTabSelected);
+        var quests = _isEventTabSelected ? [] : GameManager.Quests.GetAvailable();
+        var isReady = quests is [{ IsAbleToBeClaimed: true }, ..];
+        _light.SetActive(isReady);
+        _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
+        if (_isEventTabSelected)
+            return;
+        _claimAllButton.UpdateColor(isReady ? ButtonColor.Green : ButtonColor.Blue);
+        var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
+        var isGap = claimed < _loopVerticalScroll.Items.Count;
+        _loopVerticalScroll.Replace(quests);
+        if (isGap)
+            CloseUp(claimed);
+        if (isReady && _unfinished.Contains(quests[0]))
+            First?.Unroll();
+        _unfinished.Clear();
+        _unfinished.UnionWith(quests.Where(static quest => !quest.IsAbleToBeClaimed));
+        // A tap meant for a row must not reach the one that has taken its place in this very frame.
+        if (CanvasGroup is { BlocksRaycasts: true } group)
+            group.Refresh();
+    }
+
+    public void SetEventSlots() => _noEvents.SetActive(_isEventTabSelected);
+
+    public void ClaimAllButton()
+    {
+        // Who has too few gems was told so.
+        if (!GameManager.Quests.ClaimAll() && GameManager.Pocket.Premium.IsEnough(TarvelLogic.Quests.GetPriceOfClaimAll()))
+            AlertManager.Show("QUESTS_ALERT_NOTHING_TO_CLAIM");
+    }
+
+    public void OnClickNormalQuestsTab() => Select(isEventTab: false);
+
+    public void OnClickEventQuestsTab() => BottomMenuBehaviour.RequireLogin(OnClickEventQuestsTabInternal);
+
+    public void OnClickEventQuestsTabInternal() => Select(isEventTab: true);
+
+    public void OnClickGoToAges() => GameMaster.PopupManager.Show(PopAbleType.Age);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnQuestsStateChanged, OnQuestsStateChanged);
+        Listen(EventManager.OnEventsProgressesRefreshed, SetEventSlots);
+        Listen(EventManager.OnResearchesStateChanged, MarkStale);
+        Listen(EventManager.OnAgeStateChanged, MarkStale);
+        Listen(EventManager.OnIncomeStateChanged, MarkStale);
+        Listen(Screen.SizeChanged, MarkStale);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _unfinished.Clear();
+    }
+
+    /// <summary>As high as what it holds, so that the world stays in sight.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isStale && Time.UnscaledNow >= _changesAfter)
+            SetSlots();
+        var rows = _isEventTabSelected || _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
+        SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows));
+    }
+
+    private static SceneObject Tab(string name, string tag, Button button, string? picture = null)
+    {
+        var text = Look.Translated(tag, Look.ButtonText with { Size = 20, Outline = 0 });
+        return new SceneObject(name, new Panel(Look.Tab.Normal), button, new LayoutElement { Flexible = 1 })
+        {
+            picture == null ? text.Fill(10, 2, 10, 2) : new SceneObject("Middle") { Look.Icon(picture, 32).At(Anchor.Left), text.Fill(36, 0, 0, 0) }.Size(130, 50).At(Anchor.Center),
+        };
+    }
+
+    private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
+
+    private float HeightOf(object quest) =>
+        _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed
+            ? QuestCell.ReadyHeight
+            : QuestCell.HeightOf((Quest)quest, _list.Box.Width - Sides - Sides);
+
+    private void Select(bool isEventTab)
+    {
+        _isEventTabSelected = isEventTab;
+        Setup(null);
+    }
+
+    /// <summary>The rows below the one that is gone come up.</summary>
+    private void CloseUp(int from)
+    {
+        var rows = _loopVerticalScroll.Cells.Where(cell => cell.Key >= from).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
+        new TweenFloat(below =>
+        {
+            foreach (var (row, place) in rows)
+                row.Position = place with { Y = place.Y - below };
+        }, from == 0 ? QuestCell.ReadyHeight : QuestCell.Height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+    }
+
+    private void MarkStale() => _isStale = true;
+
+    /// <summary>The scroll whose reward is taken rolls up before the list closes.</summary>
+    private void OnQuestsStateChanged()
+    {
+        _isStale = true;
+        if (_isEventTabSelected || _loopVerticalScroll.Items is not [Quest { IsClaimed: true }, ..] || First is not { } first || Time.UnscaledNow < _changesAfter)
+            return;
+        _changesAfter = Time.UnscaledNow + QuestCell.SecondsToRollUp;
+        first.RollUp();
+    }
+}

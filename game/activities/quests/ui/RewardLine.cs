@@ -1,0 +1,22 @@
+namespace Tarvello;
+
+/// <summary>What one gets, in a line: each thing with its amount beside it.</summary>
+internal sealed class RewardLine(float size, TextStyle style) : Component
+{
+    private Reward? _reward;
+
+    public SceneObject In(string name) => new(name, this, new Row { Spacing = size * 0.2f, Align = Align.Center, CrossAlign = Align.Stretch });
+
+    public void SetupReward(Reward? reward)
+    {
+        if (reward == _reward)
+            return;
+        _reward = reward;
+        SceneObject.DestroyChildren();
+        foreach (var item in reward?.GetItems().OfType<Item>() ?? [])
+        {
+            SceneObject.Add(new SceneObject(item.GetName()) { Look.Icon(item.Graphic, size).At(Anchor.Center) }.Size(size, 0));
+            SceneObject.Add(new SceneObject(item.GetName() + " Amount", new Label(StringFormat.FormatCurrency(item.Amount), style) { FitsWidth = true }));
+        }
+    }
+}
