@@ -20,11 +20,11 @@ public static class Carried
             .Where(static entry => entry.Item1.Length > 0),
     ];
 
-    private static readonly Dictionary<string, Action<object, Request>> Takers = [];
+    private static readonly Dictionary<string, Action<object, bool>> Takers = [];
 
     static Carried()
     {
-        Takers["user"] = static (model, request) => TakeUser((UserModel)model, request.IsUserUpdateEventDisabled());
+        Takers["user"] = static (model, isQuiet) => TakeUser((UserModel)model, isQuiet);
         On<RewardModel>("reward", static reward =>
         {
             new BackendReward(reward).Claim(1);
@@ -39,38 +39,41 @@ public static class Carried
             take(model);
     };
 
-    internal static void Apply(Request request, RequestResponse? reply)
+    internal static void Apply(Request request, RequestResponse? reply) => Apply(reply, request.Route(), request.IsUserUpdateEventDisabled());
+
+    /// <param name="source">Where it comes from, for the log.</param>
+    internal static void Apply(RequestResponse? reply, string source, bool isQuiet = false)
     {
         if (reply == null || !string.IsNullOrEmpty(reply.Alert))
             return;
         foreach (var (name, member) in Members)
-            Take(name, member.GetValue(reply), request);
+            Take(name, member.GetValue(reply), source, isQuiet);
         if (reply.Others is { } others)
         {
             foreach (var (name, json) in others)
-                Take(name, json, request);
+                Take(name, json, source, isQuiet);
         }
 
         if (reply.IsAccountDeleted)
             ForgetPlayer(GameManager.Backend);
     }
 
-    private static void Take(string name, object? record, Request request)
+    private static void Take(string name, object? record, string source, bool isQuiet)
     {
         if (record == null || !Takers.TryGetValue(name, out var take))
             return;
         try
         {
-            take(record, request);
+            take(record, isQuiet);
         }
         catch (Exception exception)
         {
-            Log.Exception($"The \"{name}\" that the answer of {request.Route()} carries was not taken over whole: {exception}");
+            Log.Exception($"The \"{name}\" that {source} brought was not taken over whole: {exception}");
         }
     }
 
     /// <summary>Answers may overtake each other, so an older record than the held one is not news. What the record leaves out is unchanged.</summary>
-    private static void TakeUser(UserModel model, bool isUserUpdateEventDisabled)
+    private static void TakeUser(UserModel model, bool isQuiet)
     {
         var backend = GameManager.Backend;
         var isNews = backend.IsNews(model);
@@ -86,7 +89,7 @@ public static class Carried
         model.Save ??= user.Save;
         model.Stats ??= user.Stats;
         model.YesterdayStats ??= user.YesterdayStats;
-        user.EnableUpdateEvent(!isUserUpdateEventDisabled);
+        user.EnableUpdateEvent(!isQuiet);
         try
         {
             user.Refresh(model);

@@ -37,6 +37,12 @@ internal abstract class Feature
     /// <summary>What it adds to the main screen for good.</summary>
     public virtual IEnumerable<TemplateToLoad> Parts => [];
 
+    /// <summary>
+    /// Its small signs over the world, below the top bar at the right, each <see cref="MarksColumn.Width"/> wide. One that has nothing
+    /// to say switches itself off, and the others close up.
+    /// </summary>
+    public virtual IEnumerable<Template> Marks => [];
+
     /// <summary>Its lines on the settings screen.</summary>
     public virtual IEnumerable<SceneObject> SettingLines() => [];
 

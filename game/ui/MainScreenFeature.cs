@@ -7,6 +7,7 @@ internal sealed class MainScreenFeature : Feature
     [
         new(StopperSwitcher.Create, 60),
         new(QuickAccessMenuBehaviour.Create, 50),
+        new(MarksColumn.Create, 52),
         new(TopBarBehaviour.Create, GameMaster.BaseSortingOrder),
         new(BottomMenuBehaviour.Create, GameMaster.BaseSortingOrder + 10),
     ];

@@ -123,6 +123,15 @@ internal sealed class Api
         _options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {time:0.0} ms");
     }
 
+    /// <summary>The player's own record and his guild's, as an answer would carry them; empty for somebody who has left.</summary>
+    internal string RecordsOf(string userId) => _database.Read(store =>
+    {
+        var call = Begin(store, Caller.Nobody, Fields.None, isWriting: false);
+        if (call.Players.Find(userId) is not { } player) return "null";
+        call.Player = player;
+        return Json.Write(Complete(call, new Reply(Carry: Carry.User | Carry.Guild)));
+    });
+
     private void Add(Route route) => _routes.Add(route.Path, route);
 
     private Route Find(string method, string path)

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
 
@@ -35,6 +36,15 @@ internal sealed class Call(SqliteConnection connection, CallLive live, Caller ca
     public Carry Carried { get; private set; }
 
     public void Carry(Carry records) => Carried |= records;
+
+    /// <summary>
+    /// Others whom this call concerns: those who play get their own record and their guild's at once. Who calls has them in his answer.
+    /// </summary>
+    public void Tell(params IEnumerable<string> users)
+    {
+        foreach (var user in users)
+            if (user != Caller.UserId) Live.Set(($"{LiveRules.Records}/{user}", Guid.NewGuid().ToString("N")));
+    }
 
     /// <summary>Something that the quests of events ask for. Whether an event runs is no business of the route.</summary>
     public void Count(EventCounter counter, double amount = 1) => EventCounters.Add(this, counter, amount);

@@ -17,9 +17,13 @@ internal enum LiveReaders
 /// </summary>
 internal sealed class LiveRules(Database database, LivePlayers players, ChatWriter chat, Api api)
 {
+    /// <summary>Whatever changes here means that somebody else has changed what the player holds: his own record, or his guild's.</summary>
+    public const string Records = "Records";
+
     /// <summary>"*" is the user or guild that the node belongs to, "?" any other key. The first match counts.</summary>
     private static readonly (string[] Path, LiveReaders Readers)[] Rules =
     [
+        Rule(Records + "/*", LiveReaders.Owner),
         Rule("Chats/Messages/" + ChatWriter.GlobalChat, LiveReaders.Everybody),
         Rule("Chats/Messages/*", LiveReaders.Guild),
         Rule("Chats/Bans/*", LiveReaders.Owner),
@@ -51,6 +55,9 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
         }
         return false;
     }
+
+    /// <summary>What the listener hears: for most nodes their own value.</summary>
+    public string? ValueOf(string userId, LiveWatch watch, string? value) => value != null && watch.Path is [Records, _] ? api.RecordsOf(userId) : value;
 
     public void Write(SqliteConnection writing, string userId, string[] path, JToken content)
     {

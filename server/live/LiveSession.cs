@@ -95,7 +95,7 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
             // Asked each time, because a player may have left the guild since.
             if (rules.MayRead(userId, watch.Path))
             {
-                if (watch.Advance(state) is { } update) updates.Add(update);
+                if (watch.Advance(state) is { } update) updates.Add(update with { Value = rules.ValueOf(userId, watch, update.Value) });
                 continue;
             }
             lock (_gate) _watches.Remove(watch.Id);

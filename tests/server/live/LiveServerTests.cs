@@ -1,4 +1,5 @@
 using OrrisKit;
+using TarvelLogic;
 using Tarvello.Contract;
 
 namespace Tarvello.Server.Tests.Live;
@@ -57,6 +58,23 @@ public class LiveServerTests
     }
 
     private sealed record Line(string Msg, string Nick, int Avatar, int Frame, int Tp, double Ts);
+
+    [Fact]
+    public async Task Whom_a_change_concerns_gets_his_own_records_and_nobody_elses()
+    {
+        await using var world = new LiveWorld();
+        var heard = new List<string>();
+        var ann = world.Join("ann", "g1");
+        var user = world.UserOf("ann");
+        world.Main.Run(() => ann.GetReference("Records/" + user).ValueChanged += (_, change) => heard.Add(change.Snapshot?.Json ?? change.Error!));
+        world.Main.Until(() => heard.Count == 1, "the records of the beginning");
+        world.Change(user, static own => own.GuildId = "g2");
+        world.Set(($"Records/{user}", "other"));
+        world.Main.Until(() => heard.Count == 2, "fresh records");
+        Assert.Equal(["g1", "g2"], heard.Select(json => Json.Read<RequestResponse>(json).User!.GuildId));
+
+        await Assert.ThrowsAsync<LiveException>(() => world.Join("bob").GetReference("Records/" + user).ReadAsync());
+    }
 
     [Fact]
     public async Task The_server_refuses_what_a_player_may_not_write()

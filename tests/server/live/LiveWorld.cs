@@ -49,15 +49,16 @@ internal sealed class LiveWorld : IAsyncDisposable
     {
         using var http = new HttpClient { DefaultRequestHeaders = { { "deviceId", name } } };
         var userId = Json.Read<RequestResponse>(http.GetStringAsync(new Uri(_server.Address, Api.Prefix + "/connectDevice")).Result).RawData!;
-        _server.Database.Write((writing, _) =>
-        {
-            var players = new Players(writing);
-            var user = players.Find(userId)!.User;
-            (user.NickName, user.GuildId, user.Avatar, user.Frame) = (name, guild, 3, 4);
-            players.Store(now: 1);
-        });
+        Change(userId, user => (user.NickName, user.GuildId, user.Avatar, user.Frame) = (name, guild, 3, 4));
         return Connect(name, userId);
     }
+
+    public void Change(string userId, Action<UserModel> change) => _server.Database.Write((writing, _) =>
+    {
+        var players = new Players(writing);
+        change(players.Find(userId)!.User);
+        players.Store(now: 1);
+    });
 
     public string UserOf(string device) => _server.Database.Read(store => Identity.UserOf(store, Identity.KeyOf(device)))!;
 
