@@ -30,6 +30,8 @@ internal sealed class ModelGame : IDisposable
         save ??= new GameSave();
         save.Config ??= new Config();
         GameModels.Install(authored ?? Nothing([.. Currencies, .. items ?? []]), save);
+        // The story is told, unless a test is about it.
+        Player.IsTutorialFinished = true;
     }
 
     /// <summary>The first three ids always stand for the currencies.</summary>
@@ -47,7 +49,7 @@ internal sealed class ModelGame : IDisposable
         Researches = new ResearchesConfig(),
         IncomeObjects = new IncomeObjectsConfig(),
         QuestsAndAchievements = new QuestsAndAchievements(),
-        StoryLine = new StoryLineDatabase(),
+        StoryLine = new StoryLineDatabase { StoryLine = [new() { Id = 1, IsMainStoryFinish = true }] },
         InApps = new SpecialOffersConfiguration(),
         InGameShopConfig = new GameShopConfigurations(),
     };

@@ -15,6 +15,7 @@ internal sealed record Arguments
           drag NAME DX DY, drop NAME ONTO
           scroll NAME NOTCHES        turn the mouse wheel over it (down is negative)
           type NAME TEXT, key KEY
+          hear [S]                   tap through what is said, if somebody speaks within S seconds (2), and print it
           see [NAME], text NAME      print what is visible
           expect NAME TEXT           fail unless it shows TEXT
           shot FILE                  save the picture
