@@ -15,11 +15,8 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     /// <summary>The end of every load.</summary>
     public static Action? OnLoadFinished;
 
-    internal readonly Bar _progressBar = new(LoadingPicture.Progress);
+    internal readonly LoadingPlanet _planet = new();
     internal readonly CanvasGroup _canvasGroup = new();
-
-    /// <summary>Holds a picture of the world while the screen is shown.</summary>
-    internal readonly SceneObject _world = new SceneObject("World").Fill();
     internal readonly SceneObject _clickableAreaBehaviour;
     internal readonly SceneObject _uuiRoot;
     internal readonly List<Component> _toDisable = [new HitArea()];
@@ -40,7 +37,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     public static SceneObject Create(int depth, SceneObject screens, SceneObject tapArea)
     {
         var panel = new LoadingPanelBehaviour(depth, screens, tapArea);
-        return LoadingPicture.Create(panel._world, panel._progressBar, new SceneObject("Loading", [panel._loadingPanelCanvas, panel._canvasGroup, .. panel._toDisable, panel]));
+        return LoadingPicture.Create(panel._planet, new SceneObject("Loading", [panel._loadingPanelCanvas, panel._canvasGroup, .. panel._toDisable, panel]));
     }
 
     protected override List<IEnumerator> GetActionsPerformedOnlyOnFirstStart() =>
@@ -102,7 +99,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         base.OnStart();
         GameMaster.Analytics?.SendEvent("ApplicationLoadingStarted");
         _canvasGroup.Alpha = 1;
-        _progressBar.Fraction = 0;
+        _planet.Progress = 0;
         AudioManagerBehaviour.TrySetLoadingSnapshot();
         AudioManagerBehaviour.PlaySplashScreenJingiel();
         AudioManagerBehaviour.SetupCorrectSoundtrack(Soundtrack.Standard, true);
@@ -112,13 +109,10 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
     {
         EnableComponents(true);
         SceneObject.SetActive(true);
-        // That of the last load may still fade away.
-        _world.DestroyChildren();
-        _world.Add(WorldTemplate.CreateScenery(LastEon(), WorldLife.Young));
         this.Fade(_canvasGroup, true, time: 0);
     }
 
-    protected override void OnProgressChanged() => _progressBar.Fraction = Progress;
+    protected override void OnProgressChanged() => _planet.Progress = Progress;
 
     protected override void OnLoadingFinished()
     {
@@ -126,7 +120,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         OnLoadFinished?.Invoke();
         // From now on every tap counts: what is still to be seen of this screen is only light.
         EnableComponents(false);
-        this.Fade(_canvasGroup, false, FadeTime, Disappear);
+        this.Fade(_canvasGroup, false, FadeTime);
         AudioManagerBehaviour.LoadFromSettings();
         GameMaster.Analytics?.SendEvent("ApplicationLoadingFinished");
         EventManager.OnReload.Invoke();
@@ -139,19 +133,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
             ads.ShowBannerAd(BannerPosition.TopCenter, height => RootCanvasBehaviour.Instance?.SetTopMargin(height));
         else
             ads.HideBannerAds();
-    }
-
-    /// <summary>The eon in which the player left. The device knows it before his save is read.</summary>
-    private static AgeType LastEon()
-    {
-        if (GameManager.Iteration.Data is { } run)
-            return run.CurrentAgeType;
-        return Enum.TryParse<AgeType>(GameplaySettings.LoadRawJson(Ages.ShownAgeKey), out var eon) && eon is > AgeType.Unknown and < AgeType.Count ? eon : AgeType.Archean;
-    }
-
-    private void Disappear()
-    {
-        _world.DestroyChildren();
     }
 
     private void EnableComponents(bool enable)

@@ -2,26 +2,50 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The loading screen lies over the world that the player comes back to, so that the world only has to light up.</summary>
+/// <summary>What the loading screen shows: the game's name, the planet that wakes up, and something worth knowing.</summary>
 internal static class LoadingPicture
 {
-    private static readonly PanelStyle Dusk = new() { Fill = Look.Night.WithAlpha(0x50), FillBottom = Look.Night.WithAlpha(0xE0) };
-
-    private static readonly TextStyle Name = Look.Title with { Size = 96, Color = SKColor.Parse("#FFF3C9"), Outline = 6, Shadow = 5, Wraps = false };
-
-    public static readonly BarStyle Progress = Look.GoldBar with { Track = Look.GoldBar.Track with { Fill = SKColors.White.WithAlpha(0x28), Corners = 12 }, Fill = Look.GoldBar.Fill with { Corners = 12 } };
+    private static readonly TextStyle Name = Look.Title with { Size = 124, Color = SKColor.Parse("#FFF3C9"), Outline = 10, OutlineColor = SKColor.Parse("#1E123C"), Shadow = 6, Wraps = false };
 
     [Sample("loading")]
-    public static SceneObject CreateSample() =>
-        Create(WorldTemplate.CreateScenery(AgeType.Jura), new Bar(Progress) { Fraction = 0.6f }, new SceneObject("Loading"));
-
-    public static SceneObject Create(SceneObject world, Bar bar, SceneObject panel)
+    public static SceneObject CreateSample()
     {
-        panel.Add(world);
-        panel.Add(new SceneObject("Dusk", new Panel(Dusk)).Fill());
-        panel.Add(Look.Text("Tarvello", Name, "Name").Size(700, 130).At(Anchor.Top, 0, -190));
-        panel.Add(TipsBehaviour.Create("Tip", Look.Body with { Size = 22, Align = TextAlign.Center, Shadow = 2 }, PlayHints.Tags).Size(600, 64).At(Anchor.Bottom, 0, 176));
-        panel.Add(new SceneObject("Progress", bar).Size(460, 24).At(Anchor.Bottom, 0, 130));
+        var planet = new LoadingPlanet();
+        planet.Stand(0.64f);
+        return Create(planet, new SceneObject("Loading"));
+    }
+
+    public static SceneObject Create(LoadingPlanet planet, SceneObject panel)
+    {
+        panel.Add(new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached(nameof(LoadingPicture), bounds, DrawSky)) { CatchesPointer = false }).Fill());
+        panel.Add(planet.Create().At(Anchor.Center, 0, -50));
+        panel.Add(Look.Text("Tarvello", Name, "Name").Size(700, 150).At(Anchor.Center, 0, 446));
+        panel.Add(TipsBehaviour.Create("Tip", Look.Body with { Size = 23, Align = TextAlign.Center, Shadow = 2 }, PlayHints.Tags).Size(560, 70).At(Anchor.Center, 0, -488));
         return panel.Fill();
+    }
+
+    /// <summary>Space, a little warmer where the sun goes down.</summary>
+    private static void DrawSky(SKCanvas canvas, SKSize size)
+    {
+        var all = SKRect.Create(size);
+        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#160D40"), SKColor.Parse("#4A2380"), SKColor.Parse("#24104E")], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawRect(all, sky);
+        Mist("#B0487A", -0.28f, 0.16f, 0.5f);
+        Mist("#7A2F9A", 0.36f, -0.06f, 0.5f);
+        var chance = new Random(11);
+        using var star = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < size.Width * size.Height / 8500; i++)
+        {
+            star.Color = SKColors.White.WithAlpha((byte)chance.Next(50, 200));
+            canvas.DrawCircle(chance.NextSingle() * size.Width, chance.NextSingle() * size.Height, 0.5f + (chance.NextSingle() * 1.6f), star);
+        }
+
+        void Mist(string color, float x, float y, float reach)
+        {
+            var middle = new SKPoint((size.Width / 2) + (x * size.Height), size.Height * (0.5f + y));
+            var tone = SKColor.Parse(color);
+            using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Height * reach, [tone.WithAlpha(0x88), tone.WithAlpha(0)], SKShaderTileMode.Clamp) };
+            canvas.DrawRect(all, glow);
+        }
     }
 }
