@@ -3,10 +3,14 @@ namespace Tarvello;
 /// <summary>Hands what is to be said to the panel, as soon as the player can listen.</summary>
 public sealed class NpcsManager : Component
 {
+    /// <summary>What has just happened may be celebrated in a moment.</summary>
+    private const double Breath = 0.6;
+
     internal readonly NpcPanelBehaviour _panel = new();
 
     private readonly Queue<SingleDialog?> _arrived = new();
     private Action? _whenQuiet;
+    private double _busyUntil;
 
     private static NpcsManager? Instance { get => field is { IsDestroyed: false } ? field : null; set; }
 
@@ -45,7 +49,9 @@ public sealed class NpcsManager : Component
 
     protected override void OnUpdate()
     {
-        if (_arrived.Count > 0 && CanListen())
+        if (_arrived.Count == 0 || !CanListen())
+            _busyUntil = Time.UnscaledNow + Breath;
+        else if (_panel.IsVisible || Time.UnscaledNow >= _busyUntil)
             _panel.Setup(_arrived.Dequeue());
         if (_whenQuiet == null || IsAnybodySpeaking)
             return;
