@@ -25,6 +25,7 @@ public sealed class TwoBigBangsTests
     public void ABigBangTakesTheRunAndNothingElse()
     {
         using var folder = new TemporaryFolder();
+        TellStory(folder.Path);
         using var game = new GameProcess(new Arguments { Data = folder.Path });
         var (before, experience, bigBangs) = (default(JObject), 0.0, 0);
         foreach (var (number, line) in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "two-big-bangs.play")).Index())
@@ -74,6 +75,15 @@ public sealed class TwoBigBangsTests
         var run = after["IterationData"]!.Children<JProperty>().Where(static part => part.Name != "StartTs" && HoldsAnything(part.Value));
         Assert.Equal("\"CurrentAgeType\": 1", string.Join(", ", run));
         Assert.Equal(Kept(before), Kept(after));
+    }
+
+    /// <summary>It is played elsewhere; here nobody interrupts, and the time away pays from the first day.</summary>
+    private static void TellStory(string folder)
+    {
+        var save = JObject.Parse(GameContent.DefaultGameData);
+        save["Player"]!["IsTutorialFinished"] = true;
+        using var preferences = new Preferences(folder);
+        preferences.Set(Save, save.ToString(Formatting.None));
     }
 
     private static bool HoldsAnything(JToken value) => value.HasValues || (value is JValue { Value: not null } plain && plain.Value<double>() != 0);

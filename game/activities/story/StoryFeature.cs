@@ -16,7 +16,7 @@ internal sealed class StoryFeature : Feature
     {
         GameManager.StoryLine.Refresh(GameManager.StoryLine.Data);
         // Who came this far before there was a story needs none.
-        if (save.Player is { DisplayedStories: null, TutorialStep: 0 } player && (player.NumberOfDoneBigBangs > 0 || player.IterationData?.CurrentAgeType >= AgeType.Kambr))
+        if (save.Player is { DisplayedStories: null, IsTutorialFinished: false, TutorialStep: 0 } player && (player.NumberOfDoneBigBangs > 0 || player.IterationData?.CurrentAgeType >= AgeType.Kambr))
             player.TutorialStep = 1;
     }
 

@@ -19,4 +19,7 @@ public sealed class StoryLight
 
     /// <summary>While he can't pay for it yet, the light is on the world: taps earn Jules.</summary>
     public bool IsPaidByTaps { get; set; }
+
+    /// <summary>It shines also when the main story is over.</summary>
+    public bool IsSideQuest { get; set; }
 }

@@ -75,6 +75,7 @@ internal sealed partial class ContentFaults
         check.CheckConfig();
         check.CheckEconomy();
         check.CheckEvolution();
+        check.CheckStory();
         return check._faults;
     }
 

@@ -66,7 +66,7 @@ internal sealed class GuidingLight : Component
         var light = new SceneObject("Light", _shine, _ring, this) { _hand }.At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
         return new SceneObject($"After Story {_light.StoryLine}", new FeatureSceneObjectEnablerDisabler
         {
-            _toEnableOnReqMet = [light], _showWhenPopupEnabled = true, _sideQuest = true,
+            _toEnableOnReqMet = [light], _showWhenPopupEnabled = true, _sideQuest = _light.IsSideQuest,
             _showRequirement = new Requirements { StoryLine = _light.StoryLine },
             _destroyRequirement = _light.Until ?? new Requirements { CustomStoryHelper = _light.StoryLine },
         }) { light }.Fill();
@@ -74,7 +74,8 @@ internal sealed class GuidingLight : Component
 
     private SceneObject? FindTarget()
     {
-        if (NpcsManager.IsAnybodySpeaking)
+        // Who knows the game from before was never told to go there.
+        if (NpcsManager.IsAnybodySpeaking || GameManager.Player.DisplayedStories?.Contains(_light.StoryLine) != true)
             return null;
         if (_light.Screen is { } screen && GameMaster.PopupManager.IsOpened(screen))
         {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using OrrisKit.Tweens;
-using SkiaSharp;
 
 namespace Tarvello;
 
@@ -29,7 +28,6 @@ public sealed class NpcAnimator : Component
     private const int DepthOverScreens = 5500;
 
     private readonly NpcPanelBehaviour _panel;
-    private readonly SceneObject _dusk = new("Dusk", new SpeechDusk { CatchesPointer = false });
     private readonly SceneObject[] _hills;
     private readonly SceneObject _ground;
     private readonly SceneObject _npc;
@@ -47,12 +45,11 @@ public sealed class NpcAnimator : Component
         _panel = panel;
         // A window wider than one hill sees it again, mirrored.
         _hills = [Hill("Hill"), Hill("Hill at the Left"), Hill("Hill at the Right")];
-        _ground = new SceneObject("Ground") { _dusk, _hills };
+        _ground = SpeechLook.Dusk();
+        _ground.Add(_hills);
         _npc = new SceneObject("Speaker", panel._npcImage).Size(452, 356).At(Anchor.BottomLeft).PivotAt(0.5f, 0);
-        _cloud = new SceneObject("Cloud", new SpeechCloud { CatchesPointer = false })
-        {
-            new SceneObject("Text", panel._npcCloud).FillTop(150, 26, 36, 30),
-        }.Size(SpeechCloud.Width, SpeechCloud.Height).At(Anchor.BottomLeft).PivotAt(SpeechCloud.TailX / SpeechCloud.Width, 0);
+        _cloud = SpeechLook.Cloud();
+        _cloud.Add(new SceneObject("Text", panel._npcCloud).FillTop(150, 26, 36, 30));
         Stage = new SceneObject("Stage")
         {
             new SceneObject("Next", new HitArea(), new Button(panel.OnClick) { PressedScale = 1 }).Fill(), _ground, _npc, _cloud,
@@ -112,7 +109,6 @@ public sealed class NpcAnimator : Component
 
     private void ShowPanel()
     {
-        Get<Canvas>()?.SetDepth(RootCanvasBehaviour.IsColumn ? DepthBesideColumn : DepthOverScreens);
         (_shown, _hop) = (0, 0);
         _npc.SetActive(false);
         _cloud.SetActive(false);
@@ -125,11 +121,11 @@ public sealed class NpcAnimator : Component
     /// <summary>The stage is the whole window, and the talk is in the middle of the world that can be seen.</summary>
     private void Place()
     {
+        Get<Canvas>()?.SetDepth(RootCanvasBehaviour.IsColumn ? DepthBesideColumn : DepthOverScreens);
         Stage.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         Stage.Box.Position = (Screen.Size / 2) - Box.WorldCenter;
         var middle = Screen.FreeWidth / 2;
-        _ground.Size(Screen.Size.X, SpeechDusk.Height).At(Anchor.BottomLeft, 0, (_shown - 1) * SpeechDusk.Height);
-        _dusk.Fill();
+        _ground.Size(Screen.Size.X, SpeechLook.DuskHeight).At(Anchor.BottomLeft, 0, (_shown - 1) * SpeechLook.DuskHeight);
         for (var i = 0; i < _hills.Length; i++)
         {
             var side = i == 2 ? 1 : -i;
@@ -139,7 +135,7 @@ public sealed class NpcAnimator : Component
 
         var way = middle + FootX + (_npc.Box.Width / 2);
         _npc.Box.Position = new Vector2(middle + FootX - ((1 - _hop) * way), FootY + (HopHeight * MathF.Sin(_hop * MathF.PI)));
-        _cloud.Box.Position = new Vector2(middle - (Screen.DesignSize.X / 2) + SpeechCloud.Left + SpeechCloud.TailX, SpeechCloud.Bottom);
+        _cloud.Box.Position = new Vector2(middle - (Screen.DesignSize.X / 2) + SpeechLook.CloudLeft + SpeechLook.TailX, SpeechLook.CloudBottom);
     }
 
     /// <summary>The first line's cloud grows out of its tail; those that follow only swell it.</summary>
@@ -177,77 +173,4 @@ public sealed class NpcAnimator : Component
         tween.Play();
         return tween;
     }
-}
-
-/// <summary>Darkens the lower part of the world, with a warm light behind who speaks.</summary>
-internal sealed class SpeechDusk : Graphic
-{
-    public const float Height = 740;
-
-    private static readonly SKColor Deep = SKColor.Parse("#22125E");
-    private static readonly SKColor Warm = SKColor.Parse("#C05AC8");
-
-    protected override void Draw(Painter painter, SKRect bounds) => painter.Cached((nameof(SpeechDusk), Screen.FreeWidth), bounds, static (canvas, size) =>
-    {
-        using var shade = new SKPaint
-        {
-            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Deep.WithAlpha(0), Deep.WithAlpha(0xB0), Deep.WithAlpha(0xF4), Deep], [0, 0.22f, 0.5f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawRect(SKRect.Create(size), shade);
-        var middle = new SKPoint((Screen.FreeWidth / 2) - 110, size.Height - 290);
-        using var light = new SKPaint
-        {
-            Shader = SKShader.CreateRadialGradient(middle, 380, [Warm.WithAlpha(0xB0), Warm.WithAlpha(0x50), Warm.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawRect(SKRect.Create(size), light);
-    });
-}
-
-/// <summary>The cloud in which a line stands, its tail towards who speaks.</summary>
-internal sealed class SpeechCloud : Graphic
-{
-    public const float Width = 598;
-    public const float Height = 266;
-    public const float TailX = 326;
-
-    /// <summary>In a window as narrow as the interface.</summary>
-    public const float Left = 96;
-    public const float Bottom = 402;
-
-    /// <summary>Without the tail.</summary>
-    private const float Body = 200;
-    private const float Round = 40;
-
-    private static readonly SKColor Shade = SKColor.Parse("#E6DEFC");
-    private static readonly SKColor Violet = SKColor.Parse("#7A55E0");
-
-    protected override void Draw(Painter painter, SKRect bounds) => painter.Cached(nameof(SpeechCloud), SKRect.Inflate(bounds, 24, 24), static (canvas, _) =>
-    {
-        canvas.Translate(24, 24);
-        using var outline = new SKPathBuilder();
-        outline.AddRoundRect(new SKRoundRect(new SKRect(0, 0, Width, Body), Round));
-        outline.MoveTo(TailX + 80, Body - 4);
-        outline.QuadTo(TailX + 62, Body + 46, TailX, Height);
-        outline.QuadTo(TailX + 26, Body + 40, TailX + 22, Body - 4);
-        outline.Close();
-        using var cloud = outline.Detach();
-        using (var shadow = new SKPaint { IsAntialias = true, Color = Look.Night.WithAlpha(0x70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) })
-        {
-            canvas.Save();
-            canvas.Translate(0, 6);
-            canvas.DrawPath(cloud, shadow);
-            canvas.Restore();
-        }
-
-        using var white = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Body * 0.4f), new SKPoint(0, Height), [SKColors.White, Shade], SKShaderTileMode.Clamp) };
-        canvas.DrawPath(cloud, white);
-
-        // It goes on with a tap.
-        var button = new SKPoint(Width - 46, Body - 4);
-        using var fill = new SKPaint { IsAntialias = true, Color = Violet };
-        canvas.DrawCircle(button, 25, fill);
-        using var arrow = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 6.5f, StrokeCap = SKStrokeCap.Round };
-        canvas.DrawLine(button.X - 11, button.Y - 4, button.X, button.Y + 7, arrow);
-        canvas.DrawLine(button.X, button.Y + 7, button.X + 11, button.Y - 4, arrow);
-    });
 }

@@ -21,7 +21,7 @@ public sealed partial class NpcPanelBehaviour : Component
     /// <summary>Fingers that were busy with the world must not tap a line away before it can be seen.</summary>
     private const double ShortestLook = 0.4;
 
-    private static readonly TextStyle Spoken = new() { Size = 32, Weight = 800, Color = SKColor.Parse("#2A1A5E"), Place = TextPlace.Top };
+    private static readonly TextStyle Spoken = new() { Size = 32, Weight = 800, Color = SKColor.Parse("#2A1A5E"), Place = TextPlace.Top, SmallestSize = 24 };
 
     internal readonly StandingPicture _npcImage = new() { CatchesPointer = false };
     internal readonly Label _npcCloud = new("", Spoken);
@@ -184,7 +184,7 @@ public sealed partial class NpcPanelBehaviour : Component
     }
 
     /// <summary>Each sentence on a row of its own, where the cloud has room for that: the pause is half of the joke.</summary>
-    private string InBreaths(string line)
+    internal string InBreaths(string line)
     {
         var apart = SentenceEnd().Replace(line, "$1\n");
         var width = _npcCloud.Box.ActualSize.X;
