@@ -40,6 +40,8 @@ internal sealed class Device : IDisposable
         foreach (var answer in Answers)
             player[answer] = true;
         player["SelectedAge"] = 30;
+        // Before the story is told, life stands still while he is away, and nothing costs gems.
+        player["IsTutorialFinished"] = true;
         player["Timestamp"] = now;
         var things = new Belongings { ["gems"] = chance.Next(60) };
         player["Premium"] = (int)things["gems"];

@@ -14,6 +14,9 @@ public sealed class NpcAnimator : Component
     private const float CloudTime = 0.18f;
     private const float LettersPerSecond = 90;
 
+    /// <summary>While it swells: any larger, and it would leave a narrow window.</summary>
+    private const float LargestCloud = 1.03f;
+
     /// <summary>The speaker's feet: from the middle of the world, and from the window's lower edge.</summary>
     private const float FootX = -122;
     private const float FootY = 98;
@@ -31,6 +34,7 @@ public sealed class NpcAnimator : Component
     private readonly SceneObject[] _hills;
     private readonly SceneObject _ground;
     private readonly SceneObject _npc;
+    private readonly SceneObject _shadow = SpeechLook.Shadow();
     private readonly SceneObject _cloud;
     private Tween? _cloudGrowth;
     private Tween? _letters;
@@ -52,7 +56,7 @@ public sealed class NpcAnimator : Component
         _cloud.Add(new SceneObject("Text", panel._npcCloud).FillTop(150, 26, 36, 30));
         Stage = new SceneObject("Stage")
         {
-            new SceneObject("Next", new HitArea(), new Button(panel.OnClick) { PressedScale = 1 }).Fill(), _ground, _npc, _cloud,
+            new SceneObject("Next", new HitArea(), new Button(panel.OnClick) { PressedScale = 1 }).Fill(), _ground, _shadow, _npc, _cloud,
         }.Hidden();
     }
 
@@ -135,6 +139,9 @@ public sealed class NpcAnimator : Component
 
         var way = middle + FootX + (_npc.Box.Width / 2);
         _npc.Box.Position = new Vector2(middle + FootX - ((1 - _hop) * way), FootY + (HopHeight * MathF.Sin(_hop * MathF.PI)));
+        _shadow.SetActive(_npc.IsActiveSelf);
+        _shadow.Box.Position = new Vector2(_npc.Box.Position.X, FootY + 6);
+        _shadow.Box.Scale = new Vector2(1 - (0.3f * MathF.Sin(_hop * MathF.PI)));
         _cloud.Box.Position = new Vector2(middle - (Screen.DesignSize.X / 2) + SpeechLook.CloudLeft + SpeechLook.TailX, SpeechLook.CloudBottom);
     }
 
@@ -144,7 +151,7 @@ public sealed class NpcAnimator : Component
         var from = _cloud.IsActiveSelf ? 0.95f : 0.1f;
         _cloud.SetActive(true);
         _cloudGrowth?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _cloudGrowth = Run(CloudTime, Curves.Spring, at => _cloud.Box.Scale = new Vector2(from + ((1 - from) * at)), () => _cloud.Box.Scale = Vector2.One);
+        _cloudGrowth = Run(CloudTime, Curves.Spring, at => _cloud.Box.Scale = new Vector2(Math.Min(LargestCloud, from + ((1 - from) * at))), () => _cloud.Box.Scale = Vector2.One);
         _letters?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         var text = _panel._npcCloud;
         text.VisibleCharacters = 0;

@@ -21,7 +21,7 @@ public sealed partial class NpcPanelBehaviour : Component
     /// <summary>Fingers that were busy with the world must not tap a line away before it can be seen.</summary>
     private const double ShortestLook = 0.4;
 
-    private static readonly TextStyle Spoken = new() { Size = 32, Weight = 800, Color = SKColor.Parse("#2A1A5E"), Place = TextPlace.Top, SmallestSize = 24 };
+    private static readonly TextStyle Spoken = new() { Size = 32, Weight = 800, Color = SKColor.Parse("#2A1A5E"), SmallestSize = 24 };
 
     internal readonly StandingPicture _npcImage = new() { CatchesPointer = false };
     internal readonly Label _npcCloud = new("", Spoken);

@@ -21,7 +21,7 @@ internal static class SpeechLook
     /// <summary>Without the tail.</summary>
     private const float Body = 200;
     private const float Round = 40;
-    private const float Shadow = 24;
+    private const float Blur = 24;
 
     private static readonly SKColor Deep = SKColor.Parse("#22125E");
     private static readonly SKColor Warm = SKColor.Parse("#C05AC8");
@@ -36,9 +36,18 @@ internal static class SpeechLook
         new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Cached((nameof(Dusk), Screen.FreeWidth), bounds, DrawLight)) { CatchesPointer = false }).Fill(),
     };
 
+    /// <summary>Under the feet, wherever they are over the hill.</summary>
+    public static SceneObject Shadow() => new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached(nameof(Shadow), bounds, static (canvas, size) =>
+    {
+        canvas.Scale(1, size.Height / size.Width);
+        var middle = new SKPoint(size.Width / 2, size.Width / 2);
+        using var shade = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [Look.Night.WithAlpha(0x90), Look.Night.WithAlpha(0)], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(middle, size.Width / 2, shade);
+    })) { CatchesPointer = false }).Size(340, 44).At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
+
     /// <summary>The cloud in which a line stands, its tail towards who speaks; it grows out of the tail.</summary>
     public static SceneObject Cloud() =>
-        new SceneObject("Cloud", new Drawing(static (painter, bounds) => painter.Cached(nameof(Cloud), SKRect.Inflate(bounds, Shadow, Shadow), DrawCloud)) { CatchesPointer = false })
+        new SceneObject("Cloud", new Drawing(static (painter, bounds) => painter.Cached(nameof(Cloud), SKRect.Inflate(bounds, Blur, Blur), DrawCloud)) { CatchesPointer = false })
             .Size(Width, Height).At(Anchor.BottomLeft).PivotAt(TailX / Width, 0);
 
     private static void DrawLight(SKCanvas canvas, SKSize size)
@@ -52,7 +61,7 @@ internal static class SpeechLook
 
     private static void DrawCloud(SKCanvas canvas, SKSize size)
     {
-        canvas.Translate(Shadow, Shadow);
+        canvas.Translate(Blur, Blur);
         using var outline = new SKPathBuilder();
         outline.AddRoundRect(new SKRoundRect(new SKRect(0, 0, Width, Body), Round));
         outline.MoveTo(TailX + 80, Body - 4);
