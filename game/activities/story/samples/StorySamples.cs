@@ -31,6 +31,14 @@ internal static class StorySamples
         GameManager.StoryLine.GetById(3)!.Display();
     });
 
+    [Sample("story light", After = 1)]
+    public static SceneObject Light() => SampleGame.Show(prepare: static () =>
+    {
+        GameManager.Player.IsTutorialFinished = false;
+        (GameManager.Player.DisplayedStories, GameManager.Player.NumberOfClicks) = ([1, 2], 5);
+        GameManager.Pocket.Jules.Initialize(5);
+    });
+
     private static SceneObject Say(int npc, string line) => SampleGame.Create(SampleRuns.Typical, _ =>
         EventManager.OnDialogReceived.Invoke(new SingleDialog { NpcId = npc, DialogTags = [line], Untranslated = true }));
 }

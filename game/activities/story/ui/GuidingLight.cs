@@ -16,6 +16,7 @@ internal sealed class GuidingLight : Component
     private const float SparkSize = 170;
 
     private readonly StoryLight _light;
+    private readonly GuidingLight? _later;
     private readonly LightRing _ring = new() { CatchesPointer = false };
     private readonly CanvasGroup _shine = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly SceneObject _hand = Look.Icon("point down", 56, "Hand");
@@ -23,14 +24,18 @@ internal sealed class GuidingLight : Component
     private SceneObject? _target;
     private double _lookAgainAt;
 
-    private GuidingLight(StoryLight light) => _light = light;
+    /// <param name="later">One thing at a time: while this one shines, the new one doesn't.</param>
+    private GuidingLight(StoryLight light, GuidingLight? later) => (_light, _later) = (light, later);
+
+    private bool IsAnyLaterShining => _later != null && (_later._target != null || _later.IsAnyLaterShining);
 
     /// <summary>All lights of the story, over every screen.</summary>
     public static SceneObject CreateAll()
     {
         var all = new SceneObject("Lights", new Canvas()).Fill();
-        foreach (var light in GameMaster.ScriptableObjectConfigsManager.StoryLights)
-            all.Add(new GuidingLight(light).Create());
+        GuidingLight? later = null;
+        foreach (var light in GameMaster.ScriptableObjectConfigsManager.StoryLights.OrderByDescending(static light => light.StoryLine))
+            all.Add((later = new GuidingLight(light, later)).Create());
         return all;
     }
 
@@ -75,7 +80,7 @@ internal sealed class GuidingLight : Component
     private SceneObject? FindTarget()
     {
         // Who knows the game from before was never told to go there.
-        if (NpcsManager.IsAnybodySpeaking || GameManager.Player.DisplayedStories?.Contains(_light.StoryLine) != true)
+        if (IsAnyLaterShining || NpcsManager.IsAnybodySpeaking || GameManager.Player.DisplayedStories?.Contains(_light.StoryLine) != true)
             return null;
         if (_light.Screen is { } screen && GameMaster.PopupManager.IsOpened(screen))
         {
