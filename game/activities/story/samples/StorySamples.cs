@@ -31,7 +31,7 @@ internal static class StorySamples
         GameManager.StoryLine.GetById(3)!.Display();
     });
 
-    [Sample("story light", After = 1)]
+    [Sample("story light", After = 3)]
     public static SceneObject Light() => SampleGame.Show(prepare: static () =>
     {
         GameManager.Player.IsTutorialFinished = false;
