@@ -48,6 +48,8 @@ function goodsIn(text, source) {
     const file = /^(\w+)\.json(?:, (\w+))?$/.exec(text);
     if (file?.[1] === "gifts") return average(read("gifts").map(gift => ofMap(gift.OfferedItems.ItemIdsAmount)));
     if (file?.[1] === "ages") return average(read("ages").filter(age => age.NewReward).map(age => ofList(age.NewReward.Items)));
+    if (file?.[1] === "daily_login_calendar") return average(read(file[1]).Days.map(day => ofMap(day.Reward.ItemIdsAmount)));
+    if (file?.[1] === "daily_milestones") return average(read(file[1]).map(chest => ofList(chest.Reward.Items)));
     if (file?.[1] === "crafts") return average(crafts.filter(craft => craft.BelongTab === file[2]).map(craft => ofMap(craft.Reward.ItemIdsAmount)));
     const goods = new Map();
     for (const part of text.split(", ")) {

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -9,9 +10,13 @@ public static partial class NativeMemory
     private const int MapThreshold = -3;
     private const int MostArenas = -8;
 
+    /// <summary>Half-finished pictures that the drawing library keeps for itself. Ours are kept by <see cref="PictureCache"/> and <see cref="PictureStore"/>.</summary>
+    private const long MostForDrawing = 8 << 20;
+
     /// <summary>The C library of Linux keeps what was freed, in a heap for each thread. Call this first: the game gives back what it no longer needs.</summary>
     public static void GiveBackWhatIsFree()
     {
+        SKGraphics.SetResourceCacheTotalByteLimit(MostForDrawing);
         if (!OperatingSystem.IsLinux())
             return;
         try

@@ -12,3 +12,4 @@ global using GameMaster = Tarvello.GameMaster;
 global using InventoryModel = Tarvello.InventoryModel;
 global using Request = TarvelLogic.Request;
 global using Timer = TarvelLogic.Timer;
+global using Tarvello.Contract;

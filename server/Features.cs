@@ -6,6 +6,7 @@ internal static class Features
     public static IReadOnlyList<IFeature> Create(SharedContent content)
     {
         var items = new ItemCatalogue(content);
+        var guilds = new Guilds(content);
         return
         [
             new Accounts(),
@@ -17,8 +18,13 @@ internal static class Features
             new Coupons(content, items),
             new Workshop(content, items),
             new DailyLogin(),
+            new DailyTasks(content),
             new Scores(content),
             new EventCounters(),
+            new GuildMembership(guilds, new PlayerLevels(content)),
+            new GuildOffice(guilds, content, items, new RemoteValues(content)),
+            new GuildDonations(guilds),
+            new GuildInvitations(guilds),
         ];
     }
 }

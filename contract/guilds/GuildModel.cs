@@ -6,6 +6,10 @@ namespace TarvelLogic;
 public sealed class GuildModel
 {
     public string GuildId { get; set; } = "";
+
+    /// <summary>Rises with each change of the record. Answers can overtake each other: a lower number is an older record.</summary>
+    public long Number { get; set; }
+
     public SafeUserModel? Leader { get; set; }
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";

@@ -40,6 +40,9 @@ public static class NicknameRule
         return null;
     }
 
+    /// <summary>It can be seen, or what can be seen needs it.</summary>
+    internal static bool IsAllowed(Rune[] runes, int place) => IsVisible(runes[place]) || IsNeeded(runes, place);
+
     private static bool IsVisible(Rune rune) =>
         !(rune.IsBmp && Blank.Contains((char)rune.Value)) && Rune.GetUnicodeCategory(rune) is not (
             UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned or UnicodeCategory.Surrogate or

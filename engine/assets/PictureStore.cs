@@ -30,6 +30,7 @@ public sealed class PictureStore : IDisposable
     private readonly TaskFactory _workers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 3).ConcurrentScheduler);
     private int _version;
     private bool _disposed;
+    private long _lastClearing;
 
     public PictureStore(string? folder = null, TimeProvider? clock = null)
     {
@@ -53,7 +54,7 @@ public sealed class PictureStore : IDisposable
     /// <summary>Every picture is there when it is asked for, so that the same script gives the same screen shot.</summary>
     public bool IsImmediate { get; set; }
 
-    public long MemoryBound { get; set; } = 48 << 20;
+    public long MemoryBound { get; set; } = 24 << 20;
 
     public long MemoryUsed { get; private set; }
 
@@ -70,19 +71,28 @@ public sealed class PictureStore : IDisposable
     public bool Has(string id) => _entries.ContainsKey(id) || File.Exists(ArtFile(id));
 
     /// <summary>The picture for a place whose longer side has so many pixels on the screen; nothing while it is on its way.</summary>
-    public SKImage? Get(string id, float size)
+    public SKImage? Get(string id, float size) => Get(id, size, out _);
+
+    /// <param name="isFitting">Off for one of another size that stands in until the right one is there.</param>
+    public SKImage? Get(string id, float size, out bool isFitting)
     {
+        isFitting = true;
         var key = (id, Fitting(id, size));
         bool isAwaited;
         lock (_gate)
         {
+            if (MemoryUsed > MemoryBound && _clock.GetElapsedTime(_lastClearing) > InUse)
+                MakeRoom();
             if (_pictures.TryGetValue(key, out var held))
             {
                 held.LastUse = _clock.GetTimestamp();
                 if (held.Image is not null)
                     return held.Image;
                 if (!IsImmediate)
+                {
+                    isFitting = false;
                     return OtherSize(id);
+                }
             }
             isAwaited = IsImmediate || _dropped.Remove(key);
         }
@@ -90,7 +100,12 @@ public sealed class PictureStore : IDisposable
         if (isAwaited)
             loading.GetAwaiter().GetResult();
         lock (_gate)
-            return _pictures.GetValueOrDefault(key)?.Image ?? OtherSize(id);
+        {
+            if (_pictures.GetValueOrDefault(key)?.Image is { } image)
+                return image;
+            isFitting = false;
+            return OtherSize(id);
+        }
     }
 
     /// <summary>Ends when all of them can be shown at once.</summary>
@@ -167,6 +182,7 @@ public sealed class PictureStore : IDisposable
 
     private void MakeRoom()
     {
+        _lastClearing = _clock.GetTimestamp();
         if (MemoryUsed <= MemoryBound)
             return;
         foreach (var (key, held) in _pictures.Where(p => p.Value.Image is not null).OrderBy(p => p.Value.LastUse).ToList())

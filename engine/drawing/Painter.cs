@@ -140,19 +140,25 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// </summary>
     public void Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw)
     {
-        if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0 || IsMeasured(place))
+        if (IsOutOfSight(place))
             return;
-        var width = Pixels(place.Width);
-        var height = Pixels(place.Height);
-        var made = cache.Get((key, width, height, Scale), width, height, target =>
+        var (width, height) = (Pixels(place.Width), Pixels(place.Height));
+        DrawKept(place, cache.Get((key, width, height, Scale), width, height, target =>
         {
             target.Scale(Scale);
             draw(target, place.Size);
-        });
-        PreparePicture(SKColors.White);
-        var restore = EnterPixels(place.Left, place.Top, out var isStill);
-        canvas.DrawImage(made, 0, 0, isStill ? Exact : Smooth, _picture);
-        canvas.RestoreToCount(restore);
+        }));
+    }
+
+    /// <summary>The same when it is kept already; false when it has to be drawn first. Spares the large pictures that it was made of.</summary>
+    public bool Again(object key, SKRect place)
+    {
+        if (IsOutOfSight(place))
+            return true;
+        if (cache.Find((key, Pixels(place.Width), Pixels(place.Height), Scale)) is not { } kept)
+            return false;
+        DrawKept(place, kept);
+        return true;
     }
 
     /// <summary>A soft round light, to fill a square.</summary>
@@ -290,6 +296,16 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         place.Bottom -= Math.Max(corners.BottomLeft, corners.BottomRight);
         if (place.Height > 0 && place.Width * place.Height > Solid.Width * Solid.Height)
             Solid = place;
+    }
+
+    private bool IsOutOfSight(SKRect place) => place.Width <= 0 || place.Height <= 0 || Opacity <= 0 || IsMeasured(place);
+
+    private void DrawKept(SKRect place, SKImage picture)
+    {
+        PreparePicture(SKColors.White);
+        var restore = EnterPixels(place.Left, place.Top, out var isStill);
+        canvas.DrawImage(picture, 0, 0, isStill ? Exact : Smooth, _picture);
+        canvas.RestoreToCount(restore);
     }
 
     private bool IsMeasured(SKRect place)

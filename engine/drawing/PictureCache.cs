@@ -31,16 +31,21 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     /// <summary>The picture kept under a key; when there is none, it is drawn now. Width and height are device pixels.</summary>
     public SKImage Get(object key, int width, int height, Action<SKCanvas> draw)
     {
-        if (_entries.TryGetValue(key, out var known))
-        {
-            known.LastUse = ++_now;
-            return known.Picture;
-        }
-
+        if (Find(key) is { } known)
+            return known;
         var entry = new Entry(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now };
         _entries[key] = entry;
         Bytes += entry.Bytes;
         return entry.Picture;
+    }
+
+    /// <summary>The picture kept under a key, if there is one.</summary>
+    public SKImage? Find(object key)
+    {
+        if (!_entries.TryGetValue(key, out var known))
+            return null;
+        known.LastUse = ++_now;
+        return known.Picture;
     }
 
     /// <summary>

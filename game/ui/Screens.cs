@@ -13,6 +13,7 @@ internal static class Screens
     public static readonly Dictionary<string, Template> Templates = new()
     {
         ["templates/StandardButton"] = TarvelloButton.Create,
+        ["templates/guildemblem"] = GuildEmblemBehaviour.Create,
     };
 
     /// <summary>Makes all of them below one object, as the start does step by step.</summary>

@@ -24,6 +24,7 @@ internal sealed class Api
     private readonly List<(Carry Record, Action<Call, RequestResponse> Fill)> _records = [];
     private readonly Dictionary<string, Func<Call, object?>> _named = [];
     private readonly List<Action<Call>> _visits = [];
+    private readonly List<Action<Call>> _partings = [];
     private readonly RateLimits _limits = new();
     private readonly Uploads _uploads = new();
     private readonly LastSeen _seen = new();
@@ -73,6 +74,14 @@ internal sealed class Api
     /// It stays when the call itself is refused.
     /// </summary>
     public void OnVisit(Action<Call> look) => _visits.Add(look);
+
+    /// <summary>Takes a player out of what he shares with others, before his account and all that refers to it is deleted.</summary>
+    public void OnAccountEnd(Action<Call> part) => _partings.Add(part);
+
+    internal void EndAccount(Call call)
+    {
+        foreach (var part in _partings) part(call);
+    }
 
     /// <summary>Work that the server does by itself, once in each period. The name is its mark in the database: it never changes.</summary>
     public void Each(Period period, string name, Action<Call> work) => _recurring.Add(name, period, work);

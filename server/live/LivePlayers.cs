@@ -24,6 +24,6 @@ internal sealed class LivePlayers(Database database, TimeProvider clock)
         if (new Players(connection).Find(userId) is not { } player) return null;
         var user = player.User;
         var frame = player.IsVip(clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d) ? user.Frame : 0;
-        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, frame, Rank: 0);
+        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, frame, Guilds.RankOf(connection, user));
     }
 }

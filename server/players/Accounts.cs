@@ -13,7 +13,7 @@ internal sealed class Accounts : IFeature
         api.Get("connectDevice", Connect, Access.Open, eachMinute: 60, eachDay: 1000);
         api.Get("users/login", LogIn, Access.OpenReader, eachMinute: 60);
         api.Post("signIn", SignIn, Access.Open, eachMinute: 60, eachDay: 1000);
-        api.Post("users/delete", Delete, eachMinute: 10);
+        api.Post("users/delete", call => Delete(call, api), eachMinute: 10);
         api.Each(Period.Day, "unused accounts", RemoveUnused);
     }
 
@@ -58,9 +58,10 @@ internal sealed class Accounts : IFeature
         return Reply.Of(answer);
     }
 
-    private static Reply Delete(Call call)
+    private static Reply Delete(Call call, Api api)
     {
         if (!Identity.IsSignedIn(call)) throw Refusal.Unauthorized();
+        api.EndAccount(call);
         call.Connection.Run("delete from sign_ins where device in (select device from devices where user = $1)", call.Player.Id);
         call.Connection.Run("delete from users where id = $1", call.Player.Id);
         call.Connection.Run("insert into deleted_users values ($1)", call.Player.Id);

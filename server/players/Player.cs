@@ -18,6 +18,11 @@ internal sealed class Player
     /// <summary>When it was reported.</summary>
     public double ScoreTs { get; set; }
 
+    /// <summary>See <see cref="Contract.OnceADay.BehindSince"/>, for the daily login.</summary>
+    public double ClockBehindSince { get; set; }
+    /// <summary>Number of the newest letter that he ever got.</summary>
+    public int LastLetter { get; set; }
+
     [JsonIgnore] public string Id => User.UserId;
 
     /// <summary>Rises with each change of the record.</summary>

@@ -7,7 +7,7 @@ namespace Tarvello.Keeping;
 internal static class Authored
 {
     private const int Watts = 2;
-    private const int Gems = 3;
+    public const int Gems = 3;
 
     /// <summary>By how much each species raises all income.</summary>
     public static readonly Dictionary<int, double> Species = Read("species").ToDictionary(Id, static entry => (double)entry["Modifier"]!);
@@ -22,6 +22,18 @@ internal static class Authored
     public static readonly Dictionary<int, (double More, double Seconds)> Boosts = Read("items")
         .Where(static item => (string?)item["IncomeModyfier"]?["CurrType"] == "Basic")
         .ToDictionary(Id, static item => ((double)item["IncomeModyfier"]!["Mul"]!, (double)item["IncomeModyfier"]!["D"]!));
+
+    /// <summary>Points of each task of a day.</summary>
+    public static readonly Dictionary<int, double> Tasks = Read("daily_tasks").ToDictionary(Id, static task => (double)task["DailyPoints"]!);
+
+    /// <summary>The points that open a daily chest, and what is in it.</summary>
+    public static readonly Dictionary<int, (double Points, (int Item, double Amount)[] Things)> Chests = Read("daily_milestones").ToDictionary(Id, static chest => (
+        (double)chest["RequiredScore"]!, chest["Reward"]!["Items"]!.Select(static item => ((int)item["TemplateId"]!, (double)item["Amount"]!)).ToArray()));
+
+    /// <summary>One for each day of the calendar.</summary>
+    public static readonly (int Item, double Amount)[] Presents = [.. JObject.Parse(Text("daily_login_calendar"))["Days"]!
+        .Select(static day => ((JObject)day["Reward"]!["ItemIdsAmount"]!).Properties().Single())
+        .Select(static item => (int.Parse(item.Name, null), (double)item.Value))];
 
     public static readonly double LongestAbsence = (double)JObject.Parse(Text("config"))["MaxSecondsOffPassiveIncome"]!;
 

@@ -42,8 +42,12 @@ internal sealed class Belongings : Dictionary<string, double>
         var seen = new Belongings
         {
             ["gems"] = GameManager.Pocket.Premium.Amount, ["watts"] = GameManager.Pocket.Watts.Amount, ["eon"] = (int)run.CurrentAgeType,
-            ["experience"] = player.Experience,
+            ["experience"] = player.Experience, ["presents"] = player.ClaimedDailyLoginCalendar?.Count ?? 0, ["tasks since"] = player.LastDailyTasksReset,
         };
+        foreach (var id in player.ClaimedDailyTasks ?? [])
+            seen[$"task {id}"] = 1;
+        foreach (var id in player.ClaimedDailyMilestones ?? [])
+            seen[$"chest {id}"] = 1;
         foreach (var id in player.UnlockedSpecies ?? [])
             seen[$"species {id}"] = 1;
         foreach (var id in run.AutomaticalyCreated ?? [])
@@ -92,6 +96,9 @@ internal sealed class Belongings : Dictionary<string, double>
 
         return null;
     }
+
+    /// <summary>Whatever is given, gems are counted apart.</summary>
+    public void Add(int item, double amount) => this[item == Authored.Gems ? "gems" : $"item {item}"] += amount;
 
     /// <summary>A big bang takes all that belongs to the run.</summary>
     public void EndRun()

@@ -43,6 +43,8 @@ internal sealed class Device : IDisposable
         // Before the story is told, life stands still while he is away, and nothing costs gems.
         player["IsTutorialFinished"] = true;
         player["Timestamp"] = now;
+        // The calendar is for who has found his feet.
+        player["BoughtIncomeObjects"] = 100;
         var things = new Belongings { ["gems"] = chance.Next(60) };
         player["Premium"] = (int)things["gems"];
 

@@ -13,7 +13,9 @@ internal static class Earnings
     public static bool IsOfAbsence(Moment moment, double unclaimed, double now)
     {
         var saved = Math.Abs(moment.End - moment.Begin) + 2;
-        var slack = (4 * Cycle(moment.Things, moment.Begin)) + Income(moment.Things, saved, moment.Begin, isBoosted: true) + 1;
+        // What species add to a cycle is rounded up to a whole Jule.
+        var rounded = moment.Things.PerSecond.Sum(being => Math.Clamp(now - moment.End, 0, Authored.LongestAbsence) / being.Cycle);
+        var slack = (4 * Cycle(moment.Things, moment.Begin)) + Income(moment.Things, saved, moment.Begin, isBoosted: true) + rounded + 1;
         return Math.Abs(unclaimed - moment.Unclaimed - Absence(moment, now)) <= slack + (1e-6 * unclaimed);
     }
 

@@ -54,6 +54,9 @@ internal sealed class Ledger
 
     public bool IsAwaiting => _awaited != null;
 
+    /// <summary>He has asked the server for the present of the day. From now on it may come, if need be at the next start.</summary>
+    public bool IsAwaitingPresent { get; set; }
+
     /// <summary>The player is about to do something that must show soon, and once.</summary>
     public void Await(string name, Deed deed) => _awaited = (name, deed);
 
@@ -171,10 +174,14 @@ internal sealed class Ledger
     /// <summary>What the player did, and what time has finished, in every combination that may meet in a frame.</summary>
     private (Belongings Things, double Jules)? Explain(Moment last, Belongings seen, double now, bool isDeedDone)
     {
-        for (var mask = isDeedDone ? 1 : 0; mask < 16; mask += isDeedDone ? 2 : 1)
+        for (var mask = isDeedDone ? 1 : 0; mask < 64; mask += isDeedDone ? 2 : 1)
         {
             var mine = last.Things.WithoutEndedBoosts(last.End);
             var jules = 0.0;
+            if ((mask & 16) != 0 && !Ripening.BeginDay(mine, seen))
+                continue;
+            if ((mask & 32) != 0 && !(IsAwaitingPresent && Ripening.BringPresent(mine, seen)))
+                continue;
             // First, since a purchase is all that there is more.
             if ((mask & 8) != 0 && !Ripening.Create(mine, now))
                 continue;
@@ -194,6 +201,12 @@ internal sealed class Ledger
                 Count("evolved");
             if ((mask & 8) != 0)
                 Count("created");
+            if ((mask & 16) != 0)
+                Count("got new tasks");
+            if ((mask & 32) != 0)
+                Count("got a present");
+            if (mine["presents"] > Life.DaysOnServer)
+                throw new Difference($"{mine["presents"]} presents came in {Life.DaysOnServer} days.");
             if ((mask & 1) != 0)
             {
                 Count(_awaited!.Value.Name);

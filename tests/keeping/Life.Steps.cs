@@ -29,6 +29,9 @@ internal sealed partial class Life
     /// <summary>What the server may hold, and who brought it there.</summary>
     private (Moment[] Moments, Device From)? _cloud;
 
+    /// <summary>What it holds until he saves there, or a run ends.</summary>
+    private Moment[] _firstUpload = [];
+
     private (int Weight, string Name, Action Do)[] Steps() =>
     [
         (20, "play on", () => Wait(_chance.NextDouble() * 40)),
@@ -38,6 +41,8 @@ internal sealed partial class Life
         (14, "begin an eon", () => Begin("Eons", "Process", "evolving", Authored.Eons)),
         (12, "finish it for gems", () => Finish("Finish", ForGems)),
         (4, "finish it for a video", () => Finish("Watch Video", ForVideo)),
+        (14, "claim a daily task", ClaimTask),
+        (8, "open a daily chest", OpenChest),
         (5, "make a big bang", BigBang),
         (5, "save in the cloud", Upload),
         (3, "lose the server's answers", () => _line.SwallowsAnswers = true),
@@ -77,6 +82,7 @@ internal sealed partial class Life
             Wait(0.5);
         while (Tap("Reward/Light/Dusk"))
             Wait(0.7);
+        ClaimPresent();
         if (_chance.Next(6) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
             return;
         Wait(0.6);
@@ -193,6 +199,73 @@ internal sealed partial class Life
         return 0;
     }
 
+    /// <summary>The calendar opens by itself, and closes whatever the server says.</summary>
+    private void ClaimPresent()
+    {
+        if (_chance.Next(6) == 0 || Sight.Find("Daily Calendar/Claim") is not { } claim)
+            return;
+        Wait(0.6);
+        Ledger.IsAwaitingPresent = true;
+        if (Tap(claim))
+            Wait(1);
+        while (Tap("Reward/Light/Dusk"))
+            Wait(0.7);
+    }
+
+    /// <summary>What the tasks ask for takes most players a part of the day. This one is quick.</summary>
+    private void ClaimTask()
+    {
+        foreach (var kind in Enum.GetValues<TaskType>())
+        {
+            if (_chance.Next(3) == 0)
+                GameManager.Player.IncrementTaskProgress(kind, 1000);
+        }
+
+        var buttons = OpenDailyTasks(static one => one.Name == "Claim" && one.Parent?.Get<DailyTaskSlotBehaviour>() != null);
+        if (buttons.Count == 0)
+            return;
+        Act("the claim of a task", buttons[_chance.Next(buttons.Count)], static (mine, seen, _, _) =>
+        {
+            if (Authored.Tasks.Keys.FirstOrDefault(id => seen[$"task {id}"] > mine[$"task {id}"]) is > 0 and var id)
+                mine[$"task {id}"] = 1;
+            return 0;
+        });
+    }
+
+    private void OpenChest()
+    {
+        var chests = OpenDailyTasks(static one => one.Get<DailyMilestoneBehaviour>() != null);
+        if (chests.Count == 0)
+            return;
+        Act("the opening of a chest", chests[_chance.Next(chests.Count)], static (mine, seen, _, _) =>
+        {
+            var points = Authored.Tasks.Sum(task => mine[$"task {task.Key}"] * task.Value);
+            foreach (var (id, (needed, things)) in Authored.Chests)
+            {
+                if (points < needed || seen[$"chest {id}"] <= mine[$"chest {id}"])
+                    continue;
+                mine[$"chest {id}"] = 1;
+                foreach (var (item, amount) in things)
+                    mine.Add(item, amount);
+            }
+
+            return 0;
+        });
+    }
+
+    private List<SceneObject> OpenDailyTasks(Func<SceneObject, bool> isMeant)
+    {
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.DailyTasks))
+        {
+            Tap("Row/More");
+            Wait(0.4);
+            Tap("Shelf/Daily Tasks");
+            Wait(0.6);
+        }
+
+        return Sight.VisibleIn(Scenes.Root).Where(isMeant).Where(static one => Sight.Reaches(one) && Tarvello.Play.Player.TakesTaps(one)).ToList();
+    }
+
     /// <summary>Late in life, since the next run begins with nothing but taps.</summary>
     private void BigBang()
     {
@@ -211,7 +284,7 @@ internal sealed partial class Life
         finally
         {
             // The new run goes to the server by itself, if it can.
-            _cloud = ([.. _cloud?.Moments ?? [], .. noted], _device);
+            _cloud = ([.. _cloud?.Moments ?? _firstUpload, .. noted], _device);
         }
     }
 
@@ -230,7 +303,7 @@ internal sealed partial class Life
         }
         catch (Crash)
         {
-            _cloud = ([.. _cloud?.Moments ?? [], .. noted], _device);
+            _cloud = ([.. _cloud?.Moments ?? _firstUpload, .. noted], _device);
             throw;
         }
     }

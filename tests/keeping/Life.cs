@@ -10,6 +10,8 @@ namespace Tarvello.Keeping;
 /// </summary>
 internal sealed partial class Life : IDisposable
 {
+    private static int _firstDay;
+
     private readonly Random _chance;
     private readonly Line _line;
     private readonly List<Device> _devices = [new()];
@@ -34,6 +36,7 @@ internal sealed partial class Life : IDisposable
     public Life(int seed, Line line)
     {
         ClockError = 0;
+        _firstDay = DayOfServer(_now);
         _chance = new Random(seed);
         _line = line;
         _device = _devices[0];
@@ -43,6 +46,9 @@ internal sealed partial class Life : IDisposable
 
     /// <summary>By so much the computer's clock is ahead of the server's.</summary>
     public static double ClockError { get; private set; }
+
+    /// <summary>So many days the player has seen by now, by the server's clock.</summary>
+    public static int DaysOnServer => DayOfServer(Engine.Time.Clock.GetUtcNow().ToUnixTimeSeconds()) - _firstDay + 1;
 
     /// <summary>What was done so far.</summary>
     public List<string> Diary { get; } = [];
@@ -87,6 +93,8 @@ internal sealed partial class Life : IDisposable
         foreach (var device in _devices)
             device.Dispose();
     }
+
+    private static int DayOfServer(double time) => (int)Math.Floor((time - ClockError) / 86400);
 
     private void Restart(bool isKilled, Action<Device>? meanwhile = null)
     {
@@ -145,6 +153,9 @@ internal sealed partial class Life : IDisposable
         if (wasPlaying)
         {
             Ledger.See(Game.FrameSeconds);
+            // A game uploads its player once by itself, when it first adds up his trophies.
+            if (_firstUpload.Length == 0 && GameManager.Player.WasAllOldServerItemsTransitionedToNormal)
+                _firstUpload = [Ledger.Last];
             if (_isUnlucky && Ledger.IsAtStake)
                 _framesLeft = _chance.Next(4);
             return;

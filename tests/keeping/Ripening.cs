@@ -75,4 +75,26 @@ internal static class Ripening
 
         return true;
     }
+
+    /// <summary>Each day has its own tasks, once. Only after a clock was days ahead do they come for an earlier day, too.</summary>
+    public static bool BeginDay(Belongings mine, Belongings seen)
+    {
+        var later = (seen["tasks since"] - mine["tasks since"]) / 86400;
+        if (later is < 0.5 and > -1.4)
+            return false;
+        foreach (var name in mine.Keys.Where(static name => name.StartsWith("task ", StringComparison.Ordinal) || name.StartsWith("chest ", StringComparison.Ordinal)).ToArray())
+            mine.Remove(name);
+        mine["tasks since"] = seen["tasks since"];
+        return true;
+    }
+
+    /// <summary>The server's answer may come late, and all the same brings the present.</summary>
+    public static bool BringPresent(Belongings mine, Belongings seen)
+    {
+        if (seen["presents"] != mine["presents"] + 1)
+            return false;
+        var (item, amount) = Authored.Presents[(int)mine["presents"]++];
+        mine.Add(item, amount);
+        return true;
+    }
 }

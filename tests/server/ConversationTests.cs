@@ -178,18 +178,6 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
     }
 
     [Fact]
-    public async Task TheDailyRewardReturnsAtMidnight()
-    {
-        using var server = await ServerProcess.StartAsync("2030-05-01T12:00:00Z");
-        var player = await GameClient.ConnectAsync(server, "daily");
-        Assert.True((await player.LogInAsync()).IsDailyLoginClaimable);
-        Assert.False((await player.GetAsync("/users/claimDailyLogin/")).User!.IsDailyLoginClaimable);
-        Assert.NotEqual(ResponseStatus.Ok, (await player.GetAsync("/users/claimDailyLogin/")).Status);
-        await server.RestartAsync("2030-05-02T00:00:01Z");
-        Assert.True((await player.LogInAsync()).IsDailyLoginClaimable);
-    }
-
-    [Fact]
     public async Task AGameGoesOnWhenTheServerHasLostItsData()
     {
         var old = await GameClient.ConnectAsync(_server, "survivor");

@@ -32,7 +32,7 @@ internal sealed class Stats : IDisposable
             frames   {stats._draws.Count} drawn, {stats._updates.Count - stats._draws.Count} skipped
             update   {Summary(stats._updates)}
             draw     {Summary(stats._draws)}
-            memory   {process.WorkingSet64 >> 20} MB working set, {GC.GetTotalMemory(false) >> 20} MB managed, {allocated / 1024.0 / Math.Max(1, stats._updates.Count):0.0} KB allocated a frame
+            memory   {process.WorkingSet64 >> 20} MB working set, {GC.GetTotalMemory(false) >> 20} MB managed, {PictureStore.Current.MemoryUsed >> 20} MB pictures, {stats._renderer.Cache.Bytes >> 20} MB painted, {allocated / 1024.0 / Math.Max(1, stats._updates.Count):0.0} KB allocated a frame
             """;
     }
 

@@ -15,9 +15,14 @@ public sealed class DailyTaskClaimedRequest(Action<RequestResponse?>? onFinish =
     protected override string GetEventActionRoute() => "dailyTaskClaimed";
 }
 
-public sealed class DailyTaskMilestoneClaimedRequest(int milestoneId, Action<RequestResponse?>? onFinish = null) : EventsProgressRequest(onFinish)
+public sealed class DailyTaskMilestoneClaimedRequest : EventsProgressRequest
 {
-    public override Params GetParams() => new() { ["milestoneId"] = Text(milestoneId) };
+    private readonly int _milestoneId;
+
+    public DailyTaskMilestoneClaimedRequest(int milestoneId, Action<RequestResponse?>? onFinish = null)
+        : base(onFinish) => (_milestoneId, Id) = (milestoneId, DailyTasks.CallFor(milestoneId));
+
+    public override Params GetParams() => new() { ["milestoneId"] = Text(_milestoneId) };
 
     protected override string GetEventActionRoute() => "claimDailyTaskMilestone";
 }

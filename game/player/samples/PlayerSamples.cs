@@ -90,6 +90,8 @@ internal static class PlayerSamples
             avatar.GetInventory()!.AddItem(avatar.Id, 1, 0);
         GameManager.Player.GetAvatars().AddItem(Astronaut, 1, 0);
         GameManager.Settings.CurrentAvatarId = Astronaut;
-        GameManager.Backend.Guilds.MyGuild = new Guild(new GuildModel { Name = "Night Owls" });
+        GameManager.Backend.LoggedInUser!.Data.GuildId = "owls";
+        GameManager.Backend.Guilds.MyGuild = new Guild(new GuildModel { GuildId = "owls", Name = "Night Owls" });
+        new SampleServer().On("users/guilds/get", static _ => new GuildModel { GuildId = "1", Name = "Slightly On Fire" }).Use();
     }
 }

@@ -37,6 +37,7 @@ public sealed class BottomMenuBehaviour : Component
         var menu = new BottomMenuBehaviour();
         var more = MenuButton.Create("More", "MENU_MORE", "more", menu.ShowHideMenuMore);
         more.Add(menu._moreButtonCnvGroup);
+        more.Add(new MenuMoreBadgeBehaviour().Create().At(Anchor.Top, 28, 6));
         var less = MenuButton.Create("Less", "MENU_LESS", "more", menu.ShowHideMenuMore, isLit: true);
         // A plus that is turned closes.
         less.Find("Icon")!.Box.Rotation = 45;

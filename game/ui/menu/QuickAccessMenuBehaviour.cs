@@ -7,7 +7,8 @@ namespace Tarvello;
 /// <summary>The string of lanterns that hangs from the top bar: one for each shortcut that the player has switched on.</summary>
 public sealed class QuickAccessMenuBehaviour : Component
 {
-    private const float Distance = 94;
+    /// <summary>From one lantern to the next.</summary>
+    public const float Distance = 94;
 
     /// <summary>With a drawer open, all eight have to stay above its edge.</summary>
     private const float ShortDistance = 60;
@@ -122,7 +123,7 @@ public sealed class QuickAccessMenuBehaviour : Component
 
     /// <summary>It belongs to the world: a screen that takes the world's place takes the lanterns', too.</summary>
     private void OnPopupsStateChanged() => this.Fade(_group,
-        GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { HideAll: false });
+        GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { TakesPlaceOfWorld: false });
 
     private static void OpenGuild()
     {

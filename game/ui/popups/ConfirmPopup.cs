@@ -15,6 +15,8 @@ public sealed class ConfirmPopup : PopableObject
 
     public ConfirmPopup()
     {
+        // A question leaves the screen that asks as it is.
+        DontConceal = true;
         _noButton = new ButtonLoader("NO", ButtonColor.Red, OnClickNo);
         _confirmButton = new ButtonLoader("YES", ButtonColor.Green, OnClickYes);
         _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", 330,

@@ -26,6 +26,13 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     /// <summary>The bottom menu lies above this screen; otherwise it fades away.</summary>
     internal bool IsBottomMenuVisible { get; set; } = true;
 
+    /// <summary>Nothing that hangs over the world may hang over this screen. Always so for one that closes all others.</summary>
+    internal bool TakesPlaceOfWorld
+    {
+        get => field || HideAll;
+        set;
+    }
+
     /// <summary>What is drawn of the world once this screen is fully there.</summary>
     internal CameraCullingMode CameraCullingMode { get; set; } = CameraCullingMode.Normal;
 

@@ -11,6 +11,9 @@ public class SelectablePopupBehaviour : PopableObject
     private Config? _config;
     private SelectorBehaviour? _selector;
 
+    /// <summary>The screen that asks stays as it is, with all that was typed there.</summary>
+    public SelectablePopupBehaviour() => DontConceal = true;
+
     public static SceneObject Create()
     {
         var rows = new SceneObject("Rows", new Column { FitsContent = true, Spacing = 8, CrossAlign = Align.Stretch });

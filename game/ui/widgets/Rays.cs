@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>Light that fans out from behind a hero and turns slowly. It is drawn once and then only turned.</summary>
-internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn = 60) : Component
+/// <param name="softness">Of their edges; 0 is as sharp as a comic's.</param>
+internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn = 60, float softness = 1) : Component
 {
     /// <summary>More can't be told apart in something so soft.</summary>
     private const double SecondsBetweenTurns = 1 / 12.0;
@@ -12,7 +13,7 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
 
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
-        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count), bounds, Draw)) { CatchesPointer = false }, this);
+        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, Draw)) { CatchesPointer = false }, this);
 
     protected override void OnUpdate()
     {
@@ -28,7 +29,7 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
         var reach = size.Width / 2;
         using var light = new SKPaint
         {
-            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size.Width / 160),
+            IsAntialias = true, MaskFilter = softness > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness * size.Width / 160) : null,
             Shader = SKShader.CreateRadialGradient(middle, reach, [color, color.WithAlpha((byte)(color.Alpha * 0.55f)), color.WithAlpha(0)],
                 [0, 0.45f, 0.96f], SKShaderTileMode.Clamp),
         };

@@ -10,9 +10,10 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
 {
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        if (PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale) is not { } image)
+        var key = (nameof(WorldSheet), picture, place);
+        if (painter.Again(key, bounds) || PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale, out var isFitting) is not { } image)
             return;
-        painter.Cached((image.UniqueId, place.Middle, place.Scale), bounds, (canvas, size) =>
+        painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) =>
         {
             var scale = WorldPlace.Width * place.Scale / image.Width;
             var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));

@@ -37,14 +37,22 @@ internal sealed class WorldStill : Graphic
     {
         if (_world.Length == 0)
             return;
-        var pixels = Scale * painter.Scale;
+        var key = (nameof(WorldStill), _world, _livingThings, Shore, Scale, IsEmpty);
+        if (painter.Again(key, bounds))
+            return;
+        var (pixels, isFitting) = (Scale * painter.Scale, true);
         var things = PaintedWorlds.ThingsOf(_world).Where(thing => _life.CountOf(thing) > 0 && (!IsEmpty || IsPlace(thing))).OrderBy(static thing => thing.Depth).ToArray();
         var pictures = things.Select(static thing => thing.Picture).Append("back").Distinct()
-            .ToDictionary(static name => name, name => PictureStore.Current.Get($"worlds/{_world}/{name}", pixels * SizeOf(name, things)));
+            .ToDictionary(static name => name, name =>
+            {
+                var picture = PictureStore.Current.Get($"worlds/{_world}/{name}", pixels * SizeOf(name, things), out var isRight);
+                isFitting &= isRight;
+                return picture;
+            });
         // What is still on its way asks for another picture when it is there.
         if (pictures.Values.Any(static picture => picture == null))
             return;
-        painter.Cached((nameof(WorldStill), pictures["back"]!.UniqueId, _livingThings, Shore, Scale, IsEmpty), bounds, (canvas, size) =>
+        painter.Cached(isFitting ? key : (key, pictures["back"]!.UniqueId), bounds, (canvas, size) =>
         {
             using var outline = Outline?.Invoke(size);
             if (outline != null)

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using TarvelLogic;
 using Tarvello.Server;
 using Tarvello.Server.Tests;
 
@@ -8,6 +9,9 @@ namespace Tarvello.Benchmarks;
 internal static class StoredPlayers
 {
     public const int Count = 100_000;
+
+    public const int Guilds = 10_000;
+    private const int MembersEach = 20;
 
     /// <summary>Of those who are only stored. The ones who come upload 100 kB.</summary>
     private static readonly string Save = $$"""{"Experience":1,"Padding":"{{new string('x', 20_000)}}"}""";
@@ -44,12 +48,37 @@ internal static class StoredPlayers
                 store.Run("insert into scores select 'experience', user, 1 from part");
             });
         }
+        AddGuilds(server);
         var boasters = JsonConvert.SerializeObject(Enumerable.Range(0, Boasters).Select(UserOf));
         server.Database.Write((store, _) =>
         {
             store.Run("update profiles set stats = $1, yesterday_stats = $1 where user in (select value from json_each($2))", LongStats, boasters);
         });
     }
+
+    /// <summary>All are full. Their names come from few words, so that a search finds many.</summary>
+    private static void AddGuilds(GameServer server)
+    {
+        string[] words = ["Tidepool", "Giants", "Owls", "Mild", "Clover", "Night", "Fire", "Дом", "恐竜", "Club"];
+        foreach (var part in Enumerable.Range(0, Guilds).Chunk(1000))
+        {
+            server.Database.Write((store, _) =>
+            {
+                foreach (var number in part)
+                {
+                    var members = Enumerable.Range(0, MembersEach).Select(i => UserOf(((number * MembersEach) + i) % Count)).ToList();
+                    var name = $"{words[number % 10]} {words[number / 10 % 10]} {number}";
+                    var donations = members.ConvertAll(member => new GuildDonateModel { MemberId = member, Exp = 1000 });
+                    var guild = new Tarvello.Server.Guild { Id = GuildOf(number), Name = name, Description = new string('d', 299), LeaderId = members[0], MemberIds = members, Donations = donations };
+                    var mini = new MiniGuildModel { GuildId = guild.Id, Name = name, Description = guild.Description, MembersCount = MembersEach, Settings = guild.Settings };
+                    store.Run("insert into guilds values ($1, $2, 1, $3, $4, $5, $6, $5, $7)", guild.Id, JsonConvert.SerializeObject(guild), guild.LeaderId, name.ToLowerInvariant(),
+                        number, number % 3, JsonConvert.SerializeObject(mini));
+                }
+            });
+        }
+    }
+
+    public static string GuildOf(int number) => $"guild{number}";
 
     private static string Device(int number) => $"stored device {number}";
 }

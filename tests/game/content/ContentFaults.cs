@@ -76,6 +76,7 @@ internal sealed partial class ContentFaults
         check.CheckEconomy();
         check.CheckEvolution();
         check.CheckStory();
+        check.CheckDaily();
         return check._faults;
     }
 

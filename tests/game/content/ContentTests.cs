@@ -25,6 +25,8 @@ public sealed class ContentTests
     [InlineData("skills", """[{"Id":6,"Type":"JulesModifier","Modifier":1,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
     [InlineData("species", """[{"Id":11,"Name":"SPECIE_LUCA","Description":"SPECIE_LUCA","GraphicId":711,"BelongAge":"Archean"}]""", "species.json, 11: needs a Rarity|species.json, 11: raises nothing*")]
     [InlineData("story_line", """[{"Id":1,"Npc":7,"StorylineTags":["STORY_TAP_1"]},{"Id":2,"Npc":1,"Requirement":{"StoryLine":3}},{"Id":3,"Npc":1,"StorylineTags":["STORY_TAP_2"],"Requirement":{"StoryLine":2}}]""", "story_line.json, 1: is told by Npc 7, who is not in npcs.json|story_line.json, 2: says nothing*|story_line.json, 1: needs exactly one IsMainStoryFinish*|story_line.json, 2: can never be told*|story_line.json, 3: can never be told*")]
+    [InlineData("daily_milestones", """[{"Id":9,"RequiredScore":99999,"Reward":{"Items":[{"TemplateId":401,"Amount":1}]}}]""", "daily_milestones.json, 9: can never be opened*|daily_milestones.json, 9: gives an item of the server*")]
+    [InlineData("daily_login_calendar", """{"Days":[{"DayNumber":2,"Reward":{"ItemIdsAmount":{"3":1}}}]}""", "daily_login_calendar.json: stands at place 1*")]
     public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
     {
         var files = ContentFaults.ReadFiles();

@@ -29,6 +29,8 @@ public sealed class KilledCraftTests
     public void ACraftIsDoneOrNot()
     {
         using var game = new PlayedGame().Play();
+        // The first tick begins the day, and forgets what was crafted on another.
+        game.Wait(0.2);
         foreach (var frames in new[] { 0, 1, 2, 30 })
         {
             var price = Recipe(CraftTab.Materials, Strand).Data.Slots![Fossil];

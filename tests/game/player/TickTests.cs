@@ -36,7 +36,7 @@ public sealed class TickTests
             [new ItemModel { Id = 300, NameTag = "Trilobite", Type = ItemType.Trophy, ModifiersList = [1] }, new ItemModel { Id = 50, NameTag = "Bot", IsTimeValid = true }],
             new GameSave { Modifiers = new() { [1] = new Modifier { Value = 0.05f, CurrencyType = CurrencyType.Basic } } });
         game.Login(new UserModel { GuildId = "guild", ExtraExperience = 5_000_000 });
-        GameManager.Backend.Guilds.MyGuild = new Guild(new GuildModel());
+        GameManager.Backend.Guilds.MyGuild = new Guild(new GuildModel { GuildId = "guild" });
         game.Player.GetTrophies().AddItem(300, 2, 0);
         game.Inventory.AddItem(50, 1, 3600);
         Economy.Fill([.. Enumerable.Range(1, 6).Select(static id => new IncomeObjectModel

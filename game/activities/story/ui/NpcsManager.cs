@@ -60,9 +60,10 @@ public sealed class NpcsManager : Component
         then();
     }
 
-    /// <summary>Questions, celebrations and gifts have the player's whole attention.</summary>
+    /// <summary>Questions, celebrations, gifts and the day's present have the player's whole attention.</summary>
     private static bool CanListen() =>
         GameManager.IsPlaying
         && !RewardPopupBehaviour.IsShowing
+        && !GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar)
         && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is not { IsBottomMenuVisible: false };
 }

@@ -43,7 +43,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
 
     public StatisticsPanelBehaviour()
     {
-        (IsTopBarVisible, HideAll) = (true, true);
+        // A face was tapped on some other screen, which stays as it is.
+        (IsTopBarVisible, TakesPlaceOfWorld, DontConceal) = (true, true, true);
         _vine = new Drawing(DrawVine) { CatchesPointer = false };
         _changeNickname = Look.IconButton("Change Name", "edit", OnClickChangeNick, Look.Purple, 30);
         _inviteToFriends = new ButtonLoader("PROFILE_BE_FRIENDS", ButtonColor.Green, OnClickInviteToFreinds);

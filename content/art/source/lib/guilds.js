@@ -1,0 +1,424 @@
+// What guilds are made of: the parts of their emblems, the fruits of their tree, the door that their guests stand at.
+import { alpha, chance, darker, glow, gradient, layer, lighter, mix, sheet, thing } from "./core.js";
+
+const INK = "#2a1a44";
+
+/** A sheet whose zero lies in the middle, `paint(context)` in units. */
+export function drawn(width, height, paint, scale) {
+    const context = sheet(width, height, scale);
+    context.translate(width / 2, height / 2);
+    paint(context);
+    return thing(context.canvas, width / 2, height / 2, scale);
+}
+
+function shape(context, points, closed = true) {
+    context.beginPath();
+    context.moveTo(...points[0]);
+    for (const part of points.slice(1))
+        part.length === 2 ? context.lineTo(...part) : part.length === 4 ? context.quadraticCurveTo(...part) : context.bezierCurveTo(...part);
+    if (closed)
+        context.closePath();
+}
+
+// ---- emblems: ground, symbol and frame lie on each other, so all have the same sheet
+
+export const EMBLEM = [300, 330];
+
+function shield(context, size = 1) {
+    const s = (x, y) => [x * size, y * size + (1 - size) * -10];
+    shape(context, [s(0, -143), [...s(34, -126), ...s(76, -117), ...s(118, -117)], [...s(133, -117), ...s(133, -102)], [...s(136, -14), ...s(112, 88), ...s(0, 145)],
+        [...s(-112, 88), ...s(-136, -14), ...s(-133, -102)], [...s(-133, -117), ...s(-118, -117)], [...s(-76, -117), ...s(-34, -126), ...s(0, -143)]]);
+}
+
+/** Rays of light on a shield. colours: above, middle, below. */
+export function ground(colours, ray = "#ffffff", { stars = 0 } = {}) {
+    return drawn(...EMBLEM, context => {
+        shield(context, 0.9);
+        context.save();
+        context.clip();
+        context.fillStyle = gradient(context, 0, -130, 0, 132, ...colours);
+        context.fillRect(-140, -150, 280, 300);
+        layer(context, { blur: 1.2 }, own => {
+            for (let i = 0; i < 18; i++) {
+                const a = i / 18 * Math.PI * 2 + 0.1, wide = 0.085;
+                const fade = own.createRadialGradient(0, -4, 20, 0, -4, 170);
+                fade.addColorStop(0, alpha(ray, 0.62));
+                fade.addColorStop(0.6, alpha(ray, 0.3));
+                fade.addColorStop(1, alpha(ray, 0.1));
+                own.fillStyle = fade;
+                shape(own, [[0, -4], [Math.cos(a - wide) * 220, Math.sin(a - wide) * 220 - 4], [Math.cos(a + wide) * 220, Math.sin(a + wide) * 220 - 4]]);
+                own.fill();
+            }
+        });
+        glow(context, 0, -4, 92, lighter(colours[1].length === 2 ? colours[1][1] : colours[1], 0.5), 0.7);
+        const random = chance(stars || 1);
+        for (let i = 0; i < stars; i++)
+            glow(context, random.range(-110, 110), random.range(-112, 90), random.range(2, 6), "#ffffff", 1);
+        context.restore();
+        layer(context, { blur: 5 }, own => { // the frame throws its shadow on it
+            shield(own, 0.9);
+            own.clip();
+            own.strokeStyle = alpha(INK, 0.75);
+            own.lineWidth = 22;
+            shield(own, 0.92);
+            own.stroke();
+        });
+    });
+}
+
+const ornaments = {
+    rivet(context, tone) {
+        context.fillStyle = gradient(context, 0, -9, 0, 9, lighter(tone, 0.85), lighter(tone, 0.45));
+        context.strokeStyle = darker(tone, 0.45);
+        context.lineWidth = 2.4;
+        context.beginPath(); context.arc(0, 0, 8, 0, 7); context.fill(); context.stroke();
+    },
+    leaf(context) {
+        for (const turn of [-0.9, 0.9]) {
+            context.save();
+            context.rotate(turn);
+            leafShape(context, 34, 11, "#9be86a", "#3fae4a", "#1d6436");
+            context.restore();
+        }
+    },
+    wave(context) {
+        context.fillStyle = gradient(context, 0, -16, 0, 14, "#e8fcff", "#4fc4f0");
+        context.strokeStyle = "#1a5fa8";
+        context.lineWidth = 2.4;
+        shape(context, [[-20, 10], [-16, -16, 6, -18], [16, -18, 18, -6], [8, -12, 4, -2], [8, 10, 22, 10]]);
+        context.fill(); context.stroke();
+    },
+    crystal(context) {
+        for (const [turn, long] of [[-0.7, 20], [0.7, 20], [0, 28]]) {
+            context.save();
+            context.rotate(turn);
+            context.fillStyle = gradient(context, -6, 0, 6, 0, "#ffffff", "#8fc6ff");
+            context.strokeStyle = "#4a7fd4";
+            context.lineWidth = 2;
+            shape(context, [[0, -long], [7, -8], [4, 6], [-4, 6], [-7, -8]]);
+            context.fill(); context.stroke();
+            context.restore();
+        }
+    },
+    flame(context) {
+        for (const [size, colour, edge] of [[1, "#ff6a3a", "#a3281c"], [0.58, "#ffd35a", null]]) {
+            context.save();
+            context.translate(0, 8);
+            context.scale(size, size);
+            context.fillStyle = gradient(context, 0, -36, 0, 6, lighter(colour, 0.3), colour);
+            shape(context, [[0, 6], [-18, 4, -16, -12], [-14, -22, -4, -36], [0, -24, 6, -24], [18, -8, 16, 0, 0, 6]]);
+            context.fill();
+            if (edge) {
+                context.strokeStyle = edge;
+                context.lineWidth = 2.4;
+                context.stroke();
+            }
+            context.restore();
+        }
+    },
+    star(context) {
+        context.fillStyle = gradient(context, 0, -18, 0, 16, "#fff6c0", "#ffc23a");
+        context.strokeStyle = "#8a4a14";
+        context.lineWidth = 2.6;
+        context.lineJoin = "round";
+        shape(context, Array.from({ length: 10 }, (_, i) => [Math.sin(i * Math.PI / 5) * (i % 2 ? 8 : 18), -Math.cos(i * Math.PI / 5) * (i % 2 ? 8 : 18)]));
+        context.fill(); context.stroke();
+    },
+};
+
+const PLACES = [[0, -127], [-118, -101], [118, -101], [-113, 12], [113, 12], [0, 125]];
+
+/** The rim of the shield; its ornaments say what it is. */
+export function frame(tone, ornament = "rivet") {
+    return drawn(...EMBLEM, context => {
+        const rim = (own, inner, fill) => {
+            own.fillStyle = fill;
+            shield(own, 1);
+            own.fill();
+            own.globalCompositeOperation = "destination-out";
+            shield(own, inner);
+            own.fill();
+            own.globalCompositeOperation = "source-over";
+        };
+        layer(context, {}, own => rim(own, 0.8, darker(tone, 0.52)));
+        layer(context, {}, own => {
+            own.save();
+            own.translate(0, -10);
+            own.scale(0.975, 0.975);
+            own.translate(0, 10);
+            rim(own, 0.84, gradient(own, 0, -140, 0, 140, [0, lighter(tone, 0.62)], [0.22, lighter(tone, 0.2)], [0.6, tone], [1, darker(tone, 0.28)]));
+            own.restore();
+        });
+        layer(context, { blur: 0.6, opacity: 0.75 }, own => { // light runs along its left side
+            own.strokeStyle = gradient(own, -140, -140, 80, 140, [0, "#ffffff"], [0.5, alpha("#ffffff", 0.5)], [1, alpha("#ffffff", 0)]);
+            own.lineWidth = 3;
+            shield(own, 0.915);
+            own.stroke();
+        });
+        for (const [x, y] of PLACES) {
+            context.save();
+            context.translate(x, y);
+            ornaments[ornament](context, tone);
+            context.restore();
+        }
+    });
+}
+
+// ---- plants
+
+function leafShape(context, long, half, light, dark, edge) {
+    context.fillStyle = gradient(context, -half, 0, half, 0, light, dark);
+    context.strokeStyle = edge;
+    context.lineWidth = Math.max(1.6, long / 22);
+    context.lineJoin = "round";
+    shape(context, [[0, 0], [-half * 1.7, -long * 0.3, -half * 1.1, -long * 0.78, 0, -long], [half * 1.1, -long * 0.78, half * 1.7, -long * 0.3, 0, 0]]);
+    context.fill(); context.stroke();
+    context.strokeStyle = alpha("#ffffff", 0.5);
+    context.lineWidth = Math.max(1.2, long / 30);
+    context.beginPath(); context.moveTo(0, -long * 0.14); context.quadraticCurveTo(-half * 0.15, -long * 0.5, 0, -long * 0.84); context.stroke();
+}
+
+/** A fruit with room for a picture in its middle. */
+export function fruit(colour) {
+    return drawn(330, 360, context => {
+        context.translate(0, 22);
+        context.strokeStyle = "#4a2a1e";
+        context.lineCap = "round";
+        context.lineWidth = 17;
+        context.beginPath(); context.moveTo(0, -118); context.quadraticCurveTo(-6, -150, 8, -180); context.stroke();
+        context.save();
+        context.translate(14, -132);
+        context.rotate(1.25);
+        leafShape(context, 138, 34, "#a4ec7c", "#52bf56", "#1f6a3a");
+        context.restore();
+        const body = own => shape(own, [[0, -128], [30, -150, 104, -156, 138, -92], [172, -20, 142, 92, 78, 138], [44, 160, 16, 146, 0, 146], [-16, 146, -44, 160, -78, 138], [-142, 92, -172, -20, -138, -92], [-104, -156, -30, -150, 0, -128]]);
+        body(context);
+        const round = context.createRadialGradient(-52, -66, 20, 0, 0, 196);
+        for (const [at, tone] of [[0, lighter(colour, 0.52)], [0.34, lighter(colour, 0.16)], [0.7, colour], [1, darker(colour, 0.34)]])
+            round.addColorStop(at, tone);
+        context.fillStyle = round;
+        context.fill();
+        context.save();
+        context.clip();
+        layer(context, { blur: 12 }, own => { // what lies below it shines up into it
+            own.strokeStyle = alpha(lighter(colour, 0.4), 0.55);
+            own.lineWidth = 18;
+            own.beginPath(); own.arc(0, 10, 132, 0.5, 2.4); own.stroke();
+        });
+        context.restore();
+        context.strokeStyle = mix(INK, colour, 0.16);
+        context.lineWidth = 7;
+        context.lineJoin = "round";
+        body(context); context.stroke();
+        const hollow = context.createRadialGradient(0, -30, 10, 0, 8, 104);
+        hollow.addColorStop(0, alpha(lighter(colour, 0.5), 0.42));
+        hollow.addColorStop(1, alpha(darker(colour, 0.5), 0.5));
+        context.fillStyle = hollow;
+        context.beginPath(); context.arc(0, 8, 100, 0, 7); context.fill();
+        layer(context, { blur: 1.4 }, own => {
+            own.strokeStyle = alpha("#ffffff", 0.85);
+            own.lineWidth = 15;
+            own.lineCap = "round";
+            own.beginPath(); own.arc(0, 0, 118, 3.5, 4.36); own.stroke();
+        });
+    }, 1.5);
+}
+
+const puffs = (seed, count, wide, high, size) => {
+    const random = chance(seed);
+    return Array.from({ length: count }, (_, i) => {
+        const a = i / count * Math.PI * 2;
+        return [Math.cos(a) * wide * random.range(0.94, 1.05), Math.sin(a) * high * random.range(0.94, 1.05), size * random.range(0.82, 1.2)];
+    });
+};
+
+function crown(context, x, y, wide, high, size, seed, colour, edge = 0) {
+    context.fillStyle = colour;
+    context.beginPath();
+    context.ellipse(x, y, wide + edge, high + edge, 0, 0, 7);
+    for (const [px, py, r] of puffs(seed, Math.round((wide + high) / size * 2.1), wide * 0.9, high * 0.9, size)) {
+        context.moveTo(x + px + r + edge, y + py);
+        context.arc(x + px, y + py, r + edge, 0, 7);
+    }
+    context.fill();
+}
+
+/** The tree that all skills grow on: as wide as the screen, light from above left. */
+export const tree = () => drawn(740, 850, context => {
+    context.translate(0, -45);
+    context.fillStyle = gradient(context, -48, 0, 48, 0, "#8a5a3c", "#c4845a", "#8a4f38", "#5a3030");
+    context.strokeStyle = "#3a1f28";
+    context.lineWidth = 5;
+    shape(context, [[-42, 250], [-44, 320, -54, 384, -80, 408], [-30, 402, 0, 394, 0, 408], [10, 394, 40, 402, 80, 408], [54, 384, 44, 320, 42, 250]]);
+    context.fill(); context.stroke();
+    context.strokeStyle = alpha("#3a1f28", 0.5);
+    context.lineWidth = 4;
+    for (const x of [-22, 4, 25]) {
+        context.beginPath(); context.moveTo(x, 300); context.quadraticCurveTo(x * 1.1, 350, x * 1.3, 390); context.stroke();
+    }
+    crown(context, 0, -20, 304, 306, 74, 5, "#0d3c46", 6);
+    crown(context, 0, -20, 304, 306, 74, 5, gradient(context, 0, -380, 0, 330, "#2f9a6c", "#1c7462", "#145058"));
+    crown(context, -36, -62, 232, 238, 66, 9, gradient(context, 0, -330, 0, 190, "#5cc878", "#38a070", "#227a66"));
+    crown(context, -72, -150, 150, 138, 52, 4, gradient(context, -200, -300, 60, 10, "#86e07e", "#58c47a", "#3aa472"));
+    const random = chance(12);
+    for (let i = 0; i < 150; i++) {
+        const a = random.range(0, 7), r = Math.sqrt(random()) * 300, x = Math.cos(a) * r, y = Math.sin(a) * r - 20, light = Math.max(0, -(x + y) / 420 + 0.4);
+        context.save();
+        context.translate(x, y);
+        context.rotate(random.range(0, 7));
+        context.fillStyle = alpha(mix("#2fa070", "#b8f48c", Math.min(1, light)), 0.34);
+        context.beginPath(); context.ellipse(0, 0, random.range(8, 16), random.range(3.5, 6), 0, 0, 7); context.fill();
+        context.restore();
+    }
+    layer(context, { blur: 16, mode: "source-atop", opacity: 0.5 }, own => {
+        own.fillStyle = "#082a40";
+        own.beginPath(); own.ellipse(60, 300, 300, 70, 0, 0, 7); own.fill();
+    });
+}, 1.4);
+
+/** The bough that holds one fruit before the player's eyes; its end is where the fruit hangs. */
+export const branch = () => drawn(440, 190, context => {
+    const line = (width, colour, down = 0) => {
+        context.strokeStyle = colour;
+        context.lineWidth = width;
+        context.lineCap = "round";
+        context.beginPath(); context.moveTo(-240, -6 + down); context.bezierCurveTo(-120, -30 + down, 20, -22 + down, 152, 34 + down); context.stroke();
+    };
+    const twig = (x, y, tx, ty, turn, long) => {
+        context.strokeStyle = "#4a2a20";
+        context.lineWidth = 9;
+        context.beginPath(); context.moveTo(x, y); context.quadraticCurveTo(x, ty, tx, ty); context.stroke();
+        context.save();
+        context.translate(tx, ty);
+        context.rotate(turn);
+        leafShape(context, long, long * 0.26, "#a4ec7c", "#52bf56", "#1f6a3a");
+        context.restore();
+    };
+    twig(-104, -16, -96, -54, 1.05, 90);
+    twig(46, -4, 58, -38, 1.4, 78);
+    twig(-30, 0, -8, 30, -2.3, 66);
+    line(30, "#3a1f22", 3);
+    line(24, "#8a5238");
+    line(9, "#c08258", -5);
+    twig(-186, -4, -190, 26, -1.9, 58);
+});
+
+/** Where runes are carved. */
+export const stone = () => drawn(104, 116, context => {
+    layer(context, { blur: 5, opacity: 0.5 }, own => {
+        own.fillStyle = "#10203a";
+        own.beginPath(); own.ellipse(2, 50, 46, 8, 0, 0, 7); own.fill();
+    });
+    const outline = [[-24, -52], [10, -56], [30, -20], [46, -6], [40, 36], [12, 50], [-34, 42], [-46, 12]];
+    context.lineJoin = "round";
+    context.strokeStyle = "#5a5480";
+    context.lineWidth = 4;
+    shape(context, outline); context.stroke();
+    context.fillStyle = "#a9a4cc"; context.fill();
+    for (const [points, colour] of [[[[-24, -52], [10, -56], [2, -14], [-28, -6]], "#dad6f0"], [[[10, -56], [30, -20], [2, -14]], "#b6b0d8"],
+        [[[-46, 12], [-24, -52], [-28, -6], [-22, 28]], "#c6c1e2"], [[[30, -20], [46, -6], [40, 36], [24, 18]], "#8580ae"], [[[40, 36], [12, 50], [-34, 42], [-22, 28], [24, 18]], "#918cba"],
+        [[[-28, -6], [2, -14], [30, -20], [24, 18], [-22, 28]], "#bcb7dc"]]) {
+        context.fillStyle = colour;
+        shape(context, points); context.fill();
+    }
+});
+
+/** Two planks for a number. */
+export const sign = () => drawn(360, 118, context => {
+    const random = chance(4);
+    context.fillStyle = gradient(context, 0, -54, 0, 54, "#d08a62", "#b06a48", "#8a4a38");
+    context.strokeStyle = "#4a2430";
+    context.lineWidth = 6;
+    context.beginPath(); context.roundRect(-172, -52, 344, 102, 20); context.fill(); context.stroke();
+    context.save();
+    context.clip();
+    for (let i = 0; i < 7; i++) {
+        const y = random.range(-42, 42), x = random.range(-160, 60);
+        context.strokeStyle = alpha("#5a2c34", 0.34);
+        context.lineWidth = 4;
+        context.lineCap = "round";
+        context.beginPath(); context.moveTo(x, y); context.lineTo(x + random.range(50, 110), y); context.stroke();
+    }
+    context.fillStyle = alpha("#ffffff", 0.14);
+    context.fillRect(-172, -50, 344, 10);
+    context.restore();
+    for (const [x, y] of [[-152, -32], [152, -32], [-152, 32], [152, 32]]) {
+        context.fillStyle = "#3a1c2c";
+        context.beginPath(); context.arc(x, y, 6, 0, 7); context.fill();
+    }
+});
+
+/** A door that stands open, and the light behind it. */
+export const door = () => drawn(400, 480, context => {
+    const arch = (own, left, right, top, bottom) => {
+        const r = (right - left) / 2;
+        own.beginPath();
+        own.moveTo(left, bottom); own.lineTo(left, top + r); own.arc(left + r, top + r, r, Math.PI, 0); own.lineTo(right, bottom); own.closePath();
+    };
+    context.fillStyle = "#22104e";
+    arch(context, -168, 152, -222, 240); context.fill();
+    context.fillStyle = gradient(context, -160, 0, 150, 0, "#7a62c0", "#9a84dc", "#6a50b4");
+    arch(context, -160, 144, -214, 240); context.fill();
+    context.strokeStyle = alpha("#22104e", 0.5);
+    context.lineWidth = 4;
+    for (const a of [-2.6, -2.1, -1.05, -0.55]) {
+        context.beginPath(); context.moveTo(-8 + Math.cos(a) * 116, -62 + Math.sin(a) * 116); context.lineTo(-8 + Math.cos(a) * 150, -62 + Math.sin(a) * 150); context.stroke();
+    }
+    for (const y of [20, 110, 190]) {
+        context.beginPath(); context.moveTo(104, y); context.lineTo(144, y); context.stroke();
+    }
+    context.fillStyle = "#22104e";
+    arch(context, -112, 104, -166, 240); context.fill();
+    context.fillStyle = gradient(context, 0, -160, 0, 240, "#fff4cc", "#ffd478", "#ffb84e", "#ffe09a");
+    arch(context, -104, 96, -158, 240); context.fill();
+    glow(context, -4, 60, 130, "#fff8d8", 0.8);
+    context.lineJoin = "round"; // the leaf of the door, turned to the viewer
+    context.fillStyle = gradient(context, -188, 0, -104, 0, "#7a4230", "#a05c40", "#7a4230");
+    context.strokeStyle = "#3a1a24";
+    context.lineWidth = 6;
+    shape(context, [[-104, -84], [-112, -132, -176, -104, -182, -70], [-184, 236], [-104, 214]]); context.fill(); context.stroke();
+    context.strokeStyle = alpha("#3a1a24", 0.55);
+    context.lineWidth = 4;
+    for (const [x, top] of [[-160, -84], [-132, -98]]) {
+        context.beginPath(); context.moveTo(x, top); context.lineTo(x - 1, 224); context.stroke();
+    }
+    context.fillStyle = "#ffd46b";
+    context.beginPath(); context.arc(-166, 86, 9, 0, 7); context.fill(); context.stroke();
+});
+
+/** Earth that floats, with grass on it. Its zero is the middle of the grass. */
+export function island(wide, deep, { seed = 3, round = 0.5 } = {}) {
+    return drawn(wide + 20, deep * 2 + 60, context => {
+        const half = wide / 2, random = chance(seed);
+        shape(context, [[-half * 0.95, 4], [-half * 0.9, deep * round * 1.3, -half * 0.5, deep, 0, deep], [half * 0.5, deep, half * 0.9, deep * round * 1.3, half * 0.95, 4]]);
+        context.save();
+        context.clip();
+        context.fillStyle = gradient(context, -half, 0, half, 0, "#c8764c", "#b87058", "#8a5464");
+        context.fillRect(-half, 0, wide, deep);
+        for (const [share, colour] of [[0.42, "#8a5070"], [0.78, "#6a4880"]]) {
+            context.fillStyle = colour;
+            shape(context, [[-half, deep * share], [-half * 0.4, deep * (share + 0.08), half * 0.3, deep * (share - 0.08), half, deep * share], [half, deep + 9], [-half, deep + 9]]);
+            context.fill();
+        }
+        for (let i = 0; i < wide / 34; i++) {
+            context.fillStyle = alpha(random() < 0.5 ? "#e8c0b0" : "#5a3050", 0.4);
+            context.beginPath(); context.ellipse(random.range(-half * 0.8, half * 0.8), random.range(24, deep * 0.9), random.range(4, 10), random.range(3, 5), 0, 0, 7); context.fill();
+        }
+        context.fillStyle = gradient(context, 0, 0, 0, 46, alpha("#2a1040", 0.5), alpha("#2a1040", 0));
+        context.fillRect(-half, 0, wide, 46);
+        context.restore();
+        const count = Math.round(wide / 24), step = (wide - 16) / count;
+        context.fillStyle = "#2f9a54"; // fringes over the edge
+        context.beginPath();
+        for (let i = 0; i < count; i++) {
+            const x = -half + 8 + step * (i + 0.5);
+            context.moveTo(x + step * 0.56, 6);
+            context.ellipse(x, 8, step * 0.56, random.range(11, 20), 0, 0, 7);
+        }
+        context.fill();
+        context.fillStyle = gradient(context, 0, -14, 0, 12, "#86e884", "#46b862");
+        context.beginPath(); context.roundRect(-half, -12, wide, 22, 11); context.fill();
+        context.fillStyle = alpha("#ffffff", 0.4);
+        context.beginPath(); context.roundRect(-half + 14, -8, wide - 60, 4, 2); context.fill();
+    }, 1.6);
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Tarvello;
+
+/// <summary>One chest on the sun's way. The first that can be opened is the hero of the screen.</summary>
+public sealed class DailyMilestoneBehaviour : Component
+{
+    private const float Usual = 78;
+    private const float Last = 108;
+    private const float Ready = 122;
+    private const float Bob = 3;
+    private const double SecondsPerBob = 1.6;
+
+    internal int _dailyMilestoneId;
+
+    private readonly DailyChest _chest = new() { CatchesPointer = false };
+    private readonly SceneObject _light = new SceneObject("Light")
+    {
+        new Rays(SkiaSharp.SKColor.Parse("#FFE9A8").WithAlpha(0xD0), 18, secondsPerTurn: 60).Create().Size(420, 420).At(Anchor.Center),
+        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SkiaSharp.SKColor.Parse("#FFE08A").WithAlpha(0x90))) { CatchesPointer = false })
+            .Size(190, 190).At(Anchor.Center),
+    }.Size(10, 10).At(Anchor.Center).Hidden();
+
+    private readonly Bounce _bounce = new();
+    private readonly SceneObject _place;
+    private float _usual = Usual;
+    private Pace _pace = new(24);
+
+    private DailyMilestoneBehaviour() => _place = new SceneObject("Chest", _chest).At(Anchor.Center).PivotAt(0.5f, 0.5f);
+
+    private static DailyTasks Tasks => GameManager.DailyTasks;
+
+    internal static SceneObject Create()
+    {
+        var milestone = new DailyMilestoneBehaviour();
+        return new SceneObject("Milestone", milestone, new HitArea(), new Button(milestone.OnClick), milestone._bounce) { milestone._light, milestone._place };
+    }
+
+    /// <param name="number">From 0, of so many.</param>
+    internal void Show(DailyMilestone milestone, int number, int count, float share)
+    {
+        (_dailyMilestoneId, _chest.Number) = (milestone.Id, number);
+        _usual = number == count - 1 ? Last : Usual;
+        SceneObject.Name = $"Chest {number + 1}";
+        SceneObject.Size(_usual, _usual).At(Anchor.Bottom).PivotAt(0.5f, 0.5f);
+        Box.Position = SunsWay.PlaceAt(share);
+        Setup();
+    }
+
+    public void Setup()
+    {
+        var (isReached, isClaimed) = (Tasks.IsMilestoneReached(_dailyMilestoneId), Tasks.IsMilestoneClaimed(_dailyMilestoneId));
+        _chest.State = !isReached ? DailyChest.Lid.Shut : isClaimed ? DailyChest.Lid.Open : DailyChest.Lid.Ajar;
+        SetupIcons();
+        // Several may wait. Only one stands in the light.
+        var isHero = Tasks.GetMilestones().Find(static milestone => Tasks.IsMilestoneAbleToBeClaimed(milestone.Id))?.Id == _dailyMilestoneId;
+        _light.SetActive(isHero);
+        if (isHero)
+            SceneObject.MakeLastSibling();
+        var size = isHero ? Ready : _usual;
+        _place.Size(size, size);
+        _place.Box.Position = Vector2.Zero;
+    }
+
+    public void SetupIcons() => _chest.IsEvent = Tasks.IsEventRewardCollectingActive;
+
+    public void OnClick()
+    {
+        if (Tasks.IsMilestoneAbleToBeClaimed(_dailyMilestoneId))
+            Tasks.ClaimMilestone(_dailyMilestoneId);
+        else
+            _bounce.Play(0.08f);
+    }
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.DailyTaskStateChanged, _ => Setup());
+        Listen(EventManager.DailyTaskChanged, Setup);
+        Setup();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_chest.State == DailyChest.Lid.Ajar && _pace.IsDue())
+            _place.Box.Position = new Vector2(0, Bob * MathF.Sin((float)(Time.UnscaledNow / SecondsPerBob % 1 * Math.Tau)));
+    }
+}

@@ -1,0 +1,143 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>
+/// The countries that guilds live in: sky, hills, round trees and grass, at any size. Each is drawn once into a layer; only the
+/// rays between sky and land turn.
+/// </summary>
+internal sealed record GuildLand(string Name, string[] Sky, string Ray, string Far, string Tree, string Near, string Grass, bool HasStars = true)
+{
+    public static readonly GuildLand Dusk = new("dusk", ["#241C78", "#5A4AB8", "#D08CC0", "#FFC08A"], "#FFE0A8", "#7F62BC", "#5A489C", "#58B07C", "#2F7F68");
+    public static readonly GuildLand Dawn = new("dawn", ["#1E5684", "#3A86A0", "#A8D0A8", "#F4EAB0"], "#FFF4C0", "#5E92A0", "#3F7088", "#58B878", "#35906A", false);
+    public static readonly GuildLand Evening = new("evening", ["#1E4A80", "#3A7CA0", "#98BCA4", "#E0D49C"], "#FFF0B0", "#8A64BC", "#6A4CA0", "#58B47C", "#308468");
+    public static readonly GuildLand Night = new("night", ["#160E46", "#2C2480", "#5A44A8", "#B070B8"], "#FFE0A8", "#6A54AC", "#4A3E90", "#4FA878", "#286C60");
+
+    /// <summary>What an emblem's ground makes of the land behind it, by its picture.</summary>
+    private static readonly Dictionary<string, GuildLand> ByGround = new()
+    {
+        ["emblem ground dawn"] = new("ground dawn", ["#8A6AD0", "#D88CC8", "#FFC0A0"], "#FFE8C8", "#9A5CA0", "#7A4890", "#B8688C", "#70407C"),
+        ["emblem ground sea"] = new("ground sea", ["#3C7CD8", "#7CC4F4", "#CCF0F4"], "#FFFFFF", "#4A7CC0", "#3868AC", "#48A8A0", "#2A7890"),
+        ["emblem ground meadow"] = new("ground meadow", ["#2C8A78", "#74C890", "#D4F0A0"], "#F4FFC8", "#3C9070", "#2A7860", "#4CA85C", "#2C7850", false),
+        ["emblem ground violet"] = new("ground violet", ["#5A40B0", "#9C78E0", "#E0C0F8"], "#F4E8FF", "#7454B8", "#583C9C", "#7C60C0", "#4C3890"),
+        ["emblem ground amber"] = new("ground amber", ["#D88438", "#F8C060", "#FFF0A8"], "#FFF8D0", "#C07840", "#A05C38", "#B08C48", "#806038", false),
+        ["emblem ground night"] = new("ground night", ["#141440", "#2C2C7C", "#5050A8"], "#A8B4FF", "#30306C", "#242458", "#34508C", "#203868"),
+        ["emblem ground lava"] = new("ground lava", ["#801C48", "#D84850", "#FF9C70"], "#FFC890", "#7C2850", "#601C44", "#8C3C54", "#5C2448"),
+        ["emblem ground aurora"] = new("ground aurora", ["#1C2868", "#2090A0", "#88ECA8"], "#C8FFE0", "#286C88", "#1C5070", "#348C80", "#1E5C68"),
+    };
+
+    private static readonly GuildLand Plain = ByGround["emblem ground sea"];
+
+    public static GuildLand Of(GuildEmblemModel? emblem) =>
+        ByGround.GetValueOrDefault(GameManager.Items.TryGetTemplateById(emblem?.B)?.Graphic ?? "", Plain);
+
+    /// <summary>A place as wide as the screen, its land along the lower edge.</summary>
+    /// <param name="grass">From the nearer hill's top down to the lower edge.</param>
+    /// <param name="light">Where the rays come from, from the top.</param>
+    public SceneObject Place(float height, float grass, float light) => new SceneObject("Land", new Mask())
+    {
+        new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false }).Fill(0, 0, 0, grass),
+        Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
+        new SceneObject("Hills", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, grass), bounds,
+            (canvas, size) => DrawHills(canvas, size, grass, 1))) { CatchesPointer = false }).Fill(),
+    }.Size(0, height);
+
+    /// <summary>Rays that turn slowly; a square.</summary>
+    public SceneObject Light(int count) => new Rays(SKColor.Parse(Ray).WithAlpha(0x98), count, 90, softness: 0.12f).Create();
+
+    /// <summary>The same in small behind an emblem, fading to the right into what it lies on.</summary>
+    /// <param name="light">The emblem's middle.</param>
+    public void DrawView(Painter painter, SKRect bounds, SKPoint light) => painter.Cached((nameof(DrawView), Name), bounds, (canvas, size) =>
+    {
+        canvas.SaveLayer();
+        DrawSky(canvas, size);
+        using (var ray = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(light, size.Width, [SKColor.Parse(Ray).WithAlpha(0xA0),
+            SKColor.Parse(Ray).WithAlpha(0)], SKShaderTileMode.Clamp) })
+        {
+            for (var i = 0; i < 16; i++)
+            {
+                using var beam = Fan(light, size.Width, (i + 0.25f) / 16, 0.014f);
+                canvas.DrawPath(beam, ray);
+            }
+        }
+
+        DrawHills(canvas, size, size.Height * 0.24f, 0.6f);
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(size.Width * 0.62f, 0), new SKPoint(size.Width, 0),
+            [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(SKRect.Create(size), fade);
+        canvas.Restore();
+    });
+
+    internal static SKPath Fan(SKPoint from, float reach, float turn, float half)
+    {
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(from);
+        foreach (var side in (ReadOnlySpan<float>)[-half, half])
+        {
+            var (sin, cos) = MathF.SinCos((turn + side) * MathF.Tau);
+            outline.LineTo(from.X + (cos * reach), from.Y + (sin * reach));
+        }
+
+        outline.Close();
+        return outline.Detach();
+    }
+
+    internal void DrawSky(SKCanvas canvas, SKSize size)
+    {
+        using (var sky = new SKPaint { Shader = Down(0, size.Height, Sky) })
+            canvas.DrawRect(SKRect.Create(size), sky);
+        var chance = new Random(5);
+        using var light = new SKPaint { IsAntialias = true };
+        for (var i = 0; HasStars && i < size.Width * size.Height / 5200; i++)
+        {
+            var height = chance.NextSingle();
+            light.Color = SKColors.White.WithAlpha((byte)(chance.Next(70, 220) * (1 - height)));
+            canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * 0.75f, 0.7f + (chance.NextSingle() * 1.3f), light);
+        }
+
+        light.Color = SKColors.White.WithAlpha(0x20);
+        for (var i = 0; i < 5 && size.Width > 500; i++)
+        {
+            var (x, y) = ((i % 2 == 0 ? -0.06f : 0.66f) * size.Width, size.Height * (0.34f + (0.07f * i)));
+            canvas.DrawRoundRect(x, y, 190 + (20 * i), 8, 4, 4, light);
+            canvas.DrawRoundRect(x + 60, y + 12, 150, 8, 4, 4, light);
+        }
+    }
+
+    private void DrawHills(SKCanvas canvas, SKSize size, float grass, float scale)
+    {
+        var (width, top) = (size.Width, size.Height - grass);
+        var rise = 58 * scale;
+        using (var far = new SKPaint { IsAntialias = true, Color = SKColor.Parse(Far) })
+        using (var tree = new SKPaint { IsAntialias = true, Color = SKColor.Parse(Tree) })
+        {
+            foreach (var (at, high) in (ReadOnlySpan<(float, float)>)[(0.03f, 62), (0.08f, 84), (0.135f, 68), (0.78f, 58), (0.83f, 88), (0.89f, 66), (0.96f, 76)])
+            {
+                var (x, foot, tall) = (at * width, top - rise + (Math.Abs(at - 0.5f) < 0.4f ? 8 : 16) * scale, high * scale);
+                canvas.DrawRect(x - (2.5f * scale), foot - tall, 5 * scale, tall + (12 * scale), tree);
+                canvas.DrawCircle(x, foot - tall, tall * 0.27f, tree);
+            }
+
+            canvas.DrawOval(width * 0.2f, top + (150 * scale), width * 0.42f, (150 * scale) + rise, far);
+            canvas.DrawOval(width * 0.84f, top + (150 * scale), width * 0.46f, (150 * scale) + rise, far);
+        }
+
+        using var near = new SKPaint { IsAntialias = true, Shader = Down(top, size.Height, Near, Grass) };
+        canvas.DrawOval(width / 2, top + (width * 0.34f), width * 0.95f, width * 0.34f, near);
+        canvas.DrawRect(0, top + (width * 0.34f), width, size.Height, near);
+        using var blade = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2 * scale, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#A8F0A8").WithAlpha(0x58) };
+        var chance = new Random(3);
+        for (var i = 0; i < width / (15 * scale); i++)
+        {
+            var x = chance.NextSingle() * width;
+            var edge = top + (width * 0.34f * (1 - MathF.Sqrt(Math.Max(0, 1 - MathF.Pow((x - (width / 2)) / (width * 0.95f), 2)))));
+            var y = edge + (12 * scale) + (chance.NextSingle() * Math.Max(0, Math.Min(120 * scale, size.Height - edge - (14 * scale))));
+            var length = (8 + (chance.NextSingle() * 8)) * scale;
+            foreach (var lean in (ReadOnlySpan<float>)[-0.7f, 0, 0.7f])
+                canvas.DrawLine(x, y, x + (lean * length), y - length, blade);
+        }
+    }
+
+    internal static SKShader Down(float from, float to, params string[] colors) =>
+        SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [.. colors.Select(SKColor.Parse)], SKShaderTileMode.Clamp);
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>After a big bang, when nobody is left, it tells once that there are guilds.</summary>
+public sealed class GuildPromotionPanelBehaviour : PopableObject
+{
+    private const float SecondsToRise = 0.9f;
+    private const float BetweenGuests = 0.08f;
+
+    /// <summary>Picture, place on the grass, size.</summary>
+    private static readonly (string Picture, float X, float Size)[] Guests =
+    [
+        ("hedgehog", -228, 44), ("long-necked dinosaur", -146, 136), ("penguin", -58, 58), ("octopus", 4, 58), ("avatar rabbit", 70, 58), ("mammoth", 156, 116), ("fox", 224, 52),
+    ];
+
+    private static readonly SoundSource[] Voices = [new("voice 1"), new("voice 2"), new("voice 3"), new("voice 4")];
+
+    private readonly SceneObject _island;
+    private readonly GuildEmblemBehaviour _emblem = new();
+    private readonly List<SceneObject> _guests = [];
+    private Pace _bob = new(12);
+    private bool _isUp;
+
+    private GuildPromotionPanelBehaviour()
+    {
+        IsBottomMenuVisible = false;
+        _island = new SceneObject("Island")
+        {
+            Look.Icon("tree", 150, "Tree").At(Anchor.Bottom, -206, 176),
+            Look.Icon("conifer", 110, "Conifer").At(Anchor.Bottom, 228, 176),
+            Look.Icon("guild", 320, "Castle").At(Anchor.Bottom, 0, 164),
+            _emblem.Create("Emblem", 104).At(Anchor.Bottom, 0, 410),
+            new SceneObject("Lights", new Drawing(static (painter, bounds) => painter.Cached("Lights of the castle", bounds, DrawLights)) { CatchesPointer = false }).Size(420, 90).At(Anchor.Bottom, 0, 262),
+            new SceneObject("Earth", new Picture("things/guilds/great-island") { CatchesPointer = false }).Size(604, 212).At(Anchor.Bottom),
+        }.Size(620, 560).At(Anchor.Center, 0, 160);
+        foreach (var (picture, x, size) in Guests)
+        {
+            var guest = Look.Icon(picture, size, picture).At(Anchor.Bottom, x, 192 - (size * 0.06f)).PivotAt(0.5f, 0);
+            _guests.Add(guest);
+            _island.Add(guest);
+        }
+    }
+
+    public static SceneObject Create()
+    {
+        var popup = new GuildPromotionPanelBehaviour();
+        return Look.Popup("Guild Promotion", popup, Look.Shade(0x90),
+            new SceneObject("Light") { new Rays(SKColor.Parse("#FFD898").WithAlpha(0xB0), 18, 60, softness: 0.12f).Create().Size(1100, 1100).At(Anchor.Center, 0, 250) }.Fill(),
+            new SceneObject("Panel", new Panel(Look.Notice))
+            {
+                Look.Translated("GUILD_PROMOTION_TITLE", Look.Title with { Size = 36 }, "Title").FillTop(52, 112, 24, 24),
+                Look.Translated("GUILD_PROMOTION_TEXT", Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 3 }, "Words").FillTop(76, 166, 44, 44),
+                new SceneObject("Find a Guild", new ButtonLoader("GUILD_PROMOTION_GO", ButtonColor.Green, popup.OnClickGoToGuildsButton)).Size(360, 80).At(Anchor.Bottom, 0, 26),
+                Look.CloseButton(popup).At(Anchor.TopRight, 22, 24),
+            }.Size(600, 360).At(Anchor.Center, 0, -230),
+            popup._island);
+    }
+
+    /// <summary>From now on it waits for a big bang.</summary>
+    public void RegisterEvent() => Listening.Add(EventManager.OnBigBangDone, TryShowPromotionPanel);
+
+    public void TryShowPromotionPanel()
+    {
+        if (!GameManager.Player.IsGuildPromotionPanelAlreadyShown && GameManager.Backend is { IsLoggedIn: true, Guilds.IsInGuild: false }
+            && GameManager.Player.GetCurrentLevel() >= GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2)
+            GameMaster.PopupManager.Show(PopAbleType.GuildPromotionPanel);
+    }
+
+    public void OnClickGoToGuildsButton()
+    {
+        OnClickExitButton();
+        GuildHouse.Visit();
+    }
+
+    public override void Setup(object? parameter) => _emblem.Setup(502, 514, 531);
+
+    public override void OnSpawned()
+    {
+        base.OnSpawned();
+        RegisterEvent();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        AudioManagerBehaviour.PlaySlideIn();
+        _isUp = false;
+        var place = _island.Box.Position;
+        new TweenFloat(at => _island.Box.Position = place - new Vector2(0, 900 * (1 - at)), 0, 1)
+        {
+            Creator = this, Time = SecondsToRise, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () =>
+            {
+                _island.Box.Position = place;
+                _isUp = true;
+            },
+        }.Play();
+        foreach (var (index, guest) in _guests.Index())
+        {
+            guest.Box.Scale = Vector2.Zero;
+            new TweenFloat(at => guest.Box.Scale = new Vector2(Math.Max(0, at)), 0, 1)
+            {
+                Creator = this, Time = 0.25f, Delay = SecondsToRise + (BetweenGuests * index), UnscaledTime = true, AnimationCurve = Curves.Spring,
+                OnFinished = () => Voices[index % Voices.Length].Play(),
+            }.Play();
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_isUp && _bob.IsDue())
+            _island.Box.Position = _island.Box.Position with { Y = 160 + (6 * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))) };
+    }
+
+    /// <summary>Every way out counts as seen, Escape too.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (GameManager.PlayerOrNone is not { } player || !GameManager.IsPlaying)
+            return;
+        player.IsGuildPromotionPanelAlreadyShown = true;
+        GameManager.SaveSoon();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Listening.End();
+    }
+
+    private Listening Listening { get; } = new();
+
+    /// <summary>Two strings, from the towers to the trees.</summary>
+    private static void DrawLights(SKCanvas canvas, SKSize size)
+    {
+        string[] colors = ["#8CF0B0", "#78D8FF", "#FFB8E0", "#FFE890", "#9CE0FF", "#FF9CC8"];
+        using var wire = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#2A1C63") };
+        using var lamp = new SKPaint { IsAntialias = true };
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var last = At(0);
+            for (var i = 1; i <= 20; i++)
+            {
+                var next = At(i / 20f);
+                canvas.DrawLine(last, next, wire);
+                last = next;
+            }
+
+            for (var i = 0; i < colors.Length; i++)
+            {
+                var place = At((i + 0.6f) / colors.Length);
+                (lamp.Color, lamp.MaskFilter) = (SKColor.Parse(colors[i]).WithAlpha(0xA0), soft);
+                canvas.DrawCircle(place, 11, lamp);
+                (lamp.Color, lamp.MaskFilter) = (SKColor.Parse(colors[i]), null);
+                canvas.DrawCircle(place, 6, lamp);
+            }
+
+            SKPoint At(float share) => new((size.Width / 2) + (side * (64 + (140 * share))), 8 + (60 * MathF.Sin(share * 2.5f)) + (6 * share));
+        }
+    }
+}

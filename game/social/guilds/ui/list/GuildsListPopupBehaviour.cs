@@ -1,0 +1,135 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>All guilds that one could join, and the way to a guild of one's own.</summary>
+public sealed class GuildsListPopupBehaviour : PopableObject
+{
+    private const float FootHeight = 104;
+
+    internal readonly SwitchBehaviour _showFullGuilds = new();
+    internal readonly SwitchBehaviour _onlyFreeToJoin = new();
+    internal readonly SwitchBehaviour _moreExperiencedFirst = new();
+    internal readonly SwitchBehaviour _isDownloading = new();
+    internal readonly SwitchBehaviour _isGuildListEmpty = new();
+    internal readonly SwitchBehaviour _isGuildListNotEmpty = new();
+    internal readonly VirtualList _scroll = new()
+    {
+        Cell = GuildsListPopupSlotBehaviour.Create, HeightOf = GuildsListPopupSlotBehaviour.HeightOf, Spacing = new Vector2(0, 12), Padding = new Padding(16, 0, 16, 16),
+    };
+
+    internal readonly ButtonLoader _btnCreateGuild;
+    internal readonly TextField _inputField = new() { CharacterLimit = GuildTextRule.LongestName };
+
+    private readonly NobodyInSight _nobody = new("GUILDS_EMPTY");
+    private readonly SceneObject _foot;
+    private SceneObject? _list;
+
+    private GuildsListPopupBehaviour()
+    {
+        (IsTopBarVisible, HideAll) = (true, true);
+        _btnCreateGuild = new ButtonLoader("GUILDS_FOUND_YOUR_OWN", ButtonColor.Gold, OnClickCreateGuildButton) { IsPriceBelow = true };
+        _inputField.Submitted += _ => OnClickSearchByName();
+        _foot = new SceneObject("Foot", new Panel(Look.Sheet)) { new SceneObject("Found", _btnCreateGuild).Size(420, 76).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
+    }
+
+    public static SceneObject Create()
+    {
+        var popup = new GuildsListPopupBehaviour();
+        popup._inputField.Placeholder = GameManager.Language.Get("GUILDS_SEARCH_HINT");
+        var search = Look.Field("Name", popup._inputField);
+        search.Find("Text")!.Fill(64, 6, 20, 6);
+        search.Add(Look.Icon("search", 34).At(Anchor.Left, 18));
+        popup._isGuildListEmpty._trueObject = popup._nobody.Create();
+        popup._list = Look.List("Guilds", popup._scroll).Fill(0, 222, 0, 0);
+        popup._isGuildListNotEmpty._trueObject = popup._list;
+        return GuildPieces.Page("Guilds", popup, "GUILDS_LIST_HEADER",
+            new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guilds' sky", bounds, GuildLand.Night.DrawSky))).Fill(),
+            new Rays(SKColor.Parse("#D8C4FF").WithAlpha(0x38), 20, 90, softness: 0.12f).Create().Size(1700, 1700).At(Anchor.Top, 0, 900),
+            popup._isGuildListEmpty._trueObject,
+            search.FillTop(62, 82, 16, 144),
+            new SceneObject("Search", new ButtonLoader("GUILDS_SEARCH", ButtonColor.Blue, popup.OnClickSearchByName)).Size(118, 62).At(Anchor.TopRight, -16, -82),
+            new SceneObject("Filters", new Row { Spacing = 8, CrossAlign = Align.Stretch })
+            {
+                Filter("Free to Join", "GUILDS_FREE_TO_JOIN", popup._onlyFreeToJoin, popup.OnClickSwitchFreeToJoin),
+                Filter("Show Full", "GUILDS_SHOW_FULL", popup._showFullGuilds, popup.OnClickSwitchShowFullGuilds),
+                Filter("Wisest First", "GUILDS_WISEST_FIRST", popup._moreExperiencedFirst, popup.OnClickSwitchExperiencedFirst),
+            }.FillTop(52, 156, 16, 16),
+            new SceneObject("States", popup._isDownloading, popup._isGuildListEmpty) { new SceneObject("Not Empty", popup._isGuildListNotEmpty) },
+            popup._list,
+            popup._foot);
+    }
+
+    public override void Setup(object? parameter)
+    {
+        _btnCreateGuild.UpdateIcon(TextIcon.Premium);
+        _btnCreateGuild.UpdatePrice(StringFormat.FormatPremiumCurrency(GameManager.Backend.NetworkConfiguration.GuildCreatePriceV2));
+        var mayFound = GameManager.Backend is { IsLoggedIn: true, Guilds.IsInGuild: false };
+        _foot.SetActive(mayFound);
+        _list!.Fill(0, 222, 0, mayFound ? FootHeight : 0);
+        _inputField.Text = "";
+        Load(isFirst: true);
+    }
+
+    public void OnClickSwitchShowFullGuilds() => Flip(_showFullGuilds);
+
+    public void OnClickSwitchFreeToJoin() => Flip(_onlyFreeToJoin);
+
+    public void OnClickSwitchExperiencedFirst() => Flip(_moreExperiencedFirst);
+
+    public void OnClickSearchByName() => Load(isFirst: false);
+
+    public void OnClickCreateGuildButton()
+    {
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.GuildChangeCreate))
+            Screens.Open(PopAbleType.GuildChangeCreate, true);
+    }
+
+    private static SceneObject Filter(string name, string tag, SwitchBehaviour value, Action onClick) =>
+        new(name, new Panel(Look.Plaque), new LayoutElement { Flexible = 1 })
+        {
+            Look.Translated(tag, Look.Body with { Size = 18, MaxLines = 2, SmallestSize = 12 }).Fill(14, 2, 96, 2),
+            Look.Switch("Switch", value, onClick).At(Anchor.Right, -8),
+        };
+
+    private void Flip(SwitchBehaviour filter)
+    {
+        filter.SetValue(!filter.Value, false);
+        Load(isFirst: false);
+    }
+
+    private void Load(bool isFirst)
+    {
+        _isDownloading.SetValue(true, false);
+        _isGuildListEmpty.SetValue(false, false);
+        _isGuildListNotEmpty.SetValue(false, false);
+        if (isFirst)
+        {
+            var isInGuild = GameManager.Backend.Guilds.IsInGuild;
+            _showFullGuilds.SetValue(isInGuild, false);
+            _moreExperiencedFirst.SetValue(isInGuild, false);
+            _onlyFreeToJoin.SetValue(false, false);
+        }
+
+        var name = _inputField.Text.Trim();
+        GameManager.Backend.Guilds.ListGuilds(_showFullGuilds.Value, _moreExperiencedFirst.Value, _onlyFreeToJoin.Value, name, guilds =>
+        {
+            if (IsDestroyed || name != _inputField.Text.Trim())
+                return;
+            if (guilds == null)
+            {
+                AlertManager.Show("ALERT_GUILD_LIST_IS_MISSING");
+                GameMaster.PopupManager.Hide(PopAbleType.GuildsListPopup);
+                return;
+            }
+
+            _isDownloading.SetValue(false, false);
+            _isGuildListEmpty.SetValue(guilds.Count == 0, false);
+            _isGuildListNotEmpty.SetValue(guilds.Count > 0, false);
+            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : "GUILDS_EMPTY_HOW");
+            GuildsListPopupSlotBehaviour.First = guilds.FirstOrDefault();
+            _scroll.RefillFromStart(guilds);
+        });
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using OrrisKit.Tweens;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>One fruit of the guild's tree, close enough to pick, and what it is good for.</summary>
+public sealed class GuildSkillDescriptionPopup : PopableObject
+{
+    private const float FruitSize = 318;
+    private const float SecondsToSwing = 0.35f;
+
+    internal readonly Label _guildSkillDescriptionLabel = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, MaxLines = 3, Shadow = 2 });
+
+    private readonly GuildSkillBehaviour _spawnedTemplate = new();
+    private readonly SceneObject _bough;
+
+    private GuildSkillDescriptionPopup()
+    {
+        (IsBottomMenuVisible, DontConceal) = (false, true);
+        _bough = new SceneObject("Bough")
+        {
+            new SceneObject("Branch", new Picture("things/guilds/branch") { CatchesPointer = false }).Size(430, 184).At(Anchor.TopLeft, -28, 0),
+            _spawnedTemplate.CreateFruit("Fruit", hasButton: false).Size(10, 10).At(Anchor.Top, 0, -288),
+            new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 6) { CatchesPointer = false }).Size(440, 300).At(Anchor.Top, 0, -70),
+        }.Size(720, 480).At(Anchor.Center, 0, 250).PivotAt(0, 0.8f);
+    }
+
+    public static SceneObject Create()
+    {
+        var popup = new GuildSkillDescriptionPopup();
+        var window = popup._window = new SceneObject("Window", new Panel(Look.Notice))
+        {
+            new SceneObject("Light", new Mask { Corners = 24 }) { new Rays(SKColor.Parse("#FFC870").WithAlpha(0xC0), 16, 30, softness: 0.12f).Create().Size(760, 760).At(Anchor.Top, 0, 380) }.Fill(3, 3, 3, 3),
+            new SceneObject("Shade", new Panel(new PanelStyle { Fill = SKColor.Parse("#24185A").WithAlpha(0), FillBottom = SKColor.Parse("#20164F"), Corners = Corners.Bottom(24) }) { CatchesPointer = false }).FillBottom(230, 3, 3, 3),
+            new SceneObject("Dark", new Panel(new PanelStyle { Fill = SKColor.Parse("#20164F").WithAlpha(0xB0), Corners = 22 }) { CatchesPointer = false }).FillBottom(128, 22, 24, 24),
+            new SceneObject("Words", popup._guildSkillDescriptionLabel).FillBottom(130, 22, 40, 40),
+            Look.CloseButton(popup).At(Anchor.TopRight, 22, 24),
+        }.Size(580, 350).At(Anchor.Center);
+        return Look.Popup("Skill", popup, Look.Shade(0xB8), window, popup._bough);
+    }
+
+    public override void Setup(object? parameter)
+    {
+        var type = (parameter as Config)?.GuildSkillType ?? GuildSkillType.Unknown;
+        _spawnedTemplate.SetupImageOnly(type);
+        _spawnedTemplate.SetSize(FruitSize);
+        _guildSkillDescriptionLabel.Text = GuildSkillInfo.GetDescription(type);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        AudioManagerBehaviour.PlaySlideIn();
+        var place = _bough.Box.Position;
+        new TweenFloat(at =>
+        {
+            _bough.Box.Position = place - new Vector2(500 * (1 - at), 0);
+            _bough.Box.Rotation = -3 * MathF.Sin(at * MathF.PI);
+        }, 0, 1) { Creator = this, Time = SecondsToSwing, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => _bough.Box.Position = place }.Play();
+    }
+
+    public sealed record Config(GuildSkillType GuildSkillType);
+}
