@@ -12,7 +12,7 @@ internal sealed class ModelGame : IDisposable
 
     /// <param name="save">None is the save of an empty game.</param>
     /// <param name="authored">None is content without anything but the given items.</param>
-    public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null, ScriptableObjectConfigsManager? authored = null)
+    public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null, ScriptableObjectConfigsManager? authored = null, bool isStoryTold = true)
     {
         Time.Clock = Clock;
         GameManager.Forget();
@@ -23,13 +23,16 @@ internal sealed class ModelGame : IDisposable
         OrrisKit.PlayerData.DeleteAll();
         EngineLog.Written += Write;
         EventManager.OnAlert += alert => Alerts.Add(alert.Tag);
-        Scenes.Keep(new SceneObject("Game", new FramesManager(), new GameMaster()));
+        authored ??= Nothing([.. Currencies, .. items ?? []]);
+        Scenes.Keep(new SceneObject("Game", new FramesManager(), new GameMaster { _scriptableObjectConfigsManager = authored }));
         Scenes.Keep(AlertManager.Create());
         GameMaster.Firebase.Application = PlatformServices.Current.Cloud.DefaultApplication;
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
         save ??= new GameSave();
         save.Config ??= new Config();
-        GameModels.Install(authored ?? Nothing([.. Currencies, .. items ?? []]), save);
+        GameModels.Install(authored, save);
+        // Half of the game waits for the story.
+        Player.IsTutorialFinished |= isStoryTold;
     }
 
     /// <summary>The first three ids always stand for the currencies.</summary>
@@ -47,7 +50,8 @@ internal sealed class ModelGame : IDisposable
         Researches = new ResearchesConfig(),
         IncomeObjects = new IncomeObjectsConfig(),
         QuestsAndAchievements = new QuestsAndAchievements(),
-        StoryLine = new StoryLineDatabase(),
+        StoryLine = new StoryLineDatabase { StoryLine = [new() { Id = 1, IsMainStoryFinish = true }] },
+        StoryLights = [],
         InApps = new SpecialOffersConfiguration(),
         InGameShopConfig = new GameShopConfigurations(),
     };

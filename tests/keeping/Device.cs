@@ -40,6 +40,8 @@ internal sealed class Device : IDisposable
         foreach (var answer in Answers)
             player[answer] = true;
         player["SelectedAge"] = 30;
+        // Before the story is told, life stands still while he is away, and nothing costs gems.
+        player["IsTutorialFinished"] = true;
         player["Timestamp"] = now;
         // The calendar is for who has found his feet.
         player["BoughtIncomeObjects"] = 100;

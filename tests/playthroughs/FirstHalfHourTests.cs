@@ -4,7 +4,9 @@ using Tarvello.Play;
 
 namespace Tarvello.Playthroughs;
 
-/// <summary>Plays the scripts of this folder, and holds what the player sees after each purchase against the formulas.</summary>
+/// <summary>
+/// Plays the scripts of this folder, holds what the player sees after each purchase against the formulas, and listens to the whole story.
+/// </summary>
 public sealed class FirstHalfHourTests
 {
     private const string Save = "new_player_game_save";
@@ -15,14 +17,21 @@ public sealed class FirstHalfHourTests
         using var folder = new TemporaryFolder();
         using var game = new GameProcess(new Arguments { Data = folder.Path });
         var formulas = new EconomyFormulas();
+        var heard = new List<string>();
         var start = game.Clock;
-        Play(game, formulas, "first-half-hour.play");
+        Play(game, formulas, "first-half-hour.play", heard);
         Assert.InRange((game.Clock - start - 7200) / 60, 15, 45);
 
         game.Close();
-        GiveExperience(folder.Path, EconomyFormulas.ExperienceOf(4));
+        Give(folder.Path, static player => player["Experience"] = EconomyFormulas.ExperienceOf(4));
         game.Do("restart 60");
-        Play(game, formulas, "enhancing.play");
+        Play(game, formulas, "enhancing.play", heard);
+
+        game.Close();
+        Give(folder.Path, static player => (player["Trophies"]!["ItemIdToAmount"], player["Avatars"]!["ItemIdToAmount"]) = (new JObject { ["321"] = 1 }, new JObject { ["39"] = 1 }));
+        game.Do("restart 60");
+        Play(game, formulas, "own-screens.play", heard);
+        Assert.Equal(AllThatIsSaid(), heard.Order());
     }
 
     /// <summary>Only texts are typed.</summary>
@@ -32,10 +41,17 @@ public sealed class FirstHalfHourTests
         using var folder = new TemporaryFolder();
         using var game = new GameProcess(new Arguments { Data = folder.Path });
         game.Do("pad on");
-        Play(game, new EconomyFormulas(), "first-half-hour.play");
+        Play(game, new EconomyFormulas(), "first-half-hour.play", []);
     }
 
-    private static void Play(GameProcess game, EconomyFormulas formulas, string script)
+    /// <summary>Every line of the story, once.</summary>
+    private static IEnumerable<string> AllThatIsSaid()
+    {
+        var texts = JObject.Parse(File.ReadAllText(ContentFolder.File("texts/en.json")));
+        return JObject.Parse(File.ReadAllText(ContentFolder.File("data/story_line.json"))).SelectTokens("$..StorylineTags[*]").Select(tag => (string)texts[(string)tag!]!).Order();
+    }
+
+    private static void Play(GameProcess game, EconomyFormulas formulas, string script, List<string> heard)
     {
         var incomeBefore = 0.0;
         foreach (var (number, line) in File.ReadLines(Path.Combine(AppContext.BaseDirectory, script)).Index())
@@ -49,7 +65,9 @@ public sealed class FirstHalfHourTests
                     incomeBefore = EconomyFormulas.Number(game.Do("text \"Jules/Per Second\""));
                 if (button == "Claim" && incomeBefore > 0)
                     EconomyFormulas.AssertShows("The income of two hours", incomeBefore * 7200, game.Do("text \"Welcome Back/Earned\""));
-                game.Do(command);
+                var said = game.Do(command);
+                if (command.Name == "hear")
+                    heard.AddRange(said.Split('\n', StringSplitOptions.RemoveEmptyEntries));
                 if (button == "Invent")
                     formulas.Research(screen, game.Clock);
                 if (button == "Item")
@@ -72,12 +90,12 @@ public sealed class FirstHalfHourTests
         formulas.Check(family, game.Clock, part => game.Do($"text {family}/{part}"), row.Contains("/Faster", StringComparison.Ordinal) ? game.Do($"text {family}/Faster") : "");
     }
 
-    /// <summary>As the first big bang does.</summary>
-    private static void GiveExperience(string folder, double experience)
+    /// <summary>What would take hours to earn.</summary>
+    private static void Give(string folder, Action<JObject> change)
     {
         using var preferences = new Preferences(folder);
         var save = JObject.Parse(preferences.Get(Save)!);
-        save["Player"]!["Experience"] = experience;
+        change((JObject)save["Player"]!);
         preferences.Set(Save, save.ToString(Newtonsoft.Json.Formatting.None));
     }
 }

@@ -17,6 +17,7 @@ internal sealed record Arguments
           type NAME TEXT, key KEY
           pad on, pad off            plug in a gamepad: from then on every tap is made with it
           pad BUTTON [N]             press it: Up, Down, Left, Right, A, B, X, Y, LeftShoulder...
+          hear [S]                   tap through what is said, if somebody speaks within S seconds (2), and print it
           see [NAME], text NAME      print what is visible
           expect NAME TEXT           fail unless it shows TEXT
           shot FILE                  save the picture

@@ -50,6 +50,8 @@ internal sealed class Player(Game game)
             case "key":
                 Key(command.Text(0));
                 return "";
+            case "hear":
+                return Hear(command.Seconds(0, 2));
             case "see":
                 return See(command.Arguments.Count > 0 ? command.Text(0) : null);
             case "text":
@@ -126,6 +128,26 @@ internal sealed class Player(Game game)
         Wait(0.1);
         Input.ReportButton(false);
         Wait(2 * Game.FrameSeconds);
+    }
+
+    /// <summary>Taps through all that is said, and gives it back.</summary>
+    private string Hear(double seconds)
+    {
+        const string Cloud = "Speech/Cloud/Text", Next = "Speech/Next";
+        for (var passed = 0.0; passed < seconds && Sight.Find(Cloud) == null; passed += Game.FrameSeconds)
+            game.Frame();
+        var lines = new StringBuilder();
+        while (Sight.Find(Cloud) is { } line)
+        {
+            lines.AppendLine(Sight.OwnText(line));
+            Wait(0.5);
+            Press(PlaceOf(Next), FramesOfAPress * Game.FrameSeconds);
+            // Until the next line stands there, the next speaker does, or all have gone.
+            for (var passed = 0.0; passed < 1.4 && Sight.Find(Cloud) == null; passed += Game.FrameSeconds)
+                game.Frame();
+        }
+
+        return lines.ToString().TrimEnd();
     }
 
     private void Key(string name)

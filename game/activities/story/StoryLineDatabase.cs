@@ -1,4 +1,7 @@
 namespace Tarvello.Scriptables;
 
-/// <summary>The story as authors wrote it.</summary>
-public sealed class StoryLineDatabase;
+/// <summary>The story as authors wrote it, in its order.</summary>
+public sealed class StoryLineDatabase
+{
+    public List<StoryModel> StoryLine { get; set; } = [];
+}

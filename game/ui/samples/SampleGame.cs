@@ -42,6 +42,9 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
         GameModels.Install(configs);
         GameManager.Player.Timestamp = Timer.Timestamp();
+        // Nobody speaks in front of a screen that is to be looked at.
+        GameManager.Player.IsTutorialFinished = true;
+        GameManager.Player.DisplayedStories = [.. configs.StoryLine.StoryLine.Where(static story => story.ManuallyStarted).Select(static story => story.Id)];
         prepare?.Invoke();
 
         var screens = new SceneObject("Screens").Fill();

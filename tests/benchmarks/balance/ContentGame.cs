@@ -13,6 +13,8 @@ internal static class ContentGame
         OrrisKit.PlayerData.SaveData("remote_config_values", GameContent.Text("remote_config") ?? "{}");
         _ = GameMaster.Firebase.Config.Initialize(new FirebaseRemoteDefaultConfig());
         GameManager.IncomeObjects.BuyingMode = BuyingMode.Single;
+        // He hears the story from its beginning, and what waits for it is closed to him until then.
+        game.Player.IsTutorialFinished = false;
         game.Player.Timestamp = Timer.Timestamp();
         GameManager.EnableUpdate();
         return game;
@@ -21,6 +23,7 @@ internal static class ContentGame
     public static ModelGame CreateRich()
     {
         var game = CreateNew();
+        game.Player.IsTutorialFinished = true;
         foreach (var research in GameManager.Researches.GetAll())
             GameManager.Iteration.CompletedResearches!.Add(research.Id);
         foreach (var incomeObject in GameManager.IncomeObjects.GetAll())

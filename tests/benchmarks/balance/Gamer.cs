@@ -107,10 +107,20 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
         // One at a time: first what the next eon waits for, then what is quickly done.
         foreach (var research in Wanted().OrderByDescending(IsOnTheWay).ThenBy(static research => research.CalculatedInventionTime))
             research.Start();
+        FinishForNothing();
         var best = FindBestFamily();
         while (best?.Buy() == true)
             best = FindBestFamily();
         _savesFor = best?.GetCurrentCost(BuyingMode.Single) ?? PriceOfNextNews();
+    }
+
+    /// <summary>As Otto says: until the main story is over it costs no gems.</summary>
+    private static void FinishForNothing()
+    {
+        if (GameManager.StoryLine.IsBaseStoryCompleted)
+            return;
+        GameManager.Researches.GetCurrentlyInvented()?.Accelerate();
+        GameManager.Ages.GetAgeInProgress()?.Accelerate();
     }
 
     public double SecondsToNextDecision()

@@ -77,6 +77,7 @@ internal sealed partial class ContentFaults
         check.CheckEvolution();
         check.CheckShops();
         check.CheckGoals();
+        check.CheckStory();
         check.CheckDaily();
         return check._faults;
     }

@@ -115,6 +115,8 @@ internal sealed class PlayedGame : IDisposable
         foreach (var answer in new[] { nameof(Player.IsGDPRAgeGatePrivacyPopupCompleted), nameof(Player.IsTermsOfServiceAndPrivacyPolicyAccepted), nameof(Player.CompletePrivacy) })
             save["Player"]![answer] = true;
         save["Player"]![nameof(Player.SelectedAge)] = 30;
+        // Nobody speaks to him, and nothing waits for the story.
+        save["Player"]![nameof(Player.IsTutorialFinished)] = true;
         return save.ToString(Newtonsoft.Json.Formatting.None);
     }
 

@@ -7,6 +7,9 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
 {
     private const float FootHeight = 92;
 
+    /// <summary>What somebody has to say about the first choice.</summary>
+    internal readonly int _storyToDisplay = 13;
+
     internal readonly VirtualList _loopScroll = new()
     {
         Cell = SkillsPerLevelSlotBehaviour.Create, HeightOf = SkillsPerLevelSlotBehaviour.HeightOf, Padding = new Padding(0, 12, 0, 20),
@@ -60,6 +63,7 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
     {
         Listen(EventManager.OnSkillsStateChanged, Refresh);
         Listen(EventManager.InventoryStateChanged, SetupButtons);
+        GameManager.StoryLine.DisplayManuallyTheStory(_storyToDisplay);
     }
 
     private static SceneObject ResetButton(string name, ControlLook look, string picture, Label amount, Action onClick) =>

@@ -29,6 +29,8 @@ public sealed class RewardPopupBehaviour : Component
     internal readonly SparkBurst _particles = new() { CatchesPointer = false };
     internal readonly SceneObject _sunrays = new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xC8), 18, secondsPerTurn: 40).Create("Sunrays");
 
+    private static RewardPopupBehaviour? _shown;
+
     private readonly DuskOverWorld _dusk = new();
     private readonly Queue<Item> _itemsToDisplay = new();
     private readonly SceneObject _light;
@@ -60,6 +62,9 @@ public sealed class RewardPopupBehaviour : Component
 
     /// <summary>The next thing comes silently: whoever gives it has played a sound of its own.</summary>
     public static bool DontPlayAudioHack { get; set; }
+
+    /// <summary>Something hangs in the light, or is about to.</summary>
+    public static bool IsShowing => _shown is { IsDestroyed: false };
 
     public static SceneObject Create()
     {
@@ -157,6 +162,7 @@ public sealed class RewardPopupBehaviour : Component
         if (!_isVisible)
         {
             _isVisible = true;
+            _shown = this;
             _restsSince = Time.UnscaledNow;
             this.Fade(_canvasGroup, true);
         }
@@ -180,6 +186,7 @@ public sealed class RewardPopupBehaviour : Component
         if (!_isVisible)
             return;
         _isVisible = false;
+        _shown = null;
         this.Fade(_canvasGroup, false, then: () =>
         {
             _light.SetActive(false);

@@ -10,6 +10,9 @@ public sealed class CharacterPopupBehaviour : PopableObject
 
     private static readonly TextStyle TabName = Look.Tiny with { Size = 17, SmallestSize = 11 };
 
+    /// <summary>What somebody has to say about this screen.</summary>
+    internal readonly int[] _storiesToDisplay = [14, 15, 16];
+
     internal readonly AvatarBehaviour _avatar = new();
     internal readonly Label _name = new("", Look.Title with { Size = 32, Align = TextAlign.Left, Outline = 0, SmallestSize = 17 });
     internal readonly Label _guildName = new("", Look.Body with { Size = 21, MaxLines = 1 });
@@ -107,6 +110,8 @@ public sealed class CharacterPopupBehaviour : PopableObject
         Listen(EventManager.OnPlayerNicknameChanged, SetupName);
         Listen(EventManager.OnGuildRefreshed, SetupGuild);
         Listen(EventManager.OnUserRefreshed, SetupExperience);
+        foreach (var story in _storiesToDisplay)
+            GameManager.StoryLine.DisplayManuallyTheStory(story);
     }
 
     /// <summary>Larger numbers are written like amounts.</summary>
