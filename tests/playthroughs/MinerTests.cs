@@ -54,6 +54,7 @@ public sealed class MinerTests
         var save = JObject.Parse(GameContent.DefaultGameData);
         foreach (var answer in new[] { "IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy" })
             save["Player"]![answer] = true;
+        save["Player"]!["IsTutorialFinished"] = true;
         save["Player"]!["SelectedAge"] = 30;
         save["Player"]!["Experience"] = 40_000;
         using var preferences = new Preferences(folder);

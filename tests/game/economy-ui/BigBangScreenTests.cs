@@ -37,6 +37,9 @@ public sealed class BigBangScreenTests
         GameMaster.PopupManager.Show(PopAbleType.BigBang);
         game.Wait(1);
         Scenes.Root.Find("Big Bang/Start")!.GetInChildren<Button>().First().Click();
+        game.Wait(1);
+        // The quests of this life are done, and nobody has claimed them.
+        Scenes.Root.Find("Question/Yes")!.GetInChildren<Button>().First().Click();
         game.Wait(6);
         Assert.Equal((1u, AgeType.Archean), (GameManager.Player.NumberOfDoneBigBangs, GameManager.Ages.CurrentAge()));
         Assert.NotSame(world, WorldView.Current);

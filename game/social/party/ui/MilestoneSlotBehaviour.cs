@@ -177,6 +177,7 @@ public class MilestoneSlotBehaviour : Component
 
         // Its rewards come out towards the player, then the layer falls to crumbs.
         _isCrumbling = true;
+        _canvasGroup.IsInteractable = false;
         _button.IsEnabled = false;
         Rewards.Play();
         new TweenFloat(at =>
