@@ -96,6 +96,7 @@ public sealed class SoulAndGluttonTests
         var player = save["Player"]!;
         foreach (var answer in new[] { "IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy" })
             player[answer] = true;
+        player["IsTutorialFinished"] = true;
         (player["SelectedAge"], player["Experience"]) = (30, 260_000);
         player["SaveAbleInventory"] = new JObject { ["ItemIdToAmount"] = new JObject { ["14"] = Honey } };
         using var preferences = new Preferences(folder);

@@ -17,6 +17,9 @@ public sealed class DailyLoginCalendar
 
     private double _lastTry;
 
+    /// <summary>The day on which it opened by itself. Who closes it has seen it, however often his record comes anew.</summary>
+    private double _dayOfOpening;
+
     /// <summary>A record came while the game was loading.</summary>
     private bool _isWaiting;
 
@@ -57,9 +60,11 @@ public sealed class DailyLoginCalendar
     {
         _dayOfUser = Today;
         _isWaiting = !GameManager.IsPlaying;
-        if (!_isWaiting && GameManager.Backend.LoggedInUser is { IsDailyLoginClaimable: true } && IsAbleToBeDisplayed()
-            && !GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
-            GameMaster.PopupManager.Show(PopAbleType.DailyCalendar);
+        if (_isWaiting || _dayOfOpening == Today || GameManager.Backend.LoggedInUser is not { IsDailyLoginClaimable: true } || !IsAbleToBeDisplayed()
+            || GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
+            return;
+        _dayOfOpening = Today;
+        GameMaster.PopupManager.Show(PopAbleType.DailyCalendar);
     }
 
     public List<DailyLoginCalendarSlot> GetAllDays() => [.. _providedConfig?.Days ?? []];

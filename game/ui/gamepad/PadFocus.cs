@@ -69,7 +69,7 @@ internal sealed class PadFocus : Component
 
         if (_waiting.Frames > 0 && --_waiting.Frames == 0)
             Move(_waiting.Way, mayScroll: false);
-        if (!Input.IsPointerDown && _look.IsDue())
+        if (!Input.IsPointerDown && (_look.IsDue() || (_chosen is { IsDestroyed: false } && Visibility.Seen(_chosen) == null)))
             KeepChoice();
         Follow();
     }

@@ -77,7 +77,7 @@ public sealed class GuildGameTests
         game.Wait(1);
         // Nobody asks for more than he has reached himself.
         Assert.Equal(GameManager.Player.GetCurrentLevel(), Guilds.MyGuild!.Settings.MinLevel);
-        Assert.Equal("OWL", Guilds.MyGuild.Tag);
+        game.Until(static () => Guilds.MyGuild.Tag == "OWL", "The tag never comes.");
 
         var page = GameMaster.PopupManager.GetCurrentPopup<GuildPopup>()!;
         foreach (var (open, type) in new (Action, Type)[]
