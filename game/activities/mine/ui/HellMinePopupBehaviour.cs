@@ -33,6 +33,8 @@ public sealed class HellMinePopupBehaviour : PopableObject
     private readonly MineSocialBarBeahviour _socialBar = new();
     private readonly MineMusic _music = new();
     private readonly SceneObject _potion = Look.Icon("mine potion", 44).At(Anchor.Left, 12, 2);
+    private readonly HellMineSpecialOfferBehaviour _offer = new();
+    private readonly SceneObject _offerCard;
     private readonly Queue<FieldSlotBehaviour> _waiting = new();
     private IReadOnlyList<FieldSlot>? _shown;
     private bool _isGoingDown;
@@ -40,6 +42,12 @@ public sealed class HellMinePopupBehaviour : PopableObject
     public HellMinePopupBehaviour()
     {
         _field = new FieldView(OnTap);
+        _offer._text.Style = Look.Heading with { Size = 20, Align = TextAlign.Center, Color = Look.Gold };
+        _offerCard = new SceneObject("Offer", new Panel(Floor with { Fill = SKColor.Parse("#54388E"), Border = Look.Gold, BorderWidth = 2 }), new Button(OnClickOffer), new LayoutElement { Flexible = 1 }, _offer)
+        {
+            Look.Icon("gift", 84).At(Anchor.Top, 0, -18),
+            new SceneObject("Price", _offer._text).FillBottom(34, 10, 6, 6),
+        };
         (HideAll, IsBottomMenuVisible, HideTopBarAvatarAndSettings) = (true, false, true);
     }
 
@@ -93,6 +101,12 @@ public sealed class HellMinePopupBehaviour : PopableObject
             AlertManager.Show("ALERT_REQURED_LVL_TO_ENTER_SOUL_ENHANCE", GameManager.Backend.NetworkConfiguration.SoulOfTheGodRequiredLevel);
     }
 
+    public void OnClickOffer()
+    {
+        if (GameManager.SpecialOffersManager.GetMineOffer() is { } offer)
+            Screens.Open(PopAbleType.FlashSalePopup, offer);
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -142,6 +156,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
         AddWay(cards, "Ranking", "MINE_RANKING", "leaderboard", OnClickRanking);
         AddWay(cards, "Crafts", "MINE_CRAFTS", "crafts", OnClickCrafts);
         AddWay(cards, "Soul", "MINE_SOUL", "soul", OnClickSoul);
+        cards.Add(_offerCard);
         return new SceneObject("Foot")
         {
             new SceneObject("Stamina", new Panel(Look.Window with { Corners = 24, ShadowBlur = 0 }), new Button(_staminaPanel.OnClickShowHide) { PressedScale = 0.99f })
@@ -174,6 +189,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
         _staminaText.Text = $"{Mine.Stamina}/{Mine.MaxStamina}";
         _staminaBar.Fraction = Mine.GetStaminaprogressBarValue();
         _stage.Element.Refresh();
+        _offerCard.SetActive(GameManager.SpecialOffersManager.GetMineOffer() != null);
         RefreshPotsAmount();
     }
 
