@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Newtonsoft.Json.Linq;
 
 namespace Tarvello.Tests;
@@ -82,9 +83,13 @@ internal sealed class PlayedGame : IDisposable
 
     public void Until(Func<bool> condition, string fault, double seconds = 60)
     {
+        var start = Stopwatch.GetTimestamp();
         for (var frames = seconds * 60; !condition(); frames--)
         {
-            Assert.True(frames > 0, $"{fault}\n{string.Join('\n', Log)}");
+            // The line to the server keeps real time, whatever the game's clock does.
+            Assert.True(frames > 0 || Stopwatch.GetElapsedTime(start).TotalSeconds < 10, $"{fault}\n{string.Join('\n', Log)}");
+            if (frames <= 0)
+                Thread.Sleep(1);
             Frame();
         }
     }

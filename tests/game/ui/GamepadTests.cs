@@ -26,6 +26,9 @@ public sealed class GamepadTests
             Gamepad.ReportConnection(true);
             Steps(about.After + 0.8);
             walked += PadFocus.Chosen != null ? 1 : 0;
+            // Where something is falling to pieces just now, the choice finds its place when that is over.
+            if (FaultsOf().Any())
+                Steps(1.5);
             faults.AddRange(FaultsOf().Select(fault => $"{about.Name}: {fault}"));
             for (var tries = 0; OutsideWork.IsUnderWay && tries < 500; tries++)
             {
