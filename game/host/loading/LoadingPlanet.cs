@@ -14,7 +14,7 @@ internal sealed class LoadingPlanet : Component
     private const float Ground = 213;
 
     /// <summary>Of the whole way in a second. The sun hurries after a game that loads fast, but never jumps.</summary>
-    private const float Pace = 1 / 3f;
+    private const float Speed = 1 / 3f;
 
     private const float SecondsToCatchUp = 0.25f;
     private const float SecondsToWake = 0.3f;
@@ -62,7 +62,7 @@ internal sealed class LoadingPlanet : Component
     protected override void OnUpdate()
     {
         if (_sun < _progress)
-            _sun = Math.Min(_progress, _sun + (Math.Max(Pace, (_progress - _sun) / SecondsToCatchUp) * (float)Time.UnscaledDelta));
+            _sun = Math.Min(_progress, _sun + (Math.Max(Speed, (_progress - _sun) / SecondsToCatchUp) * (float)Time.UnscaledDelta));
         for (var i = 0; i < _things.Length; i++)
         {
             if (_wakes[i] == 0 && _things[i].Place < _sun)

@@ -35,7 +35,7 @@ public sealed class QuickAccessMenuBehaviour : Component
             Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Inventory)),
         new(QuickAccessButton.Trophies, "trophies", PopAbleType.Trophies, static () =>
             Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Trophies)),
-        new(QuickAccessButton.Guild, "guild", PopAbleType.GuildPopup, static () => BottomMenuBehaviour.RequireLogin(OpenGuild)),
+        new(QuickAccessButton.Guild, "guild", PopAbleType.GuildPopup, static () => BottomMenuBehaviour.RequireLogin(GuildsButtonBehaviour.OpenGuildOrAll)),
         new(QuickAccessButton.Events, "events", PopAbleType.EventCalendar, static () =>
             BottomMenuBehaviour.RequireLogin(static () => Screens.Open(PopAbleType.EventCalendar))),
         new(QuickAccessButton.Achievements, "achievements", PopAbleType.Achievements, static () =>
@@ -125,14 +125,6 @@ public sealed class QuickAccessMenuBehaviour : Component
     /// <summary>It belongs to the world: a screen that takes the world's place takes the lanterns', too.</summary>
     private void OnPopupsStateChanged() => this.Fade(_group,
         GameMaster.SceneManager.GetCurrentGameScene() == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup or { TakesPlaceOfWorld: false });
-
-    private static void OpenGuild()
-    {
-        if (GameManager.Backend.Guilds.IsInGuild)
-            Screens.Open(PopAbleType.GuildPopup, GameManager.Backend.LoggedInUser!.GuildId);
-        else
-            Screens.Open(PopAbleType.GuildsListPopup);
-    }
 
     private sealed record BtnConfig(QuickAccessButton Type, string Picture, PopAbleType Badges, Action Open)
     {

@@ -38,14 +38,6 @@ public sealed class ConfirmPopup : PopableObject
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
 
-    /// <summary>Asks in front of the present screen, which goes on living behind the question.</summary>
-    public static void ShowOverScreen(SetupConfig config)
-    {
-        if (GameMaster.PopupManager.GetRegisteredPopup(PopAbleType.ConfirmPopup) is ConfirmPopup question)
-            question.DontConceal = true;
-        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, config);
-    }
-
     public override void Setup(object? parameter)
     {
         if (parameter is not SetupConfig config)
@@ -71,12 +63,6 @@ public sealed class ConfirmPopup : PopableObject
         _picture.DestroyChildren();
         if (config.CreatePicture?.Invoke() is { } picture)
             _picture.Add(picture);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        DontConceal = false;
     }
 
     public void OnClickYes()

@@ -6,7 +6,7 @@ internal static class HeavenTemplate
     public static SceneObject Create() => new SceneObject("Heaven", new Canvas { OverridesSorting = true, Order = -1000 }, new WorldCamera(), new CameraBehaviour(), new HeavenView(
     [
         new SoulOfTheGodButtonBehaviour { Place = new(0, 382), Width = 425 },
-        new HeavenPlace("Guild", "HEAVEN_GUILD", "things/places/guild") { Place = new(-202, 644), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2, Open = OpenGuild },
+        new GuildsButtonBehaviour { Place = new(-202, 644) },
         new HeavenPlace("Species Lab", "HEAVEN_SPECIES", "things/places/species") { Place = new(202, 694), Open = static () => Screens.Open(PopAbleType.Species) },
         new GluttonyButtonBehaviour { Place = new(-202, 894) },
         new HeavenPlace("Shop", "HEAVEN_SHOP", "things/places/shop") { Place = new(202, 932), Open = static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShopBasic) },
@@ -16,12 +16,4 @@ internal static class HeavenTemplate
         },
         new HellMineButtonBehaviour { Place = new(202, 1176) },
     ])).Fill();
-
-    private static void OpenGuild()
-    {
-        if (GameManager.Backend.Guilds.IsInGuild)
-            Screens.Open(PopAbleType.GuildPopup, GameManager.Backend.LoggedInUser?.GuildId);
-        else
-            Screens.Open(PopAbleType.GuildsListPopup);
-    }
 }

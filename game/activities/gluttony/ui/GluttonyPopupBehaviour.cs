@@ -103,7 +103,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     }
 
     public void OnItemAmountSelected(Item item, double amount) =>
-        ConfirmPopup.ShowOverScreen(new ConfirmPopup.SetupConfig(isYes =>
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
         {
             if (!isYes)
                 return;
@@ -128,7 +128,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         _glutton.OnIconExit();
     }
 
-    public void OnClickStart() => ConfirmPopup.ShowOverScreen(new ConfirmPopup.SetupConfig(static isYes =>
+    public void OnClickStart() => GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(static isYes =>
     {
         if (isYes)
             Gluttony.StartWorking();

@@ -41,7 +41,7 @@ public sealed class SpecialOfferBehaviour : PopableObject
             return;
         }
 
-        var (picture, name) = OfferingCharacters.Find(offer.NpcId);
+        var picture = NpcsBehaviour.GetNpcSprite(offer.NpcId);
         if (picture == null)
             Log.Error("Can't get sprite for npc with id: " + offer.NpcId);
         _image.Id = picture ?? "";
@@ -51,7 +51,7 @@ public sealed class SpecialOfferBehaviour : PopableObject
         var product = offer.IsForRewardedAd ? null : GameMaster.PurchaseProcessing.Store.Find(offer.StoreProductId);
         _buyButton.SceneObject.SetActive(product is { IsAvailableToPurchase: true });
         _buyButton.UpdateText(product?.LocalizedPrice, true);
-        _npcName.Text = name;
+        _npcName.Text = NpcsBehaviour.GetNpcName(offer.NpcId) ?? "";
         _rewardBehaviour.SetupReward(offer.GetPreparedItems());
     }
 
@@ -150,15 +150,4 @@ public sealed class SpecialOffersPanelBehaviour : Component
     }
 
     protected override void OnEnable() => Listen(EventManager.OnDisplayNpcOffer, OnDisplayNpcOffer);
-}
-
-/// <summary>Who makes offers.</summary>
-internal static class OfferingCharacters
-{
-    private static readonly string[] Pictures = ["maurice", "us", "minerva", "otto", "edda"];
-    private static readonly string[] Names = ["NPC_MAURICE", "NPC_US", "NPC_MINERVA", "NPC_OTTO", "NPC_EDDA"];
-
-    /// <returns>No picture for somebody whom nobody knows.</returns>
-    public static (string? Picture, string Name) Find(int id) =>
-        id >= 1 && id <= Pictures.Length ? ("things/npcs/" + Pictures[id - 1], GameManager.Language.Get(Names[id - 1])) : (null, "");
 }

@@ -46,10 +46,9 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         _offer = Door("Offer", "coupon", OnClickSpecialOffer).At(Anchor.TopLeft, 14, -378);
     }
 
-    /// <summary>The special offer that belongs to parties, as its screen takes it; none when there is none.</summary>
-    internal static Func<object?> Offer { get; set; } = static () => null;
-
     private static GuildParty Party => GameManager.Backend.GuildParty;
+
+    private static SpecialOffer? Offer => GameManager.SpecialOffersManager.GetGuildPartyOffer();
 
     public static SceneObject Create()
     {
@@ -144,7 +143,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     public void OnClickSpecialOffer()
     {
-        if (Offer() is { } offer)
+        if (Offer is { } offer)
             Screens.Open(PopAbleType.FlashSalePopup, offer);
     }
 
@@ -168,7 +167,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         Listen(EventManager.OnGuildPartyTotalScoreRefreshed, SetupTotalGuildScore);
         Listen(EventManager.GuildPartyChanged, OnGuildPartyChanged);
         Listen(EventManager.GuildPartyMilestoneClaimsStateChanged, SetupWaiting);
-        _offer.SetActive(Offer() != null);
+        _offer.SetActive(Offer != null);
     }
 
     protected override void OnUpdate()
