@@ -31,6 +31,8 @@ internal static class Features
             new GuildInvitations(guilds),
             new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),
+            new Friendships(content),
+            new Blessings(content),
         ];
     }
 }
