@@ -32,6 +32,8 @@ internal static class Features
             new Mailboxes(guilds, items, content),
             new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),
+            new Friendships(content),
+            new Blessings(content),
         ];
     }
 }

@@ -34,6 +34,7 @@ internal static class Features
         new SoulFeature(),
         new GluttonyFeature(),
         new EventsFeature(),
+        new FriendsFeature(),
         new ProfileFeature(),
         new TrophiesFeature(),
         new ReviewFeature(),
