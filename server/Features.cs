@@ -29,6 +29,7 @@ internal static class Features
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
             new GuildDonations(guilds, content),
             new GuildInvitations(guilds),
+            new Mailboxes(guilds, items, content),
             new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),
             new Friendships(content),
