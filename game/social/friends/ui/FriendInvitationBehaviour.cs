@@ -1,8 +1,7 @@
 namespace Tarvello;
 
 /// <summary>The answer to "Shall we be friends?" on a letter.</summary>
-/// <param name="answer">Hears yes or no, and the letter that is answered.</param>
-public sealed class FriendInvitationBehaviour(Action<bool, MailboxMessage> answer) : Component
+public sealed class FriendInvitationBehaviour : Component
 {
     /// <summary>Lies over the yes of an invitation that leads nowhere any more.</summary>
     internal readonly SceneObject _invalidOverlay = new SceneObject("Too Late", new Panel(Look.Hollow with { Corners = 18, Fill = Look.Hollow.Fill.WithAlpha(0xA0) })).Hidden();
@@ -19,21 +18,20 @@ public sealed class FriendInvitationBehaviour(Action<bool, MailboxMessage> answe
     public void Setup(MailboxMessage? message)
     {
         _message = message;
-        _invalidOverlay.SetActive(message != null && (GameManager.Backend.Friends.IsFriend(message.SenderId) || !IsValid(message)));
+        _invalidOverlay.SetActive(message != null && (GameManager.Backend.Friends.IsFriend(message.SenderId) || !message.IsFriendInvitationValid()));
     }
 
     public void AcceptFriendInvitation()
     {
-        if (_message != null && IsValid(_message))
-            answer(true, _message);
+        if (_message?.IsFriendInvitationValid() == true)
+            Answer(true);
     }
 
-    public void DeclineFriendInvitation()
+    public void DeclineFriendInvitation() => Answer(false);
+
+    private void Answer(bool isAccepted)
     {
         if (_message != null)
-            answer(false, _message);
+            GameManager.Backend.Mailbox.SendResponseToFriendInvitations(isAccepted, _message.Number, null);
     }
-
-    private static bool IsValid(MailboxMessage message) => message.FriendIdInvitiation.Length > 0
-        && Timer.ServerTimestamp() - message.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
 }
