@@ -31,7 +31,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     internal readonly Label _timeToNextBlessOverlayTimer = Clock();
     internal readonly SceneObject _timeToNextGiftOverlay;
     internal readonly Label _timeToNextGiftOverlayTimer = Clock();
-    internal readonly SceneObject _loggedInGreenLight = Light(Look.Good);
+    internal readonly SceneObject _loggedInGreenLight = Light(SKColor.Parse("#45DC7C"));
     internal readonly SceneObject _loggedInYellowLight = Light(SKColor.Parse("#FFCB3A"));
     internal readonly SceneObject _blessIcon;
 
@@ -39,7 +39,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     private readonly StandingPicture _left = new() { CatchesPointer = false };
     private readonly StandingPicture _right = new() { CatchesPointer = false };
     private readonly SceneObject _face;
-    private readonly SceneObject _ring = new SceneObject("Ring", new Panel(new PanelStyle { Corners = FaceSize / 2, Border = Look.Gold, BorderWidth = 6 }) { CatchesPointer = false }).Hidden();
+    private readonly Panel _ring = new(new PanelStyle()) { CatchesPointer = false };
     private readonly SceneObject _island;
     private readonly SceneObject _place;
     private readonly float _rest;
@@ -62,7 +62,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
             Look.Icon("bless", 36).At(Anchor.Center),
         }.Size(56, 56).At(Anchor.TopLeft, 80, -72).Hidden();
         _face = _avatarBehaviouir.Create("Face", FaceSize, OpenProfile, hasLevel: false).At(Anchor.Top, 0, -7);
-        _face.Add(_ring.Fill());
+        _face.Add(new SceneObject("Ring", _ring).Fill());
         _island = new SceneObject("Island")
         {
             new SceneObject("Earth", _earth).Size(312, 116).At(Anchor.Top, 0, -Ground + 2),
@@ -162,7 +162,8 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         SetupLastActiveValues(user);
         SetupButtons(user);
         _blessIcon.SetActive(user != null && Friends.IsReceivedBlessFromFriend(user.UserId));
-        _ring.SetActive(_blessIcon.IsActiveSelf);
+        // Gold is for those who have blessed the player, and for the frames of VIPs.
+        _ring.Style = new PanelStyle { Corners = FaceSize / 2, BorderWidth = 7, Border = _blessIcon.IsActiveSelf ? Look.Gold : user?.GetFrame() > 0 ? default : SKColor.Parse("#CFC2F6") };
     }
 
     protected override void OnUpdate()

@@ -20,7 +20,7 @@ public sealed class UserListPopupBehaviour : PopableObject
     };
 
     private readonly StandingPicture _gift = new() { CatchesPointer = false };
-    private readonly Label _emptyText = new("", Look.Heading with { Size = 23, Align = TextAlign.Center, MaxLines = 4, Outline = 4 });
+    private readonly Label _emptyText = new("", Look.Body with { Size = 22, Color = SKColor.Parse("#2C1650") });
     private readonly SceneObject _foot;
     private readonly SceneObject _list;
     private readonly Head _head;
@@ -49,7 +49,11 @@ public sealed class UserListPopupBehaviour : PopableObject
         });
         _gift.SceneObject.Box.Rotation = 4;
         _foot = new SceneObject("Foot", new Panel(Look.Sheet)) { new SceneObject("All", _selectAllButton).Size(380, 74).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
-        _thisListIsEmptyNotice._trueObject = new SceneObject("Nobody") { Look.Icon("telescope", 96).At(Anchor.Top), new SceneObject("Text", _emptyText).FillTop(130, 112) }.Size(560, 250).At(Anchor.Top, 0, -Head.Height - 40).Hidden();
+        _thisListIsEmptyNotice._trueObject = new SceneObject("Nobody", new Drawing(GiftRibbon.DrawLabel) { CatchesPointer = false })
+        {
+            new SceneObject("Ribbon", new Drawing(GiftRibbon.DrawStraight) { CatchesPointer = false }).Size(18, 90).At(Anchor.TopLeft, GiftRibbon.X - 9, 0),
+            Look.Icon("telescope", 92).At(Anchor.Left, 74), new SceneObject("Text", _emptyText).Fill(186, 14, 28, 20),
+        }.FillTop(176, Head.Height, 24, 16).Hidden();
         _loadingScreen._trueObject = Look.Icon("hourglass", 72, "Loading").At(Anchor.Center, 0, -120).Hidden();
         _list = Look.List("People", _scroll);
         Screen = GuildPieces.Page("Whom to Give", this, "GUILD_MEMBERS", FriendsSky.Create(206), _list,

@@ -6,7 +6,7 @@ namespace Tarvello;
 internal static class ProfileSea
 {
     /// <summary>From the lower edge.</summary>
-    private const float Horizon = 108;
+    private const float Horizon = 88;
 
     private static readonly GuildLand Night = new("profile", ["#131E58", "#24357E", "#5C6CB4", "#A9AEDA"], "", "", "", "", "");
 
