@@ -56,7 +56,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _inviteToGuild = new ButtonLoader("PROFILE_INVITE_TO_GUILD", ButtonColor.Green, OnClickInviteToGuild);
         _guild = new SceneObject("Guild", new HitArea(), new Button(OnClickShowUsersGuild)) { Look.Icon("guild", 106).At(Anchor.Top),
             new SceneObject("Name", _guildName).FillBottom(30) };
-        _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 19 }),
+        _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xE8), Corners = 19 }),
             new Row { FitsContent = true, Padding = new Padding(22, 0), CrossAlign = Align.Stretch, Spacing = 8 })
         {
             new SceneObject("Crown") { Look.Icon("vip", 28).At(Anchor.Center) }.Size(28, 0),

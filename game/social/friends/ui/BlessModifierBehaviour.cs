@@ -5,7 +5,7 @@ namespace Tarvello;
 /// <summary>Over the world: how many blessings hold now, and what they add to the income of Watts.</summary>
 public sealed class BlessModifierBehaviour : Component
 {
-    internal readonly Label _blessCountText = new("", Look.Small with { Size = 19, Align = TextAlign.Center, Color = SKColors.White });
+    internal readonly Label _blessCountText = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, MaxLines = 2, SmallestSize = 19.8f, Outline = 4 });
 
     private readonly SceneObject _sign;
     private readonly LayoutElement _room = new() { IgnoresLayout = true };
@@ -13,15 +13,14 @@ public sealed class BlessModifierBehaviour : Component
 
     private BlessModifierBehaviour() => _sign = new SceneObject("Blessings", new Panel(Look.Plaque), new Button(static () => Screens.Open(PopAbleType.FriendsListPanel)))
     {
-        BlessVisualBehaviour.Create().Size(82, 82).At(Anchor.Top, 0, 8),
-        Look.Icon("bless", 46, "Hands").At(Anchor.Top, 0, -10),
-        new SceneObject("Count", _blessCountText).FillBottom(24, 6, 4, 4),
+        BlessVisualBehaviour.Create().Size(96, 96).At(Anchor.Center),
+        new SceneObject("Count", _blessCountText).Fill(3, 6, 3, 6),
     }.Fill().Hidden();
 
     public static SceneObject Create()
     {
         var sign = new BlessModifierBehaviour();
-        return new SceneObject("Blessings", sign, sign._room) { sign._sign }.Size(MarksColumn.Width, 92);
+        return new SceneObject("Blessings", sign, sign._room) { sign._sign }.Size(MarksColumn.Width, 78);
     }
 
     public void Refresh()

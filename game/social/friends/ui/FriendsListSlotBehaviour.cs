@@ -237,8 +237,10 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         _delateFriendButton.SetActive(user != null);
         _sendGiftButton.SceneObject.SetActive(user != null);
         _sendBlessButton.SceneObject.SetActive(user != null);
-        _timeToNextBlessOverlay.SetActive(user != null && !Friends.IsAbleToBlessFriend(user.UserId));
-        _timeToNextGiftOverlay.SetActive(user != null && !Mailbox.IsAbleToBeSent(user.UserId));
+        _sendBlessButton.IsEnabled = user != null && Friends.IsAbleToBlessFriend(user.UserId);
+        _sendGiftButton.IsEnabled = user != null && Mailbox.IsAbleToBeSent(user.UserId);
+        _timeToNextBlessOverlay.SetActive(!_sendBlessButton.IsEnabled);
+        _timeToNextGiftOverlay.SetActive(!_sendGiftButton.IsEnabled);
         ShowWaits(user == null ? default : (Friends.SecondsLeftToNextBless(user.UserId), Mailbox.GetSecondsLeftTillNextGift(user.UserId)));
     }
 

@@ -10,6 +10,10 @@ public sealed class ItemsListPopupBehaviour : PopableObject
     private const float Header = 80;
     private const int MostRows = 4;
     private const float TipHeight = 26;
+    private const byte Shade = 0x50;
+
+    /// <summary>Of the light on the friend's place.</summary>
+    private const float Reach = 290;
 
     internal readonly Label _headerTitle = new("", Look.Title);
     internal readonly SwitchBehaviour _thisListIsEmptyNotice = new();
@@ -42,7 +46,7 @@ public sealed class ItemsListPopupBehaviour : PopableObject
             Look.CloseButton(popup).At(Anchor.TopRight, 16, 24),
         }.Size(648, 640).At(Anchor.Top, 0, -Top);
         const float beyond = -Look.BeyondTheColumn;
-        return Look.Popup("What to Give", popup, new SceneObject("Shade", popup._shade).Fill(beyond, beyond, beyond, beyond), popup._window);
+        return Look.Popup("What to Give", popup, Look.Shade(Shade), new SceneObject("Spotlight", popup._shade).Fill(beyond, beyond, beyond, beyond), popup._window);
     }
 
     public override void Setup(object? parameter)
@@ -94,13 +98,15 @@ public sealed class ItemsListPopupBehaviour : PopableObject
         canvas.DrawPath(path, edge);
     });
 
-    /// <summary>Everything grows dark but for the friend's place.</summary>
+    /// <summary>Everything grows still darker, but the friend's place gets back the light that the shade has taken.</summary>
     private void DrawShade(Painter painter, SKRect bounds)
     {
         var right = _config?.IsOnRight == true;
         var middle = new SKPoint(bounds.MidX - 360 + (right ? 538 : 182), bounds.Top + Look.BeyondTheColumn + (right ? 362 : 340));
-        var dark = Look.Night.WithAlpha(0xC8);
-        using var shade = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, 290, [dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
+        var (dark, taken) = (Look.Night.WithAlpha(0xB4), new SKColor(Shade, Shade, Shade));
+        using var light = new SKPaint { BlendMode = SKBlendMode.ColorDodge, Shader = SKShader.CreateRadialGradient(middle, Reach, [taken, taken, SKColors.Black], [0, 0.7f, 1], SKShaderTileMode.Clamp) };
+        painter.Canvas.DrawCircle(middle, Reach, light);
+        using var shade = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, Reach, [dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
         painter.Canvas.DrawRect(bounds, shade);
     }
 

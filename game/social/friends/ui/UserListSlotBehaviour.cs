@@ -123,6 +123,7 @@ public sealed class UserListSlotBehaviour : Component, IListCell
             FlyToFace();
         _lastCooldown = cooldown;
         _cooldownGo.SetActive(cooldown > 0);
+        chooseButton.IsEnabled = cooldown == 0;
         _cooldownTimer.Text = StringFormat.Stoper(cooldown, false);
     }
 

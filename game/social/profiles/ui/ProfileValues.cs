@@ -47,7 +47,7 @@ internal sealed class ProfileValues : Component
         void Count(float share)
         {
             foreach (var (value, text) in _values.Zip(now.GetStatsDictionary(midnight, share).Values))
-                value.Now.Text = text;
+                value.Now.Text = SingleStatBehaviour.InShort(text, 10);
         }
     }
 
@@ -71,7 +71,7 @@ internal sealed class ProfileValues : Component
         public void Set(string key, string now, string before, string difference)
         {
             _made!.Name = _name.Text = GameManager.Language.Get(key);
-            (Now.Text, _before.Text, _difference.Text) = (now, before, difference);
+            (Now.Text, _before.Text, _difference.Text) = (SingleStatBehaviour.InShort(now, 10), SingleStatBehaviour.InShort(before, 9), SingleStatBehaviour.InShort(difference, 8));
         }
     }
 }
