@@ -68,7 +68,7 @@ public sealed class FriendsGameTests
         List<MailboxMessage>? letters = null;
         GameManager.Backend.Mailbox.GetAndRefreshIfNeeded(found => letters = found, true);
         game.Until(() => letters?.Exists(static letter => letter.IsFriendInvitation()) == true, "The letter doesn't arrive.");
-        var invitation = new FriendInvitationBehaviour();
+        var invitation = new FriendInvitationBehaviour(static (isAccepted, letter) => GameManager.Backend.Mailbox.SendResponseToFriendInvitations(isAccepted, letter.Number, null));
         invitation.Setup(letters!.Find(static letter => letter.IsFriendInvitation()));
         invitation.AcceptFriendInvitation();
         game.Until(() => panel._scroll.Items.Count == 2, "The answer makes no friend.");

@@ -126,6 +126,6 @@ internal static class FriendsSamples
                 user.ReceivedBlessings.Add(new FriendBlessModel { UserId = id, Timestamp = now - 60 });
         }
 
-        new SampleServer().On("users/getSafeUsers", _ => friends).Use();
+        new SampleServer().On("users/getSafeUsers", _ => friends).On("users/blessFriends", _ => friends.Count).On("users/blessFriend", static _ => null).Use();
     }
 }

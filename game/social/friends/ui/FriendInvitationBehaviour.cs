@@ -1,7 +1,8 @@
 namespace Tarvello;
 
 /// <summary>The answer to "Shall we be friends?" on a letter.</summary>
-public sealed class FriendInvitationBehaviour : Component
+/// <param name="answer">Hears yes or no, and the letter that is answered.</param>
+public sealed class FriendInvitationBehaviour(Action<bool, MailboxMessage> answer) : Component
 {
     /// <summary>Lies over the yes of an invitation that leads nowhere any more.</summary>
     internal readonly SceneObject _invalidOverlay = new SceneObject("Too Late", new Panel(Look.Hollow with { Corners = 18, Fill = Look.Hollow.Fill.WithAlpha(0xA0) })).Hidden();
@@ -32,6 +33,6 @@ public sealed class FriendInvitationBehaviour : Component
     private void Answer(bool isAccepted)
     {
         if (_message != null)
-            GameManager.Backend.Mailbox.SendResponseToFriendInvitations(isAccepted, _message.Number, null);
+            answer(isAccepted, _message);
     }
 }

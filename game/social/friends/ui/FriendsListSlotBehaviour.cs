@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -88,7 +89,8 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     /// <summary>A blessing of his still holds.</summary>
     public bool IsBlesser => _config != null && _blessIcon.IsActiveSelf;
 
-    internal Box Face => _face.Box;
+    /// <summary>The middle of his face on the whole picture, without the island's swaying.</summary>
+    internal Vector2 FaceAtRest => Vector2.Transform(new Vector2(_place.Box.Width / 2, _place.Box.Height - 7 - (FaceSize / 2)), _place.Box.ToWorld);
 
     private static Friends Friends => GameManager.Backend.Friends;
 
