@@ -12,8 +12,8 @@ export default async function (job) {
     put(context, box, 130, 236);
     context.fillStyle = gradient(context, 108, 0, 152, 0, "#a8684a", "#8a4e3c", "#5a2c34");
     context.beginPath();
-    context.roundRect(110, 191, 39, 99, [0, 0, 6, 6]);
+    context.roundRect(110, 191, 39, 61, [0, 0, 6, 6]);
     context.fill();
-    await set.add("mailbox", thing(context.canvas, 130, 290));
+    await set.add("mailbox", thing(context.canvas, 130, 252));
     await set.finish();
 }
