@@ -49,7 +49,7 @@ internal sealed class PartyPlace
         return guests;
     }
 
-    private static void AddFireworks(SceneObject place)
+    internal static void AddFireworks(SceneObject place)
     {
         foreach (var (index, (x, y, size, color)) in Fireworks.Index())
             place.Add(new SceneObject("Firework", new Firework(SKColor.Parse(color), index * 0.37) { CatchesPointer = false }).Size(size, size).At(Anchor.Top, x, -y + (size / 2)));

@@ -7,7 +7,7 @@ internal static class RankingSamples
 
     private static readonly (string Name, int Avatar, double Experience, double Score)[] People =
     [
-        ("Cometta", 235, 48_210_377, 48_210_377), ("Wolfram", 222, 41_006_912, 41_006_912), ("Bolt", 234, 37_554_020, 37_554_020), ("Rusty", 37, 33_870_146, 33_870_146), ("Miss Paws", 221, 31_299_508, 31_299_508),
+        ("Cometta", 231, 48_210_377, 48_210_377), ("Wolfram", 230, 41_006_912, 41_006_912), ("Bolt", 36, 37_554_020, 37_554_020), ("Rusty", 37, 33_870_146, 33_870_146), ("Miss Paws", 224, 31_299_508, 31_299_508),
         ("Mossy", 38, 28_114_960, 28_114_960), ("Zorb", 221, 27_983_333, 27_983_333), ("Hazel", 229, 21_000_000, 21_000_000), ("Tikta", 232, 17_450_020, 17_450_020),
     ];
 
@@ -26,7 +26,7 @@ internal static class RankingSamples
     [Sample("ranking full", After = 2)]
     public static SceneObject Full() => Show(LeaderboardType.Mine, static () =>
     {
-        var ranking = Ranking("mine", [.. Enumerable.Range(0, 100).Select(static place => ("WWWWWWWWWWWW", 200 + (place % 30), 1e15, 1e15 - (place * 1e12)))]);
+        var ranking = Ranking("mine", [.. Enumerable.Range(0, 100).Select(static place => ("WWWWWWWWWWWW", 200 + (place % 30), 1e15, 1e15 - ((place + 1) * 1e12)))]);
         ranking.Ranking.Add(new UserScoreModel { UserId = Own, NickName = "Mossy", Avatar = 38, Experience = 40_000, Score = 3, Rank = 76_543 });
         return ranking;
     });

@@ -57,8 +57,10 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
 
     internal static string ScoreTypeOf(GuildLeaderboardType type) => GameManager.Language.Get(type == GuildLeaderboardType.Party ? "RANKING_POINTS" : "EXPERIENCE_SCORE_TYPE");
 
-    internal static string Describe(GuildRank guild) => GameManager.Language.Get(guild.MembersCount == 1 ? "RANKING_GUILD_ALONE" : "RANKING_GUILD",
-        guild.GetCurrentLevel(), guild.MembersCount, guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
+    /// <param name="between">Stands between its size and its experience.</param>
+    internal static string Describe(GuildRank guild, string between = " · ") =>
+        GameManager.Language.Get(guild.MembersCount == 1 ? "RANKING_GUILD_ALONE" : "RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount) + between
+        + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
 
     /// <summary>The emblem may come later than the row; one for a guild that isn't shown any more is dropped.</summary>
     internal static void SetupEmblem(GuildEmblemBehaviour view, string? guildId, Func<string?> shown)

@@ -28,6 +28,8 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildLeaderboardType _type;
     private protected int _lastSeconds = -1;
 
+    private protected float _footHeight;
+
     private readonly GuildEmblemBehaviour[] _emblems = [.. Enumerable.Range(0, BestOnBlocks).Select(static _ => new GuildEmblemBehaviour())];
     private readonly OwnPlace _own;
     private readonly Podium _podium;
@@ -36,7 +38,9 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildsLeaderboardPopupBehaviour(bool hasPots)
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _podium = new Podium(GuildLand.Night, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 218) : (92, 212), new SceneObject("Line"), () => Refresh());
+        _podium = new Podium(GuildLand.Night, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh());
+        if (hasPots)
+            PartyPlace.AddFireworks(_podium.Scene);
         _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create());
     }
 
@@ -84,7 +88,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     {
         _isLoading._trueObject = Look.Translated("RANKING_COUNTING", Look.Heading with { Size = 24, Align = TextAlign.Center, Outline = 4 }, "Loading").Size(600, 60).At(Anchor.Top, 0, -420).Hidden();
         var page = Look.Place(name, this, "GUILD_LEADERBOARD", new SceneObject("Night", new Panel(Look.Sheet with { Corners = 0, ShadowBlur = 0 })),
-            new SceneObject("List", _isLoading) { Look.List("Guilds", _loopScroll).Fill(), _isLoading._trueObject }.Fill(),
+            new SceneObject("List", _isLoading) { Look.List("Guilds", _loopScroll).Fill(0, 0, 0, _footHeight), _isLoading._trueObject }.Fill(),
             RankingPieces.Clock(_leaderboardRefreshLabel).Size(420, 30).At(Anchor.Top, 0, -94), _own.Object);
         RankingPieces.TakeTitle(page.Find("Page")!, _leaderboardTitleLabel);
         var content = page.Find("Content")!.Fill(0, -16, 0, 0);
@@ -121,7 +125,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         foreach (var (index, (guild, type)) in best.Index())
         {
             GuildLeaderboardSlotBehaviour.SetupEmblem(_emblems[index], guild.GuildId, () => _leaderboard?.Ranking.ElementAtOrDefault(index)?.GuildId);
-            _podium.Write(index, guild.Name, GuildLeaderboardSlotBehaviour.Describe(guild), GuildLeaderboardSlotBehaviour.WriteScore(guild.Score), GuildLeaderboardSlotBehaviour.ScoreTypeOf(type), guild.GuildId == own);
+            _podium.Write(index, guild.Name, GuildLeaderboardSlotBehaviour.Describe(guild, "\n"), GuildLeaderboardSlotBehaviour.WriteScore(guild.Score), GuildLeaderboardSlotBehaviour.ScoreTypeOf(type), guild.GuildId == own);
         }
 
         if (_leaderboard == null)

@@ -44,7 +44,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         })
     {
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
-        _podium = new Podium(GuildLand.Dusk, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (86, 146), RankingPieces.Clock(_leaderboardRefreshLabel), Refresh);
+        _podium = new Podium(GuildLand.Dusk, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144), RankingPieces.Clock(_leaderboardRefreshLabel), Refresh);
         _own = new OwnPlace(_loopScroll, LeaderboardSlotBehaviour.Create());
     }
 
@@ -177,5 +177,11 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
             menu.Setup(onTabChanged, GetTabIdByLeaderboardType(_leaderboardType));
     }
 
-    private SceneObject Face(int place, float size) => _best[place].Create("Face", size, () => LeaderboardSlotBehaviour.ShowPlayer(_leaderboard?.Ranking.ElementAtOrDefault(place)), hasLevel: false);
+    private SceneObject Face(int place, float size)
+    {
+        var face = _best[place].Create("Face", size, () => LeaderboardSlotBehaviour.ShowPlayer(_leaderboard?.Ranking.ElementAtOrDefault(place)), hasLevel: false);
+        if (place > 0)
+            face.Add(Look.Icon(place == 1 ? "medal silver" : "medal bronze", 50, "Medal").At(Anchor.BottomRight, 14, -4));
+        return face;
+    }
 }

@@ -7,9 +7,10 @@ namespace Tarvello;
 /// <summary>Blocks cut out of the ground, on which the three best stand. They come up one after another, and then the crown falls.</summary>
 internal sealed class Podium
 {
-    /// <summary>Of the sheet that begins below the blocks, with a line on it.</summary>
-    private const float SheetHeight = 50;
+    /// <summary>Of the sheet that begins below the blocks, when there is a line on it.</summary>
+    private const float LineHeight = 50;
 
+    private const float EdgeHeight = 20;
     private const float SecondsToRise = 0.35f;
     private const float CrownAbove = 420;
     private const float Bob = 6;
@@ -33,25 +34,27 @@ internal sealed class Podium
     /// <param name="height">Without the sheet.</param>
     /// <param name="tops">What stands on the blocks, its foot at the lower edge.</param>
     /// <param name="crown">Its size, and how high it floats above the first block.</param>
-    /// <param name="foot">What the line on the sheet says.</param>
+    /// <param name="line">Says something at the upper edge of the sheet.</param>
     /// <param name="again">Asks for the ranking once more.</param>
-    public Podium(GuildLand land, float height, SceneObject[] tops, (float Size, float Above) crown, SceneObject foot, Action again)
+    public Podium(GuildLand land, float height, SceneObject[] tops, (float Size, float Above) crown, SceneObject? line, Action again)
     {
-        _stands = [.. tops.Select(static (top, index) => new Stand(top, index))];
-        _crownHeight = SheetHeight + Blocks[0].Top + crown.Above;
+        var sheetHeight = line == null ? EdgeHeight : LineHeight;
+        _stands = [.. tops.Select((top, index) => new Stand(top, index, sheetHeight))];
+        _crownHeight = sheetHeight + Blocks[0].Top + crown.Above;
         _crown = new SceneObject("Crown", new Picture("crown") { CatchesPointer = false }, new Floating()).Size(crown.Size, crown.Size).At(Anchor.Bottom, 0, _crownHeight);
-        _again = new SceneObject("Again", new ButtonLoader("RANKING_AGAIN", ButtonColor.Blue, again)).Size(260, 68).At(Anchor.Bottom, 0, SheetHeight + 54).Hidden();
-        _state = new SceneObject("State") { new SceneObject("Headline", _headline).Size(640, 56).At(Anchor.Bottom, 0, SheetHeight + 236), new SceneObject("Reason", _reason).Size(560, 96).At(Anchor.Bottom, 0, SheetHeight + 134), _again }.Fill().Hidden();
-        Height = height + SheetHeight;
-        var scene = land.Place(Height, 118, height * 0.46f);
-        scene.Fill(0, 0, 0, SheetHeight - 30);
+        _again = new SceneObject("Again", new ButtonLoader("RANKING_AGAIN", ButtonColor.Blue, again)).Size(260, 68).At(Anchor.Bottom, 0, sheetHeight + 54).Hidden();
+        _state = new SceneObject("State") { new SceneObject("Headline", _headline).Size(640, 56).At(Anchor.Bottom, 0, sheetHeight + 330), new SceneObject("Reason", _reason).Size(560, 96).At(Anchor.Bottom, 0, sheetHeight + 226), _again }.Fill().Hidden();
+        Height = height + sheetHeight;
+        var scene = Scene = land.Place(Height, 118, height * 0.46f);
+        scene.Fill(0, 0, 0, sheetHeight - 30);
         Object = new SceneObject("Podium", new Mask()) { scene };
         foreach (var stand in (ReadOnlySpan<Stand>)[_stands[1], _stands[2], _stands[0]])
             Object.Add(stand.Object);
         Object.Add(_crown);
         Object.Add(_state);
-        var sheet = GuildPieces.EdgeOfSheet().FillBottom(SheetHeight);
-        sheet.Add(foot.Fill(40, 10, 40, 6));
+        var sheet = GuildPieces.EdgeOfSheet().FillBottom(sheetHeight);
+        if (line != null)
+            sheet.Add(line.Fill(40, 10, 40, 6));
         Object.Add(sheet);
         Head = new RankingHead(Object, Height);
     }
@@ -59,6 +62,9 @@ internal sealed class Podium
     public RankingHead Head { get; }
 
     public SceneObject Object { get; }
+
+    /// <summary>What lies behind the blocks.</summary>
+    public SceneObject Scene { get; }
 
     private float Height { get; }
 
@@ -113,7 +119,7 @@ internal sealed class Podium
         private readonly Label _score;
         private readonly Label _scoreType;
 
-        public Stand(SceneObject top, int index)
+        public Stand(SceneObject top, int index, float ground)
         {
             var (x, height, picture, width, full) = Blocks[index];
             var (size, room) = (index == 0 ? 1 : 0.84f, width - 22);
@@ -125,11 +131,11 @@ internal sealed class Podium
             {
                 new SceneObject("Name", _name).FillTop(40 * size, 40), new SceneObject("Facts", _facts).FillTop(46 * size, 40 + (38 * size)),
                 new SceneObject("Score", _score).FillTop(42 * size, 40 + (84 * size)), new SceneObject("Score Type", _scoreType).FillTop(26 * size, 40 + (124 * size)),
-            }.Size(room, 240).At(Anchor.Bottom, x, SheetHeight + height - 240);
+            }.Size(room, 240).At(Anchor.Bottom, x, ground + height - 240);
             Object = new SceneObject("Place " + (index + 1))
             {
-                new SceneObject("Block", new Picture("things/rankings/" + picture) { CatchesPointer = false }).Size(width, full).At(Anchor.Bottom, x, SheetHeight + height - full),
-                top.At(Anchor.Bottom, x, SheetHeight + height - 6), writing,
+                new SceneObject("Block", new Picture("things/rankings/" + picture) { CatchesPointer = false }).Size(width, full).At(Anchor.Bottom, x, ground + height - full),
+                top.At(Anchor.Bottom, x, ground + height - 6), writing,
             }.Fill().Hidden();
         }
 

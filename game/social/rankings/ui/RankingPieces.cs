@@ -18,7 +18,7 @@ internal static class RankingPieces
 
     /// <summary>In groups of three, as the pattern has them.</summary>
     public static string Write(double score, string format) => score < LongestWritten
-        ? Math.Round(score, MidpointRounding.ToEven).ToString(format, CultureInfo.InvariantCulture).Trim()
+        ? Math.Round(score, MidpointRounding.ToEven).ToString(format, CultureInfo.InvariantCulture).Trim().Replace(' ', '\u00a0')
         : StringFormat.FormatCurrency(score);
 
     /// <summary>A place with whose it is and what he has reached.</summary>
@@ -44,7 +44,7 @@ internal static class RankingPieces
     /// <summary>Gives a page a title that its screen writes itself.</summary>
     public static void TakeTitle(SceneObject page, Label title)
     {
-        title.Style = Look.Title with { Size = 36 };
+        title.Style = Look.Title with { Size = 40 };
         var header = page.Find("Header")!;
         header.Find("Title")!.Destroy();
         header.Add(new SceneObject("Title", title).Fill(150, 0, 150, 0));
@@ -53,7 +53,7 @@ internal static class RankingPieces
     /// <summary>When it is counted again; nothing hides it.</summary>
     public static SceneObject Clock(Label text)
     {
-        text.Style = Look.Body with { Size = 19, Align = TextAlign.Center, MaxLines = 1, Color = Look.Lilac };
+        text.Style = Look.Body with { Size = 19, Align = TextAlign.Center, MaxLines = 1 };
         return new SceneObject("Counted Again", text);
     }
 

@@ -11,7 +11,7 @@ public sealed class RankingRewardSlotBehaviour : Component
     private const float Board = 34;
 
     private static readonly ControlLook[] Plates = [Look.Orange, Silver("#F0ECFF", "#A8A0D0"), Silver("#E8A070", "#B86A40")];
-    private static readonly PanelStyle Shelf = new() { Fill = SKColor.Parse("#7C62D8"), FillBottom = SKColor.Parse("#5A42B0"), LowerEdge = SKColor.Parse("#241858"), LowerEdgeHeight = 14, Highlight = new SKColor(255, 255, 255, 0x30) };
+    private static readonly PanelStyle Shelf = new() { Fill = SKColor.Parse("#7C62D8"), FillBottom = SKColor.Parse("#5A42B0"), LowerEdge = SKColor.Parse("#241858"), LowerEdgeHeight = 14 };
 
     internal readonly Label _rewardedPositionsLabel = new("", Look.Heading with { Size = 23, Outline = 4, Align = TextAlign.Center });
 

@@ -15,7 +15,7 @@ public class UserScoresPopup : PopableObject
     private List<UserScore>? _scores;
 
     private UserScoresPopup()
-        : this(new VirtualList { Cell = CookSlotBehaviour.Create, CellHeight = CookSlotBehaviour.Height, Padding = new Padding(0, 96, 0, 40) }) =>
+        : this(new VirtualList { Cell = CookSlotBehaviour.Create, CellHeight = CookSlotBehaviour.Height, Padding = new Padding(0, 184, 0, 40) }) =>
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
 
     private protected UserScoresPopup(VirtualList rows) => _loopScroll = rows;
@@ -60,24 +60,16 @@ public class UserScoresPopup : PopableObject
 
     private static void DrawPot(SKCanvas canvas, SKSize size)
     {
-        using (var night = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, 260), 460, [SKColor.Parse("#FF9A50"), SKColor.Parse("#1B0F4A")], [0.55f, 0.95f], SKShaderTileMode.Clamp) })
-            canvas.DrawRect(SKRect.Create(size), night);
-        var middle = size.Width / 2;
-        using var ring = new SKPaint { IsAntialias = true };
-        foreach (var (top, color) in (ReadOnlySpan<(float, string)>)[(84, "#FFF0A8"), (116, "#52174A")])
-        {
-            ring.Color = SKColor.Parse(color);
-            canvas.DrawOval(middle, top + 900, size.Width * 0.76f, 900, ring);
-        }
-
-        var soup = new SKRect(middle - (size.Width * 0.74f), 134, middle + (size.Width * 0.74f), 2000);
+        canvas.Clear(SKColor.Parse("#1B0F4A"));
+        using (var heat = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FF9A50").WithAlpha(0xC8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 30) })
+            Fill(96, heat);
+        using (var ring = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(88, 240, "#FFF2B0", "#FFD98A") })
+            Fill(88, ring);
+        using (var inside = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#52174A") })
+            Fill(120, inside);
         canvas.Save();
-        using (var outline = new SKPathBuilder())
-        {
-            outline.AddOval(soup);
-            using var edge = outline.Detach();
+        using (var edge = Opening(size, 136))
             canvas.ClipPath(edge, SKClipOperation.Intersect, true);
-        }
 
         using (var fill = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * 0.62f, size.Height * 0.5f), size.Height * 0.62f,
             [SKColor.Parse("#FFB85C"), SKColor.Parse("#F88C4C"), SKColor.Parse("#E8607A"), SKColor.Parse("#C4408C")], [0, 0.42f, 0.78f, 1], SKShaderTileMode.Clamp) })
@@ -100,5 +92,21 @@ public class UserScoresPopup : PopableObject
         }
 
         canvas.Restore();
+
+        void Fill(float top, SKPaint paint)
+        {
+            using var opening = Opening(size, top);
+            canvas.DrawPath(opening, paint);
+        }
+    }
+
+    /// <summary>So near that only its far edge is in view.</summary>
+    private static SKPath Opening(SKSize size, float top)
+    {
+        using var outline = new SKPathBuilder();
+        var wide = size.Width * 0.6f;
+        outline.AddOval(new SKRect((size.Width / 2) - wide, top, (size.Width / 2) + wide, top + 600));
+        outline.AddRect(new SKRect(0, top + 300, size.Width, size.Height));
+        return outline.Detach();
     }
 }
