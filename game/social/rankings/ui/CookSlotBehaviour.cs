@@ -61,7 +61,7 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
         return new SceneObject("Cook", slot)
         {
             slot._spoon, slot._words,
-            new SceneObject("Score", slot._scoreLabel).Size(200, 38).At(Anchor.TopRight, -16, -27), new SceneObject("Score Type", slot._scoreTypeLabel).Size(200, 26).At(Anchor.TopRight, -16, -62),
+            new SceneObject("Score", slot._scoreLabel).Size(176, 38).At(Anchor.TopRight, -16, -27), new SceneObject("Score Type", slot._scoreTypeLabel).Size(200, 26).At(Anchor.TopRight, -16, -62),
         };
     }
 
@@ -79,7 +79,7 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
         _handle.Find("Rank")!.At(Anchor.Left, 54, 0);
         _bowl.Size(size, size * 0.9f).At(Anchor.Left, reach - (size / 2), 0);
         _spoon.Find("Ripple")!.At(Anchor.Left, reach - 79, 0);
-        _words.Fill(reach + (size / 2) + 14, 0, 180, 0);
+        _words.Fill(reach + (size / 2) + 14, 0, 196, 0);
     }
 
     /// <summary>Pushes the spoon in from the edge.</summary>

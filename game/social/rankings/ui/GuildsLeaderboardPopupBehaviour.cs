@@ -40,7 +40,11 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
         _podium = new Podium(GuildLand.Night, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh());
         if (hasPots)
-            PartyPlace.AddFireworks(_podium.Scene);
+        {
+            _podium.Scene.Add(PartyPlace.CreateFirework(-252, 310, 176, "#FFB0E0", 0));
+            _podium.Scene.Add(PartyPlace.CreateFirework(258, 322, 188, "#8CD8FF", 0.45));
+        }
+
         _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create());
     }
 
