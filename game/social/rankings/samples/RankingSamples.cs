@@ -26,7 +26,7 @@ internal static class RankingSamples
     [Sample("ranking full", After = 2)]
     public static SceneObject Full() => Show(LeaderboardType.Mine, static () =>
     {
-        var ranking = Ranking("mine", [.. Enumerable.Range(0, 100).Select(static place => ("WWWWWWWWWWWW", 200 + (place % 30), 1e15, 1e15 - ((place + 1) * 1e12)))]);
+        var ranking = Ranking("mine", [.. Enumerable.Range(0, 100).Select(static place => (place < 3 ? "Hippopotamus" : "WWWWWWWWWWWW", 200 + (place % 30), 1e15, 999e9 - (place * 1e9)))]);
         ranking.Ranking.Add(new UserScoreModel { UserId = Own, NickName = "Mossy", Avatar = 38, Experience = 40_000, Score = 3, Rank = 76_543 });
         return ranking;
     });
@@ -51,7 +51,7 @@ internal static class RankingSamples
         [("Pebble", 39, 4e6, 5240), ("Bruna", 226, 3e7, 4115), ("Mossy", 38, 40_000, 3060), ("Tikta", 232, 8e6, 2480), ("Hazel", 229, 900_000, 1325), ("Rusty", 37, 850_000, 860), ("Glip", 221, 600_000, 390), ("Truffle", 233, 130_000, 10)]));
 
     [Sample("cooks full", After = 2)]
-    public static SceneObject ManyCooks() => SampleGame.Show(PopAbleType.UserScores, Prepare(null, null), static () => Scores([.. Enumerable.Range(0, 40).Select(static place => ("WWWWWWWWWWWW", 200 + (place % 30), 1e153, 1e14 - (place * 1e12)))]));
+    public static SceneObject ManyCooks() => SampleGame.Show(PopAbleType.UserScores, Prepare(null, null), static () => Scores([.. Enumerable.Range(0, 40).Select(static place => ("Hippopotamus", 200 + (place % 30), 1e153, 99_999.0 - (place * 2222)))]));
 
     private static SceneObject Show(LeaderboardType type, Func<LeaderboardModel?> ranking) => SampleGame.Show(PopAbleType.Leaderboard, Prepare(ranking, null), () => type);
 

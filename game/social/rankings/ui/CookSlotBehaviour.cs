@@ -45,7 +45,7 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
     {
         (_nameLabel.Style, _scoreLabel.Style) = (GuildPieces.Name with { Size = 26, Outline = 4 }, Look.Heading with { Size = 29, Outline = 4, Align = TextAlign.Right, Color = SKColor.Parse("#FFE08A") });
         (_levelLabel.Style, _scoreTypeLabel.Style) = (Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White }, Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White, Align = TextAlign.Right });
-        _rankLabel.Style = Look.Heading with { Size = 23, Color = SKColor.Parse("#4A2222") };
+        _rankLabel.Style = Look.Heading with { Size = 23, Outline = 3.5f };
         var ripple = new Drawing(static (painter, bounds) => painter.Circle(bounds.MidX - 8, bounds.MidY + 10, bounds.Width / 2, SKColor.Parse("#FFD0A8").WithAlpha(0x60), 3)) { CatchesPointer = false };
         _bowl = new SceneObject("Bowl", new Panel(Bowl) { CatchesPointer = false }) { _avatarBehaviour.Create("Face", 92, ShowPlayer, hasLevel: false).At(Anchor.Center), _hat };
         _spoon.Add(new SceneObject("Ripple", ripple).Size(158, 158));
@@ -79,7 +79,8 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
         _handle.Find("Rank")!.At(Anchor.Left, 54, 0);
         _bowl.Size(size, size * 0.9f).At(Anchor.Left, reach - (size / 2), 0);
         _spoon.Find("Ripple")!.At(Anchor.Left, reach - 79, 0);
-        _words.Fill(reach + (size / 2) + 14, 0, 196, 0);
+        // A short score leaves more room for a long name.
+        _words.Fill(reach + (size / 2) + 14, 0, 30 + (16 * Math.Max(4, _scoreLabel.Text.Length)), 0);
     }
 
     /// <summary>Pushes the spoon in from the edge.</summary>

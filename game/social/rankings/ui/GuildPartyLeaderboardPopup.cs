@@ -7,7 +7,9 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
     private string? _cachedText;
 
     private GuildPartyLeaderboardPopup()
-        : base(hasPots: true) => _footHeight = 104;
+        : base(hasPots: true, foot: 104)
+    {
+    }
 
     public int ChosenSeason
     {

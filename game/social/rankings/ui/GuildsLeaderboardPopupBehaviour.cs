@@ -8,6 +8,9 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const float PodiumHeight = 790;
     private const int BestOnBlocks = 3;
 
+    /// <summary>There is more to say about a guild than about a player.</summary>
+    private const float HigherBlocks = 38;
+
     private static readonly Dictionary<GuildLeaderboardType, (string Title, string Empty)> Kinds = new()
     {
         [GuildLeaderboardType.Experience] = ("GUILD_LEADERBOARD", "RANKING_EMPTY_GUILDS"),
@@ -28,29 +31,28 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildLeaderboardType _type;
     private protected int _lastSeconds = -1;
 
-    private protected float _footHeight;
-
     private readonly GuildEmblemBehaviour[] _emblems = [.. Enumerable.Range(0, BestOnBlocks).Select(static _ => new GuildEmblemBehaviour())];
     private readonly OwnPlace _own;
     private readonly Podium _podium;
 
     /// <param name="hasPots">They have cooked for their places.</param>
-    private protected GuildsLeaderboardPopupBehaviour(bool hasPots)
+    /// <param name="foot">Room below the list.</param>
+    private protected GuildsLeaderboardPopupBehaviour(bool hasPots, float foot)
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _podium = new Podium(GuildLand.Night, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh());
+        _podium = new Podium(GuildLand.Night, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), HigherBlocks);
         if (hasPots)
         {
             _podium.Scene.Add(PartyPlace.CreateFirework(-252, 310, 176, "#FFB0E0", 0));
             _podium.Scene.Add(PartyPlace.CreateFirework(258, 322, 188, "#8CD8FF", 0.45));
         }
 
-        _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create());
+        _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create(), foot);
     }
 
     public static SceneObject Create()
     {
-        var popup = new GuildsLeaderboardPopupBehaviour(hasPots: false);
+        var popup = new GuildsLeaderboardPopupBehaviour(hasPots: false, foot: 0);
         return popup.Make("Guild Rankings");
     }
 
@@ -92,7 +94,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     {
         _isLoading._trueObject = Look.Translated("RANKING_COUNTING", Look.Heading with { Size = 24, Align = TextAlign.Center, Outline = 4 }, "Loading").Size(600, 60).At(Anchor.Top, 0, -420).Hidden();
         var page = Look.Place(name, this, "GUILD_LEADERBOARD", new SceneObject("Night", new Panel(Look.Sheet with { Corners = 0, ShadowBlur = 0 })),
-            new SceneObject("List", _isLoading) { Look.List("Guilds", _loopScroll).Fill(0, 0, 0, _footHeight), _isLoading._trueObject }.Fill(),
+            new SceneObject("List", _isLoading) { Look.List("Guilds", _loopScroll).Fill(), _isLoading._trueObject }.Fill(),
             RankingPieces.Clock(_leaderboardRefreshLabel).Size(420, 30).At(Anchor.Top, 0, -94), _own.Object);
         RankingPieces.TakeTitle(page.Find("Page")!, _leaderboardTitleLabel);
         var content = page.Find("Content")!.Fill(0, -16, 0, 0);
@@ -137,8 +139,9 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         else
             _podium.Show(best.Length, GameManager.Language.Get("RANKING_EMPTY"), GameManager.Language.Get(Kinds[_type].Empty));
         _podium.Arrive(this);
-        _own.Setup(entries.Find(entry => entry.GuildRank.GuildId == own && entry.GuildRank.Rank > entries.Count));
-        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length)]);
+        var beyond = entries.Find(entry => entry.GuildRank.GuildId == own && entry.GuildRank.Rank > entries.Count);
+        _own.Setup(beyond);
+        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond)]);
         CanvasGroup?.Refresh();
     }
 

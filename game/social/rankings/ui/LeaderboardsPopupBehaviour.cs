@@ -148,8 +148,9 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         else
             _podium.Show(best.Length, GameManager.Language.Get("RANKING_EMPTY"), GameManager.Language.Get(Kinds[_leaderboardType].Empty));
         _podium.Arrive(this);
-        _own.Setup(entries.Find(entry => entry.UserScore.UserId == own && entry.UserScore.Rank > entries.Count));
-        return [_podium.Head, .. entries.Skip(best.Length)];
+        var beyond = entries.Find(entry => entry.UserScore.UserId == own && entry.UserScore.Rank > entries.Count);
+        _own.Setup(beyond);
+        return [_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond)];
     }
 
     protected override void OnUpdate()

@@ -36,11 +36,12 @@ internal sealed class Podium
     /// <param name="crown">Its size, and how high it floats above the first block.</param>
     /// <param name="line">Says something at the upper edge of the sheet.</param>
     /// <param name="again">Asks for the ranking once more.</param>
-    public Podium(GuildLand land, float height, SceneObject[] tops, (float Size, float Above) crown, SceneObject? line, Action again)
+    /// <param name="higher">How much the blocks rise above the usual.</param>
+    public Podium(GuildLand land, float height, SceneObject[] tops, (float Size, float Above) crown, SceneObject? line, Action again, float higher = 0)
     {
         var sheetHeight = line == null ? EdgeHeight : LineHeight;
-        _stands = [.. tops.Select((top, index) => new Stand(top, index, sheetHeight))];
-        _crownHeight = sheetHeight + Blocks[0].Top + crown.Above;
+        _stands = [.. tops.Select((top, index) => new Stand(top, index, sheetHeight, higher))];
+        _crownHeight = sheetHeight + Blocks[0].Top + higher + crown.Above;
         _crown = new SceneObject("Crown", new Picture("crown") { CatchesPointer = false }, new Floating()).Size(crown.Size, crown.Size).At(Anchor.Bottom, 0, _crownHeight);
         _again = new SceneObject("Again", new ButtonLoader("RANKING_AGAIN", ButtonColor.Blue, again)).Size(260, 68).At(Anchor.Bottom, 0, sheetHeight + 54).Hidden();
         _state = new SceneObject("State") { new SceneObject("Headline", _headline).Size(640, 56).At(Anchor.Bottom, 0, sheetHeight + 330), new SceneObject("Reason", _reason).Size(560, 96).At(Anchor.Bottom, 0, sheetHeight + 226), _again }.Fill().Hidden();
@@ -114,24 +115,26 @@ internal sealed class Podium
     /// <summary>A block, and what is written on it.</summary>
     private sealed class Stand
     {
+        private static readonly TextStyle Facts = Look.Small with { Size = 19, Outline = 3.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 12 };
+
         private readonly Label _name;
         private readonly Label _facts;
         private readonly Label _score;
         private readonly Label _scoreType;
 
-        public Stand(SceneObject top, int index, float ground)
+        public Stand(SceneObject top, int index, float ground, float higher)
         {
-            var (x, height, picture, width, full) = Blocks[index];
-            var (size, room) = (index == 0 ? 1 : 0.84f, width - 22);
-            _name = new Label("", GuildPieces.Name with { Size = 30 * size, Outline = 4, Align = TextAlign.Center, SmallestSize = 15 });
-            _facts = new Label("", Look.Small with { Size = 19 * size, Outline = 3.5f, Align = TextAlign.Center, Color = SKColors.White, MaxLines = 2, SmallestSize = 12 });
-            _score = new Label("", Look.Heading with { Size = 33 * size, Outline = 4, Align = TextAlign.Center, Color = SKColor.Parse("#FFE08A"), SmallestSize = 15 });
-            _scoreType = new Label("", Look.Small with { Size = 19 * size, Outline = 3.5f, Align = TextAlign.Center, Color = SKColors.White });
-            var writing = new SceneObject("Writing")
+            var (x, usual, picture, width, full) = Blocks[index];
+            var height = usual + higher;
+            var isFirst = index == 0;
+            _name = new Label("", GuildPieces.Name with { Size = isFirst ? 30 : 25, Outline = 4, Align = TextAlign.Center, SmallestSize = 15 });
+            _facts = new Label("", Facts with { MaxLines = 2 });
+            _score = new Label("", Look.Heading with { Size = isFirst ? 33 : 28, Outline = 4, Align = TextAlign.Center, Color = SKColor.Parse("#FFE08A"), SmallestSize = 15 });
+            _scoreType = new Label("", Facts);
+            var writing = new SceneObject("Writing", new Column { CrossAlign = Align.Stretch })
             {
-                new SceneObject("Name", _name).FillTop(40 * size, 40), new SceneObject("Facts", _facts).FillTop(46 * size, 40 + (38 * size)),
-                new SceneObject("Score", _score).FillTop(42 * size, 40 + (84 * size)), new SceneObject("Score Type", _scoreType).FillTop(26 * size, 40 + (124 * size)),
-            }.Size(room, 240).At(Anchor.Bottom, x, ground + height - 240);
+                new SceneObject("Name", _name).Size(0, isFirst ? 40 : 34), new SceneObject("Facts", _facts), new SceneObject("Score", _score).Size(0, isFirst ? 42 : 36), new SceneObject("Score Type", _scoreType).Size(0, 25),
+            }.Size(width - 18, height - 34).At(Anchor.Bottom, x, ground);
             Object = new SceneObject("Place " + (index + 1))
             {
                 new SceneObject("Block", new Picture("things/rankings/" + picture) { CatchesPointer = false }).Size(width, full).At(Anchor.Bottom, x, ground + height - full),
@@ -144,6 +147,7 @@ internal sealed class Podium
         public void Write(string name, string facts, string score, string scoreType, bool isOwn)
         {
             (_name.Text, _facts.Text, _score.Text, _scoreType.Text) = (name, facts, score, scoreType);
+            _facts.SceneObject.Size(0, facts.Contains('\n') ? 54 : 27);
             _name.Color = isOwn ? Look.Gold : SKColors.White;
         }
     }

@@ -14,7 +14,7 @@ internal static class RankingPieces
     private static readonly PanelStyle Own = Look.Card with { Border = Look.Gold, BorderWidth = 3 };
 
     /// <summary>Beyond this nobody counts digits.</summary>
-    private const double LongestWritten = 1e15;
+    private const double LongestWritten = 1e12;
 
     /// <summary>In groups of three, as the pattern has them.</summary>
     public static string Write(double score, string format) => score < LongestWritten

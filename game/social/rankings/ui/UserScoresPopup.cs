@@ -26,7 +26,7 @@ public class UserScoresPopup : PopableObject
         var pot = new SceneObject("Pot", new Drawing(static (painter, bounds) => painter.Cached("Pot from above", bounds, DrawPot)));
         foreach (var (name, x, y) in Swimming)
             pot.Add(new SceneObject(name, new Picture("things/rankings/" + name) { CatchesPointer = false }).Size(85, 49).At(Anchor.Top, x, -y));
-        var page = Look.Place("Cooks", popup, "GUILD_PARTY_BTN", pot, Look.List("Scores", popup._loopScroll).Fill());
+        var page = Look.Place("Cooks", popup, "GUILD_PARTY_BTN", new SceneObject("Kitchen", new Panel(PartyPlace.Dark)) { pot.Fill() }, Look.List("Scores", popup._loopScroll).Fill());
         RankingPieces.TakeTitle(page.Find("Page")!, popup._leaderboardTitleLabel);
         page.Find("Content")!.Fill();
         page.Find("Header")!.MakeLastSibling();
