@@ -22,6 +22,7 @@ internal static class Features
             new DailyTasks(content),
             new Mines(content, items),
             new Scores(content),
+            new Leaderboards(),
             new EventCounters(),
             new SoulOfTheGod(content, items),
             new Glutton(content, items, levels),

@@ -30,6 +30,7 @@ internal static class Features
         new GuildsFeature(),
         new PartyFeature(),
         new MailboxFeature(),
+        new RankingsFeature(),
         new MineFeature(),
         new SoulFeature(),
         new GluttonyFeature(),

@@ -51,13 +51,17 @@ public sealed partial class Mailbox
         var said = call.Params!;
         var count = said.GetValueOrDefault("receivers") is { } receivers ? Read<string>(receivers).Count : 1;
         var (ids, amounts) = (Read<int>(said["itemIDs"]!), Read<double>(said["itemAmounts"]!));
-        if (GameManager.Items.Data?.Items?.Find(template => template.Type == ItemType.Gift && GiftRule.Holds(template.PackageReward, ids, amounts)) is { } gift)
+        if (FindGift(ids, amounts) is { } gift)
             GuildParty.Pay(gift.Id, count);
         GameManager.Player.IncrementTaskProgress(TaskType.SendGift, count);
         GameManager.Player.IncrementSendGiftsStatisticsCount((uint)count);
 
         static List<T> Read<T>(string json) => GameMaster.Serializer.Deserialize<List<T>>(json) ?? [];
     }
+
+    /// <summary>The one that holds just this.</summary>
+    internal static ItemModel? FindGift(List<int> ids, List<double> amounts) =>
+        GameManager.Items.Data?.Items?.Find(template => template.Type == ItemType.Gift && GiftRule.Holds(template.PackageReward, ids, amounts));
 
     private static SentGiftModel? FindSentGift(string receiverId) => User?.SentGifts?.Find(gift => gift.ReceiverId == receiverId);
 

@@ -126,11 +126,10 @@ public sealed partial class Mailbox
             return;
         }
 
-        var mostFriends = GameManager.Backend.NetworkConfiguration.MaxNumberOfFriends;
-        if (isAccepted && User!.FriendIds.Count >= mostFriends)
+        if (isAccepted && GameManager.Backend.Friends.IsFriendsListFull())
         {
             // The server still has it: it may come back when there is room.
-            AlertManager.Show("ALERT_FULL_FRIENDS_LIST", mostFriends);
+            AlertManager.Show("ALERT_FULL_FRIENDS_LIST", GameManager.Backend.NetworkConfiguration.MaxNumberOfFriends);
         }
         else if (await Ask(new AcceptDeclineFriendInvitationRequest(letter.FriendIdInvitiation, isAccepted)) is not { Status: ResponseStatus.Ok } reply || !reply.GetBool())
         {

@@ -9,4 +9,8 @@ internal sealed class MailboxFeature : Feature
         OpenCalls.OnAnswer("users/mailbox/sendGift", Mailbox.TakeGift);
         OpenCalls.OnAnswer("users/mailbox/sendGifts", Mailbox.TakeGift);
     }
+
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Mailbox, MailboxPanelBehaviour.Create)];
+
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [(PopAbleType.Mailbox, static () => new MailboxBadgeBehaviour())];
 }

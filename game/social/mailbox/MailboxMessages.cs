@@ -42,6 +42,15 @@ public static class MailboxMessages
         public bool IsFriendInvitationValid() =>
             letter.IsFriendInvitation() && Timer.ServerTimestamp() - letter.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
 
+        /// <summary>What it says. Invitations ask, and a gift without words says what fits it.</summary>
+        public string GetText() =>
+            letter.IsGuildInvitation() ? GameManager.Language.Get("LETTER_GUILD", letter.Message)
+            : letter.IsFriendInvitation() ? GameManager.Language.Get("LETTER_FRIEND")
+            : letter.Message.Length > 0 || letter.DevMessage ? letter.Message
+            : GameManager.Language.Get(letter.FindGift() is { } gift ? gift.NameTag + "_LETTER" : "LETTER_GIFT");
+
+        private ItemModel? FindGift() => Mailbox.FindGift(letter.ItemIds, letter.ItemAmounts.ConvertAll(static amount => (double)amount));
+
         public string GetReceivedDate()
         {
             var seconds = letter.Timestamp > LastSecond ? letter.Timestamp / 1000 : letter.Timestamp;
