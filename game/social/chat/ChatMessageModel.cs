@@ -38,7 +38,7 @@ public sealed class ChatMessageModel
 
     /// <summary>The words with their emojis, as marked-up text.</summary>
     [JsonIgnore]
-    public string Message => _parsed ??= TextIcons.Illustrate(GameMaster.ScriptableObjectConfigsManager.Emojis.ParseEmojis(Markup.Quote(Msg)));
+    public string Message => _parsed ??= GameMaster.ScriptableObjectConfigsManager.Emojis.ParseEmojis(TextIcons.Illustrate(Markup.Quote(Msg)));
 
     [JsonIgnore]
     public string FormattedDate => OrrisKit.Timer.DateFromTimestamp(GetTimestampInSeconds(), DateTimeKind.Local).ToString("G", CultureInfo.CurrentCulture);

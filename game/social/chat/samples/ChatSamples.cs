@@ -1,4 +1,5 @@
 using OrrisKit;
+using Tarvello.Live;
 
 namespace Tarvello;
 
@@ -18,8 +19,9 @@ internal static class ChatSamples
 
     private static readonly string[] Scripts =
     [
-        "שלום! מי שם בננות במרק?", "مرحبا، الحساء جاهز الآن 🍲 (تقريبا)", "Кто опять положил бананы в суп?", "恐竜の友の会へようこそ。スープは熱いです。", "안녕하세요! 👩‍🚒👍🏽", "สวัสดีครับ ซุปอร่อยมาก", "नमस्ते, सूप में केला किसने डाला?",
         "<size=90><color=red>FREE GEMS</color></size> <sprite index=3> </noparse><b>", "Z̷̡̢̛̗̘̙̜̹̣̱̤̥̦̩̪̫̬̭̮̯̰̲̳͇͈͉͍͎̀́̂̃̄̅à̷̡̛̖̗̘̙̜̝̞̟̠́̂̃̄̅̆̇̈̉̊̋̌̍̎̏l̷̛̖̗̘̙̜̝̀́̂̃̄̅̆̇̈̉̊̋̌g̸̛̖̗̘̙̜̝̀́̂̃̄̅̆̇̈̉̊̋̌o", "Γειά σου! ❤️ 🔥🔥🔥🔥🔥🔥🔥🔥🔥🔥🔥🔥",
+        "Кто опять положил бананы в суп?", "恐竜の友の会へようこそ。スープは熱いです。", "안녕하세요! 👩‍🚒👍🏽", "สวัสดีครับ ซุปอร่อยมาก", "नमस्ते, सूप में केला किसने डाला?",
+        "שלום! מי שם 3 בננות במרק?", "مرحبا، الحساء جاهز الآن 🍲 (تقريبا)!",
     ];
 
     [Sample("chat", After = 1)]
@@ -37,10 +39,10 @@ internal static class ChatSamples
     public static SceneObject Arriving() => Show(static () => Hear("Guild", Typical[..4]), static () => RoutineInvoker.RunAfterSeconds(0.5, static () => Hear("Guild", Typical[4..], 4)));
 
     [Sample("chat in several scripts", After = 1)]
-    public static SceneObject InScripts() => Show(static () => Hear("Guild", [.. Scripts.Select(static (words, index) => (index == 3 ? Own : "s" + index, index % 2 == 0 ? "WWWWWWWWWWWW" : "Мамонтёнок", 200 + index, index % 3, words))]));
+    public static SceneObject InScripts() => Show(static () => Hear("Guild", [.. Scripts.Select(static (words, index) => (index == 4 ? Own : "s" + index, index % 2 == 0 ? "WWWWWWWWWWWW" : "Мамонтёнок", 200 + index, index % 3, words))]));
 
     [Sample("chat with long lines", After = 1)]
-    public static SceneObject Long() => Show(static () => Hear("Guild", [.. Typical.Select(static line => line with { Words = string.Concat(Enumerable.Repeat(line.Words + " ", 20))[..(line.Rank == 2 ? 512 : 200)] })]));
+    public static SceneObject Long() => Show(static () => Hear("Guild", [.. Typical.Select(static line => line with { Words = string.Concat(Enumerable.Repeat(line.Words + " ", 80))[..(line.Rank == 2 ? 512 : 200)] })]));
 
     [Sample("chat with 5000 lines", After = 1)]
     public static SceneObject Endless() => Show(static () => Hear("Guild", [.. Enumerable.Range(0, 5000).Select(static index => Typical[index * 7 % 5] with { Words = $"{index}. {Typical[index % 5].Words}" })]));
@@ -48,13 +50,19 @@ internal static class ChatSamples
     [Sample("chat without a word", After = 1)]
     public static SceneObject Quiet() => Show(static () => { }, isGuild: false);
 
+    [Sample("chat without a server", After = 1)]
+    public static SceneObject Offline() => Show(static () => { }, isGuild: false, isConnected: false);
+
     [Sample("chat without a guild", After = 1)]
-    public static SceneObject Alone() => Show(static () => GameManager.Backend.LoggedInUser!.Data.GuildId = "");
+    public static SceneObject Alone() => Show(static () => (GameManager.Backend.LoggedInUser!.Data.GuildId, GameManager.Backend.Guilds.MyGuild) = ("", null));
 
     private static FirebaseChatPanelBehaviour Screen => GameMaster.PopupManager.GetCurrentPopup<FirebaseChatPanelBehaviour>()!;
 
-    private static SceneObject Show(Action prepare, Action? then = null, bool isGuild = true) => SampleGame.Show(PopAbleType.FirebaseChat, static () => GuildSamples.JoinTypical(), () =>
+    private static SceneObject Show(Action prepare, Action? then = null, bool isGuild = true, bool isConnected = true) => SampleGame.Show(PopAbleType.FirebaseChat, static () => GuildSamples.JoinTypical(), () =>
     {
+        GameManager.Settings.UserId = Own;
+        if (isConnected)
+            Connect();
         prepare();
         RoutineInvoker.RunAfterSeconds(0.1, () =>
         {
@@ -64,6 +72,14 @@ internal static class ChatSamples
         });
         return null;
     });
+
+    /// <summary>A line to the live database on which nobody says anything.</summary>
+    private static void Connect()
+    {
+        var silent = new LiveClient(new LiveClientOptions { Server = static () => new Uri("http://localhost"), Headers = static () => null, Post = MainThread.Post });
+        GameMaster.Firebase.Application = GameMaster.Firebase.Application! with { Database = silent };
+        GameMaster.Firebase.Database.Initialize();
+    }
 
     private static void Hear(string chat, (string Who, string Name, int Avatar, int Rank, string Words)[] lines, int first = 0)
     {

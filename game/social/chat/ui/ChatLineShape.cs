@@ -13,6 +13,10 @@ internal readonly record struct ChatLineShape
 
     private const float Edge = 21;
     private const float MenuHeight = 46;
+
+    /// <summary>Room for a name and the time.</summary>
+    private const float ShortestBubble = 490;
+
     private const int MostLargePictures = 7;
     private const int MostLargeLines = 4;
 
@@ -84,13 +88,14 @@ internal readonly record struct ChatLineShape
         var (head, top, bottom) = isNewest ? (30f, 16f, 16f) : (26f, 9f, 12f);
         if (!hasBubble)
             (padding, top, bottom) = (2, 0, 0);
-        var bubbleWidth = isNewest ? room : Math.Min(room, Math.Max(MathF.Ceiling(text.Width) + 2, nickWidth + mark + dateWidth + 24) + (2 * padding));
+        var bubbleWidth = isNewest ? room : Math.Clamp(MathF.Ceiling(text.Width) + 2 + (2 * padding), ShortestBubble, room);
         var bubbleHeight = top + head + MathF.Ceiling(text.Height) + bottom;
         var crown = isNewest ? 24 : 0;
         var height = Math.Max(crown + face + 2, bubbleHeight);
-        var faceTop = isNewest ? Math.Max(crown, (height - face) / 2) : 3;
+        // However much he says, he sits at the fire.
+        var faceTop = isNewest ? height - face - 2 : 3;
         var left = isMine ? width - Edge - face - gap - bubbleWidth : Edge + face + gap;
-        var bubbleTop = isNewest ? Math.Max(0, faceTop + ((face - bubbleHeight) / 2)) : 0;
+        var bubbleTop = isNewest ? Math.Max(0, Math.Min(faceTop + ((face - bubbleHeight) / 2), height - bubbleHeight)) : 0;
         var wordsLeft = style.Align == TextAlign.Right ? bubbleWidth - padding - inner : padding;
         return new ChatLineShape
         {

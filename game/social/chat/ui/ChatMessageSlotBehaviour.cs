@@ -15,7 +15,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
     };
 
     private static readonly PanelStyle Own = Theirs with { Fill = SKColor.Parse("#238C5A"), FillBottom = SKColor.Parse("#186C47") };
-    private static readonly PanelStyle Newest = Theirs with { Fill = SKColor.Parse("#FFF9E8"), FillBottom = SKColor.Parse("#FDE6B8"), Corners = 28 };
+    internal static readonly PanelStyle Newest = Theirs with { Fill = SKColor.Parse("#FFF9E8"), FillBottom = SKColor.Parse("#FDE6B8"), Corners = 28 };
 
     internal readonly Label _nickName = new();
     internal readonly Label _message = new();
@@ -31,12 +31,11 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
     private readonly SceneObject _largeFace;
     private readonly SceneObject _crown = Look.Icon("crown", 60, "Crown").At(Anchor.Top, 0, 30);
     private readonly Panel _paper = new(Theirs) { CatchesPointer = false };
-    private readonly Drawing _tail;
+    private readonly ChatTail _tail = new();
     private readonly SceneObject _bubble;
     private readonly SceneObject _words;
     private readonly SceneObject _report;
     private ChatMessageModel? _shown;
-    private bool _isRightTail;
     private bool _wasNewest;
 
     private ChatMessageSlotBehaviour(FirebaseChatPanelBehaviour chat)
@@ -45,7 +44,6 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         _face = _avatar.Create("Face", ChatLineShape.SmallFace, OnClickAvatar, hasLevel: false);
         _largeFace = _largeAvatar.Create("Large Face", ChatLineShape.LargeFace, OnClickAvatar, hasLevel: false);
         _largeFace.Add(_crown);
-        _tail = new Drawing(DrawTail) { CatchesPointer = false };
         // Letters with towers of accents stay within their own line.
         _words = new SceneObject("Words", new Mask())
         {
@@ -76,7 +74,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         Write(message, shape);
         Arrange(message, shape);
         if (hasShrunk)
-            Resize(_face, ChatLineShape.LargeFace / ChatLineShape.SmallFace);
+            Resize(_face, 1.5f);
         else if (shape.IsNewest && _chat.IsArriving(message))
             Resize(_largeFace, ChatLineShape.SmallFace / ChatLineShape.LargeFace);
     }
@@ -149,11 +147,8 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
 
         _paper.Color = shape.HasBubble ? SKColors.White : SKColors.Transparent;
         _paper.Style = shape.IsNewest ? Newest : shape.IsMine ? Own : Theirs;
-        _isRightTail = shape.IsMine;
-        var (width, height) = shape.IsNewest ? (24, 38) : (11, 20);
         _tail.SceneObject.SetActive(shape.HasBubble);
-        _tail.SceneObject.Size(width, height).At(shape.IsMine ? Anchor.TopRight : Anchor.TopLeft, shape.IsMine ? width - 1 : 1 - width, shape.Bubble.Top - shape.Face.MidY + (height / 2f));
-        _tail.Redraw();
+        _tail.Point(SKColor.Parse(shape.IsNewest ? "#FEF0D0" : shape.IsMine ? "#1F8152" : "#47328E"), shape.IsMine, shape.IsNewest, shape.Face.MidY - shape.Bubble.Top);
 
         _menu.SetActive(_chat.IsMenuOpen(message));
         _report.SetActive(!shape.IsMine);
@@ -170,18 +165,5 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
     {
         face.Box.Scale = new Vector2(from);
         new TweenScale(face, new Vector2(from), Vector2.One) { Creator = this, Time = SecondsToShrink, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
-    }
-
-    private void DrawTail(Painter painter, SKRect bounds)
-    {
-        var (isRight, color) = (_isRightTail, _wasNewest ? SKColor.Parse("#FEF0D0") : _isRightTail ? SKColor.Parse("#1F8152") : SKColor.Parse("#47328E"));
-        painter.Cached((nameof(ChatMessageSlotBehaviour), isRight, color), bounds, (canvas, size) =>
-        {
-            using var outline = new SKPathBuilder();
-            outline.AddPoly(isRight ? [new(0, 0), new(size.Width, size.Height / 2), new(0, size.Height)] : [new(size.Width, 0), new(0, size.Height / 2), new(size.Width, size.Height)], true);
-            using var tail = outline.Detach();
-            using var paint = new SKPaint { IsAntialias = true, Color = color };
-            canvas.DrawPath(tail, paint);
-        });
     }
 }

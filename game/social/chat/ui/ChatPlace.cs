@@ -11,15 +11,18 @@ internal sealed class ChatPlace
     private const float Overlap = 34;
     private const float FireSize = 620;
 
-    private static readonly GuildLand Meadow = new("fireside", ["#190D4C", "#26176A", "#3C2688", "#6A3C98", "#B8648C", "#E89A78"], "#FFE0A8", "#75508F", "#6A4A8E", "#3F7C62", "#1F5660");
+    private static readonly string[] Dusk = ["#190D4C", "#22155F", "#2E1D74", "#442A8C", "#6E3E98", "#B8648C", "#E09078"];
+    private static readonly GuildLand Meadow = new("fireside", Dusk, "#FFE0A8", "#7C5490", "#7C5490", "#3F7C62", "#1F5660");
 
     private readonly SceneObject _land = Meadow.Place(10, Grass + Overlap, 470);
+    private readonly SceneObject _sky = new("Sky", new Drawing(static (painter, bounds) => painter.Cached("Sky over the fire", bounds, DrawSky)) { CatchesPointer = false });
     private readonly SceneObject _fire = new SceneObject("Firelight", new Drawing(static (painter, bounds) => painter.Cached("Firelight", bounds, DrawFire)) { CatchesPointer = false }).Size(FireSize, FireSize);
 
     public ChatPlace()
     {
         _land.Find("Rays")!.SetActive(false);
-        Object = new SceneObject("Place", new Panel(SKColor.Parse("#190D4C"))) { _land, _fire }.Fill();
+        _land.Find("Sky")!.SetActive(false);
+        Object = new SceneObject("Place") { _sky, _land, _fire }.Fill();
     }
 
     public SceneObject Object { get; }
@@ -29,8 +32,23 @@ internal sealed class ChatPlace
     public void Arrange(float sheet, bool isRight)
     {
         _land.Fill(0, 0, 0, sheet - Overlap);
+        _sky.Fill(0, 0, 0, sheet + Grass - Overlap);
         var way = 98 - (FireSize / 2);
         _fire.At(isRight ? Anchor.BottomRight : Anchor.BottomLeft, isRight ? -way : way, sheet + 102 - (FireSize / 2));
+    }
+
+    private static void DrawSky(SKCanvas canvas, SKSize size)
+    {
+        using (var sky = new SKPaint { Shader = GuildLand.Down(0, size.Height, Dusk) })
+            canvas.DrawRect(SKRect.Create(size), sky);
+        var chance = new Random(11);
+        using var star = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < size.Width * size.Height / 7000; i++)
+        {
+            var height = chance.NextSingle();
+            star.Color = SKColors.White.WithAlpha((byte)(chance.Next(60, 220) * (1 - height)));
+            canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * 0.8f, 0.7f + (chance.NextSingle() * 1.3f), star);
+        }
     }
 
     private static void DrawFire(SKCanvas canvas, SKSize size)

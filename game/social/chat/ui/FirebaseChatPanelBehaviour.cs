@@ -8,6 +8,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private const float HeadHeight = 88;
     private const float InputHeight = 106;
     private const float Spacing = 14;
+    private const float BelowLast = 35;
     private const double SecondsOfArrival = 0.4;
     private const double SecondsBetweenVoices = 1;
 
@@ -37,6 +38,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private bool _isWritten;
     private float _knownHeight;
     private double _arrival;
+    private bool _hasArrived;
     private double _lastVoice;
 
     private FirebaseChatPanelBehaviour()
@@ -70,7 +72,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             Look.Field("Message", screen._inputField).Fill(106, 19, 168, 19),
             new SceneObject("Send", new ButtonLoader("CHAT_SEND", ButtonColor.Green, screen.SendMessage)).Size(132, 72).At(Anchor.Right, -24),
         }.FillBottom(InputHeight));
-        return Look.Popup("Chat", screen, new SceneObject("Page", new Mask { Corners = Corners.Top(30) }, new HitArea())
+        return Look.Popup("Chat", screen, new SceneObject("Night", new Panel(Look.Night), new RoundInColumn()).Fill(), new SceneObject("Page", new Mask { Corners = Corners.Top(30) }, new HitArea())
         {
             screen._place.Object,
             screen._list,
@@ -146,7 +148,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     {
         if (Chat.Messages != _shown || _shown.Count != _scroll.Items.Count || Chat.IsAvailable() != _wasAvailable)
             RefreshMessages();
-        else if (_list.Box.Height != _knownHeight)
+        else if ((_hasArrived || _list.Box.Height != _knownHeight) && !_list.Get<ScrollView>()!.IsMoving)
             StandAtTheFire();
         CloseLeftMenu();
         // The first Enter ends the writing, the next one presses the button.
@@ -203,7 +205,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         }
         else if (known > 0 && messages.Count > known)
         {
-            _arrival = Time.UnscaledNow;
+            (_arrival, _hasArrived) = (Time.UnscaledNow, true);
             _scroll.Append(messages.Skip(known));
             RefreshLine(before);
             Speak();
@@ -215,9 +217,9 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         else
         {
             _scroll.RefillFromEnd(messages);
+            StandAtTheFire();
         }
 
-        StandAtTheFire();
         ShowState(isAvailable, messages.Count == 0);
         Arrange();
     }
@@ -235,15 +237,15 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             _nobody.Say(isGuild ? 3 : 1, isGuild ? "CHAT_EMPTY_GUILD" : "CHAT_EMPTY");
     }
 
-    /// <summary>A few lines stand at the lower edge, where the next one comes.</summary>
+    /// <summary>A few lines stand at the lower edge, where the next one comes. Those that are there glide up first.</summary>
     private void StandAtTheFire()
     {
-        _knownHeight = _list.Box.Height;
+        (_knownHeight, _hasArrived) = (_list.Box.Height, false);
         var lines = _scroll.Items;
         var room = 0f;
         if (lines.Count is > 0 and < ManyLines)
-            room = _knownHeight - lines.Sum(line => ShapeOf((ChatMessageModel)line).Height + Spacing) - 10;
-        var padding = new Padding(0, Math.Max(12, room), 0, 24);
+            room = _knownHeight - lines.Sum(line => ShapeOf((ChatMessageModel)line).Height + Spacing) + Spacing - BelowLast;
+        var padding = new Padding(0, Math.Max(12, room), 0, BelowLast);
         if (padding == _scroll.Padding)
             return;
         _scroll.Padding = padding;
