@@ -186,7 +186,7 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
             Log.Info($"ban value changed: {_banTimestamp}");
     }
 
-    private void OnRemoved(object? sender, LiveChange change)
+    internal void OnRemoved(object? sender, LiveChange change)
     {
         _removed = change.Snapshot?.Read<Dictionary<string, double>>() ?? [];
         if (!_messages.Exists(IsRemoved))
