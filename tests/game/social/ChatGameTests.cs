@@ -38,7 +38,7 @@ public sealed class ChatGameTests
         Assert.Equal(["First <b>!", "Hello 🎂", "Still here?"], Screen._scroll.Items.Select(static message => ((ChatMessageModel)message).Msg));
 
         Assert.Empty(game.Errors);
-        line.StopAsync().Wait();
+        Task.Run(line.StopAsync).Wait();
     }
 
     [Fact]
@@ -79,5 +79,7 @@ public sealed class ChatGameTests
         Assert.All(pieces, static piece => Assert.Equal(MarkupLook.Plain, piece.Look));
     }
 
-    private static void Say(LiveClient player, string words) => player.GetReference("Chats/Messages/Global").Push().WriteAsync(new { Msg = words }).Wait();
+    /// <summary>Beside the game, whose frames would wait for themselves.</summary>
+    private static void Say(LiveClient player, string words) =>
+        Task.Run(() => player.GetReference("Chats/Messages/Global").Push().WriteAsync(new { Msg = words })).Wait(TimeSpan.FromSeconds(30));
 }
