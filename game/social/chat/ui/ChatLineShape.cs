@@ -79,16 +79,21 @@ internal readonly record struct ChatLineShape
             style = style with { Align = TextAlign.Right };
         var onPaper = isNewest && hasBubble;
         var nickStyle = Nick with { Size = isNewest ? 22 : 20, Color = onPaper ? SKColor.Parse("#A0420E") : isMine ? SKColor.Parse("#DFFFEC") : Look.Gold };
-        var dateStyle = onPaper ? Date with { Color = SKColor.Parse("#6E4A5E") } : isMine && hasBubble ? Date with { Color = SKColor.Parse("#D4F5E2") } : Date;
+        // Without a bubble it stands before the evening sky.
+        var rim = hasBubble ? 0 : 2.5f;
+        nickStyle = nickStyle with { Outline = rim };
+        var dateStyle = !hasBubble ? Date with { Outline = rim, Color = SKColors.White } : onPaper ? Date with { Color = SKColor.Parse("#6E4A5E") } : isMine ? Date with { Color = SKColor.Parse("#D4F5E2") } : Date;
         var nick = message.GetNick(onPaper ? "#006CBC" : "#8CD8FF");
         var mark = message.Tp == ChatMessageModel.SenderType.Unknown || (isNewest && message.Tp == ChatMessageModel.SenderType.Leader) ? 0 : 30f;
         var dateWidth = MathF.Ceiling(TextLayout.Get(message.FormattedDate, dateStyle).Width) + 2;
-        var nickWidth = Math.Min(MathF.Ceiling(TextLayout.Get(nick, nickStyle).Width) + 2, inner - dateWidth - mark - 12);
+        var nickWidth = MathF.Ceiling(TextLayout.Get(nick, nickStyle).Width) + 2;
 
         var (head, top, bottom) = isNewest ? (30f, 16f, 16f) : (26f, 9f, 12f);
         if (!hasBubble)
             (padding, top, bottom) = (2, 0, 0);
-        var bubbleWidth = isNewest ? room : Math.Clamp(MathF.Ceiling(text.Width) + 2 + (2 * padding), ShortestBubble, room);
+        var besideNick = mark + dateWidth + 12;
+        var bubbleWidth = isNewest ? room : Math.Clamp(Math.Max(MathF.Ceiling(text.Width) + 2, nickWidth + besideNick) + (2 * padding), ShortestBubble, room);
+        nickWidth = Math.Min(nickWidth, bubbleWidth - (2 * padding) - besideNick);
         var bubbleHeight = top + head + MathF.Ceiling(text.Height) + bottom;
         var crown = isNewest ? 24 : 0;
         var height = Math.Max(crown + face + 2, bubbleHeight);

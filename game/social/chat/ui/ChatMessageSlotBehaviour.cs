@@ -14,7 +14,8 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         Fill = SKColor.Parse("#4D3896"), FillBottom = SKColor.Parse("#3E2B81"), Corners = 20, Shadow = new SKColor(10, 4, 40, 0x50), ShadowBlur = 6, ShadowDrop = 3,
     };
 
-    private static readonly PanelStyle Own = Theirs with { Fill = SKColor.Parse("#238C5A"), FillBottom = SKColor.Parse("#186C47") };
+    private static readonly PanelStyle Own = Theirs with { Fill = SKColor.Parse("#1E7A4E"), FillBottom = SKColor.Parse("#16613F") };
+    private static readonly PanelStyle None = new();
     internal static readonly PanelStyle Newest = Theirs with { Fill = SKColor.Parse("#FFF9E8"), FillBottom = SKColor.Parse("#FDE6B8"), Corners = 28 };
 
     internal readonly Label _nickName = new();
@@ -145,10 +146,9 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         Place(_date.SceneObject, shape.DatePlace);
         Place(_message.SceneObject, shape.WordsPlace);
 
-        _paper.Color = shape.HasBubble ? SKColors.White : SKColors.Transparent;
-        _paper.Style = shape.IsNewest ? Newest : shape.IsMine ? Own : Theirs;
+        _paper.Style = !shape.HasBubble ? None : shape.IsNewest ? Newest : shape.IsMine ? Own : Theirs;
         _tail.SceneObject.SetActive(shape.HasBubble);
-        _tail.Point(SKColor.Parse(shape.IsNewest ? "#FEF0D0" : shape.IsMine ? "#1F8152" : "#47328E"), shape.IsMine, shape.IsNewest, shape.Face.MidY - shape.Bubble.Top);
+        _tail.Point(SKColor.Parse(shape.IsNewest ? "#FEF0D0" : shape.IsMine ? "#1A6F47" : "#47328E"), shape.IsMine, shape.IsNewest, shape.Face.MidY - shape.Bubble.Top);
 
         _menu.SetActive(_chat.IsMenuOpen(message));
         _report.SetActive(!shape.IsMine);

@@ -8,7 +8,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private const float HeadHeight = 88;
     private const float InputHeight = 106;
     private const float Spacing = 14;
-    private const float BelowLast = 35;
+    private const float BelowLast = 25;
     private const double SecondsOfArrival = 0.4;
     private const double SecondsBetweenVoices = 1;
 
@@ -135,6 +135,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         _tabs.Setup(OnChatChanged, _selected);
         _inputField.CharacterLimit = GameManager.Backend.NetworkConfiguration.MaximumChatCharacters;
         Listen(EventManager.OnUserRefreshed, RefreshChannel);
+        // In a smaller window small type is larger, and needs more room.
+        Listen(Screen.SizeChanged, () => _knownHeight = 0);
         Enter();
     }
 
@@ -183,7 +185,9 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     /// <summary>What came while the player was here is not new to him.</summary>
     private void Leave()
     {
-        Chat.SetViewTs();
+        // The whole game may be closing.
+        if (GameMaster.Instance is { IsDestroyed: false })
+            Chat.SetViewTs();
         foreach (var chat in _chats)
             chat.Disconnect();
     }
@@ -240,17 +244,23 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     /// <summary>A few lines stand at the lower edge, where the next one comes. Those that are there glide up first.</summary>
     private void StandAtTheFire()
     {
+        var isAtEnd = _scroll.IsAtEnd;
+        if (_knownHeight == 0)
+            _scroll.Replace(_scroll.Items);
         (_knownHeight, _hasArrived) = (_list.Box.Height, false);
         var lines = _scroll.Items;
         var room = 0f;
         if (lines.Count is > 0 and < ManyLines)
             room = _knownHeight - lines.Sum(line => ShapeOf((ChatMessageModel)line).Height + Spacing) + Spacing - BelowLast;
         var padding = new Padding(0, Math.Max(12, room), 0, BelowLast);
-        if (padding == _scroll.Padding)
-            return;
-        _scroll.Padding = padding;
-        if (lines.Count > 0)
+        if (padding != _scroll.Padding && lines.Count > 0)
+        {
+            _scroll.Padding = padding;
             _scroll.RefreshEntry(lines.Count - 1);
+        }
+
+        if (isAtEnd)
+            _scroll.ScrollTo(lines.Count - 1);
     }
 
     private void Arrange()
@@ -259,7 +269,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         var sheet = InputHeight + picker;
         _sheet.FillBottom(sheet);
         _picker.FillTop(EmojisSelector.Height, 14, 22, 22);
-        _list.Fill(0, HeadHeight, 0, sheet - 10);
+        _list.Fill(0, HeadHeight, 0, sheet);
         _states.Fill(0, HeadHeight, 0, sheet);
         _place.Arrange(sheet, _newest != null && _newest.UserId == GameManager.Settings.UserId);
     }
