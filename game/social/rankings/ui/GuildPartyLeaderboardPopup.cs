@@ -35,9 +35,13 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
 
     public override void Refresh() => Load(_season);
 
-    public override void SetupTitle() => _leaderboardTitleLabel.Text = _leaderboard == null
-        ? GameManager.Language.Get("LEADERBOARDS_MISSING")
-        : GameManager.Language.Get("GUILD_PARTY_LEADERBOARD_HEADER", StringFormatter.ToRoman(_season));
+    public override void SetupTitle()
+    {
+        _leaderboardTitleLabel.Text = _leaderboard == null
+            ? GameManager.Language.Get("LEADERBOARDS_MISSING")
+            : GameManager.Language.Get("GUILD_PARTY_LEADERBOARD_HEADER", StringFormatter.ToRoman(_season));
+        Light(_season >= Party.Season);
+    }
 
     public override void UpdateTimer()
     {
@@ -64,6 +68,7 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
         }
 
         ChosenSeason = _season + by;
+        _turnedTo = by;
         Refresh();
     }
 }

@@ -31,7 +31,11 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildLeaderboardType _type;
     private protected int _lastSeconds = -1;
 
+    /// <summary>The player has turned to a later ranking (1) or to an earlier one (-1).</summary>
+    private protected int _turnedTo;
+
     private readonly GuildEmblemBehaviour[] _emblems = [.. Enumerable.Range(0, BestOnBlocks).Select(static _ => new GuildEmblemBehaviour())];
+    private readonly List<SceneObject> _fires = [];
     private readonly OwnPlace _own;
     private readonly Podium _podium;
 
@@ -123,6 +127,13 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     /// <summary>A late answer must not replace what was chosen meanwhile.</summary>
     private protected virtual bool IsWanted(int? season) => true;
 
+    /// <summary>Under pots that have cooked long ago there is no fire.</summary>
+    private protected void Light(bool isBurning)
+    {
+        foreach (var fire in _fires)
+            fire.SetActive(isBurning);
+    }
+
     private void SetupLeaderboard()
     {
         var entries = _leaderboard?.Ranking.ConvertAll(guild => new GuildLeaderboardSlotBehaviour.Config(guild, _leaderboard.GetLeaderboardType())) ?? [];
@@ -138,7 +149,11 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
             _podium.Show(0, GameManager.Language.Get("RANKING_FAILED"), mayTryAgain: true);
         else
             _podium.Show(best.Length, GameManager.Language.Get("RANKING_EMPTY"), GameManager.Language.Get(Kinds[_type].Empty));
-        _podium.Arrive(this);
+        if (_turnedTo == 0)
+            _podium.Arrive(this);
+        else
+            _podium.SlideIn(this, _turnedTo);
+        _turnedTo = 0;
         var beyond = entries.Find(entry => entry.GuildRank.GuildId == own && entry.GuildRank.Rank > entries.Count);
         _own.Setup(beyond);
         _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond)]);
@@ -155,6 +170,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         var size = width / 410;
         foreach (var (part, wide, high, foot) in (ReadOnlySpan<(string, float, float, float)>)[("blaze", 436, 214, -8), ("soup", 408, 98, 183), ("pot", 484, 235, 0)])
             top.Add(new SceneObject(part, new Picture("things/party/" + part) { CatchesPointer = false }).Size(wide * size, high * size).At(Anchor.Bottom, 0, (foot + 16) * size));
+        _fires.Add(top.Children[0]);
         return With(top.Size(width, 300 * size), emblem.At(Anchor.Bottom, 0, 44 * size));
     }
 

@@ -12,6 +12,7 @@ internal sealed class Podium
 
     private const float EdgeHeight = 20;
     private const float SecondsToRise = 0.35f;
+    private const float SecondsToTurn = 0.3f;
     private const float CrownAbove = 420;
     private const float Bob = 6;
 
@@ -21,6 +22,7 @@ internal sealed class Podium
 
     private static readonly SoundSource[] Rises = [new("ground 3"), new("ground 2"), new("ground 1")];
     private static readonly SoundSource CrownFalls = new("reward");
+    private static readonly SoundSource Turns = new("page");
 
     private readonly Stand[] _stands;
     private readonly SceneObject _crown;
@@ -101,6 +103,14 @@ internal sealed class Podium
 
         if (_crown.IsActiveSelf)
             Move(owner, _crown.Box, _crownHeight + CrownAbove, _crownHeight, delay, SecondsToRise, CrownFalls);
+    }
+
+    /// <summary>Another season comes from the side.</summary>
+    /// <param name="from">1 is the right.</param>
+    public void SlideIn(Component owner, int from)
+    {
+        Turns.Play();
+        new TweenFloat(x => Object.Box.Position = Object.Box.Position with { X = x }, from * Screen.DesignSize.X, 0) { Creator = owner, Time = SecondsToTurn, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 
     private static void Move(Component owner, Box box, float from, float to, float delay, float seconds, SoundSource sound)
