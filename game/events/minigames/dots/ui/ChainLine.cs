@@ -1,0 +1,61 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace OrrisKit.MiniGames.Dots;
+
+/// <summary>The line through a chain: a band of its colour with a bright core. An open one reaches on to the pointer.</summary>
+public sealed class ChainLine : Graphic
+{
+    private const float Width = 30;
+    private const float Core = 12;
+
+    private static readonly SKColor Light = new(0xFF, 0xF4, 0xFA);
+
+    private readonly List<Vector2> _points = [];
+    private readonly List<Vector2> _last = [];
+
+    public ChainLine() => CatchesPointer = false;
+
+    public void Hide()
+    {
+        if (_points.Count == 0)
+            return;
+        _points.Clear();
+        _last.Clear();
+        MarkDirty();
+    }
+
+    /// <param name="places">Points of the whole picture.</param>
+    public void Show(List<Vector2> places, SKColor color, bool isClosed)
+    {
+        _points.Clear();
+        foreach (var place in places)
+            _points.Add(ToOwn(place));
+        if (!isClosed)
+            _points.Add(ToOwn(Input.PointerPosition));
+        Color = color;
+        if (_points.SequenceEqual(_last))
+            return;
+        _last.Clear();
+        _last.AddRange(_points);
+        MarkDirty();
+    }
+
+    protected override void Draw(Painter painter, SKRect bounds)
+    {
+        Draw(painter, Color, Width);
+        Draw(painter, Light, Core);
+    }
+
+    private void Draw(Painter painter, SKColor color, float width)
+    {
+        for (var i = 1; i < _points.Count; i++)
+            painter.Line(_points[i - 1].X, _points[i - 1].Y, _points[i].X, _points[i].Y, color, width);
+    }
+
+    private Vector2 ToOwn(Vector2 place)
+    {
+        var own = Box.FromWorld(place);
+        return own with { Y = Box.ActualSize.Y - own.Y };
+    }
+}
