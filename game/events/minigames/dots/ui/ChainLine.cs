@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Tarvello.MiniGames;
 
 namespace OrrisKit.MiniGames.Dots;
 
@@ -30,9 +31,9 @@ public sealed class ChainLine : Graphic
     {
         _points.Clear();
         foreach (var place in places)
-            _points.Add(ToOwn(place));
+            _points.Add(Box.ToDrawing(place));
         if (!isClosed)
-            _points.Add(ToOwn(Input.PointerPosition));
+            _points.Add(Box.ToDrawing(Input.PointerPosition));
         Color = color;
         if (_points.SequenceEqual(_last))
             return;
@@ -51,11 +52,5 @@ public sealed class ChainLine : Graphic
     {
         for (var i = 1; i < _points.Count; i++)
             painter.Line(_points[i - 1].X, _points[i - 1].Y, _points[i].X, _points[i].Y, color, width);
-    }
-
-    private Vector2 ToOwn(Vector2 place)
-    {
-        var own = Box.FromWorld(place);
-        return own with { Y = Box.ActualSize.Y - own.Y };
     }
 }

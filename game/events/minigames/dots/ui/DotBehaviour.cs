@@ -63,7 +63,7 @@ public abstract class DotBehaviour : Component, IPointerDown, IPointerEnter
 
     public abstract bool IsRequireRefresh { get; }
 
-    protected BoardBehaviour BoardBehaviour => _boardBeh;
+    protected BoardBehaviour Owner => _boardBeh;
 
     protected bool IsFalling => _position is { } tween && !tween.IsFinished() && !tween.IsWaitingToBeDestroyed();
 
