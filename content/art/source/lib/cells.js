@@ -144,7 +144,7 @@ export function ice(left) {
         context.roundRect(-41, -41, 82, 82, 17);
     };
     block();
-    context.fillStyle = gradient(context, -30, -41, 30, 41, "rgba(214,240,255,0.66)", "rgba(120,186,236,0.46)", "rgba(168,214,248,0.62)");
+    context.fillStyle = gradient(context, -30, -41, 30, 41, "rgba(214,242,255,0.8)", "rgba(134,202,246,0.56)", "rgba(176,222,252,0.72)");
     context.fill();
     context.save();
     context.clip();

@@ -12,7 +12,7 @@ internal sealed record DotsLevel
     public static readonly IReadOnlyDictionary<string, int> Cells = new Dictionary<string, int>
     {
         ["-"] = BoardModel.BOARD_DEFINITION_OFFSET + 1, ["rock"] = BoardModel.BOARD_DEFINITION_OFFSET + 2,
-        ["egg"] = BoardModel.ObjectiveIdToGridId(1), ["shell"] = BoardModel.ObjectiveIdToGridId(2),
+        ["egg"] = BoardModel.ObjectiveIdToGridId(1), ["clam"] = BoardModel.ObjectiveIdToGridId(2),
         ["bomb"] = BoardModel.SPECIAL_EFFECTS_OFFSET + 1, ["across"] = BoardModel.SPECIAL_EFFECTS_OFFSET + 2, ["up"] = BoardModel.SPECIAL_EFFECTS_OFFSET + 3,
     };
 

@@ -22,7 +22,10 @@ internal sealed record CellAnimal
     public SKPath Outline => field ??= SKPath.ParseSvgPathData(Skin);
 
     /// <summary>Its cells, the arms' first.</summary>
-    public List<Member> Members => field ??= [.. Arms.SelectMany(static arm => arm.Points.Select((point, index) => new Member(new Vector2(point[0], point[1]), arm.Colour, index, 0.8f - (0.03f * index)))), .. FillSkin()];
+    public List<Member> Members => field ??= [.. Arms.SelectMany(static arm => arm.Points.Select((point, index) => new Member(new Vector2(point[0], point[1]), arm.Colour, index, 0.86f - (0.03f * index)))), .. FillSkin()];
+
+    /// <summary>Halfway between its highest and its lowest cell.</summary>
+    public float Middle => (Math.Min(Outline.Bounds.Top, Members.Min(static member => member.Place.Y)) + Members.Max(static member => member.Place.Y)) / 2;
 
     /// <summary>Each level makes the next one.</summary>
     public static CellAnimal OfLevel(int number) => All[(number - 1) % All.Count];
@@ -41,7 +44,7 @@ internal sealed record CellAnimal
             // Neighbours differ, also those of the next row.
             colour += 2;
             for (var i = 0; i < count; i++)
-                yield return new Member(new Vector2(count == 1 ? (left + right) / 2 : left + ((right - left) * i / (count - 1)), y), (colour++ % Cells.Count) + 1, -1, 0.86f);
+                yield return new Member(new Vector2(count == 1 ? (left + right) / 2 : left + ((right - left) * i / (count - 1)), y), (colour++ % Cells.Count) + 1, -1, 0.92f);
         }
     }
 

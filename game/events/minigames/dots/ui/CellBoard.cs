@@ -14,6 +14,9 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     private const float SecondsToFall = 0.42f;
     private const float BlastPerCell = 0.035f;
     private const float SecondsToHint = 7;
+    private const float Nearest = 1.2f;
+
+    private static readonly Vector2 Room = new(660, 752);
 
     private readonly BoardFrame _frame = new();
     private readonly Dictionary<SKColor, Particles> _sparks = [];
@@ -55,9 +58,8 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
         (_isDecided, _refreshing, _idle) = (false, false, 0);
         _destroyedSpecialEffects = [];
         SelectedSpecialEffectType = DotEffectType.Unknown;
-        foreach (var dot in _allDots.ToArray())
-            ReturnToPool(dot);
-        foreach (var action in LoadActions())
+        // The last board may have had another shape.
+        foreach (var action in UnloadActions().Concat(LoadActions()))
             RoutineInvoker.Run(action);
     }
 
@@ -106,6 +108,8 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     protected override IEnumerator AdjustParentPosition()
     {
         var (width, height) = (_board!.Width * CellDot.Pitch, _board.Height * CellDot.Pitch);
+        // A small board comes nearer.
+        Box.Scale = new Vector2(Math.Clamp(Math.Min(Room.X / width, Room.Y / height), 1, Nearest));
         // Cells are counted from the upper right one.
         _parent.Box.Position = _bgParent!.Box.Position = new Vector2(width - CellDot.Pitch, height - CellDot.Pitch) / 2;
         _frame.SceneObject.Size(width + (2 * BoardFrame.Margin), height + (2 * BoardFrame.Margin)).At(Anchor.Center);
@@ -220,7 +224,7 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
         SparksOf(Look.Gold).Emit(14, place);
         if (effect.EffectModel?.EffectType == DotEffectType.Bomb)
         {
-            show.Ring(place, CellDot.Pitch * 1.7f);
+            show.Ring(place, CellDot.Pitch * 1.7f * Box.Scale.X);
             var home = Box.Position;
             new TweenFloat(way => Box.Position = home + (new Vector2(MathF.Sin(way * 40), MathF.Cos(way * 33)) * 7 * (1 - way)), 0, 1) { Creator = this, Time = 0.3f, OnFinished = () => Box.Position = home }.Play();
             return;
@@ -228,7 +232,7 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
 
         var isAcross = effect.EffectModel?.EffectType == DotEffectType.HorizontalRocket;
         var way = isAcross ? new Vector2(CellDot.Pitch * _board!.Width, 0) : new Vector2(0, CellDot.Pitch * _board!.Height);
-        show.Rocket(Cells.PictureOf(isAcross ? DotEffectType.HorizontalRocket : DotEffectType.VerticalRocket), place, way);
+        show.Rocket(Cells.PictureOf(isAcross ? DotEffectType.HorizontalRocket : DotEffectType.VerticalRocket), place, way * Box.Scale);
     }
 
     private Particles SparksOf(SKColor color)

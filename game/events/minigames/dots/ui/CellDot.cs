@@ -19,12 +19,11 @@ internal sealed class CellDot : DotBehaviour, IPointerClick, IDrawnAlong
     private const float SecondsToBlink = 0.14f;
 
     private readonly CellFace _face;
-    private readonly SKColor _light;
     private bool _isLeaving;
 
-    private CellDot(string kind, SKColor light) => (_face, _light) = (new CellFace(kind, light) { CatchesPointer = false }, light);
+    private CellDot(string kind, SKColor light) => (_face, LineColor) = (new CellFace(kind, light) { CatchesPointer = false }, Cells.OnTiles(light));
 
-    public override SKColor LineColor => _light;
+    public override SKColor LineColor { get; }
 
     public override bool IsRequireRefresh => HasMoved || Dot is { IsDestroyed: true } || IsBlockerHpChanged;
 

@@ -54,4 +54,7 @@ internal static class Cells
     public static string PictureOfIce(int left) => $"{Art}ice-{Math.Clamp(left, 1, 3)}";
 
     public static SKColor LightOf(int colour) => Lights[colour - 1];
+
+    /// <summary>Deep enough for a cell of the same colour to stand out from it.</summary>
+    public static SKColor OnTiles(SKColor light) => new((byte)(light.Red * 0.84f), (byte)(light.Green * 0.84f), (byte)(light.Blue * 0.88f));
 }

@@ -8,7 +8,7 @@ namespace OrrisKit.MiniGames.Dots;
 public sealed class ChainLine : Graphic
 {
     private const float Width = 30;
-    private const float Core = 12;
+    private const float Core = 14;
 
     private static readonly SKColor Light = new(0xFF, 0xF4, 0xFA);
 
@@ -44,9 +44,13 @@ public sealed class ChainLine : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        Draw(painter, Color, Width);
+        Draw(painter, Pale(Color), Width);
         Draw(painter, Light, Core);
     }
+
+    private static SKColor Pale(SKColor color) => new(Half(color.Red), Half(color.Green), Half(color.Blue));
+
+    private static byte Half(byte channel) => (byte)((channel + 255) / 2);
 
     private void Draw(Painter painter, SKColor color, float width)
     {

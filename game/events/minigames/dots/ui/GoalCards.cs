@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello.MiniGames;
@@ -26,22 +27,31 @@ internal sealed class GoalCards
     }
 
     /// <summary>The middle of a thing's card, as long as more of it is wanted.</summary>
-    public System.Numerics.Vector2? PlaceOf(string picture) => Array.Find(_cards, card => card.Wants(picture))?.Place;
+    public Vector2? PlaceOf(string picture) => Array.Find(_cards, card => card.Wants(picture))?.Place;
 
     private sealed class Card
     {
-        private readonly Picture _picture = new() { CatchesPointer = false };
+        private const float Smaller = 0.84f;
+
+        private readonly PaintedThing _picture = new() { CatchesPointer = false };
         private readonly Label _amount = new("", Look.Amount with { Size = 23, Align = TextAlign.Center });
         private readonly Bounce _bounce = new();
         private readonly SceneObject _check = new SceneObject("Check", new Panel(Done) { CatchesPointer = false }) { Look.Icon("check white", 20).At(Anchor.Center) }.Size(30, 30).At(Anchor.TopRight, -7, -7).Hidden();
+        private readonly SceneObject _thing;
         private SceneObject _card = null!;
         private CellGoal _goal;
 
-        public System.Numerics.Vector2 Place => _picture.Box.WorldCenter;
+        public Card()
+        {
+            _thing = new SceneObject("Picture", _picture).Size(2, 2).At(Anchor.Center);
+            _thing.Box.Scale = new Vector2(Smaller);
+        }
+
+        public Vector2 Place => _picture.Box.WorldCenter;
 
         public SceneObject Create() => _card = new SceneObject("Goal", new Panel(Hollow))
         {
-            new SceneObject("Picture", _picture, _bounce).Size(66, 66).At(Anchor.Top, 0, -12),
+            new SceneObject("Wanted", _bounce) { _thing }.Size(2, 2).At(Anchor.Top, 0, -44),
             new SceneObject("Amount", _amount).FillBottom(32, 5, 4, 4),
             _check,
         }.Size(170, 114);

@@ -8,6 +8,8 @@ namespace Tarvello.MiniGames;
 internal sealed class RoundEnd(Action onNext) : Component
 {
     private const float DreamSize = 0.47f;
+    private const float RadiusOfDream = 214;
+    private const float MiddleOfAnimal = 26;
 
     private readonly Label _level = new("", Look.Heading with { Align = TextAlign.Center, Color = SKColor.Parse("#D8F4F0") });
     private readonly Label _header = new("", Look.Title with { Size = 46, Outline = 4, Shadow = 3, SmallestSize = 26 });
@@ -25,16 +27,15 @@ internal sealed class RoundEnd(Action onNext) : Component
     public SceneObject Create()
     {
         _won.Add(Sea.Festive());
-        _won.Add(new Rays(SKColor.Parse("#C8FFF4").WithAlpha(0x4C), 16, 120).Create().Size(1500, 1500).At(Anchor.Center, 0, 96));
-        _won.Add(new SceneObject("Animal", _animal).Size(2, 2).At(Anchor.Center, 0, 82));
+        _won.Add(new Rays(SKColor.Parse("#C8FFF4").WithAlpha(0x66), 16, 120, 0.3f).Create().Size(1500, 1500).At(Anchor.Center, 0, 200));
+        _won.Add(new SceneObject("Animal", _animal).Size(2, 2).At(Anchor.Center));
         _won.Add(new SceneObject("Stars", new Drawing(DrawStars) { CatchesPointer = false }).Size(720, 560).At(Anchor.Center, 0, 190));
 
         _dream = new SceneObject("Dream", new Drawing(DrawBubble) { CatchesPointer = false })
         {
-            new SceneObject("Dreamt of", _dreamt, new CanvasGroup { Alpha = 0.62f, BlocksRaycasts = false }).Size(2, 2).At(Anchor.Center, 0, 4),
+            new SceneObject("Dreamt of", _dreamt, new CanvasGroup { Alpha = 0.52f, BlocksRaycasts = false }).Size(2, 2).At(Anchor.Top),
         }.Size(428, 560).At(Anchor.Top, 0, -186).PivotAt(0.5f, 0);
         _dreamt.Box.Scale = new Vector2(DreamSize);
-        _dreamt.SceneObject.At(Anchor.Top, 0, -236);
         _lost.Add(Sea.ByNight());
         _lost.Add(new SceneObject("Ground", new Drawing(DrawGround) { CatchesPointer = false }).FillBottom(372));
         _lost.Add(_dream);
@@ -58,7 +59,9 @@ internal sealed class RoundEnd(Action onNext) : Component
         Begin(level, isWon: true);
         _header.Text = GameManager.Language.Get("DOTS_WON");
         _next.Text = GameManager.Language.Get("DOTS_NEXT_LEVEL", level + 1);
-        _animal.Show(CellAnimal.OfLevel(level), cells);
+        var animal = CellAnimal.OfLevel(level);
+        _animal.Box.Position = new Vector2(0, MiddleOfAnimal + animal.Middle);
+        _animal.Show(animal, cells);
     }
 
     public void ShowLost(int level, List<CellGoal> goals, IReadOnlyList<(Vector2, int)> cells)
@@ -68,7 +71,9 @@ internal sealed class RoundEnd(Action onNext) : Component
         _next.Text = GameManager.Language.Get("DOTS_TRY_AGAIN");
         _goals.Show(goals, isOver: true);
         _sleepers.Show(cells);
-        _dreamt.Show(CellAnimal.OfLevel(level), null);
+        var animal = CellAnimal.OfLevel(level);
+        _dreamt.Box.Position = new Vector2(0, (animal.Middle * DreamSize) - RadiusOfDream);
+        _dreamt.Show(animal, null);
         _dream.Box.Scale = Vector2.Zero;
     }
 

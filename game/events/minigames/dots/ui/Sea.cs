@@ -11,20 +11,20 @@ internal static class Sea
     private static readonly SKColor[] Feast = [.. new[] { "#2C8880", "#2A7C84", "#285E86", "#1E1C5A", "#150A3E" }.Select(SKColor.Parse)];
     private static readonly SKColor[] Night = [.. new[] { "#1E4C62", "#243F74", "#2A3A74", "#241B5C", "#150A3E" }.Select(SKColor.Parse)];
 
-    public static SceneObject ByDay() => Create(nameof(Day), Day, 0x30);
+    public static SceneObject ByDay() => Create(nameof(Day), Day, 0x30, 0x40);
 
-    public static SceneObject Festive() => Create(nameof(Feast), Feast, 0x2C);
+    public static SceneObject Festive() => Create(nameof(Feast), Feast, 0x2C, 0);
 
-    public static SceneObject ByNight() => Create(nameof(Night), Night, 0x12);
+    public static SceneObject ByNight() => Create(nameof(Night), Night, 0x12, 0);
 
-    private static SceneObject Create(string name, SKColor[] colors, byte light) => new SceneObject("Sea", new Drawing((painter, bounds) =>
+    private static SceneObject Create(string name, SKColor[] colors, byte light, byte embers) => new SceneObject("Sea", new Drawing((painter, bounds) =>
     {
         // Its colour is never seen. It says that nothing beneath has to be drawn.
         painter.Fill(bounds, Look.Night);
-        painter.Cached((nameof(Sea), name), bounds, (canvas, size) => Draw(canvas, size, colors, light));
+        painter.Cached((nameof(Sea), name), bounds, (canvas, size) => Draw(canvas, size, colors, light, embers));
     })).Fill();
 
-    private static void Draw(SKCanvas canvas, SKSize size, SKColor[] colors, byte light)
+    private static void Draw(SKCanvas canvas, SKSize size, SKColor[] colors, byte light, byte embers)
     {
         using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), water);
@@ -44,7 +44,7 @@ internal static class Sea
         // Far below, the smokers glow.
         foreach (var x in (ReadOnlySpan<float>)[0.08f, 0.94f])
         {
-            using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * x, size.Height), size.Width * 0.5f, [SKColor.Parse("#B05A48").WithAlpha(light > 0x20 ? (byte)0x60 : (byte)0), SKColors.Transparent], SKShaderTileMode.Clamp) };
+            using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * x, size.Height), size.Width * 0.5f, [SKColor.Parse("#B05A48").WithAlpha(embers), SKColors.Transparent], SKShaderTileMode.Clamp) };
             canvas.DrawRect(SKRect.Create(size), glow);
         }
 

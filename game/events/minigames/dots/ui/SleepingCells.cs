@@ -53,7 +53,7 @@ internal sealed class SleepingCells : Graphic
         {
             var (x, y, _, lean) = Beds[i];
             var place = Vector2.Lerp(_from[i], new Vector2(x, y), way);
-            var breath = 1.1f + (0.03f * MathF.Sin((_age * (1.5f + (i % 5 * 0.16f))) + i));
+            var breath = 1.2f + (0.03f * MathF.Sin((_age * (1.5f + (i % 5 * 0.16f))) + i));
             (way < 1 ? _awake : _asleep)[i].Draw(painter, place.X, place.Y, breath, lean * way);
         }
     }
