@@ -113,6 +113,8 @@ public sealed class DotsScreenTests : IDisposable
         _game.Wait(3);
         Assert.True(_game.IsShown("End/Lost"));
         _game.Click("End/Next");
+        // They need a moment to wake up.
+        _game.Wait(0.5);
         Assert.False(_game.IsShown("End"));
 
         _puzzle.Begin(1, Deal(moves: 1, wanted: 2, "1 1 2 1", "2 3 3 2", "2 3 2 3"));
@@ -129,6 +131,24 @@ public sealed class DotsScreenTests : IDisposable
         Assert.Equal(2, Board.Data.Id);
     }
 
+    /// <summary>With the keys, which do what a gamepad does.</summary>
+    [Fact]
+    public void AChainIsDrawnWithTheKeys()
+    {
+        PadFocus.Install();
+        Begin("1 1 2 1", "2 3 1 3", "2 3 2 3");
+        for (var tries = 0; tries < 20 && PadFocus.Chosen?.Name != "dot_0_2"; tries++)
+            Type(tries % 3 == 0 ? Key.Left : Key.Up);
+        Assert.Equal("dot_0_2", PadFocus.Chosen?.Name);
+        Input.ReportKey(Key.Space, true);
+        _game.Wait(0.1);
+        Type(Key.Right);
+        Assert.Equal([(0, 2), (1, 2)], Chain());
+        Input.ReportKey(Key.Space, false);
+        _game.Wait(0.1);
+        Assert.Equal(2, Board.CollectedAmount(1));
+    }
+
     /// <summary>The board's outline in words: what lies at its edges and around its inner corners.</summary>
     [Fact]
     public void TilesKnowTheirPlaceInTheOutline()
@@ -139,6 +159,14 @@ public sealed class DotsScreenTests : IDisposable
         Assert.Equal(BoardBackgroundSlotComponent.Empty, tiles[Vector2.Zero]);
         Assert.Equal(BoardBackgroundSlotComponent.Fill | BoardBackgroundSlotComponent.Top | BoardBackgroundSlotComponent.RightBottom | BoardBackgroundSlotComponent.TopRightCorner, tiles[new Vector2(-1, 0)]);
         Assert.Equal(BoardBackgroundSlotComponent.Fill, tiles[new Vector2(-1, -1)]);
+    }
+
+    private void Type(Key key)
+    {
+        Input.ReportKey(key, true);
+        _game.Wait(0.1);
+        Input.ReportKey(key, false);
+        _game.Wait(0.1);
     }
 
     private static Board Deal(int moves, int wanted, params string[] rows) =>

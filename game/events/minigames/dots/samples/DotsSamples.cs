@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrrisKit.MiniGames.Dots;
 
 namespace Tarvello.MiniGames;
@@ -50,14 +49,21 @@ internal static class DotsSamples
     private static void Play(CellPuzzleBehaviour puzzle, DotsLevel level, bool isFinished)
     {
         puzzle.Begin(Typical, new Board(level.Deal(Typical, Luck.Dice), CellRound.Effects.ToDictionary(static effect => effect, static effect => Typical >= CellRound.FirstLevelOf(effect)), seed: Typical));
-        for (var step = 0; step < Square.Length; step++)
+        var board = puzzle.SceneObject.GetInChildren<CellBoard>().First();
+        RoutineInvoker.RunAfterSeconds(1.6, () =>
         {
-            var (x, y) = Square[step];
-            RoutineInvoker.RunAfterSeconds(1.6 + (0.1 * step), () => Input.ReportPointer(puzzle.SceneObject.Find($"dot_{x}_{y}")!.Box.WorldPosition));
+            board.OnInputStateChanged(InputState.Dragging);
+            Find(puzzle, 0).OnPointerDown(new PointerEvent());
+        });
+        for (var step = 1; step < Square.Length; step++)
+        {
+            var next = step;
+            RoutineInvoker.RunAfterSeconds(1.6 + (0.1 * step), () => Find(puzzle, next).OnPointerEnter(new PointerEvent()));
         }
 
-        RoutineInvoker.RunAfterSeconds(1.65, static () => Input.ReportButton(true));
         if (isFinished)
-            RoutineInvoker.RunAfterSeconds(2.4, static () => Input.ReportButton(false));
+            RoutineInvoker.RunAfterSeconds(2.4, () => board.OnInputStateChanged(InputState.Unknown));
     }
+
+    private static DotBehaviour Find(CellPuzzleBehaviour puzzle, int step) => puzzle.SceneObject.Find($"dot_{Square[step].X}_{Square[step].Y}")!.Get<DotBehaviour>()!;
 }

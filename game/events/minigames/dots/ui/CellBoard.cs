@@ -22,6 +22,9 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     private readonly Dictionary<SKColor, Particles> _sparks = [];
     private readonly SceneObject _sparksParent = new SceneObject("Sparks").Fill();
     private readonly PointerEvent _passing = new();
+
+    /// <summary>New cells come from behind its upper edge.</summary>
+    private readonly SceneObject _window = new("Window", new Mask());
     private Vector2 _pointer;
     private float _untilBlink = 3;
     private float _idle;
@@ -46,9 +49,10 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
         _line = new ChainLine();
         _bgParent = new SceneObject("Tiles");
         _poolParent.SetActive(false);
+        _window.Add(_parent.Size(0, 0).At(Anchor.Center));
         return new SceneObject("Board", this)
         {
-            new SceneObject("Frame", _frame), _bgParent.Size(0, 0).At(Anchor.Center), new SceneObject("Line", _line).Fill(), _parent.Size(0, 0).At(Anchor.Center), _sparksParent, _poolParent,
+            new SceneObject("Frame", _frame), _bgParent.Size(0, 0).At(Anchor.Center), new SceneObject("Line", _line).Fill(), _window, _sparksParent, _poolParent,
         };
     }
 
@@ -112,6 +116,7 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
         Box.Scale = new Vector2(Math.Clamp(Math.Min(Room.X / width, Room.Y / height), 1, Nearest));
         // Cells are counted from the upper right one.
         _parent.Box.Position = _bgParent!.Box.Position = new Vector2(width - CellDot.Pitch, height - CellDot.Pitch) / 2;
+        _window.Size(width + (2 * BoardFrame.Margin), height + 4).At(Anchor.Center);
         _frame.SceneObject.Size(width + (2 * BoardFrame.Margin), height + (2 * BoardFrame.Margin)).At(Anchor.Center);
         _frame.Show(_board);
         yield break;
@@ -170,7 +175,7 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
         var isNew = shown.Count == 0;
         for (var x = 0; x < board.Width; x++)
         {
-            var above = 0;
+            var above = Enumerable.Range(0, board.Height).LastOrDefault(y => board.GetDot(x, y) is { IsEmpty: false }) + 1;
             for (var y = 0; y < board.Height; y++)
             {
                 if (board.GetDot(x, y) is not { IsEmpty: false } dot || shown.Contains(dot.Id) || SpawnBehaviour(dot) is not CellDot made)
@@ -180,8 +185,7 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
                 if (dot.IsSpecialEffect || dot.IsBlocked)
                     made.Appear();
                 else
-                    made.ComeFrom(x, board.Height + above);
-                above++;
+                    made.ComeFrom(x, above++);
             }
         }
     }

@@ -21,12 +21,13 @@ public sealed class CellPuzzleBehaviour : PopableObject
 
     private readonly Label _level = new("", Look.Title);
     private readonly Label _moves = new("", Look.Title with { Size = 66, Color = SKColor.Parse("#2A1436"), Outline = 0, Shadow = 0 });
-    private readonly Label _hint = new("", Look.Body with { Align = TextAlign.Center, MaxLines = 1, SmallestSize = 14 });
+    private readonly Label _hint = new("", Look.Body with { Align = TextAlign.Center, Outline = 3, MaxLines = 1, SmallestSize = 14 });
     private readonly GoalCards _goals = new();
     private readonly BoardShow _show = new();
     private readonly CellBoard _board;
     private readonly EffectButtons _effects;
     private readonly RoundEnd _end;
+    private readonly SceneObject _round = new SceneObject("Round").Fill();
     private int _number;
 
     public CellPuzzleBehaviour()
@@ -36,20 +37,21 @@ public sealed class CellPuzzleBehaviour : PopableObject
         _board.Changed += Refresh;
         _board.Finished += OnFinished;
         _effects = new EffectButtons(_board);
-        _end = new RoundEnd(() => Begin(SavedData.CurrentLevel + 1));
+        _end = new RoundEnd(_round, () => Begin(SavedData.CurrentLevel + 1));
     }
 
     public static SceneObject Create()
     {
         var puzzle = new CellPuzzleBehaviour();
+        puzzle._round.Add(Sea.ByDay());
+        puzzle._round.Add(puzzle.Head());
+        puzzle._round.Add(puzzle._board.Create().Size(720, 800).At(Anchor.Center, 0, 6));
+        puzzle._round.Add(new SceneObject("Hint", puzzle._hint).FillBottom(34, 210, 24, 24));
+        puzzle._round.Add(puzzle._effects.Create().FillBottom(121, 86));
+        puzzle._round.Add(new SceneObject("Show", puzzle._show).Fill());
         return Look.Popup("Dots", puzzle, new SceneObject("Ground", new Panel(Look.Night), new Mask(), new RoundInColumn())
         {
-            Sea.ByDay(),
-            puzzle.Head(),
-            puzzle._board.Create().Size(720, 800).At(Anchor.Center, 0, 6),
-            new SceneObject("Hint", puzzle._hint).FillBottom(34, 210, 24, 24),
-            puzzle._effects.Create().FillBottom(121, 86),
-            new SceneObject("Show", puzzle._show).Fill(),
+            puzzle._round,
             puzzle._end.Create(),
             Look.CloseButton(puzzle).At(Anchor.TopRight, -22, -30),
         }.Fill());
@@ -82,6 +84,7 @@ public sealed class CellPuzzleBehaviour : PopableObject
         _level.Text = GameManager.Language.Get("DOTS_LEVEL", number);
         ShowHint(Hints.GetValueOrDefault(number, ""));
         _end.SceneObject.SetActive(false);
+        _round.SetActive(true);
         _effects.Begin(number);
         _board.SetupBoard(board ?? CellRound.Begin(number));
     }

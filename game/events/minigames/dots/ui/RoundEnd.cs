@@ -5,15 +5,15 @@ using SkiaSharp;
 namespace Tarvello.MiniGames;
 
 /// <summary>How a round ends: the cells have become somebody, or they sleep and dream of it.</summary>
-internal sealed class RoundEnd(Action onNext) : Component
+internal sealed class RoundEnd : Component
 {
     private const float DreamSize = 0.47f;
     private const float RadiusOfDream = 214;
     private const float MiddleOfAnimal = 26;
 
-    private readonly Label _level = new("", Look.Heading with { Align = TextAlign.Center, Color = SKColor.Parse("#D8F4F0") });
+    private readonly Label _level = new("", Look.Heading with { Align = TextAlign.Center, Color = SKColor.Parse("#D8F4F0"), Outline = 3 });
     private readonly Label _header = new("", Look.Title with { Size = 46, Outline = 4, Shadow = 3, SmallestSize = 26 });
-    private readonly Label _next = new("", Look.ButtonText with { Size = 32, SmallestSize = 18 });
+    private readonly Label _nextText = new("", Look.ButtonText with { Size = 32, SmallestSize = 18 });
     private readonly CellAnimalView _animal = new();
     private readonly CellAnimalView _dreamt = new();
     private readonly SleepingCells _sleepers = new();
@@ -21,13 +21,18 @@ internal sealed class RoundEnd(Action onNext) : Component
     private readonly CanvasGroup _group = new();
     private readonly SceneObject _won = new SceneObject("Won").Fill();
     private readonly SceneObject _lost = new SceneObject("Lost").Fill();
+    private readonly SceneObject _snoring = new SceneObject("Snoring").Fill();
+    private readonly Button _next;
+    private readonly Action _onNext;
+    private readonly SceneObject _round;
     private SceneObject _dream = null!;
-    private SceneObject _button = null!;
+
+    /// <param name="round">What lies behind, and is switched off once nothing of it can be seen.</param>
+    public RoundEnd(SceneObject round, Action onNext) => (_round, _onNext, _next) = (round, onNext, new Button(GoOn) { Look = Look.Green });
 
     public SceneObject Create()
     {
         _won.Add(Sea.Festive());
-        _won.Add(new Rays(SKColor.Parse("#C8FFF4").WithAlpha(0x66), 16, 120, 0.3f).Create().Size(1500, 1500).At(Anchor.Center, 0, 200));
         _won.Add(new SceneObject("Animal", _animal).Size(2, 2).At(Anchor.Center));
         _won.Add(new SceneObject("Stars", new Drawing(DrawStars) { CatchesPointer = false }).Size(720, 560).At(Anchor.Center, 0, 190));
 
@@ -40,17 +45,18 @@ internal sealed class RoundEnd(Action onNext) : Component
         _lost.Add(new SceneObject("Ground", new Drawing(DrawGround) { CatchesPointer = false }).FillBottom(372));
         _lost.Add(_dream);
         _lost.Add(new SceneObject("Sleepers", _sleepers).Size(720, 230).At(Anchor.Top, 0, -736));
-        _lost.Add(Look.Icon("asleep", 64).At(Anchor.Top, 282, -674));
-        _lost.Add(Look.Icon("asleep", 44).At(Anchor.Top, -268, -750));
+        _snoring.Add(Look.Icon("asleep", 64).At(Anchor.Top, 282, -674));
+        _snoring.Add(Look.Icon("asleep", 44).At(Anchor.Top, -268, -750));
+        _lost.Add(_snoring);
         _lost.Add(_goals.Create(10).Size(700, 106).At(Anchor.Top, 0, -972));
 
-        _button = new SceneObject("Next", new Panel(Look.Green.Normal), new Button(onNext) { Look = Look.Green }) { new SceneObject("Text", _next).Fill(16, 2, 16, 8) }.Size(440, 112).At(Anchor.Bottom, 0, 66);
+        var button = new SceneObject("Next", new Panel(Look.Green.Normal), _next) { new SceneObject("Text", _nextText).Fill(16, 2, 16, 8) }.Size(440, 112).At(Anchor.Bottom, 0, 66);
         return new SceneObject("End", _group, this)
         {
             _won, _lost,
             new SceneObject("Level", _level).FillTop(34, 42, 80, 80),
             new SceneObject("Header", _header).FillTop(62, 76, 30, 30),
-            _button,
+            button,
         }.Fill().Hidden();
     }
 
@@ -58,7 +64,7 @@ internal sealed class RoundEnd(Action onNext) : Component
     {
         Begin(level, isWon: true);
         _header.Text = GameManager.Language.Get("DOTS_WON");
-        _next.Text = GameManager.Language.Get("DOTS_NEXT_LEVEL", level + 1);
+        _nextText.Text = GameManager.Language.Get("DOTS_NEXT_LEVEL", level + 1);
         var animal = CellAnimal.OfLevel(level);
         _animal.Box.Position = new Vector2(0, MiddleOfAnimal + animal.Middle);
         _animal.Show(animal, cells);
@@ -68,13 +74,14 @@ internal sealed class RoundEnd(Action onNext) : Component
     {
         Begin(level, isWon: false);
         _header.Text = GameManager.Language.Get("DOTS_LOST");
-        _next.Text = GameManager.Language.Get("DOTS_TRY_AGAIN");
+        _nextText.Text = GameManager.Language.Get("DOTS_TRY_AGAIN");
         _goals.Show(goals, isOver: true);
         _sleepers.Show(cells);
         var animal = CellAnimal.OfLevel(level);
         _dreamt.Box.Position = new Vector2(0, (animal.Middle * DreamSize) - RadiusOfDream);
         _dreamt.Show(animal, null);
         _dream.Box.Scale = Vector2.Zero;
+        _snoring.SetActive(false);
     }
 
     protected override void OnCreate()
@@ -83,6 +90,7 @@ internal sealed class RoundEnd(Action onNext) : Component
         _sleepers.Landed += () =>
         {
             CellSounds.PlayMerge();
+            _snoring.SetActive(true);
             new TweenFloat(size => _dream.Box.Scale = new Vector2(size), 0, 1) { Creator = this, Time = 0.6f, AnimationCurve = Curves.EaseOut, OnFinished = () => _dream.Box.Scale = Vector2.One }.Play();
         };
     }
@@ -135,12 +143,30 @@ internal sealed class RoundEnd(Action onNext) : Component
         canvas.DrawPath(path, sand);
     });
 
+    /// <summary>Sleepers wake up all at once and jump back onto the board.</summary>
+    private void GoOn()
+    {
+        _next.IsInteractable = false;
+        if (!_lost.IsActiveSelf)
+        {
+            _onNext();
+            return;
+        }
+
+        CellSounds.PlayChord();
+        _snoring.SetActive(false);
+        _sleepers.Wake();
+        var size = _dream.Box.Scale;
+        new TweenFloat(way => _dream.Box.Scale = size * (way < 0.3f ? 1 + (way * 0.4f) : 0), 0, 1) { Creator = this, Time = SleepingCells.SecondsToWake, OnFinished = _onNext }.Play();
+    }
+
     private void Begin(int level, bool isWon)
     {
+        _next.IsInteractable = true;
         _level.Text = GameManager.Language.Get("DOTS_LEVEL", level);
         _won.SetActive(isWon);
         _lost.SetActive(!isWon);
         SceneObject.SetActive(true);
-        this.Fade(_group, true, 0.3f, static () => { });
+        this.Fade(_group, true, 0.3f, () => _round.SetActive(false));
     }
 }

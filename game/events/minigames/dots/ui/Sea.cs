@@ -13,15 +13,20 @@ internal static class Sea
 
     public static SceneObject ByDay() => Create(nameof(Day), Day, 0x30, 0x40);
 
-    public static SceneObject Festive() => Create(nameof(Feast), Feast, 0x2C, 0);
+    /// <summary>With light around whoever is in its middle.</summary>
+    public static SceneObject Festive() => Create(nameof(Feast), Feast, 0x2C, 0, DrawRays);
 
     public static SceneObject ByNight() => Create(nameof(Night), Night, 0x12, 0);
 
-    private static SceneObject Create(string name, SKColor[] colors, byte light, byte embers) => new SceneObject("Sea", new Drawing((painter, bounds) =>
+    private static SceneObject Create(string name, SKColor[] colors, byte light, byte embers, Action<SKCanvas, SKSize>? more = null) => new SceneObject("Sea", new Drawing((painter, bounds) =>
     {
         // Its colour is never seen. It says that nothing beneath has to be drawn.
         painter.Fill(bounds, Look.Night);
-        painter.Cached((nameof(Sea), name), bounds, (canvas, size) => Draw(canvas, size, colors, light, embers));
+        painter.Cached((nameof(Sea), name), bounds, (canvas, size) =>
+        {
+            Draw(canvas, size, colors, light, embers);
+            more?.Invoke(canvas, size);
+        });
     })).Fill();
 
     private static void Draw(SKCanvas canvas, SKSize size, SKColor[] colors, byte light, byte embers)
@@ -54,6 +59,27 @@ internal static class Sea
         {
             bubble.Color = SKColor.Parse("#C8F0F4").WithAlpha((byte)chance.Next(0x18, 0x70));
             canvas.DrawCircle(chance.NextSingle() * size.Width, chance.NextSingle() * size.Height, 1 + (5 * MathF.Pow(chance.NextSingle(), 3)), bubble);
+        }
+    }
+
+    private static void DrawRays(SKCanvas canvas, SKSize size)
+    {
+        const int count = 17;
+        var (middle, reach) = (new SKPoint(size.Width / 2, size.Height * 0.35f), size.Height);
+        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f, [SKColor.Parse("#D0FFF4").WithAlpha(0x70), SKColor.Parse("#B0F0F0").WithAlpha(0x38), SKColors.Transparent], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        for (var ray = 0; ray < count; ray++)
+        {
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(middle);
+            foreach (var side in (ReadOnlySpan<float>)[-0.24f, 0.24f])
+            {
+                var (sin, cos) = MathF.SinCos((ray + side) / count * MathF.Tau);
+                outline.LineTo(middle.X + (cos * reach), middle.Y + (sin * reach));
+            }
+
+            outline.Close();
+            using var path = outline.Detach();
+            canvas.DrawPath(path, light);
         }
     }
 }

@@ -6,7 +6,10 @@ namespace Tarvello.MiniGames;
 /// <summary>The cells sink to the ground and fall asleep. They breathe, each in its own time.</summary>
 internal sealed class SleepingCells : Graphic
 {
+    public const float SecondsToWake = 0.5f;
+
     private const float SecondsToSink = 0.9f;
+    private const float Jump = 1500;
 
     /// <summary>From the rectangle's upper left corner, those behind first.</summary>
     private static readonly (float X, float Y, int Colour, float Lean)[] Beds =
@@ -21,6 +24,7 @@ internal sealed class SleepingCells : Graphic
     private readonly CellPicture[] _awake = [.. Beds.Select(static bed => CellPicture.Of(Cells.PictureOf(bed.Colour)))];
     private Pace _breath = new(20);
     private float _age;
+    private float? _awoke;
 
     public SleepingCells() => CatchesPointer = false;
 
@@ -29,11 +33,13 @@ internal sealed class SleepingCells : Graphic
 
     public void Show(IReadOnlyList<(Vector2 Place, int Colour)> from)
     {
-        _age = 0;
+        (_age, _awoke) = (0, null);
         for (var i = 0; i < _from.Length; i++)
             _from[i] = from.Count == 0 ? new Vector2(Beds[i].X, Beds[i].Y) : Box.ToDrawing(from[i * from.Count / _from.Length].Place);
         MarkDirty();
     }
+
+    public void Wake() => _awoke = _age;
 
     protected override void OnUpdate()
     {
@@ -41,7 +47,7 @@ internal sealed class SleepingCells : Graphic
         _age += Time.UnscaledDelta;
         if (before < SecondsToSink && _age >= SecondsToSink)
             Landed?.Invoke();
-        if (before < SecondsToSink || _breath.IsDue())
+        if (before < SecondsToSink || _awoke != null || _breath.IsDue())
             MarkDirty();
     }
 
@@ -54,7 +60,9 @@ internal sealed class SleepingCells : Graphic
             var (x, y, _, lean) = Beds[i];
             var place = Vector2.Lerp(_from[i], new Vector2(x, y), way);
             var breath = 1.2f + (0.03f * MathF.Sin((_age * (1.5f + (i % 5 * 0.16f))) + i));
-            (way < 1 ? _awake : _asleep)[i].Draw(painter, place.X, place.Y, breath, lean * way);
+            // They crouch, and are off.
+            var jump = Math.Max(0, _age - (_awoke ?? _age) - 0.1f - (0.008f * i));
+            (way < 1 || _awoke != null ? _awake : _asleep)[i].Draw(painter, place.X, place.Y - (Jump * jump * 2), breath, lean * way);
         }
     }
 }
