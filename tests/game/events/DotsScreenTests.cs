@@ -10,13 +10,13 @@ public sealed class DotsScreenTests : IDisposable
     private const double FrameSeconds = 1 / 60.0;
 
     private readonly ScreensGame _game = new();
-    private readonly CellPuzzleBehaviour _puzzle;
+    private readonly CellPuzzle _puzzle;
 
     public DotsScreenTests()
     {
         SavedData.Forget();
         _game.Show(PopAbleType.Dots);
-        _puzzle = _game.Find("Dots").Get<CellPuzzleBehaviour>()!;
+        _puzzle = _game.Find("Dots").Get<CellPuzzlePopupBehaviour>()!.Puzzle!;
     }
 
     private Board Board => Cells.Board!;

@@ -5,5 +5,5 @@ namespace Tarvello;
 /// <summary>The puzzle of the first cells. Nothing in the game leads to it yet.</summary>
 internal sealed class DotsFeature : Feature
 {
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Dots, CellPuzzleBehaviour.Create)];
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Dots, CellPuzzlePopupBehaviour.Create)];
 }

@@ -34,7 +34,7 @@ internal static class DotsSamples
     [Sample("dots lost", After = 6.6)]
     public static SceneObject Lost() => Show(Typical, static puzzle => Play(puzzle, Drawn with { Moves = 1, Collect = new() { [1] = 6, [2] = 15 } }, isFinished: true));
 
-    private static SceneObject Show(int level, Action<CellPuzzleBehaviour>? then = null) => SampleGame.Create(() =>
+    private static SceneObject Show(int level, Action<CellPuzzle>? then = null) => SampleGame.Create(() =>
     {
         SavedData.CurrentLevel = level - 1;
         Luck.Seed(level);
@@ -42,11 +42,11 @@ internal static class DotsSamples
     {
         Screens.Make(Screens.Popups.First(static popup => popup.Type == PopAbleType.Dots), screens);
         GameMaster.PopupManager.Show(PopAbleType.Dots);
-        then?.Invoke(screens.GetInChildren<CellPuzzleBehaviour>().First());
+        then?.Invoke(screens.GetInChildren<CellPuzzle>().First());
     });
 
     /// <summary>Closes the pink square, and lets go of it or not.</summary>
-    private static void Play(CellPuzzleBehaviour puzzle, DotsLevel level, bool isFinished)
+    private static void Play(CellPuzzle puzzle, DotsLevel level, bool isFinished)
     {
         puzzle.Begin(Typical, new Board(level.Deal(Typical, Luck.Dice), CellRound.Effects.ToDictionary(static effect => effect, static effect => Typical >= CellRound.FirstLevelOf(effect)), seed: Typical));
         var board = puzzle.SceneObject.GetInChildren<CellBoard>().First();
@@ -65,5 +65,5 @@ internal static class DotsSamples
             RoutineInvoker.RunAfterSeconds(2.4, () => board.OnInputStateChanged(InputState.Unknown));
     }
 
-    private static DotBehaviour Find(CellPuzzleBehaviour puzzle, int step) => puzzle.SceneObject.Find($"dot_{Square[step].X}_{Square[step].Y}")!.Get<DotBehaviour>()!;
+    private static DotBehaviour Find(CellPuzzle puzzle, int step) => puzzle.SceneObject.Find($"dot_{Square[step].X}_{Square[step].Y}")!.Get<DotBehaviour>()!;
 }

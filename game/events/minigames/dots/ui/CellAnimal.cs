@@ -9,6 +9,7 @@ internal sealed record CellAnimal
     private const float Row = 60;
     private const float Column = 74;
     private const float Rim = 34;
+    private const float Step = 5;
 
     private static readonly List<CellAnimal> All = GameContent.List<CellAnimal>("dots/animals");
 
@@ -36,8 +37,8 @@ internal sealed record CellAnimal
         var bounds = Outline.Bounds;
         for (var y = bounds.Top + Rim + 14; y < bounds.Bottom - (Rim / 2); y += Row)
         {
-            var inside = Enumerable.Range((int)bounds.Left, (int)bounds.Width).Where(x => Outline.Contains(x, y) && Outline.Contains(x, y - (Rim / 2))).ToList();
-            if (inside.Count < 2 * Rim)
+            var inside = Enumerable.Range(0, (int)(bounds.Width / Step)).Select(step => bounds.Left + (step * Step)).Where(x => Outline.Contains(x, y) && Outline.Contains(x, y - (Rim / 2))).ToList();
+            if (inside.Count * Step < 2 * Rim)
                 continue;
             var (left, right) = (inside[0] + Rim, inside[^1] - Rim);
             var count = (int)((right - left) / Column) + 1;

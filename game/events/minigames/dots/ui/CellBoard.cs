@@ -28,7 +28,6 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     private Vector2 _pointer;
     private float _untilBlink = 3;
     private float _idle;
-    private bool _isDecided;
 
     /// <summary>Something was collected, or a move was made.</summary>
     public event Action? Changed;
@@ -40,6 +39,9 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     public Func<Dot, Vector2?> GoalOf { get; set; } = static _ => null;
 
     public Board? Board => _board;
+
+    /// <summary>Nothing more can be done in this round.</summary>
+    public bool IsOver { get; private set; }
 
     /// <summary>All that lie on the board now, with their colours.</summary>
     public List<(Vector2 Place, int Colour)> Places => [.. _allDots.Where(static dot => dot.Dot is { IsNormalDot: true }).Select(static dot => (dot.Box.WorldPosition, dot.Dot!.ColorId))];
@@ -59,7 +61,7 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     public override void SetupBoard(Board board)
     {
         base.SetupBoard(board);
-        (_isDecided, _refreshing, _idle) = (false, false, 0);
+        (IsOver, _refreshing, _idle) = (false, false, 0);
         _destroyedSpecialEffects = [];
         SelectedSpecialEffectType = DotEffectType.Unknown;
         // The last board may have had another shape.
@@ -92,7 +94,12 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
             if (IsSquareSelected)
                 CellSounds.PlayChord();
         });
-        Listen(OnShuffleStarted, static () => AlertManager.Show("DOTS_SHUFFLED"));
+        Listen(OnShuffleStarted, static () =>
+        {
+            // Whoever was held has moved.
+            Selected = null;
+            AlertManager.Show("DOTS_SHUFFLED");
+        });
     }
 
     protected override void OnUpdate()
@@ -153,8 +160,13 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
         }
 
         yield return Wait.Seconds(SecondsToFall);
-        if (board == _board && !_isDecided && !IsDestroyed)
+        if (board == _board && !IsOver && !IsDestroyed)
+        {
             yield return CheckForPossibleMoves();
+            // What can't be helped ends here, and can be tried again.
+            if (board == _board && !IsOver && board.IsMoveUnavaileble())
+                End(false);
+        }
     }
 
     protected override void GameFinished(bool result) => Finished?.Invoke(result);
@@ -163,9 +175,14 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     private void Decide(Board board)
     {
         var isWon = board.IsRequirementMet();
-        if (_isDecided || (!isWon && board.MovesLeft > 0))
+        if (IsOver || (!isWon && board.MovesLeft > 0))
             return;
-        _isDecided = _refreshing = true;
+        End(isWon);
+    }
+
+    private void End(bool isWon)
+    {
+        IsOver = _refreshing = true;
         GameFinished(isWon);
     }
 

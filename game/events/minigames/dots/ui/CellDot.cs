@@ -65,6 +65,12 @@ internal sealed class CellDot : DotBehaviour, IPointerClick, IDrawnAlong
     public void Hop() => Start(new TweenFloat(way => _distortionParent.Box.Position = new Vector2(0, (-Pitch / 2) + (14 * MathF.Abs(MathF.Sin(way * MathF.Tau)))), 0, 1), 0.5f,
         () => _distortionParent.Box.Position = new Vector2(0, -Pitch / 2));
 
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        if (!Board.IsOver)
+            base.OnPointerDown(pointer);
+    }
+
     public override void Refresh()
     {
         if (!_isLeaving)

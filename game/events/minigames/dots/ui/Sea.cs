@@ -66,7 +66,7 @@ internal static class Sea
     {
         const int count = 17;
         var (middle, reach) = (new SKPoint(size.Width / 2, size.Height * 0.35f), size.Height);
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f, [SKColor.Parse("#D0FFF4").WithAlpha(0x70), SKColor.Parse("#B0F0F0").WithAlpha(0x38), SKColors.Transparent], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f, [SKColor.Parse("#D0FFF4").WithAlpha(0x38), SKColor.Parse("#D0FFF4").WithAlpha(0x58), SKColor.Parse("#B0F0F0").WithAlpha(0x30), SKColors.Transparent], [0, 0.24f, 0.6f, 1], SKShaderTileMode.Clamp) };
         for (var ray = 0; ray < count; ray++)
         {
             using var outline = new SKPathBuilder();

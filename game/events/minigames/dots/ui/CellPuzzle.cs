@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Tarvello.MiniGames;
 
 /// <summary>The puzzle of the first cells: join what is alike, and in the end they are somebody.</summary>
-public sealed class CellPuzzleBehaviour : PopableObject
+internal sealed class CellPuzzle : Component
 {
     private const double SecondsToLook = 0.75;
 
@@ -30,9 +30,8 @@ public sealed class CellPuzzleBehaviour : PopableObject
     private readonly SceneObject _round = new SceneObject("Round").Fill();
     private int _number;
 
-    public CellPuzzleBehaviour()
+    public CellPuzzle()
     {
-        (HideAll, IsBottomMenuVisible) = (true, false);
         _board = new CellBoard(_show) { GoalOf = dot => dot.IsNormalDot ? _goals.PlaceOf(Cells.PictureOf(dot.ColorId)) : dot.IsSpecialEffect ? null : _goals.PlaceOf(Cells.PictureOfObjective(BoardModel.GridIdToObjectiveId(dot.ColorId))) };
         _board.Changed += Refresh;
         _board.Finished += OnFinished;
@@ -40,30 +39,19 @@ public sealed class CellPuzzleBehaviour : PopableObject
         _end = new RoundEnd(_round, () => Begin(SavedData.CurrentLevel + 1));
     }
 
-    public static SceneObject Create()
+    public SceneObject Create()
     {
-        var puzzle = new CellPuzzleBehaviour();
-        puzzle._round.Add(Sea.ByDay());
-        puzzle._round.Add(puzzle.Head());
-        puzzle._round.Add(puzzle._board.Create().Size(720, 800).At(Anchor.Center, 0, 6));
-        puzzle._round.Add(new SceneObject("Hint", puzzle._hint).FillBottom(34, 210, 24, 24));
-        puzzle._round.Add(puzzle._effects.Create().FillBottom(121, 86));
-        puzzle._round.Add(new SceneObject("Show", puzzle._show).Fill());
-        return Look.Popup("Dots", puzzle, new SceneObject("Ground", new Panel(Look.Night), new Mask(), new RoundInColumn())
-        {
-            puzzle._round,
-            puzzle._end.Create(),
-            Look.CloseButton(puzzle).At(Anchor.TopRight, -22, -30),
-        }.Fill());
+        _round.Add(Sea.ByDay());
+        _round.Add(Head());
+        _round.Add(_board.Create().Size(720, 800).At(Anchor.Center, 0, 6));
+        _round.Add(new SceneObject("Hint", _hint).FillBottom(34, 210, 24, 24));
+        _round.Add(_effects.Create().FillBottom(121, 86));
+        _round.Add(new SceneObject("Show", _show).Fill());
+        return new SceneObject("Puzzle", this) { _round, _end.Create() }.Fill();
     }
 
-    public override void Setup(object? parameter) => Begin(SavedData.CurrentLevel + 1);
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
+    protected override void OnEnable() =>
         Listen(BoardBehaviour.OnSelectionOfPlaceStateChanged, isChoosing => ShowHint(isChoosing ? "DOTS_HINT_PLACE" : Hints.GetValueOrDefault(_number, "")));
-    }
 
     /// <summary>With the keys one plays as with a gamepad.</summary>
     protected override void OnUpdate()
@@ -78,7 +66,7 @@ public sealed class CellPuzzleBehaviour : PopableObject
     }
 
     /// <param name="board">None deals the level anew.</param>
-    internal void Begin(int number, Board? board = null)
+    public void Begin(int number, Board? board = null)
     {
         _number = number;
         _level.Text = GameManager.Language.Get("DOTS_LEVEL", number);
