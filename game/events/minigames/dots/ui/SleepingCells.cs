@@ -10,6 +10,7 @@ internal sealed class SleepingCells : Graphic
 
     private const float SecondsToSink = 0.9f;
     private const float Jump = 1500;
+    private const float Size = 1.2f;
 
     /// <summary>From the rectangle's upper left corner, those behind first.</summary>
     private static readonly (float X, float Y, int Colour, float Lean)[] Beds =
@@ -59,10 +60,10 @@ internal sealed class SleepingCells : Graphic
         {
             var (x, y, _, lean) = Beds[i];
             var place = Vector2.Lerp(_from[i], new Vector2(x, y), way);
-            var breath = 1.2f + (0.03f * MathF.Sin((_age * (1.5f + (i % 5 * 0.16f))) + i));
+            var breath = Size + (way < 1 ? 0 : 0.03f * MathF.Sin((_age * (1.5f + (i % 5 * 0.16f))) + i));
             // They crouch, and are off.
             var jump = Math.Max(0, _age - (_awoke ?? _age) - 0.1f - (0.008f * i));
-            (way < 1 || _awoke != null ? _awake : _asleep)[i].Draw(painter, place.X, place.Y - (Jump * jump * 2), breath, lean * way);
+            (way < 1 || _awoke != null ? _awake : _asleep)[i].Draw(painter, place.X, place.Y - (Jump * jump * 2), breath, lean * Math.Clamp((way * 4) - 3, 0, 1));
         }
     }
 }
