@@ -18,7 +18,7 @@ public sealed partial class Board
         for (var i = 0; i + DotsOfSquare <= dots.Count; i++)
         {
             var last = dots[i + DotsOfSquare - 1];
-            if (Array.Exists(Sides, side => GetDot(last.X + side.X, last.Y + side.Y)?.Id == dots[i].Id))
+            if (Array.Exists(Sides, side => GetId(last.X + side.X, last.Y + side.Y) == dots[i].Id))
                 return [.. dots.Skip(i).Take(DotsOfSquare)];
         }
 

@@ -16,19 +16,21 @@ internal sealed class BoardFrame : Graphic
     private static readonly SKColor Edge = SKColor.Parse("#8C70E8");
 
     private Board? _board;
+    private string _shape = "";
 
     public BoardFrame() => CatchesPointer = false;
 
     public void Show(Board board)
     {
         _board = board;
+        _shape = string.Concat(board.GameBoard.Select(column => string.Concat(column.Take(board.Height).Select(static dot => dot is { IsEmpty: false } ? 'x' : '-')) + ' '));
         MarkDirty();
     }
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
         if (_board is { } board)
-            painter.Cached((nameof(BoardFrame), board), bounds, (canvas, _) => Draw(canvas, board));
+            painter.Cached((nameof(BoardFrame), _shape), bounds, (canvas, _) => Draw(canvas, board));
     }
 
     private static void Draw(SKCanvas canvas, Board board)

@@ -69,23 +69,6 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
             RoutineInvoker.Run(action);
     }
 
-    /// <summary>Sparks of a cell that goes, and its way to whoever counts it.</summary>
-    public void Burst(CellDot dot)
-    {
-        if (dot.Dot is not { } gone)
-            return;
-        var place = dot.Box.WorldPosition;
-        if (gone.IsSpecialEffect)
-        {
-            Blast(gone, place);
-            return;
-        }
-
-        SparksOf(dot.LineColor).Emit(6, place);
-        if (GoalOf(gone) is { } goal)
-            show.Fly(gone.IsNormalDot ? Cells.PictureOf(gone.ColorId, CellFace.Laughing) : Cells.PictureOfObjective(BoardModel.GridIdToObjectiveId(gone.ColorId)), place, goal);
-    }
-
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -94,6 +77,7 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
             if (IsSquareSelected)
                 CellSounds.PlayChord();
         });
+        Listen(OnDotDestroyed, Burst);
         Listen(OnShuffleStarted, static () =>
         {
             // Whoever was held has moved.
@@ -237,6 +221,23 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
             ((CellDot)other).Hop();
             return;
         }
+    }
+
+    /// <summary>Sparks of a cell that goes, and its way to whoever counts it.</summary>
+    private void Burst(DotBehaviour dot)
+    {
+        if (dot.Dot is not { } gone)
+            return;
+        var place = dot.Box.WorldPosition;
+        if (gone.IsSpecialEffect)
+        {
+            Blast(gone, place);
+            return;
+        }
+
+        SparksOf(dot.LineColor).Emit(6, place);
+        if (GoalOf(gone) is { } goal)
+            show.Fly(gone.IsNormalDot ? Cells.PictureOf(gone.ColorId, CellFace.Laughing) : Cells.PictureOfObjective(BoardModel.GridIdToObjectiveId(gone.ColorId)), place, goal);
     }
 
     private void Blast(Dot effect, Vector2 place)

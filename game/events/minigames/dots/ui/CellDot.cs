@@ -124,7 +124,7 @@ internal sealed class CellDot : DotBehaviour, IPointerClick, IDrawnAlong
             Box.LocalPosition = Vector2.Lerp(from, to, way * way);
             Box.Scale = new Vector2(way < 0.4f ? 1 + (way * 0.55f) : 1.22f * (1 - ((way - 0.4f) / 0.6f)));
         }, 0, 1), SecondsToGo, () => onFinish(this), Patience);
-        Start(new Tween(), 0.05f, () => Board.Burst(this), Patience);
+        Start(new Tween(), 0.05f, () => BoardBehaviour.OnDotDestroyed.Invoke(this), Patience);
     }
 
     protected override void OnSelected()

@@ -48,7 +48,7 @@ internal sealed class RoundEnd : Component
         _snoring.Add(Look.Icon("asleep", 64).At(Anchor.Top, 282, -674));
         _snoring.Add(Look.Icon("asleep", 44).At(Anchor.Top, -268, -750));
         _lost.Add(_snoring);
-        _lost.Add(_goals.Create(10).Size(700, 106).At(Anchor.Top, 0, -972));
+        _lost.Add(_goals.Create(10).Size(700, 114).At(Anchor.Top, 0, -970));
 
         var button = new SceneObject("Next", new Panel(Look.Green.Normal), _next) { new SceneObject("Text", _nextText).Fill(16, 2, 16, 8) }.Size(440, 112).At(Anchor.Bottom, 0, 66);
         return new SceneObject("End", _group, this)
