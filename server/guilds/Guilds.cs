@@ -160,10 +160,12 @@ internal sealed class Guilds(SharedContent content)
         """, KeyOf(name));
 
     /// <summary>Of the given ones, in their order.</summary>
-    public static List<MiniGuildModel> Short(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) =>
+    public static List<MiniGuildModel> Short(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) => Short<MiniGuildModel>(store, ids, values);
+
+    public static List<T> Short<T>(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) where T : MiniGuildModel =>
         store.Rows($"select short, profile, last_active from ({ids}) found join guilds on guilds.id = found.id left join profiles on user = leader", row =>
         {
-            var guild = Json.Read<MiniGuildModel>(row.GetString(0));
+            var guild = Json.Read<T>(row.GetString(0));
             if (row.IsDBNull(1)) return guild;
             guild.Leader = Json.Read<SafeUserModel>(row.GetString(1));
             guild.Leader.LastActive = row.GetDouble(2);
@@ -190,7 +192,7 @@ internal sealed class Guilds(SharedContent content)
             if (call.Players.Find(user) is { } guest) Letters.Remove(call, guest, guild.Id);
         }
         call.Connection.Run("delete from guilds where id = $1", guild.Id);
-        foreach (var node in new[] { "Guilds", "GuildTags", "Parties/Party", "Parties/Scores", "GuildShop/GuildProgresses", "Chats/Messages" })
+        foreach (var node in new[] { "Guilds", "GuildTags", "Parties/Party", "Parties/Scores", "GuildShop/GuildProgresses", "Chats/Messages", ChatLines.Removed })
             call.Live.Set(($"{node}/{guild.Id}", null));
         foreach (var log in call.Live.At("CraftLogs").Children.Keys) call.Live.Set(($"CraftLogs/{log}/{guild.Id}", null));
     }
