@@ -22,6 +22,7 @@ internal static class Features
             new DailyTasks(content),
             new Mines(content, items),
             new Scores(content),
+            new Leaderboards(),
             new EventCounters(),
             new SoulOfTheGod(content, items),
             new Glutton(content, items, levels),
@@ -30,8 +31,11 @@ internal static class Features
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
             new GuildDonations(guilds, content),
             new GuildInvitations(guilds),
+            new Mailboxes(guilds, items, content),
             new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),
+            new Friendships(content),
+            new Blessings(content),
         ];
     }
 }

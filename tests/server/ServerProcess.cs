@@ -37,16 +37,22 @@ internal sealed class ServerProcess : IDisposable
         return server;
     }
 
-    public async Task RestartAsync(string time)
+    /// <param name="url">Where games find it again; otherwise at a free port.</param>
+    public async Task RestartAsync(string time, string url = "http://127.0.0.1:0")
     {
         Kill();
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
         foreach (var argument in new[]
         {
-            Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"),
-            "--urls", "http://127.0.0.1:0", "--data", _folder.FullName, "--content", Path.Combine(AppContext.BaseDirectory, "sample"), "--time", time,
+            Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"), "--urls", url, "--data", _folder.FullName, "--time", time,
         })
             start.ArgumentList.Add(argument);
+        if (Path.Combine(AppContext.BaseDirectory, "sample") is var sample && Directory.Exists(sample))
+        {
+            start.ArgumentList.Add("--content");
+            start.ArgumentList.Add(sample);
+        }
+
         _process = Process.Start(start)!;
         var line = await _process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server ended before it listened.");
         Address = new Uri(line.Split(' ')[2]);
