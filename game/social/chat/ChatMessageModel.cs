@@ -62,10 +62,18 @@ public sealed class ChatMessageModel
     };
 
     /// <summary>The sender's profile; none when it can't be had.</summary>
-    public async void GetUser(Action<SafeUser?>? action)
+    public void GetUser(Action<SafeUser?>? action)
     {
-        if (_user == null && await new GetProfileRequest(UserId).AskAsync<SafeUserModel>() is { } profile)
-            _user = new SafeUser(profile);
-        action?.Invoke(_user);
+        if (_user != null)
+        {
+            action?.Invoke(_user);
+            return;
+        }
+
+        GameManager.Backend.Users.GetProfile(UserId, user =>
+        {
+            _user = user;
+            action?.Invoke(user);
+        }, withAlerts: true);
     }
 }
