@@ -29,6 +29,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private readonly SceneObject _states;
     private readonly SceneObject _sheet = new("Sheet", new Panel(Look.Sheet));
     private readonly SceneObject _picker;
+    private readonly SceneObject _unread = new GuildChatBadgeBehaviour().Create().At(Anchor.TopRight, -4, 8);
     private int _selected;
     private List<ChatMessageModel>? _shown;
     private ChatMessageModel? _newest;
@@ -72,6 +73,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             Look.Field("Message", screen._inputField).Fill(106, 19, 168, 19),
             new SceneObject("Send", new ButtonLoader("CHAT_SEND", ButtonColor.Green, screen.SendMessage)).Size(132, 72).At(Anchor.Right, -24),
         }.FillBottom(InputHeight));
+        var tabs = Look.Tabs("Channels", screen._tabs, (0, "GLOBAL_CHAT", 0), (1, "GUILD_CHAT", 0));
+        tabs.Find("GUILD_CHAT")!.Add(screen._unread);
         return Look.Popup("Chat", screen, new SceneObject("Night", new Panel(Look.Night), new RoundInColumn()).Fill(), new SceneObject("Page", new Mask { Corners = Corners.Top(30) }, new HitArea())
         {
             screen._place.Object,
@@ -79,7 +82,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             screen._states,
             new SceneObject("Head")
             {
-                Look.Tabs("Channels", screen._tabs, (0, "GLOBAL_CHAT", 0), (1, "GUILD_CHAT", 0)).Fill(16, 0, 82, 0),
+                tabs.Fill(16, 0, 82, 0),
                 Look.CloseButton(screen).At(Anchor.Right, -16),
             }.FillTop(54, 19),
             screen._sheet,
@@ -177,6 +180,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     {
         Chat.Connect();
         RefreshChannel();
+        _unread.SetActive(_selected == 0);
         Arrange();
         RefreshMessages();
         Chat.SetViewTs();
