@@ -54,6 +54,14 @@ internal static class EventSamples
         RoutineInvoker.Rise(3, static () => GameMaster.PopupManager.GetCurrentPopup<QuestsPanelBehaviour>()!.OnClickEventQuestsTabInternal());
     });
 
+    [Sample("events in the world", After = 1)]
+    public static SceneObject InTheWorld() => SampleGame.Show(prepare: static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.LogIn();
+        Run(1, 3, 5);
+    });
+
     [Sample("event double star", After = 1)]
     public static SceneObject DoubleStar() => Show(9);
 }
