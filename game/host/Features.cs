@@ -33,6 +33,7 @@ internal static class Features
         new SoulFeature(),
         new GluttonyFeature(),
         new EventsFeature(),
+        new EventLogFeature(),
         new ProfileFeature(),
         new TrophiesFeature(),
         new ReviewFeature(),

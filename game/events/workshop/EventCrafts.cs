@@ -14,8 +14,6 @@ public sealed class EventCrafts(int eventId, EventCraftsConfig? model) : DataObj
 
     public List<EventCraft> GuildAndNormalCrafts => field ??= [.. GuildCrafts, .. Crafts];
 
-    /// <summary>What its things are mostly made of.</summary>
-    public Item? Token => ServerItem.Find(Data.TokenId, eventId);
 
     private List<EventCraft> Make(Func<EventCraftModel, bool> belongs) => [.. (Data?.Crafts ?? []).Where(belongs).Select(one => new EventCraft(eventId, one))];
 }

@@ -5,5 +5,4 @@ public sealed class EventShop(int eventId, EventShopBackendConfig? model) : Data
 {
     public List<EventShopOffer> ShopOffers => field ??= (Data?.Offers ?? []).ConvertAll(offer => new EventShopOffer(eventId, offer));
 
-    public Item? Token => ServerItem.Find(Data.TokenId, eventId);
 }

@@ -1,5 +1,5 @@
 // The first workshop with a window: the beaver, its work and the wall behind them.
-import { alpha, chance, darker, glow, gradient, lighter, mix, over, put, sheet, thing } from "../lib/core.js";
+import { alpha, chance, darker, glow, gradient, lighter, mix, over, put, sheet, thing, together } from "../lib/core.js";
 import { beaver, gnawed } from "../lib/crafters.js";
 import { light } from "../lib/light.js";
 import { conifer } from "../lib/plants.js";
@@ -53,7 +53,7 @@ function board() {
 /** Evening on the pond that it has made itself. */
 function porthole() {
     const shore = light({ from: [0.4, 0.5, -0.2], key: "#ffc890", rim: "#ffd890", low: "#3a2a6a", lowShare: 0.4 });
-    const trees = [[-54, 0.62, 1], [-74, 0.5, 1.1], [62, 0.66, 1], [44, 0.4, 0.9]].map(([x, size, tall]) => [make(conifer, { color: "#3f7a6a", tall }, shore, { size: 0.8 }), x, size]);
+    const trees = together([[-54, 0.62, 1], [-74, 0.5, 1.1], [62, 0.66, 1], [44, 0.4, 0.9]].map(([x, size, tall]) => [make(conifer, { color: "#3f7a6a", tall }, shore, { size: 0.8 }), x, 0, size]));
     const r = 98, s = sheet(2 * r + 24, 2 * r + 24);
     s.translate(r + 12, r + 12);
     s.save();
@@ -70,8 +70,7 @@ function porthole() {
     s.fillStyle = "#5c3f8c"; s.beginPath(); s.moveTo(-r, 30); s.quadraticCurveTo(-50, 4, -10, 30); s.quadraticCurveTo(46, 8, r, 28); s.lineTo(r, 44); s.lineTo(-r, 44); s.fill();
     s.fillStyle = gradient(s, 0, 32, 0, r, "#ffb98a", "#b0669e", "#4a4a96");
     s.fillRect(-r, 32, 2 * r, r);
-    for (const [tree, x, size] of trees)
-        put(s, tree, x, 38, size);
+    put(s, trees, 0, 38);
     s.lineCap = "round"; s.strokeStyle = alpha("#fff0c0", 0.8); s.lineWidth = 3;
     for (const [y, half] of [[42, 22], [51, 32], [61, 16], [70, 24]]) { s.beginPath(); s.moveTo(14 - half, y); s.lineTo(14 + half, y); s.stroke(); }
     // The lodge, with a light on.
