@@ -28,6 +28,18 @@ internal static class EventSamples
             prepare?.Invoke();
         }, () => id);
 
+    [Sample("events calendar", After = 1)]
+    public static SceneObject Calendar() => SampleGame.Show(PopAbleType.EventCalendar, static () =>
+    {
+        SampleRuns.Typical();
+        var today = Timer.DayTimestamp();
+        var runs = new List<(int Id, double From, double To)> { (4, -6, 7), (1, -3, 3), (2, -2, 1.3), (3, -1, 4.7), (5, 0, 6), (6, 2, 9) };
+        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel { Id = run.Id, StartTs = today + (run.From * Day), EndTs = today + (run.To * Day) }));
+    });
+
+    [Sample("events calendar empty", After = 1)]
+    public static SceneObject Nothing() => SampleGame.Show(PopAbleType.EventCalendar, SampleRuns.Typical);
+
     [Sample("event double star", After = 1)]
     public static SceneObject DoubleStar() => Show(9);
 }
