@@ -12,6 +12,7 @@ public sealed class EventCraftLog : IDisposable
     private readonly Listening _listening = new();
     private readonly List<CraftEventLogLine> _logs = [];
     private ILiveReference? _lines;
+    private string _guild = "";
 
     public EventCraftLog(int eventId)
     {
@@ -30,8 +31,6 @@ public sealed class EventCraftLog : IDisposable
 
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<CraftEventLogLine> Logs => _logs;
-
-    private string _followed = "";
 
     public void Dispose()
     {
@@ -54,15 +53,16 @@ public sealed class EventCraftLog : IDisposable
 
     private void SetListening()
     {
-        var guild = GuildId;
-        if (guild == _followed)
-            return;
-        Stop();
+        if (GuildId != _guild)
+        {
+            Stop();
+            _guild = GuildId;
+        }
+
         // Without a line to the server the next news of the guild tries again.
-        if (guild.Length == 0 || !DatabaseReferences.Db.IsDatabaseAvailable)
+        if (_lines != null || _guild.Length == 0 || !DatabaseReferences.Db.IsDatabaseAvailable)
             return;
-        _followed = guild;
-        _lines = DatabaseReferences.Db.GetReference(string.Format(null, LogsPath, EventId, guild))?.OrderByChild("Ts").LimitToLast(MostAtFirst);
+        _lines = DatabaseReferences.Db.GetReference(string.Format(null, LogsPath, EventId, _guild))?.OrderByChild("Ts").LimitToLast(MostAtFirst);
         if (_lines is { } lines)
             lines.ChildAdded += OnLineAdded;
     }
@@ -71,7 +71,7 @@ public sealed class EventCraftLog : IDisposable
     {
         if (_lines is { } lines)
             lines.ChildAdded -= OnLineAdded;
-        (_lines, _followed) = (null, "");
+        _lines = null;
         _logs.Clear();
     }
 }

@@ -83,8 +83,8 @@ function shelf() {
 
 /** The sea bed before the stall. Zero is its lower left corner. */
 function bed() {
-    const grown = [[coral, { color: "#ff6a1a", to: "#ffb45a", seed: 3 }, 0.92, 34, -24], [coral, { color: "#ff5a9a", seed: 5 }, 0.6, 92, -16], [tubes, { color: "#ffc04a" }, 0.5, 4, -8],
-        [coral, { color: "#ff5a2a", to: "#ffa050", seed: 8 }, 0.95, 690, -24], [anemone, { color: "#c07aff" }, 0.44, 632, -14]].map(([plan, own, size, x, y]) => [make(plan, own, sea, { size }), x, y]);
+    const grown = [[coral, { color: "#ff6a1a", to: "#ffb45a", seed: 3 }, 0.66, 16, -12], [coral, { color: "#ff5a9a", seed: 5 }, 0.36, 62, -8], [tubes, { color: "#ffc04a" }, 0.4, 84, -4],
+        [coral, { color: "#ff5a2a", to: "#ffa050", seed: 8 }, 0.68, 706, -12], [anemone, { color: "#c07aff" }, 0.36, 646, -8]].map(([plan, own, size, x, y]) => [make(plan, own, sea, { size }), x, y]);
     const star = make(starfish, { color: "#ff9a4e" }, sea, { size: 0.5 }), crab = make(shelled, { kind: "crab", color: "#ff5a5a" }, sea, { size: 0.8 });
     const high = 210, s = sheet(WIDE, high, 1.5);
     s.translate(0, high);
@@ -94,12 +94,12 @@ function bed() {
         for (let x = 0; x <= WIDE; x += 8) s.lineTo(x, -up - 9 * Math.sin(x / 104 + wave) - 4 * Math.sin(x / 41 + wave));
         s.lineTo(WIDE, 0); s.fill();
     };
-    dune(42, "#f0c898", "#b88a86", 1);
+    dune(24, "#f0c898", "#b88a86", 1);
     for (const [what, x, y] of grown)
         put(s, what, x, y);
-    dune(20, "#ffdcae", "#d8a490", 3.2);
-    put(s, star, 196, -14, 1, { turn: 0.3 });
-    put(s, crab, 548, -10);
+    dune(9, "#ffdcae", "#d8a490", 3.2);
+    put(s, star, 196, -10, 1, { turn: 0.3 });
+    put(s, crab, 548, -6);
     return thing(s.canvas, 0, high, 1.5);
 }
 

@@ -37,7 +37,7 @@ public sealed class EventLogComponent : EventPopupComponent
             _carriers.Add(Ant.Create(112, i * 0.13).At(Anchor.TopLeft, 88 + (i * 136), -Ground + 80));
         return new SceneObject("Log", this)
         {
-            new SceneObject("Plant", new Drawing(PlantArt.Draw) { CatchesPointer = false }).FillTop(Ground + 12, Look.TopBarHeight - 14),
+            new SceneObject("Plant", new Drawing(PlantArt.Draw) { CatchesPointer = false }).FillTop(Ground - 90, 100),
             _carriers, _parent,
             Ant.Create(62).At(Anchor.TopLeft, 424, -190), Ant.Create(62).At(Anchor.TopLeft, 474, -258),
             Look.IconButton("All Lines", "scroll", OnClickLogPopup, iconSize: 40).Size(72, 64).At(Anchor.TopRight, -26, -298),

@@ -63,7 +63,7 @@ internal sealed class EventLogRow : Component, IListCell
         _large.Leaf.IsYoung = true;
         _stem = new Drawing((painter, bounds) =>
         {
-            var row = _row % PlantArt.Bend;
+            var row = _row == 0 ? 0 : 1 + ((_row - 1) % PlantArt.Bend);
             painter.Cached((nameof(EventLogRow), row), bounds, (canvas, size) => PlantArt.DrawRow(canvas, size, row));
         }) { CatchesPointer = false };
     }

@@ -23,10 +23,10 @@ internal sealed class BeaverAtWork : Component
     /// <summary>Its zero is the ground below the beaver's middle.</summary>
     public SceneObject Create() => new SceneObject("Beaver", this)
     {
-        Figure("Awake", _awake, 229, 210), Figure("Gnawing", _gnawing, 234, 182).Hidden(), Figure("Blinking", _blinking, 229, 210).Hidden(),
-        new SceneObject("Trunk", new Picture(Folder + "trunk") { CatchesPointer = false }).Size(76, 134).At(Anchor.Bottom, 172, 0),
-        new SceneObject("Shavings", _shavings).Size(30, 12).At(Anchor.Bottom, 150, 66),
-    }.Size(240, 220);
+        Figure("Awake", _awake, 264, 242), Figure("Gnawing", _gnawing, 270, 210).Hidden(), Figure("Blinking", _blinking, 264, 242).Hidden(),
+        new SceneObject("Trunk", new Picture(Folder + "trunk") { CatchesPointer = false }).Size(88, 155).At(Anchor.Bottom, 186, 0),
+        new SceneObject("Shavings", _shavings).Size(30, 12).At(Anchor.Bottom, 172, 78),
+    }.Size(264, 242);
 
     protected override void OnUpdate()
     {

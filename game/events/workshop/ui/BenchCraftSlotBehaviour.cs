@@ -10,6 +10,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
 
     private const float Board = 146;
     private const float Step = 102;
+    private const int MostIngredients = 3;
 
     private readonly SceneObject _ingredients = new SceneObject("Ingredients").Fill();
     private readonly List<BenchIngredient> _required = [];
@@ -36,12 +37,16 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
 
     protected override void RefreshRequiredItems()
     {
-        Spread(_required, Craft?.GetRequiredItems().GetItems() ?? [], () =>
+        var items = Craft?.GetRequiredItems().GetItems() ?? [];
+        Spread(_required, items, () =>
         {
             var made = BenchIngredient.Create();
-            _ingredients.Add(made.Size(94, Height).At(Anchor.TopLeft, 31 + (_required.Count * Step), 0));
+            _ingredients.Add(made.Size(94, Height));
             return made.Get<BenchIngredient>()!;
         }, static (part, item) => part.Show(item));
+        // Few ingredients stand near the arrow.
+        foreach (var (index, part) in _required.Index())
+            part.SceneObject.At(Anchor.TopLeft, 31 + ((Math.Max(0, MostIngredients - items.Count) + index) * Step), 0);
         _arrow.Fill(Craft?.Progress() ?? 0);
         _light.SetActive(IsReady);
         _product.Color = IsReady ? SKColors.White : SKColor.Parse("#B8A8C8");
@@ -50,7 +55,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     protected override void Flow()
     {
         foreach (var (index, part) in _required.Index())
-            part.Slide((3 - index) * Step);
+            part.Slide((Math.Max(MostIngredients, _required.Count(static one => one.SceneObject.IsActiveSelf)) - index) * Step);
         _arrow.Flash();
         _hop.Play(0.18f);
     }

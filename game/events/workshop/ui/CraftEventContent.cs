@@ -30,10 +30,10 @@ public sealed class CraftEventContent : CraftsContent
             {
                 new SceneObject("Window", new Picture("things/workshop/window") { CatchesPointer = false }).Size(218, 213).At(Anchor.TopRight, -20, -118),
                 content._logs.Create().At(Anchor.TopRight, -54, -340),
-                Hanging.Create("things/workshop/lantern", 178, 178, 4).At(Anchor.Top, 86, -92),
-                new BeaverAtWork().Create().At(Anchor.TopLeft, 62, -Bench + 222),
+                Hanging.Create("things/workshop/lantern", 178, 178, 0).At(Anchor.Top, 70, -82),
+                new BeaverAtWork().Create().At(Anchor.TopLeft, 22, -Bench + 244),
                 new SceneObject("Bench", new Picture("things/workshop/board") { CatchesPointer = false }).FillTop(72, Bench - 20, -6, -6),
-                EventHostBubble.Create(cloud, isBelow: true).At(Anchor.TopLeft, 24, -120),
+                EventHostBubble.Create(cloud, isBelow: true).At(Anchor.TopLeft, 20, -114),
             }.FillTop(Bench + 52),
         }.Fill();
     }

@@ -24,7 +24,7 @@ public sealed class EventShopContent : EventPopupComponent
             new SceneObject("Water", new Cover("things/reef/water", 720 / 1280f)).Fill(),
             new SceneObject("Wall", new Picture("things/reef/wall") { CatchesPointer = false, KeepsAspect = false }).Fill(0, Shelves - 10, 0, 0),
             Look.List("Shelves", content._shopSlotsGridParent).Fill(0, Shelves, 0, 0),
-            new SceneObject("Bed", new Picture("things/reef/bed") { CatchesPointer = false }).FillBottom(162),
+            new SceneObject("Bed", new Picture("things/reef/bed") { CatchesPointer = false }).FillBottom(210),
             new SceneObject("Front", new Picture("things/reef/front") { CatchesPointer = false }).FillTop(300, Awning),
             Hanging.Create("things/reef/lamp", 168, 196, 4).At(Anchor.TopRight, -18, -196),
             new StallKeeper().Create(222, 185).At(Anchor.TopLeft, 36, -208),

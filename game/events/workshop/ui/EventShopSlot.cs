@@ -11,6 +11,7 @@ public sealed class EventShopSlot : ShopSlot
     private static readonly PanelStyle Plate = new() { Fill = SKColor.Parse("#170C42"), Corners = 14 };
 
     private readonly Bounce _hop = new();
+    private int _bought;
 
     private protected override float GoodsTop => 14;
 
@@ -30,11 +31,12 @@ public sealed class EventShopSlot : ShopSlot
     {
         var (isSame, bought) = (Offer == offer, _bought);
         base.Setup(offer);
+        // The moneys of events have no sign of their own in texts: their picture stands for it.
+        if (offer?.PriceItem is { Icon: TextIcon.Unknown } price)
+            _button.UpdatePrice($"<sprite name=\"{price.Graphic}\"> {StringFormat.FormatCurrency(price.Amount)}");
         _thing.Color = offer?.IsLimitReached == true ? SKColor.Parse("#8878A8") : SKColors.White;
         _bought = offer?.BoughtCount ?? 0;
         if (isSame && _bought > bought)
             _hop.Play(0.2f);
     }
-
-    private int _bought;
 }

@@ -16,7 +16,6 @@ public sealed class GuildCraftEventContent : CraftsContent
 
     private readonly TabMenu _tabs = new();
     private readonly EventLogComponent _log = new();
-    private readonly ItemQuantityBehaviour _leaves = new();
     private readonly SceneObject _earth;
     private readonly SceneObject _nobody;
     private readonly Label _why = new("", Look.Body with { Size = 20, Align = TextAlign.Center, Outline = 3, MaxLines = 3 });
@@ -47,8 +46,7 @@ public sealed class GuildCraftEventContent : CraftsContent
         return new SceneObject("Leafcutters", content)
         {
             new SceneObject("Sky", new Panel(SKColor.Parse("#1D1158"))) { new SceneObject("Meadow", new Picture("things/leafcutters/meadow") { CatchesPointer = false, KeepsAspect = false }).FillBottom(580) }.FillTop(Meadow + 16),
-            content._nobody, content._earth, content._log.Create(),
-            content._leaves.Create().At(Anchor.TopRight, -26, -118),
+            content._nobody, content._log.Create(), content._earth,
         }.Fill();
     }
 
@@ -56,7 +54,6 @@ public sealed class GuildCraftEventContent : CraftsContent
     {
         base.Setup(eventId);
         _tabs.Setup(id => Turn(id == ForTheLeader), _isShowingLeaderCrafts ? ForTheLeader : ForEverybody);
-        _leaves.SetupItem(Event?.Config?.CraftConfig?.TokenId ?? 0);
     }
 
     public void Refresh() => Refill(fromStart: false);
