@@ -33,13 +33,14 @@ public sealed class EventLogComponent : EventPopupComponent
 
         for (var i = Places.Length - 1; i >= 0; i--)
             _parent.Add(Put(_spawned[i].Create("Line " + (i + 1)), Places[i]));
+        foreach (var old in (ReadOnlySpan<int>)[2, 3])
+            _spawned[old].SceneObject.Add(Ant.Create(62).At(Anchor.TopRight, -24, 24));
         for (var i = 0; i < 4; i++)
             _carriers.Add(Ant.Create(112, i * 0.13).At(Anchor.TopLeft, 88 + (i * 136), -Ground + 80));
         return new SceneObject("Log", this)
         {
             new SceneObject("Plant", new Drawing(PlantArt.Draw) { CatchesPointer = false }).FillTop(Ground - 90, 100),
             _carriers, _parent,
-            Ant.Create(62).At(Anchor.TopLeft, 424, -190), Ant.Create(62).At(Anchor.TopLeft, 474, -258),
             Look.IconButton("All Lines", "scroll", OnClickLogPopup, iconSize: 40).Size(72, 64).At(Anchor.TopRight, -26, -298),
         }.Fill();
     }

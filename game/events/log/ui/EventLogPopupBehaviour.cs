@@ -43,7 +43,7 @@ public sealed class EventLogPopupBehaviour : PopableObject
         });
     }
 
-    private void Fill() => _parent.Replace(_logs.Select((line, index) => new EventLogRow.Entry(line, index == _logs.Count - 1)).Reverse());
+    private void Fill() => _parent.Replace(_logs.Select((line, index) => new EventLogRow.Entry(line, index == _logs.Count - 1, index == 0)).Reverse());
 }
 
 /// <summary>One leaf, and its piece of the stem.</summary>
@@ -56,6 +56,10 @@ internal sealed class EventLogRow : Component, IListCell
     private readonly EventLogBehaviour _large = new(true, 25) { _showTime = true };
     private readonly Drawing _stem;
     private readonly SceneObject _ant = Ant.Create(72);
+
+    /// <summary>Below the oldest leaf the stem goes down into the grass, however far that is.</summary>
+    private readonly SceneObject _foot = new SceneObject("Foot", new Drawing(PlantArt.DrawFoot) { CatchesPointer = false }).Size(20, 1400);
+
     private int _row;
 
     private EventLogRow()
@@ -63,7 +67,7 @@ internal sealed class EventLogRow : Component, IListCell
         _large.Leaf.IsYoung = true;
         _stem = new Drawing((painter, bounds) =>
         {
-            var row = _row == 0 ? 0 : 1 + ((_row - 1) % PlantArt.Bend);
+            var row = RowOf(_row);
             painter.Cached((nameof(EventLogRow), row), bounds, (canvas, size) => PlantArt.DrawRow(canvas, size, row));
         }) { CatchesPointer = false };
     }
@@ -73,7 +77,7 @@ internal sealed class EventLogRow : Component, IListCell
         var row = new EventLogRow();
         return new SceneObject("Line", row)
         {
-            new SceneObject("Stem", row._stem).Fill(),
+            new SceneObject("Stem", row._stem).Fill(), row._foot,
             row._small.Create("Leaf"), row._large.Create("Youngest Leaf").Fill(44, 14, 34, 14),
             row._ant,
         };
@@ -84,16 +88,21 @@ internal sealed class EventLogRow : Component, IListCell
         var entry = (Entry)data;
         _row = index;
         _stem.Redraw();
+        _foot.SetActive(entry.IsOldest);
+        _foot.At(Anchor.TopLeft, PlantArt.StemAt(RowOf(index), 1) - 10, -(entry.IsNewest ? LargeHeight : Height) + 2);
         _small.SceneObject.SetActive(!entry.IsNewest);
         _large.SceneObject.SetActive(entry.IsNewest);
         (entry.IsNewest ? _large : _small).Setup(entry.Line);
         // No two leaves beside each other are equally long; which one it is follows from the line alone.
         var length = (int)(entry.Line.Timestamp % 5);
-        var left = PlantArt.StemAt(index % PlantArt.Bend, 0.5f) + 38;
+        var left = PlantArt.StemAt(RowOf(index), 0.5f) + 38;
         _small.SceneObject.Fill(left, 9, 30 + (length * 14), 9);
         _ant.SetActive(!entry.IsNewest && length == 2);
         _ant.At(Anchor.TopRight, -40 - (length * 14), 10);
     }
 
-    internal sealed record Entry(IEventLogLine Line, bool IsNewest);
+    /// <summary>The stem repeats itself, but for its end.</summary>
+    private static int RowOf(int index) => index == 0 ? 0 : 1 + ((index - 1) % PlantArt.Bend);
+
+    internal sealed record Entry(IEventLogLine Line, bool IsNewest, bool IsOldest);
 }

@@ -34,6 +34,12 @@ internal static class PlantArt
         Stroke(canvas, stem);
     }
 
+    public static void DrawFoot(Painter painter, SKRect bounds)
+    {
+        foreach (var (wide, color) in Layers)
+            painter.Fill(new SKRect(bounds.MidX - (wide / 2), bounds.Top, bounds.MidX + (wide / 2), bounds.Bottom), SKColor.Parse(color));
+    }
+
     /// <summary>It bends once in so many rows.</summary>
     public const int Bend = 12;
 

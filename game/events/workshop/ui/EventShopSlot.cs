@@ -32,7 +32,7 @@ public sealed class EventShopSlot : ShopSlot
         var (isSame, bought) = (Offer == offer, _bought);
         base.Setup(offer);
         // The moneys of events have no sign of their own in texts: their picture stands for it.
-        if (offer?.PriceItem is { Icon: TextIcon.Unknown } price)
+        if (offer?.PriceItem is { } price && price.GetIcon().Length == 0)
             _button.UpdatePrice($"<sprite name=\"{price.Graphic}\"> {StringFormat.FormatCurrency(price.Amount)}");
         _thing.Color = offer?.IsLimitReached == true ? SKColor.Parse("#8878A8") : SKColors.White;
         _bought = offer?.BoughtCount ?? 0;
