@@ -18,7 +18,7 @@ public sealed class EventLogComponent : EventPopupComponent
     private readonly List<EventLogBehaviour> _spawned = [];
     private readonly SceneObject _carriers = new SceneObject("Carriers").Fill();
     private readonly SceneObject _parent = new SceneObject("Leaves").Fill();
-    private IReadOnlyList<IEventLogLine> _logs = [];
+    private List<IEventLogLine> _logs = [];
 
     /// <summary>There is something to show.</summary>
     public bool HasLines => _logs.Count > 0;
@@ -48,13 +48,13 @@ public sealed class EventLogComponent : EventPopupComponent
     public override void Setup(int eventId)
     {
         base.Setup(eventId);
-        Show(Event?.CraftLog?.Logs ?? []);
+        Show([.. Event?.CraftLog?.Logs ?? []]);
     }
 
     public void OnClickLogPopup()
     {
         if (HasLines)
-            GameMaster.PopupManager.Show(PopAbleType.EventLogPopup, new List<IEventLogLine>(_logs));
+            GameMaster.PopupManager.Show(PopAbleType.EventLogPopup, _logs);
         else
             AlertManager.Show("ALERT_NOTHING_TO_SHOW_YET");
     }
@@ -69,7 +69,7 @@ public sealed class EventLogComponent : EventPopupComponent
 
     private static SceneObject Put(SceneObject leaf, Vector4 place) => leaf.Size(place.Z, place.W).At(Anchor.TopLeft, place.X, -place.Y);
 
-    private void Show(IReadOnlyList<IEventLogLine> lines)
+    private void Show(List<IEventLogLine> lines)
     {
         _logs = lines;
         for (var i = 0; i < _spawned.Count; i++)
