@@ -48,6 +48,9 @@ internal sealed class StarLake : Graphic
 
     private static readonly SKColor Dusk = SKColor.Parse("#2A1A6E");
     private static readonly SKColor Deep = SKColor.Parse("#190F48");
+    private static readonly SKColor Shine = SKColor.Parse("#FFD86A");
+    private static readonly PanelStyle Ground = new() { Fill = Dusk, FillBottom = Deep };
+    private static readonly PanelStyle Veil = new() { Fill = Dusk.WithAlpha(0x30), FillBottom = Deep };
 
     private Pace _pace = new(12);
 
@@ -63,7 +66,7 @@ internal sealed class StarLake : Graphic
     protected override void Draw(Painter painter, SKRect bounds)
     {
         var (left, top) = (bounds.MidX - 360, bounds.Top);
-        painter.Panel(bounds, new PanelStyle { Fill = Dusk, FillBottom = Deep });
+        painter.Panel(bounds, Ground);
         var height = Shore - Top;
         var floats = Float * MathF.Sin((float)(Time.UnscaledNow / SecondsOfFloat % 1 * Math.Tau));
         painter.Picture(Get("star-sky", 720), SKRect.Create(left, top + Top, 720, height));
@@ -74,28 +77,27 @@ internal sealed class StarLake : Graphic
         var (lake, hero) = (Get("star-lake", 720), Get("star-below", Star));
         var shine = new PictureStyle { Tint = SKColors.White.WithAlpha((byte)(Brightness * 235)) };
         var wander = (float)(Time.UnscaledNow * Speed % 1000);
-        for (var y = below.Top; y < below.Bottom; y += Strip)
-        {
-            var deep = (y - below.Top) / height;
-            // Two waves of different length, larger towards who looks.
-            var shift = ((MathF.Sin((y + wander) * 0.11f) * 3) + (MathF.Sin((y - (wander * 0.6f)) * 0.043f) * 4)) * (0.3f + (deep * 1.4f));
-            using (painter.Clip(new SKRect(bounds.Left, y, bounds.Right, y + Strip)))
-            {
-                painter.Picture(lake, Moved(below, shift), PictureStyle.Default);
-                if (y > star.Top - Strip && y < star.Bottom)
-                    painter.Picture(hero, Moved(star, shift * 1.6f), shine);
-            }
-        }
-
-        // The farther down, the more of the lake is night.
-        painter.Panel(below, new PanelStyle { Fill = Dusk.WithAlpha(0x50), FillBottom = Dusk });
+        Strips(lake, below, 1);
+        // The farther down, the more of the lake is night. The star shines through it.
+        painter.Panel(SKRect.Create(bounds.Left, below.Top, bounds.Width, height), Veil);
+        painter.Spark(SKRect.Inflate(star, 70, 70), Shine.WithAlpha((byte)(0x50 * Brightness)));
+        Strips(hero, star, 1.6f);
         painter.Fill(new SKRect(bounds.Left, below.Top - 1.5f, bounds.Right, below.Top + 1.5f), SKColor.Parse("#FFE9D0").WithAlpha(0xE0));
         Glints(painter, bounds.MidX, below.Top);
 
+        // Two waves of different length move them, farther the nearer they are to who looks.
+        void Strips(SKImage? picture, SKRect place, float reach)
+        {
+            for (var y = MathF.Floor(place.Top); y < place.Bottom; y += Strip)
+            {
+                var shift = ((MathF.Sin((y + wander) * 0.11f) * 3) + (MathF.Sin((y - (wander * 0.6f)) * 0.043f) * 4)) * (0.3f + ((y - below.Top) / height * 1.4f)) * reach;
+                using (painter.Clip(new SKRect(bounds.Left, y, bounds.Right, y + Strip)))
+                    painter.Picture(picture, SKRect.Create(place.Left + shift, place.Top, place.Width, place.Height), picture == hero ? shine : PictureStyle.Default);
+            }
+        }
+
         SKImage? Get(string name, float size) => PictureStore.Current.Get("things/events/" + name, size * painter.Scale);
     }
-
-    private static SKRect Moved(SKRect place, float by) => SKRect.Create(place.Left + by, place.Top, place.Width, place.Height);
 
     private static void Glints(Painter painter, float middle, float shore)
     {

@@ -345,3 +345,27 @@ export const star = () => poster(async context => {
     context.fillStyle = alpha("#fff0d0", 0.85); context.fillRect(-172, shore - 1, 344, 2);
     for (const [x, y, size] of [[-96, 34, 13], [92, 24, 17], [70, 96, 8]]) spark(context, x, y, size);
 });
+
+const dusk = light({ from: [-0.4, 0.8, 0.45], key: "#fff4e0", rim: "#ffe8b0", low: "#3a3a80", lowShare: 0.14 });
+
+/** Upright, with its stick. */
+export async function rocket() {
+    const context = sheet(84, 140), own = await stored("1f680", dusk, { size: 92, stands: false });
+    context.translate(42, 52);
+    context.strokeStyle = gradient(context, -3, 0, 3, 0, "#e8c080", "#8a5a30"); context.lineWidth = 4; context.lineCap = "round";
+    context.beginPath(); context.moveTo(0, 20); context.lineTo(0, 84); context.stroke();
+    put(context, own, 0, 0, 1, { turn: -Math.PI / 4 });
+    return thing(context.canvas, 42, 138);
+}
+
+export function bottle() {
+    const context = sheet(44, 78);
+    context.translate(22, 76);
+    const shape = new Path2D("M -15 0 Q -18 -1 -18 -6 L -18 -34 Q -18 -46 -9 -52 L -9 -68 L 9 -68 L 9 -52 Q 18 -46 18 -34 L 18 -6 Q 18 -1 15 0 Z");
+    context.fillStyle = gradient(context, -18, 0, 18, 0, "#1f8a5a", "#6ae09a", "#2aa86a", "#0f5a40"); context.fill(shape);
+    context.fillStyle = "#e8f8e0"; context.fillRect(-18, -32, 36, 16);
+    context.fillStyle = gradient(context, 0, -74, 0, -64, "#8af0b0", "#1f8a5a"); context.beginPath(); context.roundRect(-11, -73, 22, 7, 3); context.fill();
+    context.strokeStyle = alpha("#ffffff", 0.7); context.lineWidth = 3; context.lineCap = "round";
+    context.beginPath(); context.moveTo(-12, -36); context.lineTo(-12, -8); context.stroke();
+    return thing(context.canvas, 22, 76);
+}
