@@ -54,6 +54,7 @@ internal static class WorkshopSamples
     [Sample("event leafcutters carrying", After = 1.3)]
     public static SceneObject Carrying() => ShowGuild(static () =>
     {
+        GameManager.Settings.AreEventLogNotificationsEnabled = false;
         Tell(4, 60);
         RoutineInvoker.RunAfterSeconds(1, static () => Tell(1));
     });

@@ -20,7 +20,7 @@ public sealed class EventLogBehaviour : Component
     /// <param name="isLarge">The newest line is larger, and shows the event's picture.</param>
     internal EventLogBehaviour(bool isLarge, float type)
     {
-        _logText = new Label("", Look.Heading with { Size = type, SmallestSize = 12, MaxLines = isLarge ? 2 : 1 });
+        _logText = new Label("", Look.Heading with { Size = type, SmallestSize = 19, Outline = 3, OutlineColor = SKColor.Parse("#0B3F2C"), MaxLines = isLarge ? 2 : 1 });
         if (!isLarge)
             return;
         _eventImage = new Picture { CatchesPointer = false };

@@ -76,7 +76,7 @@ public sealed class LogAlertDisplayer : Component
         _tween = new TweenFloat(share =>
         {
             Box.Scale = new Vector2(1, HeightAt(share));
-            Box.Position = new Vector2(0, Ground());
+            Box.Position = RootCanvasBehaviour.IsColumn ? BesideColumn : new Vector2(0, Ground());
         }, 0, 1)
         {
             Creator = this, Time = Seconds, UnscaledTime = true, OnFinished = () =>
@@ -88,10 +88,13 @@ public sealed class LogAlertDisplayer : Component
         _tween.Play();
     }
 
+    /// <summary>A wide window has room for it in the world.</summary>
+    private static Vector2 BesideColumn => new(-Screen.Size.X / 2, 0);
+
     /// <summary>The upper edge of what is open below: a sheet, or else the menu.</summary>
     private static float Ground() => GameMaster.PopupManager.GetCurrentPopup<PopableObject>() switch
     {
-        MinimizablePopup { _wrapperRect: { } sheet } when !RootCanvasBehaviour.IsColumn => sheet.OffsetMax.Y - 6,
+        MinimizablePopup { _wrapperRect: { } sheet } => sheet.OffsetMax.Y - 6,
         { IsBottomMenuVisible: false } => 0,
         _ => Look.MenuHeight - 6,
     };

@@ -61,7 +61,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     }
 
     internal static SceneObject Plate(string name, Label text, float width, float x) =>
-        new SceneObject(name, new Panel(Look.Hollow with { Corners = 14 }) { CatchesPointer = false }) { new SceneObject("Text", text).Fill(6, 0, 6, 0) }.Size(width, 32).At(Anchor.TopLeft, x, -Board - 10);
+        new SceneObject(name, new Panel(Look.Hollow with { Corners = 14 }) { CatchesPointer = false }) { new SceneObject("Text", text).Fill(3, 0, 3, 0) }.Size(width, 32).At(Anchor.TopLeft, x, -Board - 10);
 
     /// <summary>One thing on the board, and how much of it there is.</summary>
     private sealed class BenchIngredient : Component
@@ -69,7 +69,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
         private const float SecondsOfSlide = 0.3f;
 
         private readonly StandingPicture _picture = new() { CatchesPointer = false };
-        private readonly Label _amount = new("", Look.Heading with { Size = 19, Align = TextAlign.Center, SmallestSize = 11 });
+        private readonly Label _amount = new("", Look.Heading with { Size = 19, Align = TextAlign.Center, SmallestSize = 19 });
         private readonly SceneObject _thing;
         private Item? _item;
 
@@ -78,7 +78,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
         public static SceneObject Create()
         {
             var part = new BenchIngredient();
-            return new SceneObject("Ingredient", part, new HitArea(), new Button(part.OnClick)) { part._thing, Plate("Amount", part._amount, 94, 0) };
+            return new SceneObject("Ingredient", part, new HitArea(), new Button(part.OnClick)) { part._thing, Plate("Amount", part._amount, 98, -2) };
         }
 
         public void Show(Item item)

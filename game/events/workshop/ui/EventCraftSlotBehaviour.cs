@@ -5,10 +5,10 @@ namespace Tarvello;
 /// <summary>A recipe of an event: what all workshops say about it. A tap on one that can't be made tells why.</summary>
 public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
 {
-    internal readonly Label _limit = new("", Look.Small with { Size = 18, Align = TextAlign.Center, Color = SKColors.White });
+    internal readonly Label _limit = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColors.White, Outline = 3 });
 
     private protected readonly StandingPicture _product = new() { CatchesPointer = false };
-    private protected readonly Label _owned = new("", Look.Small with { Size = 18, Align = TextAlign.Center, Color = SKColor.Parse("#D9CCFF") });
+    private protected readonly Label _owned = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColor.Parse("#D9CCFF"), Outline = 3 });
     private protected readonly Bounce _hop = new();
 
     private readonly Label _amount = new("", Look.BadgeText with { Size = 19 }) { FitsWidth = true };

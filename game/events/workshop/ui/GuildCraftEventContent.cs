@@ -25,8 +25,8 @@ public sealed class GuildCraftEventContent : CraftsContent
     private GuildCraftEventContent()
     {
         _additionalComponents = [_log];
-        _guilds = new SceneObject("Guilds", new ButtonLoader("GUILDS_LIST_HEADER", ButtonColor.Green, static () => Screens.Open(PopAbleType.GuildsListPopup))).Size(250, 58).At(Anchor.Top, 0, -216);
-        _nobody = new SceneObject("Nobody Yet") { new SceneObject("Why", _why).FillTop(84, 124, 60, 60), _guilds }.FillTop(NearMeadow);
+        _guilds = new SceneObject("Guilds", new ButtonLoader("GUILDS_LIST_HEADER", ButtonColor.Green, static () => Screens.Open(PopAbleType.GuildsListPopup))).Size(250, 58).At(Anchor.Top, 92, -212);
+        _nobody = new SceneObject("Nobody Yet") { Ant.Create(170).At(Anchor.TopLeft, 30, -180), new SceneObject("Why", _why).FillTop(84, 122, 214, 30), _guilds }.FillTop(NearMeadow);
         _earth = new SceneObject("Earth", new Panel(SKColor.Parse("#1C1250")))
         {
             new SceneObject("Soil", new Picture("things/leafcutters/soil") { CatchesPointer = false, KeepsAspect = false }).FillTop(720),
