@@ -30,7 +30,7 @@ internal static class Features
             new SpinEvents(events),
             new CardEvents(events),
             new ShopEvents(events),
-            new CraftEvents(events, guilds),
+            new CraftEvents(events, guilds, items),
             new MiniGameEvents(events),
             new SoulOfTheGod(content, items),
             new Glutton(content, items, levels),

@@ -36,6 +36,7 @@ internal static class Features
         new GluttonyFeature(),
         new EventsFeature(),
         new FriendsFeature(),
+        new EventLogFeature(),
         new ProfileFeature(),
         new TrophiesFeature(),
         new ReviewFeature(),
