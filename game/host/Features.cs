@@ -33,6 +33,8 @@ internal static class Features
         new SoulFeature(),
         new GluttonyFeature(),
         new EventsFeature(),
+        new SpinFeature(),
+        new CardsFeature(),
         new ProfileFeature(),
         new TrophiesFeature(),
         new ReviewFeature(),

@@ -1,7 +1,18 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>A wheel that one shoots at.</summary>
-public sealed class ArcherySpinContent : EventPopupComponent
+public sealed class ArcherySpinContent : SpinEventContent
 {
-    public static SceneObject Create() => new SceneObject("Target", new ArcherySpinContent()).Fill();
+    private ArcherySpinContent()
+        : base(new WheelBehaviour(), new SKPoint(0, -290))
+    {
+    }
+
+    public static new SceneObject Create()
+    {
+        var content = new ArcherySpinContent();
+        return new SceneObject("Target", content) { new SceneObject("Turning", content._wheel).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center, 0, 62), content._buttons }.Fill();
+    }
 }

@@ -1,0 +1,232 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The world as a wheel: eight skies, a ring of prizes above them, lamps and pegs on the rim, and the pointer that the pegs bend.</summary>
+public class WheelBehaviour : Graphic
+{
+    public const float Size = 2 * Radius;
+
+    /// <summary>So much larger it is shown at most, and painted that sharp.</summary>
+    public const float LargestScale = 1.42f;
+
+    private protected readonly WheelMotion _motion = new();
+
+    private const float Radius = 350;
+    private const float RimRadius = 331;
+    private const float PegRadius = 316;
+    private const int Lamps = 24;
+    private const double SecondsOfLamp = 0.25;
+    private const double BlurredFrom = 0.5;
+
+    private static readonly SoundSource Tick = new("wheel tick");
+
+    private double _turn;
+    private double _ring;
+    private double _lastBeat;
+    private int _lampsOn;
+    private bool _isBlurred;
+    private float _shade;
+
+    /// <summary>Reached the field at which it stops.</summary>
+    public Action? OnReciveReward { get; set; }
+
+    internal List<WheelSlot> Slots { get; } = [.. Enumerable.Range(0, WheelMotion.Fields).Select(static place => new WheelSlot { Index = place, AngularPosition = place * (float)WheelMotion.Field })];
+
+    internal WheelPointer? Pointer { get; init; }
+
+    public bool IsMoving => _motion.IsMoving;
+
+    /// <summary>All fields but the one below the pointer lie in the dark, from 0 to 1.</summary>
+    internal float Shade { get => _shade; set => Set(ref _shade, value); }
+
+    private protected virtual string Picture => "things/wheel/disc";
+
+    private protected virtual float DiscRadius => Radius;
+
+    private protected virtual float PrizeRadius => 226;
+
+    private protected virtual float PrizeSize => 88;
+
+    /// <summary>Degrees, clockwise.</summary>
+    private protected double Turn => _turn;
+
+    public void Push()
+    {
+        _motion.Push(Time.UnscaledNow);
+        MarkDirty();
+    }
+
+    /// <summary>
+    /// Lets it run out until a prize lies below the pointer. The ring of prizes is set to it at once, while nobody can see that.
+    /// </summary>
+    public void StopAt(WheelSlot slot, int ending) => _ring = _motion.SlowDown(Time.UnscaledNow, ending) - slot.AngularPosition;
+
+    /// <summary>Nothing was won.</summary>
+    public void RunOut()
+    {
+        if (_motion is { IsMoving: true, IsSlowing: false })
+            _motion.SlowDown(Time.UnscaledNow, 1);
+    }
+
+    /// <summary>A prize lies somewhere on the disc; this is where it is seen at a moment, from the top.</summary>
+    private protected double AngleOf(WheelSlot slot, double turn) => slot.AngularPosition + _ring + turn;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        CatchesPointer = false;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _motion.Stop(Time.UnscaledNow);
+        OnReciveReward = null;
+        Shade = 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        var now = Time.UnscaledNow;
+        var isTurning = _motion.IsMoving;
+        var hasStopped = _motion.HasStopped(now);
+        var before = _turn;
+        Set(ref _turn, _motion.At(now));
+        if (isTurning)
+        {
+            var speed = Time.UnscaledDelta > 0 ? (_turn - before) / 360 / Time.UnscaledDelta : 0;
+            Set(ref _isBlurred, speed > BlurredFrom);
+            Set(ref _lampsOn, hasStopped ? 0 : 1 + (int)(now / SecondsOfLamp % 2));
+        }
+
+        Pointer?.Follow(_turn);
+        var beat = Math.Floor((_turn + (WheelMotion.Field / 2) - WheelPointer.Reach) / WheelMotion.Field);
+        if (isTurning && beat != _lastBeat)
+            Beat();
+        _lastBeat = beat;
+        if (hasStopped)
+            OnReciveReward?.Invoke();
+    }
+
+    protected virtual void Beat() => Tick.Play();
+
+    protected override void Draw(Painter painter, SKRect bounds)
+    {
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.Translate(bounds.MidX, bounds.MidY);
+        canvas.Save();
+        canvas.RotateDegrees((float)(_turn % 360));
+        DrawDisc(painter, canvas);
+        DrawRim(painter, canvas);
+        canvas.RotateDegrees((float)(_ring % 360));
+        foreach (var slot in Slots)
+        {
+            if (slot.Item is not { } item)
+                continue;
+            canvas.Save();
+            canvas.RotateDegrees(slot.AngularPosition);
+            canvas.Translate(0, -PrizeRadius);
+            WheelPrize.Draw(painter, item, PrizeRadius, PrizeSize, _isBlurred);
+            canvas.Restore();
+        }
+
+        canvas.Restore();
+        DrawAbove(painter, canvas);
+        canvas.Restore();
+    }
+
+    private protected virtual void DrawRim(Painter painter, SKCanvas canvas)
+    {
+        for (var i = 0; i < Lamps; i++)
+        {
+            var isOn = Shade > 0 || _lampsOn == 0 || i % 2 == _lampsOn - 1;
+            var (sin, cos) = MathF.SinCos((i + 0.5f) / Lamps * MathF.Tau);
+            var reach = isOn ? 17 : 7;
+            painter.Cached((nameof(WheelBehaviour), "lamp", isOn), SKRect.Create((sin * RimRadius) - reach, (-cos * RimRadius) - reach, 2 * reach, 2 * reach), isOn ? DrawLamp : DrawDarkLamp);
+        }
+
+        for (var i = 0; i < WheelMotion.Fields; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) / WheelMotion.Fields * MathF.Tau);
+            painter.Cached((nameof(WheelBehaviour), "peg"), SKRect.Create((sin * PegRadius) - 12, (-cos * PegRadius) - 12, 24, 24), DrawPeg);
+        }
+    }
+
+    /// <summary>What does not turn with the wheel; its middle is at zero.</summary>
+    private protected virtual void DrawAbove(Painter painter, SKCanvas canvas)
+    {
+        if (_shade <= 0)
+            return;
+        var opacity = painter.Opacity;
+        painter.Opacity *= _shade;
+        canvas.Save();
+        canvas.RotateDegrees((float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field)));
+        // So soft that half the sharpness is enough.
+        canvas.Scale(2);
+        painter.Cached((nameof(WheelBehaviour), "shade"), SKRect.Create(-PegRadius / 2, -PegRadius / 2, PegRadius, PegRadius), DrawShade);
+        canvas.Restore();
+        painter.Opacity = opacity;
+    }
+
+    private void DrawDisc(Painter painter, SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.Scale(1 / LargestScale);
+        var reach = DiscRadius * LargestScale;
+        var place = SKRect.Create(-reach, -reach, 2 * reach, 2 * reach);
+        if (!painter.Again(Picture, place) && PictureStore.Current.Get(Picture, 2 * reach * painter.Scale, out var isFitting) is { } disc)
+        {
+            painter.Cached(isFitting ? Picture : (Picture, disc.UniqueId), place,
+                (target, size) => target.DrawImage(disc, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+        }
+
+        canvas.Restore();
+    }
+
+    private static void DrawLamp(SKCanvas canvas, SKSize size)
+    {
+        var middle = new SKPoint(size.Width / 2, size.Height / 2);
+        using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, middle.X, [SKColor.Parse("#FFE9B0").WithAlpha(0xB0), SKColor.Parse("#FFD890").WithAlpha(0)], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(middle, middle.X, light);
+        using var glass = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#6A3A2A") };
+        canvas.DrawCircle(middle, 8, glass);
+        glass.Color = SKColor.Parse("#FFF6DC");
+        canvas.DrawCircle(middle, 6.2f, glass);
+    }
+
+    private static void DrawDarkLamp(SKCanvas canvas, SKSize size)
+    {
+        using var glass = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#3A1A5A") };
+        canvas.DrawCircle(size.Width / 2, size.Height / 2, 6.5f, glass);
+        glass.Color = SKColor.Parse("#B88A6A");
+        canvas.DrawCircle(size.Width / 2, size.Height / 2, 4.8f, glass);
+    }
+
+    private static void DrawPeg(SKCanvas canvas, SKSize size)
+    {
+        var middle = new SKPoint(size.Width / 2, size.Height / 2);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#8A4A1A") };
+        canvas.DrawCircle(middle, 10.6f, paint);
+        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X - 3, middle.Y - 3), 11, [SKColors.White, SKColor.Parse("#FFE4B8")], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(middle, 8.4f, paint);
+    }
+
+    /// <summary>Deeper towards the rim, so that those who live on the planet still can be seen.</summary>
+    private static void DrawShade(SKCanvas canvas, SKSize size)
+    {
+        var (middle, reach) = (new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2);
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(middle);
+        outline.ArcTo(SKRect.Create(size), -90 + (float)(WheelMotion.Field / 2), 360 - (float)WheelMotion.Field, false);
+        outline.Close();
+        using var fields = outline.Detach();
+        using var dark = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(middle, reach, [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0), Look.Night.WithAlpha(0x90), Look.Night.WithAlpha(0xC4)], [0, 0.34f, 0.6f, 1], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawPath(fields, dark);
+    }
+}
