@@ -9,7 +9,6 @@ internal sealed class PrizeShow : Graphic
     public const double SecondsBetween = 0.15;
 
     private const double SecondsOfJump = 0.4;
-    private const double SecondsOfRest = 1.6;
     private const double SecondsOfFlight = 0.5;
     private const float Largest = 286;
     private const int InRow = 5;
@@ -26,7 +25,9 @@ internal sealed class PrizeShow : Graphic
     public bool IsShowing => _items.Count > 0;
 
     /// <summary>Where the prizes come from: the place below the pointer, from the middle of the rectangle, downwards.</summary>
-    public SKPoint From { get; init; }
+    public SKPoint From { get; set; }
+
+    public double SecondsOfRest { get; init; } = 1.6;
 
     /// <param name="items">In the order in which they come out.</param>
     public void Show(IEnumerable<Item> items, Action onOver)
@@ -107,7 +108,7 @@ internal sealed class PrizeShow : Graphic
         canvas.Scale(scale);
         var item = _items[index];
         painter.Picture(PictureStore.Current.Get(item.Graphic, size * painter.Scale), SKRect.Create(-size / 2, -size / 2, size, size));
-        var amount = ItemIcon.AmountOf(item) is { Length: > 0 } text ? text.Replace('x', '+') : "+1";
+        var amount = ItemIcon.AmountOf(item) is { Length: > 0 } text ? "+" + text.TrimStart('x') : "+1";
         var written = TextLayout.Get(amount, style);
         painter.Text(written, -written.Width / 2, (size * 0.3f) - (written.Height / 4));
         canvas.Restore();

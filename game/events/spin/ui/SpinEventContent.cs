@@ -36,10 +36,10 @@ public class SpinEventContent : EventPopupComponent
 
     private Tween? _approach;
 
-    private protected SpinEventContent(WheelBehaviour wheel, SKPoint prizeFrom)
+    private protected SpinEventContent(WheelBehaviour wheel, SKPoint prizeFrom, double secondsOfPrize = 1.6)
     {
         _wheel = wheel;
-        _prizes = new PrizeShow { From = prizeFrom };
+        _prizes = new PrizeShow { From = prizeFrom, SecondsOfRest = secondsOfPrize };
         _spinButtonForCollectable = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
         _spinButtonForGems = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
         _spinButtonX10 = new ButtonLoader("EVENT_SPIN_X10", ButtonColor.Gold, OnClickSpinx10) { IsPriceBelow = true };
@@ -138,14 +138,8 @@ public class SpinEventContent : EventPopupComponent
         }
 
         _responseIndex = places;
-        if (_wheel.Slots.Find(slot => slot.Index == places[^1]) is not { } slot)
-        {
-            Log.Warning("Item Angle has not been found");
-            slot = _wheel.Slots[0];
-        }
-
         _wheel.OnReciveReward = ReciveItemActionOnFinish;
-        _wheel.StopAt(slot, _random.Next(_numberOfFinishAnimations) + 1);
+        _wheel.StopAt(SlotOf(places[^1]), _random.Next(_numberOfFinishAnimations) + 1);
     }
 
     /// <summary>The wheel stands.</summary>
@@ -153,7 +147,12 @@ public class SpinEventContent : EventPopupComponent
     {
         End();
         Approach(true);
-        _prizes.Show(TakePrizes(_responseIndex.Count), () => Approach(false));
+        _wheel.Take(SlotOf(_responseIndex[^1]));
+        _prizes.Show(TakePrizes(_responseIndex.Count), () =>
+        {
+            _wheel.Take(null);
+            Approach(false);
+        });
     }
 
     protected override void OnEnable()
@@ -177,6 +176,14 @@ public class SpinEventContent : EventPopupComponent
         var taken = _responseIndex.TakeLast(count).Reverse().Select(place => Spin?.Rewards.ElementAtOrDefault(place)).OfType<Item>().ToList();
         _responseIndex.RemoveRange(_responseIndex.Count - count, count);
         return taken;
+    }
+
+    private protected WheelSlot SlotOf(int place)
+    {
+        if (_wheel.Slots.Find(slot => slot.Index == place) is { } found)
+            return found;
+        Log.Warning("Item Angle has not been found");
+        return _wheel.Slots[0];
     }
 
     private protected void End()

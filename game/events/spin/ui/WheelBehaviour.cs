@@ -27,6 +27,7 @@ public class WheelBehaviour : Graphic
     private int _lampsOn;
     private bool _isBlurred;
     private float _shade;
+    private WheelSlot? _taken;
 
     /// <summary>Reached the field at which it stops.</summary>
     public Action? OnReciveReward { get; set; }
@@ -35,7 +36,7 @@ public class WheelBehaviour : Graphic
 
     internal WheelPointer? Pointer { get; init; }
 
-    public bool IsMoving => _motion.IsMoving;
+    public virtual bool IsMoving => _motion.IsMoving;
 
     /// <summary>All fields but the one below the pointer lie in the dark, from 0 to 1.</summary>
     internal float Shade { get => _shade; set => Set(ref _shade, value); }
@@ -46,12 +47,12 @@ public class WheelBehaviour : Graphic
 
     private protected virtual float PrizeRadius => 226;
 
-    private protected virtual float PrizeSize => 88;
+    private protected virtual float PrizeSize => 94;
 
     /// <summary>Degrees, clockwise.</summary>
     private protected double Turn => _turn;
 
-    public void Push()
+    public virtual void Push()
     {
         _motion.Push(Time.UnscaledNow);
         MarkDirty();
@@ -62,15 +63,17 @@ public class WheelBehaviour : Graphic
     /// </summary>
     public void StopAt(WheelSlot slot, int ending) => _ring = _motion.SlowDown(Time.UnscaledNow, ending) - slot.AngularPosition;
 
+    /// <summary>A prize leaves its place; none puts the last one back.</summary>
+    public void Take(WheelSlot? slot) => Set(ref _taken, slot);
+
     /// <summary>Nothing was won.</summary>
-    public void RunOut()
+    public virtual void RunOut()
     {
         if (_motion is { IsMoving: true, IsSlowing: false })
             _motion.SlowDown(Time.UnscaledNow, 1);
     }
 
-    /// <summary>A prize lies somewhere on the disc; this is where it is seen at a moment, from the top.</summary>
-    private protected double AngleOf(WheelSlot slot, double turn) => slot.AngularPosition + _ring + turn;
+    private protected virtual double TurnAt(double now) => _motion.At(now);
 
     protected override void OnEnable()
     {
@@ -83,16 +86,16 @@ public class WheelBehaviour : Graphic
         base.OnDisable();
         _motion.Stop(Time.UnscaledNow);
         OnReciveReward = null;
-        Shade = 0;
+        (Shade, _taken) = (0, null);
     }
 
     protected override void OnUpdate()
     {
         var now = Time.UnscaledNow;
-        var isTurning = _motion.IsMoving;
+        var isTurning = IsMoving;
         var hasStopped = _motion.HasStopped(now);
         var before = _turn;
-        Set(ref _turn, _motion.At(now));
+        Set(ref _turn, TurnAt(now));
         if (isTurning)
         {
             var speed = Time.UnscaledDelta > 0 ? (_turn - before) / 360 / Time.UnscaledDelta : 0;
@@ -123,7 +126,7 @@ public class WheelBehaviour : Graphic
         canvas.RotateDegrees((float)(_ring % 360));
         foreach (var slot in Slots)
         {
-            if (slot.Item is not { } item)
+            if (slot.Item is not { } item || slot == _taken)
                 continue;
             canvas.Save();
             canvas.RotateDegrees(slot.AngularPosition);
@@ -142,7 +145,7 @@ public class WheelBehaviour : Graphic
         for (var i = 0; i < Lamps; i++)
         {
             var isOn = Shade > 0 || _lampsOn == 0 || i % 2 == _lampsOn - 1;
-            var (sin, cos) = MathF.SinCos((i + 0.5f) / Lamps * MathF.Tau);
+            var (sin, cos) = MathF.SinCos((float)i / Lamps * MathF.Tau);
             var reach = isOn ? 17 : 7;
             painter.Cached((nameof(WheelBehaviour), "lamp", isOn), SKRect.Create((sin * RimRadius) - reach, (-cos * RimRadius) - reach, 2 * reach, 2 * reach), isOn ? DrawLamp : DrawDarkLamp);
         }
@@ -228,5 +231,36 @@ public class WheelBehaviour : Graphic
             Shader = SKShader.CreateRadialGradient(middle, reach, [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0), Look.Night.WithAlpha(0x90), Look.Night.WithAlpha(0xC4)], [0, 0.34f, 0.6f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawPath(fields, dark);
+
+        // Light rises from the planet into the field that was won.
+        using var won = new SKPathBuilder();
+        won.MoveTo(middle);
+        won.ArcTo(SKRect.Create(size), -90 - (float)(WheelMotion.Field / 2), (float)WheelMotion.Field, false);
+        won.Close();
+        using var field = won.Detach();
+        canvas.ClipPath(field, antialias: true);
+        using var light = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFF0C0").WithAlpha(0xD0), SKColor.Parse("#FFDC9A").WithAlpha(0xA8), SKColor.Parse("#FFD080").WithAlpha(0x48)], [0.2f, 0.5f, 1], SKShaderTileMode.Clamp),
+        };
+        const int rays = 9;
+        for (var i = 0; i < rays; i++)
+        {
+            using var outlineOfRay = new SKPathBuilder();
+            var (from, to) = (Direction(i - 0.28f), Direction(i + 0.28f));
+            outlineOfRay.MoveTo(middle.X, middle.Y - (reach * 0.2f));
+            outlineOfRay.LineTo(from);
+            outlineOfRay.LineTo(to);
+            outlineOfRay.Close();
+            using var ray = outlineOfRay.Detach();
+            canvas.DrawPath(ray, light);
+        }
+
+        SKPoint Direction(float ray)
+        {
+            var (sin, cos) = MathF.SinCos((ray - ((rays - 1) / 2f)) * 0.105f);
+            return new SKPoint(middle.X + (sin * reach * 1.5f), middle.Y - (cos * reach * 1.5f));
+        }
     }
 }
