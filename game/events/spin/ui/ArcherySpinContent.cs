@@ -12,9 +12,6 @@ public sealed class ArcherySpinContent : SpinEventContent
     private const float TargetY = 178;
     private const float BowY = -372;
 
-    /// <summary>Above the buttons, while nobody shoots.</summary>
-    private const float BowYAtRest = -282;
-
     internal readonly SceneObject _shootButton;
 
     private readonly TargetBehaviour _target;
@@ -22,7 +19,7 @@ public sealed class ArcherySpinContent : SpinEventContent
     private readonly ButtonLoader _shoot;
 
     private ArcherySpinContent(TargetBehaviour target)
-        : base(target, default, secondsOfPrize: 0.7)
+        : base(target, new PrizeShow { To = new SKPoint(0, -150), SecondsOfRest = 0.7 })
     {
         _target = target;
         _shoot = new ButtonLoader("EVENT_SHOOT", ButtonColor.Green, OnClickShootButton);
@@ -40,7 +37,7 @@ public sealed class ArcherySpinContent : SpinEventContent
             new SceneObject("Ground", new PaintedGround("things/archery/ground")).Fill(),
             new SceneObject("Fire", new Flame()).Size(10, 10).At(Anchor.Center, -264, -322),
             new SceneObject("Turning", content._target).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center, 0, TargetY),
-            new SceneObject("Bow", content._bow).Size(10, 10).At(Anchor.Center, 0, BowYAtRest),
+            new SceneObject("Bow", content._bow).Size(10, 10).At(Anchor.Center, 0, BowY),
             new SceneObject("Snow", new Snow()).Fill(),
             new SceneObject("Prizes", content._prizes).Fill(),
             content._buttons, content._shootButton,
@@ -112,8 +109,7 @@ public sealed class ArcherySpinContent : SpinEventContent
     {
         _shootButton.SetActive(isReady);
         _buttons.SetActive(!isReady);
-        _bow.HasArrow = isReady;
-        _bow.Box.Position = new Vector2(0, isReady ? BowY : BowYAtRest);
+        _bow.Raise(isReady);
         _shoot.IsEnabled = true;
     }
 

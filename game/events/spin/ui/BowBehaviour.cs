@@ -11,6 +11,8 @@ internal sealed class BowBehaviour : Graphic
 
     private const double SecondsToDraw = 0.24;
     private const double SecondsOfString = 0.4;
+    private const double SecondsToRaise = 0.3;
+    private const float Depth = 420;
     private const float Pull = 46;
     private const float StringY = 58;
     private const float StringX = 246;
@@ -20,7 +22,8 @@ internal sealed class BowBehaviour : Graphic
 
     private double _start = double.NegativeInfinity;
     private bool _isInAir;
-    private bool _hasArrow;
+    private bool _isUp;
+    private double _raised = double.NegativeInfinity;
     private float _aim;
     private Vector2 _target;
     private Func<double, Vector2>? _aimedAt;
@@ -28,8 +31,14 @@ internal sealed class BowBehaviour : Graphic
 
     public bool IsShooting => _onHit != null;
 
-    /// <summary>Another arrow lies on the string.</summary>
-    public bool HasArrow { get => _hasArrow; set => Set(ref _hasArrow, value); }
+    /// <summary>The player takes it up, with an arrow on the string, or lowers it.</summary>
+    public void Raise(bool isUp)
+    {
+        if (_isUp == isUp)
+            return;
+        (_isUp, _raised) = (isUp, Time.UnscaledNow);
+        MarkDirty();
+    }
 
     /// <param name="at">Where the prize will be in so many seconds, from the bow's grip, downwards.</param>
     /// <param name="onHit">Hears in which direction the arrow flew.</param>
@@ -44,12 +53,14 @@ internal sealed class BowBehaviour : Graphic
     protected override void OnDisable()
     {
         base.OnDisable();
-        (_onHit, _aimedAt, _start, HasArrow) = (null, null, double.NegativeInfinity, false);
+        (_onHit, _aimedAt, _start, _isUp, _raised) = (null, null, double.NegativeInfinity, false, double.NegativeInfinity);
     }
 
     protected override void OnUpdate()
     {
         var since = Time.UnscaledNow - _start;
+        if (Time.UnscaledNow - _raised < SecondsToRaise * 1.2)
+            MarkDirty();
         if (since > SecondsToDraw + SecondsOfFlight + SecondsOfString)
             return;
         MarkDirty();
@@ -83,15 +94,18 @@ internal sealed class BowBehaviour : Graphic
         var back = (float)Math.Clamp((since - SecondsToDraw - SecondsOfFlight) / SecondsOfString, 0, 1);
         var aim = since > SecondsToDraw + SecondsOfFlight ? _aim * (1 - Curves.EaseInOut(back)) : _aim;
         var pulled = since < SecondsToDraw ? Pull * Curves.EaseOut((float)(since / SecondsToDraw)) : Swing(since - SecondsToDraw);
+        var risen = Curves.EaseOut((float)Math.Clamp((Time.UnscaledNow - _raised) / SecondsToRaise, 0, 1));
+        if (!_isUp && risen == 1)
+            return;
         var canvas = painter.Canvas;
         canvas.Save();
-        canvas.Translate(bounds.MidX, bounds.MidY);
+        canvas.Translate(bounds.MidX, bounds.MidY + (Depth * (_isUp ? 1 - risen : risen)));
         if (IsShooting && since >= SecondsToDraw)
             DrawFlight(painter, canvas, flight);
         canvas.RotateDegrees(aim);
         painter.Line(-StringX, StringY, 0, StringY + pulled, SKColor.Parse("#F4F0FF"), 3);
         painter.Line(0, StringY + pulled, StringX, StringY, SKColor.Parse("#F4F0FF"), 3);
-        if (_hasArrow && (since < SecondsToDraw || since > SecondsToDraw + SecondsOfFlight + SecondsOfString))
+        if (_isUp && (since < SecondsToDraw || since > SecondsToDraw + SecondsOfFlight + SecondsOfString))
         {
             canvas.Save();
             canvas.Translate(0, ArrowY + Math.Max(0, pulled));

@@ -27,6 +27,9 @@ internal sealed class PrizeShow : Graphic
     /// <summary>Where the prizes come from: the place below the pointer, from the middle of the rectangle, downwards.</summary>
     public SKPoint From { get; set; }
 
+    /// <summary>Where a single one hangs, likewise.</summary>
+    public SKPoint To { get; init; }
+
     public double SecondsOfRest { get; init; } = 1.6;
 
     /// <param name="items">In the order in which they come out.</param>
@@ -95,7 +98,7 @@ internal sealed class PrizeShow : Graphic
     {
         var isOne = _items.Count == 1;
         var (size, style) = isOne ? (Largest, AmountOfOne) : (104, AmountOfMany);
-        var place = isOne ? new SKPoint(bounds.MidX, bounds.MidY + From.Y + 98) : new SKPoint(bounds.MidX + (((index % InRow) - ((InRow - 1) / 2f)) * 132), bounds.MidY + From.Y + 44 + (index / InRow * 152));
+        var place = isOne ? new SKPoint(bounds.MidX + To.X, bounds.MidY + To.Y) : new SKPoint(bounds.MidX + (((index % InRow) - ((InRow - 1) / 2f)) * 132), bounds.MidY + From.Y + 44 + (index / InRow * 152));
         var grown = Curves.Spring(jump);
         var flown = flight * flight;
         var (x, y) = (Mix(bounds.MidX + From.X, place.X, Curves.EaseOut(jump)), Mix(bounds.MidY + From.Y, place.Y, Curves.EaseOut(jump)));

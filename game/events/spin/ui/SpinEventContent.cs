@@ -36,10 +36,9 @@ public class SpinEventContent : EventPopupComponent
 
     private Tween? _approach;
 
-    private protected SpinEventContent(WheelBehaviour wheel, SKPoint prizeFrom, double secondsOfPrize = 1.6)
+    private protected SpinEventContent(WheelBehaviour wheel, PrizeShow prizes)
     {
-        _wheel = wheel;
-        _prizes = new PrizeShow { From = prizeFrom, SecondsOfRest = secondsOfPrize };
+        (_wheel, _prizes) = (wheel, prizes);
         _spinButtonForCollectable = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
         _spinButtonForGems = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
         _spinButtonX10 = new ButtonLoader("EVENT_SPIN_X10", ButtonColor.Gold, OnClickSpinx10) { IsPriceBelow = true };
@@ -60,7 +59,7 @@ public class SpinEventContent : EventPopupComponent
     public static SceneObject Create()
     {
         var pointer = new WheelPointer();
-        var content = new SpinEventContent(new WheelBehaviour { Pointer = pointer }, new SKPoint(0, -290));
+        var content = new SpinEventContent(new WheelBehaviour { Pointer = pointer }, new PrizeShow { From = new SKPoint(0, -290), To = new SKPoint(0, -196) });
         return new SceneObject("Wheel", content)
         {
             new SceneObject("Ground", new Drawing(static (painter, bounds) => painter.Cached("Wheel's sky", bounds, WheelSky.Draw))).Fill(),

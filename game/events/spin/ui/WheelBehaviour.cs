@@ -242,24 +242,26 @@ public class WheelBehaviour : Graphic
         using var light = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFF0C0").WithAlpha(0xD0), SKColor.Parse("#FFDC9A").WithAlpha(0xA8), SKColor.Parse("#FFD080").WithAlpha(0x48)], [0.2f, 0.5f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFE9B0").WithAlpha(0xB8), SKColor.Parse("#FFD080").WithAlpha(0x70), SKColor.Parse("#FFC070").WithAlpha(0x30)], [0.3f, 0.65f, 1], SKShaderTileMode.Clamp),
         };
-        const int rays = 9;
+        canvas.DrawPath(field, light);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.5f);
+        light.MaskFilter = blur;
+        const int rays = 5;
         for (var i = 0; i < rays; i++)
         {
-            using var outlineOfRay = new SKPathBuilder();
-            var (from, to) = (Direction(i - 0.28f), Direction(i + 0.28f));
-            outlineOfRay.MoveTo(middle.X, middle.Y - (reach * 0.2f));
-            outlineOfRay.LineTo(from);
-            outlineOfRay.LineTo(to);
-            outlineOfRay.Close();
-            using var ray = outlineOfRay.Detach();
+            using var fan = new SKPathBuilder();
+            fan.MoveTo(middle.X, middle.Y);
+            fan.LineTo(Direction(i - 0.27f));
+            fan.LineTo(Direction(i + 0.27f));
+            fan.Close();
+            using var ray = fan.Detach();
             canvas.DrawPath(ray, light);
         }
 
         SKPoint Direction(float ray)
         {
-            var (sin, cos) = MathF.SinCos((ray - ((rays - 1) / 2f)) * 0.105f);
+            var (sin, cos) = MathF.SinCos((ray - ((rays - 1) / 2f)) * 0.17f);
             return new SKPoint(middle.X + (sin * reach * 1.5f), middle.Y - (cos * reach * 1.5f));
         }
     }
