@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>The timed events.</summary>
 internal sealed class EventsFeature : Feature
 {
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.EventPopup, EventPopup.Create)];
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.EventCalendar, EventCalendarPopupBehaviour.Create), new(PopAbleType.EventPopup, EventPopup.Create)];
 
     public EventsFeature()
     {
