@@ -48,9 +48,6 @@ public sealed class CardBehaviour : Graphic
     /// <summary>Lies open at its place again.</summary>
     public Action<CardBehaviour>? OnShown { get; set; }
 
-    /// <summary>The player has turned it and not seen yet what he got.</summary>
-    internal Item? Reward { get; private set; }
-
     public bool IsFaceUp => _isFaceUp;
 
     /// <summary>Its face can be seen for the first time.</summary>
@@ -70,7 +67,7 @@ public sealed class CardBehaviour : Graphic
 
     public void Show(Item found)
     {
-        (Reward, _found) = (found, found);
+        _found = found;
         Begin(CardState.Show);
         AudioManagerBehaviour.PlayPage();
     }
@@ -97,7 +94,7 @@ public sealed class CardBehaviour : Graphic
     protected override void OnDisable()
     {
         base.OnDisable();
-        (Reward, _moves) = (null, double.NegativeInfinity);
+        _moves = double.NegativeInfinity;
         Begin(CardState.Idle);
         Stay();
         Box.Position = Home;
@@ -172,7 +169,6 @@ public sealed class CardBehaviour : Graphic
             return;
         Begin(CardState.Idle);
         Stay();
-        Reward = null;
         OnShown?.Invoke(this);
     }
 

@@ -26,12 +26,16 @@ public sealed class CardGameEventContent : EventPopupComponent
     /// <summary>A stone is being opened, or the board is dealt.</summary>
     private bool _isBusy;
 
+    /// <summary>The stone that is opening, and what the player has not seen well yet.</summary>
+    private CardBehaviour? _opening;
+    private Item? _unseen;
+
     private CardGameEventContent()
     {
         _resetButton = new ButtonLoader("RESET_BOARD", ButtonColor.Gold, OnClickReset) { IsPriceBelow = true };
         _cards = [.. Enumerable.Range(0, Columns * Columns).Select(index => new CardBehaviour
         {
-            Index = index, Home = new Vector2(((index % Columns) - 1) * Pitch.X, (1 - (index / Columns)) * Pitch.Y), OnShown = OnCardShown, Opened = ShineBehindLast,
+            Index = index, Home = new Vector2(((index % Columns) - 1) * Pitch.X, (1 - (index / Columns)) * Pitch.Y), OnShown = OnCardShown, Opened = Shine,
         })];
         _board.Add(_rays);
         foreach (var card in _cards)
@@ -101,6 +105,9 @@ public sealed class CardGameEventContent : EventPopupComponent
         _isBusy = false;
         _rays.Deactivate();
         _sparkles.Deactivate();
+        var unseen = _unseen;
+        (_unseen, _opening) = (null, null);
+        Tell(unseen);
     }
 
     private void OnResult(CardBehaviour place, Item? found)
@@ -117,6 +124,7 @@ public sealed class CardGameEventContent : EventPopupComponent
             _rays.MakeLastSibling();
             place.SceneObject.MakeLastSibling();
             _sparkles.MakeLastSibling();
+            (_unseen, _opening) = (found, place);
             place.Show(found);
             return;
         }
@@ -125,19 +133,18 @@ public sealed class CardGameEventContent : EventPopupComponent
         _isBusy = false;
     }
 
-    private void ShineBehindLast()
+    private void Shine()
     {
         _rays.Activate();
         _sparkles.Activate();
-        var shown = _cards.Find(static card => card.Reward != null)!;
-        _rays.Box.Position = _sparkles.Box.Position = shown.Home * 0.8f;
+        _rays.Box.Position = _sparkles.Box.Position = _opening!.Home * 0.8f;
     }
 
     private void OnCardShown(CardBehaviour place)
     {
         _rays.Deactivate();
         _sparkles.Deactivate();
-        _isBusy = false;
+        (_isBusy, _unseen, _opening) = (false, null, null);
         if (Game is not { ShuffleAfterLastCardRecived: true } game)
             return;
         game.ShuffleAfterLastCardRecived = false;
