@@ -25,6 +25,8 @@ internal sealed class TargetBehaviour : WheelBehaviour
 
     private protected override string Picture => "things/archery/target";
 
+    private protected override int Marks => _arrows.Count;
+
     private protected override float DiscRadius => 293;
 
     private protected override float PrizeRadius => HitRadius;
@@ -92,7 +94,6 @@ internal sealed class TargetBehaviour : WheelBehaviour
 
     private protected override void DrawAbove(Painter painter, SKCanvas canvas)
     {
-        canvas.RotateDegrees((float)(Turn % 360));
         foreach (var arrow in _arrows)
         {
             canvas.Save();

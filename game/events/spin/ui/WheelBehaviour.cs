@@ -18,9 +18,12 @@ public class WheelBehaviour : Graphic
     private const int Lamps = 24;
     private const double SecondsOfLamp = 0.25;
     private const double BlurredFrom = 0.5;
+    private const int ShadeSteps = 4;
 
     private static readonly SoundSource Tick = new("wheel tick");
 
+    private readonly WheelFaces<FaceLook> _faces = new();
+    private readonly TurningPicture _turning = new();
     private double _turn;
     private double _ring;
     private double _lastBeat;
@@ -40,6 +43,9 @@ public class WheelBehaviour : Graphic
 
     /// <summary>All fields but the one below the pointer lie in the dark, from 0 to 1.</summary>
     internal float Shade { get => _shade; set => Set(ref _shade, value); }
+
+    /// <summary>Grows with all that is left on the disc.</summary>
+    private protected virtual int Marks => 0;
 
     private protected virtual string Picture => "things/wheel/disc";
 
@@ -87,6 +93,13 @@ public class WheelBehaviour : Graphic
         _motion.Stop(Time.UnscaledNow);
         OnReciveReward = null;
         (Shade, _taken) = (0, null);
+        _faces.Dispose();
+    }
+
+    protected override void OnDestroy()
+    {
+        _faces.Dispose();
+        _turning.Dispose();
     }
 
     protected override void OnUpdate()
@@ -116,28 +129,31 @@ public class WheelBehaviour : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        var canvas = painter.Canvas;
-        canvas.Save();
-        canvas.Translate(bounds.MidX, bounds.MidY);
-        canvas.Save();
-        canvas.RotateDegrees((float)(_turn % 360));
-        DrawDisc(painter, canvas);
+        // Nothing of it is kept as a whole; this only says how far it reaches, and whether it can be seen.
+        if (painter.Again(this, bounds))
+            return;
+        var sharpness = painter.Scale * (Box.Scale.X > 1 ? LargestScale : 1);
+        var look = new FaceLook(_ring, _isBlurred, _lampsOn, (int)MathF.Ceiling(_shade * ShadeSteps), _taken, Marks, PictureStore.Current.Version);
+        var face = _faces.Get(look, DiscRadius, sharpness, painter.Cache, DrawFace);
+        _turning.Draw(painter, face.Surface!, face.Version, new SKPoint(bounds.MidX, bounds.MidY), DiscRadius, (float)(_turn % 360));
+    }
+
+    private void DrawFace(Painter painter, SKCanvas canvas)
+    {
+        DrawDisc(painter);
         DrawRim(painter, canvas);
-        canvas.RotateDegrees((float)(_ring % 360));
         foreach (var slot in Slots)
         {
             if (slot.Item is not { } item || slot == _taken)
                 continue;
             canvas.Save();
-            canvas.RotateDegrees(slot.AngularPosition);
+            canvas.RotateDegrees((float)((slot.AngularPosition + _ring) % 360));
             canvas.Translate(0, -PrizeRadius);
             WheelPrize.Draw(painter, item, PrizeRadius, PrizeSize, _isBlurred);
             canvas.Restore();
         }
 
-        canvas.Restore();
         DrawAbove(painter, canvas);
-        canvas.Restore();
     }
 
     private protected virtual void DrawRim(Painter painter, SKCanvas canvas)
@@ -157,35 +173,23 @@ public class WheelBehaviour : Graphic
         }
     }
 
-    /// <summary>What does not turn with the wheel; its middle is at zero.</summary>
+    /// <summary>Over the prizes; the disc's middle is at zero.</summary>
     private protected virtual void DrawAbove(Painter painter, SKCanvas canvas)
     {
         if (_shade <= 0)
             return;
-        var opacity = painter.Opacity;
-        painter.Opacity *= _shade;
-        canvas.Save();
-        canvas.RotateDegrees((float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field)));
-        // So soft that half the sharpness is enough.
-        canvas.Scale(2);
-        painter.Cached((nameof(WheelBehaviour), "shade"), SKRect.Create(-PegRadius / 2, -PegRadius / 2, PegRadius, PegRadius), DrawShade);
-        canvas.Restore();
-        painter.Opacity = opacity;
+        painter.Opacity = MathF.Ceiling(_shade * ShadeSteps) / ShadeSteps;
+        canvas.RotateDegrees((float)(-Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field % 360));
+        painter.Cached((nameof(WheelBehaviour), "shade"), SKRect.Create(-PegRadius, -PegRadius, 2 * PegRadius, 2 * PegRadius), DrawShade);
     }
 
-    private void DrawDisc(Painter painter, SKCanvas canvas)
+    private void DrawDisc(Painter painter)
     {
-        canvas.Save();
-        canvas.Scale(1 / LargestScale);
-        var reach = DiscRadius * LargestScale;
-        var place = SKRect.Create(-reach, -reach, 2 * reach, 2 * reach);
-        if (!painter.Again(Picture, place) && PictureStore.Current.Get(Picture, 2 * reach * painter.Scale, out var isFitting) is { } disc)
-        {
-            painter.Cached(isFitting ? Picture : (Picture, disc.UniqueId), place,
-                (target, size) => target.DrawImage(disc, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
-        }
-
-        canvas.Restore();
+        var place = SKRect.Create(-DiscRadius, -DiscRadius, 2 * DiscRadius, 2 * DiscRadius);
+        if (painter.Again(Picture, place) || PictureStore.Current.Get(Picture, 2 * DiscRadius * painter.Scale, out var isFitting) is not { } disc)
+            return;
+        painter.Cached(isFitting ? Picture : (Picture, disc.UniqueId), place,
+            (target, size) => target.DrawImage(disc, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
     }
 
     private static void DrawLamp(SKCanvas canvas, SKSize size)
@@ -242,7 +246,7 @@ public class WheelBehaviour : Graphic
         using var light = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFE9B0").WithAlpha(0xB8), SKColor.Parse("#FFD080").WithAlpha(0x70), SKColor.Parse("#FFC070").WithAlpha(0x30)], [0.3f, 0.65f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFE9B0").WithAlpha(0), SKColor.Parse("#FFE9B0").WithAlpha(0x98), SKColor.Parse("#FFD080").WithAlpha(0x70), SKColor.Parse("#FFC070").WithAlpha(0x38)], [0.33f, 0.42f, 0.65f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawPath(field, light);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.5f);
@@ -265,4 +269,7 @@ public class WheelBehaviour : Graphic
             return new SKPoint(middle.X + (sin * reach * 1.5f), middle.Y - (cos * reach * 1.5f));
         }
     }
+
+    /// <param name="Pictures">One may have arrived that was missing.</param>
+    private readonly record struct FaceLook(double Ring, bool IsBlurred, int Lamps, int Shade, WheelSlot? Taken, int Marks, int Pictures);
 }
