@@ -37,6 +37,8 @@ internal static class Features
         new EventsFeature(),
         new FriendsFeature(),
         new EventLogFeature(),
+        new SpinFeature(),
+        new CardsFeature(),
         new ProfileFeature(),
         new TrophiesFeature(),
         new ReviewFeature(),
