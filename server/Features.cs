@@ -8,6 +8,7 @@ internal static class Features
         var items = new ItemCatalogue(content);
         var levels = new PlayerLevels(content);
         var guilds = new Guilds(content);
+        var events = new Events(content, items);
         return
         [
             new Accounts(),
@@ -23,6 +24,12 @@ internal static class Features
             new Mines(content, items),
             new Scores(content),
             new EventCounters(),
+            new EventBasics(events, content),
+            new SpinEvents(events),
+            new CardEvents(events),
+            new ShopEvents(events),
+            new CraftEvents(events, guilds),
+            new MiniGameEvents(events),
             new SoulOfTheGod(content, items),
             new Glutton(content, items, levels),
             new GuildMembership(guilds, levels),

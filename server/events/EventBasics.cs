@@ -1,0 +1,65 @@
+using TarvelLogic;
+using Tarvello.Contract;
+
+namespace Tarvello.Server;
+
+/// <summary>What events of any kind have: their calendar, quests, and things that lie about in the world.</summary>
+internal sealed class EventBasics(Events events, SharedContent content) : IFeature
+{
+    /// <summary>A game reports what it finds one by one, with this pause. On the way two reports can move together.</summary>
+    private const double SecondsBetweenFinds = 3;
+
+    /// <summary>A restarted game puts the things out anew.</summary>
+    private const int SpareFindsPerDay = 3;
+
+    private readonly Lazy<Dictionary<int, EventQuestModel>> _quests = new(() => content.List<EventQuestModel>("event_quests").ToDictionary(static quest => quest.Id));
+
+    public IEnumerable<SchemaStep> Schema => Events.Schema;
+
+    public void Map(Api api)
+    {
+        api.Fill(Carry.EventsCalendar, (call, envelope) => envelope.EventsCalendar = EventCalendar.At(events.All, call.Now));
+        api.Fill(Carry.EventsProgress, (call, envelope) => envelope.EventProgress = events.ProgressOf(call));
+        api.OnVisit(SendCalendar);
+        api.Get("users/newEvents/claimEventQuest", events.Action(EventModelType.Unknown, ClaimQuest));
+        api.Get("users/newEvents/collectWorldItem", events.Action(EventModelType.Unknown, Collect));
+    }
+
+    /// <summary>A game may be open for weeks without logging in anew.</summary>
+    private static void SendCalendar(Call call)
+    {
+        var today = (long)Math.Floor(call.Now / OnceADay.Day);
+        if (call.Connection.Value<long?>("select day from event_calendars where user = $1", call.Player.Id) == today) return;
+        call.Connection.Run("replace into event_calendars values ($1, $2)", call.Player.Id, today);
+        call.Carry(Carry.EventsCalendar | Carry.EventsProgress);
+    }
+
+    private Reply ClaimQuest(EventVisit visit)
+    {
+        var id = visit.Call.Fields.Whole("questId");
+        var offered = visit.Config is { IsQuestCollectable: true, EventQuestsBackendConfig: { } all } ? all.Quests.Find(quest => quest.Quest == id) : null;
+        if (offered == null || _quests.Value.GetValueOrDefault(id) is not { Requirement: { } required } quest) throw Refusal.NotFound("The event has no such quest.");
+        var claimed = visit.Progress.ClaimedQuests ??= [];
+        if (claimed.Contains(id)) throw Refuse("The quest is claimed already.");
+        if (quest.RequiredEventQuest > 0 && !claimed.Contains(quest.RequiredEventQuest)) throw Refuse("Another quest comes first.");
+        if (visit.Progress.QuestsProgress is not { } reached || !EventQuestRule.IsMet(required, reached)) throw Refuse("The quest is not done.");
+        claimed.Add(id);
+        return new Reply(Reward: visit.Grant(offered.Reward?.Items ?? []));
+    }
+
+    /// <summary>As often as the things come back, a few more, and at a pace at which a hand can find them.</summary>
+    private static Reply Collect(EventVisit visit)
+    {
+        if (visit.Config is not { IsWorldCollectable: true, WorldCollectableConfig: { CollectableItem: { } item } config }) throw Refusal.NotFound("Nothing lies about for this event.");
+        var (now, notes) = (visit.Call.Now, visit.Notes);
+        var day = Math.Floor(now / OnceADay.Day);
+        var found = notes.GetValueOrDefault("day") == day ? notes.GetValueOrDefault("found") : 0;
+        var most = OnceADay.Day / Math.Max(1, config.WorldCollectableSpawnTimeDuration) + SpareFindsPerDay;
+        var readyAt = notes.GetValueOrDefault("next find");
+        if (found >= most || readyAt > now + SecondsBetweenFinds) throw Refuse("So many can't lie about.");
+        (notes["day"], notes["found"], notes["next find"]) = (day, found + 1, Math.Max(readyAt, now) + SecondsBetweenFinds);
+        return new Reply(Reward: visit.Grant(item));
+    }
+
+    private static Refusal Refuse(string reason) => Refusal.Conflict(reason).With(Carry.EventsProgress);
+}
