@@ -12,9 +12,15 @@ public sealed class Stage : Component
 
     public double StepsPerSecond { get; init; } = 60;
 
+    /// <summary>The stage's own time in seconds. It grows by whole steps, so it is the same on every machine.</summary>
+    public double Now => Steps.Now;
+
+    /// <summary>How much of the next step has passed when the picture is drawn, from 0 to 1; <see cref="Glide"/> shows things there.</summary>
+    public float Ahead => Steps.Ahead;
+
     internal FixedSteps Steps => _steps ??= new FixedSteps(StepsPerSecond, this);
 
-    internal static Stage? Of(Component component) => component.SceneObject.GetInParents<Stage>();
+    public static Stage? Of(Component component) => component.SceneObject.GetInParents<Stage>();
 
     internal static void RunAll()
     {

@@ -135,5 +135,6 @@ export default async function (job) {
     await nests(set);
     await set.add("key", arcade.key());
     await set.add("moon", moon());
+    await set.add("lid-bird", arcade.lid("#eceaf2"), { whole: true });
     await set.finish();
 }

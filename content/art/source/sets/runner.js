@@ -109,7 +109,7 @@ export default async function (job) {
     await set.add("far", await farLand(), { whole: true });
     await set.add("near", await nearLand(), { whole: true });
     await set.add("ground", await ground(), { whole: true });
-    await set.add("horse", await stored("1f40e", sunset, { size: 330, left: true, tint: "#d87858", share: 0.24, bright: 1.12 }));
+    await set.add("horse", await stored("1f40e", sunset, { size: 330, left: true, tint: "#e07050", share: 0.1, bright: 1.16, saturate: 1.15 }));
     const log = await stored("1fab5", sunset, { size: 128, stands: false, rim: 1 });
     const lying = together([[log, 0, 0, 1, { turn: -Math.PI / 2 }]]);
     await set.add("log", thing(lying.canvas, lying.width / 2, lying.height));
@@ -122,5 +122,6 @@ export default async function (job) {
     await set.add("post", arcade.post());
     await set.add("cloth", arcade.cloth());
     await mangers(set);
+    await set.add("lid-horse", arcade.lid("#b27a5e"), { whole: true });
     await set.finish();
 }
