@@ -14,8 +14,8 @@ internal sealed class FixedSteps(double stepsPerSecond, Stage? stage = null)
 
     public double Length { get; } = 1 / stepsPerSecond;
 
-    /// <summary>Seconds of all steps so far.</summary>
-    public double Now { get; private set; }
+    /// <summary>Steps so far.</summary>
+    public long Count { get; private set; }
 
     /// <summary>How much of the next step has passed already, from 0 to 1.</summary>
     public float Ahead => (float)Math.Clamp(_time / Length, 0, 1);
@@ -33,7 +33,7 @@ internal sealed class FixedSteps(double stepsPerSecond, Stage? stage = null)
         while (_time + Rounding >= Length && stage is not { IsRunning: false })
         {
             _time -= Length;
-            Now += Length;
+            Count++;
             Time.FixedDelta = Length;
             Runtime.Run(_calls);
             Routine.Resume(Moment.FixedStep, stage);

@@ -28,7 +28,7 @@ async function drifting() {
     const planet = await stored("1fa90", evening, { size: 100, stands: false, rim: 0 });
     return arcade.strip(460, s => {
         arcade.wind(s, [[40, 140, 210], [120, 155, 130], [470, 224, 230], [560, 242, 150], [790, 90, 190], [880, 106, 140], [10, 396, 170], [70, 412, 110], [700, 430, 220], [640, 446, 140]]);
-        arcade.around(s, planet, 590, 170);
+        arcade.around(s, planet, 800, 214);
     });
 }
 

@@ -7,7 +7,7 @@ import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
 const sunset = light({ from: [-0.5, 0.8, 0.4], key: "#ffe8c8", rim: "#ffd8a8", low: "#8a3c78", lowShare: 0.3 });
-const DEPTH = 420;
+const DEPTH = 440;
 
 function sky() {
     const s = sheet(1080, 1280, 1.25), random = chance(8);
@@ -29,11 +29,11 @@ async function farLand() {
     const giraffe = soft(await stored("1f992", sunset, { size: 112, rim: 0 }), 0.42), elephant = soft(await stored("1f418", sunset, { size: 108, rim: 0 }), 0.34);
     return arcade.strip(640, s => {
         arcade.wind(s, [[0, 58, 170], [60, 74, 150], [500, 138, 220], [560, 156, 150], [20, 278, 200], [430, 284, 190], [820, 60, 180], [760, 222, 160], [880, 238, 110]]);
-        arcade.around(s, cloud, 120, 132);
-        arcade.around(s, cloud, 600, 34, 0.7);
-        arcade.around(s, cloud, 900, 150, 0.86);
+        arcade.around(s, cloud, 300, 134);
+        arcade.around(s, cloud, 782, 62, 0.7);
+        arcade.around(s, cloud, 1030, 176, 0.8);
         const line = arcade.hills(4, 548, 20, [1, 2]);
-        for (const [what, x, size, mirror] of [[tree, 30, 0.7], [giraffe, 460, 1], [giraffe, 546, 0.7], [elephant, 660, 0.84], [tree, 340, 0.9], [tree, 800, 0.8], [tree, 870, 0.6], [elephant, 960, 0.6, true]])
+        for (const [what, x, size, mirror] of [[tree, 210, 0.7], [giraffe, 640, 1], [giraffe, 726, 0.7], [elephant, 842, 0.9], [tree, 520, 0.9], [tree, 980, 0.8], [tree, 1050, 0.6], [elephant, 60, 0.6, true]])
             arcade.around(s, what, x, line(x) + 5, size, { mirror });
         arcade.land(s, line, 640, "#cc8488", "#b4706c", { rim: "#ffd0a8" });
     });
@@ -43,11 +43,11 @@ async function nearLand() {
     const round = await stored("1f333", sunset, { size: 132, rim: 1 }), ear = await stored("1f33e", sunset, { size: 72, rim: 0 });
     return arcade.strip(260, s => {
         const line = arcade.hills(6, 152, 12, [1, 3]);
-        arcade.around(s, round, 70, line(70) + 18);
-        arcade.around(s, round, 588, line(588) + 22, 0.86);
-        arcade.around(s, round, 870, line(870) + 16, 0.7);
+        arcade.around(s, round, 250, line(250) + 18);
+        arcade.around(s, round, 768, line(768) + 22, 0.86);
+        arcade.around(s, round, 1050, line(1050) + 16, 0.7);
         arcade.land(s, line, 260, "#c87c54", "#a05a48", { rim: "#ffc890", depth: 130 });
-        for (const [x, size] of [[250, 1], [414, 0.84], [690, 0.9], [1000, 1]])
+        for (const [x, size] of [[430, 1], [594, 0.84], [870, 0.9], [100, 1]])
             arcade.around(s, ear, x, line(x) + 30, size);
     });
 }
@@ -75,7 +75,7 @@ async function ground() {
             }
         }
         for (const [shape, x, y, turn] of bones)
-            arcade.around(s, shape, x, y, 1, { turn, opacity: 0.62 - y / DEPTH * 0.3 });
+            arcade.around(s, shape, x + 180, y, 1, { turn, opacity: 0.62 - y / DEPTH * 0.3 });
         s.fillStyle = gradient(s, 0, 20, 0, 72, "#9ccc40", "#6aa834", "#3c7c30");
         s.beginPath(); s.moveTo(-10, 22); s.lineTo(arcade.PERIOD + 10, 22);
         for (let x = arcade.PERIOD + 12; x >= -18; x -= 18)

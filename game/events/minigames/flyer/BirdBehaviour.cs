@@ -23,7 +23,7 @@ public sealed class BirdBehaviour : Component
 
     private Stage? _stage;
     private Glide _glide;
-    private double _lastBumpTimestamp;
+    private long _lastBumpStep;
 
     /// <summary>It has just beaten its wings.</summary>
     public event Action? Bumped;
@@ -31,7 +31,7 @@ public sealed class BirdBehaviour : Component
     /// <summary>Units a second, upwards.</summary>
     internal float Rise => (_bumpCurve(SecondsSinceBump) * _forceMultiplier) - _gravitySpeed;
 
-    internal float SecondsSinceBump => (float)((_stage?.Now ?? 0) - _lastBumpTimestamp);
+    internal float SecondsSinceBump => (float)(_stage?.Since(_lastBumpStep) ?? 0);
 
     /// <summary>Where it really is, whatever the picture shows.</summary>
     internal Vector2 Place => _glide.Place;
@@ -42,7 +42,7 @@ public sealed class BirdBehaviour : Component
     {
         if (FlappyManager.Instance?.IsGameRunning() != true)
             return;
-        _lastBumpTimestamp = _stage?.Now ?? 0;
+        _lastBumpStep = _stage?.Step ?? 0;
         Bumped?.Invoke();
     }
 

@@ -12,10 +12,10 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
     private const float Up = 14;
     private const float Down = -40;
 
-    private static readonly Vector2 Perch = new(50, 782);
+    private static readonly Vector2 Perch = new(50, 766);
 
     private readonly SceneObject _body = FlightScene.Art.Create("bird");
-    private readonly SceneObject _legs = FlightScene.Art.Create("legs", 16, -182);
+    private readonly SceneObject _legs = FlightScene.Art.Create("legs", 14, -164);
     private double _takeOff = double.PositiveInfinity;
     private float _turn;
 

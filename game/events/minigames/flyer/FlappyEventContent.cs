@@ -8,9 +8,9 @@ public sealed class FlappyEventContent : MiniGameHost
 {
     private static readonly MiniGameLook Pictures = new(FlightScene.Art)
     {
-        Hero = "bird", HeroSize = 0.97f, Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 62), SitsOnTop = true, Wound = new Vector2(-106, -12),
+        Hero = "bird", HeroSize = 0.97f, HeroMouth = new Vector2(128, 30), Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 78), SitsOnTop = true, Wound = new Vector2(-106, -12),
         CreateStand = static () => FlightScene.Art.Create("neck-green", -146, -112, 2.1f, isMirrored: true),
-        CreateNight = FlightScene.CreateNight, CreateClosedEye = static () => FlightScene.Art.Create("lid-bird", 58, 62, 0.9f),
+        CreateNight = FlightScene.CreateNight, CreateClosedEye = static () => FlightScene.Art.Create("lid-bird", 85, 54, 0.62f),
     };
 
     internal readonly ItemQuantityBehaviour _collectables = new();
@@ -67,7 +67,6 @@ public sealed class FlappyEventContent : MiniGameHost
     {
         if (Event is not { } flight || !flight.IsActiveOrTold() || flight.MiniGame?.TryAutoplay() != true)
             return;
-        ShowPlate(false);
         _autoplayAnimationBehaviour.ShowAnimation(() =>
         {
             _gameplayScore = DrawAutoplayScore();
@@ -83,6 +82,13 @@ public sealed class FlappyEventContent : MiniGameHost
         Listen(EventManager.OnFlappyRoundFinished, OnRoundFinished);
         Listen(EventManager.OnFlappyUiUpdated, SetupUi);
         base.OnEnable();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        _waiting.SetActive(IsWaiting);
+        _flying.SetActive(IsFlying || IsBumping);
     }
 
     private protected override void EndRound() => EventManager.OnFlappyRoundFinished.Invoke();
@@ -138,10 +144,6 @@ public sealed class FlappyEventContent : MiniGameHost
         if (IsDestroyed || !IsRunning)
             return;
         var game = Event?.MiniGame;
-        var isWaiting = !IsFlying && !_resultPopupBehaviour.IsShown && !IsBumping && !_autoplayAnimationBehaviour.IsPlaying;
-        _waiting.SetActive(isWaiting);
-        _flying.SetActive(!isWaiting);
-        ShowPlate(isWaiting);
         _start.Show(GameManager.Language.Get("START_MINIGAME", game?.Price?.Amount ?? 0, IconStringGetter.GetIcon(TextIcon.EventFlappyCollectable)), game);
         _collectables.SetupItem(game?.Price?.Id ?? 0);
         _score.Id = game?.Token?.GetItem().Graphic ?? "";

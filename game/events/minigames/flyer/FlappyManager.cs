@@ -7,6 +7,13 @@ public sealed class FlappyManager : Component
     private const float NarrowestGap = 316;
     private const float SecondsToNarrow = 70;
 
+    /// <summary>Of the way from one gap to the next, what lies between their walls.</summary>
+    private const float FreeWay = 175;
+
+    /// <summary>How deep a bird gets that stops beating its wings, by the square of the seconds.</summary>
+    private const float Fall = 750;
+    private const float EasyDrop = 25;
+
     /// <summary>In the order in which they are taken.</summary>
     internal readonly List<FlappyObstacleBehaviour> _flappyObstacles = [];
 
@@ -21,7 +28,7 @@ public sealed class FlappyManager : Component
 
     private Stage? _stage;
     private Random _chance = new(0);
-    private double _roundStartTimestamp;
+    private long _roundStartStep;
     private float _speed;
     private bool _isRunning;
     private bool _beenRestarted = true;
@@ -47,7 +54,7 @@ public sealed class FlappyManager : Component
         _chance = new Random(Luck.Dice.Next());
         Log.Info("Round Started");
         _isRunning = true;
-        _roundStartTimestamp = _stage?.Now ?? 0;
+        _roundStartStep = _stage?.Step ?? 0;
         SetupSpeed();
     }
 
@@ -84,7 +91,7 @@ public sealed class FlappyManager : Component
         TrySpawnObstacle();
     }
 
-    private double SecondsOfRound => (_stage?.Now ?? 0) - _roundStartTimestamp;
+    private double SecondsOfRound => _stage?.Since(_roundStartStep) ?? 0;
 
     private void SetupSpeed()
     {
@@ -102,8 +109,12 @@ public sealed class FlappyManager : Component
             return;
         if (_flappyObstacles.Find(static obstacle => !obstacle.SceneObject.IsActiveSelf) is not { } next)
             return;
+        var height = _stickRandomYMinRange + ((_stickRandomYMaxRange - _stickRandomYMinRange) * _chance.NextSingle());
+        // Nobody has to fall faster than a bird can.
+        if (_lastSpawnedObstacle != null)
+            height = Math.Max(height, _lastSpawnedObstacle.Middle - EasyDrop - (Fall * MathF.Pow(FreeWay / _speed, 2)));
         var gap = WidestGap + ((NarrowestGap - WidestGap) * Math.Min(1, (float)SecondsOfRound / SecondsToNarrow));
-        next.Spawn(new Vector2(_spawnPosX, _stickRandomYMinRange + ((_stickRandomYMaxRange - _stickRandomYMinRange) * _chance.NextSingle())), gap);
+        next.Spawn(new Vector2(_spawnPosX, height), gap);
         next.TryToSpawnCoin();
         _lastSpawnedObstacle = next;
     }

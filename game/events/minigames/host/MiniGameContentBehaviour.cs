@@ -14,7 +14,7 @@ public sealed class MiniGameContentBehaviour : MiniGameHost
         : base(GallopScene.Name, GallopScene.Pictures) =>
         _additionalComponents = [_startMiniGame, _minigameScore, _resultPopupBehaviour];
 
-    private protected override int? RunningScore => _startMiniGame.SceneObject.IsActive || _resultPopupBehaviour.IsShown ? null : _miniGame?.GetScore();
+    private protected override int? RunningScore => _miniGame is { GameSpeed: > 0 } game ? game.GetScore() : null;
 
     public static SceneObject Create()
     {
@@ -24,10 +24,11 @@ public sealed class MiniGameContentBehaviour : MiniGameHost
 
     protected override void OnEnable()
     {
+        _miniGame = null;
         _minigameScore.SceneObject.Deactivate();
         Listen(EventManager.OnMiniGameSceneLoaded, OnMiniGameSceneLoaded);
         Listen(EventManager.OnMiniGameFinished, score => AfterTheBump(() => ShowMiniGameResult(score)));
-        Listen(EventManager.OnMiniGameScored, _ => ShowRound());
+        Listen(EventManager.OnMiniGameScored, _ => _minigameScore.SceneObject.Activate());
         Listen(EventManager.OnMiniGameAutoplayed, Autoplay);
         base.OnEnable();
     }
@@ -45,7 +46,6 @@ public sealed class MiniGameContentBehaviour : MiniGameHost
     {
         if (Event?.IsActiveOrTold() != true)
             return;
-        ShowPlate(false);
         _autoplayAnimationBehaviour.ShowAnimation(() => ShowMiniGameResult(DrawAutoplayScore()));
     }
 
@@ -70,14 +70,7 @@ public sealed class MiniGameContentBehaviour : MiniGameHost
 
     private void Wait()
     {
-        ShowPlate(true);
         _minigameScore.SceneObject.Deactivate();
         _startMiniGame.Setup(_miniGame);
-    }
-
-    private void ShowRound()
-    {
-        ShowPlate(false);
-        _minigameScore.SceneObject.Activate();
     }
 }

@@ -39,6 +39,8 @@ public abstract class MiniGameHost : EventPopupComponent
     /// <summary>A round has just ended, and its result is about to come.</summary>
     private protected bool IsBumping { get; private set; }
 
+    private protected bool IsWaiting => RunningScore == null && !IsBumping && !_resultPopupBehaviour.IsShown && !_autoplayAnimationBehaviour.IsPlaying;
+
     private protected abstract void EndRound();
 
     private protected SceneObject Create(string name, params ReadOnlySpan<SceneObject> parts)
@@ -86,8 +88,11 @@ public abstract class MiniGameHost : EventPopupComponent
     {
         GameManager.SetMiniGameState(false);
         Scenes.Unload(_gameScene);
-        ShowPlate(true);
+        Head?.IsPlateVisible = true;
     }
+
+    /// <summary>Before a round stands what belongs to every event. A round has the whole window but for the cross.</summary>
+    protected override void OnUpdate() => Head?.IsPlateVisible = IsWaiting;
 
     private protected void AfterTheBump(Action showResult)
     {
@@ -103,9 +108,6 @@ public abstract class MiniGameHost : EventPopupComponent
             showResult();
         }
     }
-
-    /// <summary>A round has the whole window but for the cross.</summary>
-    private protected void ShowPlate(bool isVisible) => Head?.IsPlateVisible = isVisible;
 
     /// <summary>The autopilot flies about as well as most people.</summary>
     private protected int DrawAutoplayScore() =>

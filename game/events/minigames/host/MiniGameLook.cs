@@ -11,7 +11,14 @@ internal sealed record MiniGameLook(PaintedSet Art)
     /// <summary>Who plays.</summary>
     public required string Hero { get; init; }
 
+    /// <summary>Of the sleeping pilot.</summary>
     public float HeroSize { get; init; } = 1;
+
+    /// <summary>From the hero's zero to the middle of its body.</summary>
+    public Vector2 HeroMiddle { get; init; }
+
+    /// <summary>From the middle of its body.</summary>
+    public Vector2 HeroMouth { get; init; }
 
     /// <summary>What a point is.</summary>
     public required string Piece { get; init; }
@@ -21,6 +28,8 @@ internal sealed record MiniGameLook(PaintedSet Art)
 
     /// <summary>Where the hero looks at the result, from the vessel's opening, or from its highest piece.</summary>
     public Vector2 HeroPlace { get; init; }
+
+    public float HeroSizeAtResult { get; init; } = 0.6f;
 
     public bool SitsOnTop { get; init; }
 

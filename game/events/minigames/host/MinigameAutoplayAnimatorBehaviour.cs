@@ -78,12 +78,12 @@ public sealed class MinigameAutoplayAnimatorBehaviour : Component
             Tick.Play();
         }
 
-        _hero.Box.Position = new Vector2(0, 12 * MathF.Sin((float)(at / 1.5 % 1 * Math.Tau)));
+        _hero.Box.Position = -_look.HeroMiddle + new Vector2(0, 12 * MathF.Sin((float)(at / 1.5 % 1 * Math.Tau)));
         for (var i = 0; i < _pieces.Children.Count; i++)
         {
             var way = (float)(((at / BetweenPieces) + i) % 3 / 3);
             var piece = _pieces.Children[i].Box;
-            piece.Position = new Vector2(130 + (PieceWay * (1 - way)), 150 * (1 - way) * (1 - way));
+            piece.Position = _look.HeroMouth + new Vector2(PieceWay * (1 - way), 150 * (1 - way) * (1 - way));
             piece.Scale = new Vector2(way > 0.94f ? (1 - way) / 0.06f : 1);
         }
     }

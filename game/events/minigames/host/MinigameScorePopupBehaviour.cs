@@ -34,18 +34,18 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     {
         _look = look;
         _restartButton.OnClick.AddListener(RestartGame);
-        _hero = look.Art.Create(look.Hero, size: look.HeroSize * 0.62f);
+        _hero = look.Art.Create(look.Hero, size: look.HeroSizeAtResult);
         _falling = new Particles(new ParticleLook
         {
-            Picture = $"things/{look.Art.Folder}/{look.Piece}", Life = (0.45f, 0.55f), Speed = (620, 760), Direction = (268, 272), Size = (64, 72), EndScale = 1, Gravity = 900, FadesFrom = 0.9f,
+            Picture = $"things/{look.Art.Folder}/{look.Piece}", Life = (0.27f, 0.33f), Speed = (620, 760), Direction = (268, 272), Size = (64, 72), EndScale = 1, Gravity = 900, FadesFrom = 0.9f,
         }) { IsEmitting = false, CatchesPointer = false };
     }
 
     public bool IsShown => SceneObject.IsActive;
 
-    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0x78), FillBottom = Look.Night }), new HitArea())
+    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xA0), FillBottom = Look.Night }), new HitArea())
     {
-        new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 12, 90, 0.4f).Create().Size(1700, 1700).At(Anchor.Bottom, 0, VesselHeight - 800),
+        new SceneObject("Light") { new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 12, 90, 0.4f).Create().Size(1700, 1700) }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
         new SceneObject("Stand") { _look.CreateStand(), _hero, _vessel }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight),
         new SceneObject("Falling", _falling).Size(300, 20).At(Anchor.Bottom, 0, VesselHeight + 330),
         new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).At(Anchor.Bottom, 0, VesselHeight - 20),

@@ -31,9 +31,9 @@ internal static class GallopScene
 
     public static MiniGameLook Pictures { get; } = new(Art)
     {
-        Hero = "horse", HeroSize = 1.05f, Piece = "apple", Vessel = "manger", HeroPlace = new Vector2(-30, -60), Wound = new Vector2(-108, 176),
+        Hero = "horse", HeroSize = 1.05f, HeroMiddle = new Vector2(0, 150), HeroMouth = new Vector2(140, 88), HeroSizeAtResult = 0.95f, Piece = "apple", Vessel = "manger", HeroPlace = new Vector2(-40, -66), Wound = new Vector2(-108, 176),
         CreateStand = static () => new SceneObject("Meadow") { Art.Create("ground", -Period / 2, -90) }.Size(0, 0),
-        CreateNight = CreateNight, CreateClosedEye = static () => Art.Create("lid-horse", 92, 256, 0.8f),
+        CreateNight = CreateNight, CreateClosedEye = static () => Art.Create("lid-horse", 112, 260, 0.55f),
     };
 
     public static SceneObject Create()

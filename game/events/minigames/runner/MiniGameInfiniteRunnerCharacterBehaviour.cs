@@ -22,9 +22,9 @@ public sealed class MiniGameInfiniteRunnerCharacterBehaviour : BaseMiniGameInifi
 
     private Stage? _stage;
     private Glide _glide;
-    private double _jumpStart;
+    private long _jumpStart;
     private double _jumpSeconds = 1;
-    private double _lastTap = double.NegativeInfinity;
+    private long? _lastTap;
 
     public enum State
     {
@@ -36,9 +36,7 @@ public sealed class MiniGameInfiniteRunnerCharacterBehaviour : BaseMiniGameInifi
     public State AnimationState { get; private set; }
 
     /// <summary>From 0 at the start of a jump to 1 at its end.</summary>
-    internal float JumpProgress => AnimationState == State.Jumping ? (float)Math.Clamp((Now - _jumpStart) / _jumpSeconds, 0, 1) : 0;
-
-    private double Now => _stage?.Now ?? 0;
+    internal float JumpProgress => AnimationState == State.Jumping ? (float)Math.Clamp((_stage?.Since(_jumpStart) ?? 0) / _jumpSeconds, 0, 1) : 0;
 
     public override void StartGame()
     {
@@ -48,18 +46,18 @@ public sealed class MiniGameInfiniteRunnerCharacterBehaviour : BaseMiniGameInifi
 
     public override void Reset()
     {
-        (AnimationState, _lastTap) = (State.Idle, double.NegativeInfinity);
+        (AnimationState, _lastTap) = (State.Idle, null);
         _glide.Put(Box, Vector2.Zero);
     }
 
     public void Jump()
     {
-        _lastTap = Now;
+        _lastTap = _stage?.Step;
         if (AnimationState != State.Running)
             return;
         AnimationState = State.Jumping;
-        (_jumpStart, _jumpSeconds) = (Now, _jumpTime / (_manager?.GameSpeed is > 0 and var speed ? speed : 1));
-        _lastTap = double.NegativeInfinity;
+        (_jumpStart, _jumpSeconds) = (_stage?.Step ?? 0, _jumpTime / (_manager?.GameSpeed is > 0 and var speed ? speed : 1));
+        _lastTap = null;
     }
 
     public void OnObstacleHit()
@@ -87,7 +85,7 @@ public sealed class MiniGameInfiniteRunnerCharacterBehaviour : BaseMiniGameInifi
             return;
         AnimationState = State.Running;
         _glide.Put(Box, Vector2.Zero);
-        if (Now - _lastTap <= Early)
+        if (_lastTap is { } tap && _stage!.Since(tap) <= Early)
             Jump();
     }
 

@@ -10,13 +10,12 @@ public sealed class MiniGameScoreSpawnerBehaviour(string characterTag, SceneObje
 {
     private static readonly Random _rand = new();
 
-    /// <summary>When the last thing was hung up, in the stage's seconds.</summary>
-    private static double _time;
+    /// <summary>When the last thing was hung up, in the stage's steps.</summary>
+    private static long _time;
 
+    private Stage? _stage;
     private IMiniGame? _manager;
     private bool _toCollect;
-
-    private double Now => Stage.Of(this)?.Now ?? 0;
 
     private double TimeOffset => _manager?.TimeBetweenPossibleScoreItems ?? double.MaxValue;
 
@@ -24,7 +23,7 @@ public sealed class MiniGameScoreSpawnerBehaviour(string characterTag, SceneObje
 
     public void Reset()
     {
-        _time = Now;
+        _time = _stage?.Step ?? 0;
         Show(null);
     }
 
@@ -32,9 +31,9 @@ public sealed class MiniGameScoreSpawnerBehaviour(string characterTag, SceneObje
 
     public void CheckTheSpawn()
     {
-        if (Now - _time < TimeOffset)
+        if (_stage == null || _stage.Since(_time) < TimeOffset)
             return;
-        _time = Now;
+        _time = _stage?.Step ?? 0;
         Show(possibleGos[_rand.Next(possibleGos.Length)]);
     }
 
@@ -52,7 +51,11 @@ public sealed class MiniGameScoreSpawnerBehaviour(string characterTag, SceneObje
         _manager?.Scored();
     }
 
-    protected override void OnCreate() => Reset();
+    protected override void OnCreate()
+    {
+        _stage = Stage.Of(this);
+        Reset();
+    }
 
     private void Show(SceneObject? shown)
     {

@@ -75,7 +75,11 @@ internal static class MiniGameSamples
     [Sample("runner autopilot", After = 1.6)]
     public static SceneObject RunnerAutopilot() => Show(Gallop, then: static host => host._autoplayAnimationBehaviour.ShowAnimation(static () => { }));
 
-    private static SceneObject Result(int id, int score) => Show(id, then: host => host._resultPopupBehaviour.Setup(score, static () => { }, static () => { }));
+    private static SceneObject Result(int id, int score) => Show(id, then: host =>
+    {
+        host.SceneObject.Find("Before")!.Deactivate();
+        host._resultPopupBehaviour.Setup(score, static () => { }, static () => { });
+    });
 
     /// <param name="then">Once the game's scene is there.</param>
     private static SceneObject Show(int id, Action? prepare = null, Action<MiniGameHost>? then = null) => EventSamples.Show(id, new() { [Feather] = 12, [Coin] = 386, [Apple] = 148, [Carrot] = 9 }, prepare: () =>

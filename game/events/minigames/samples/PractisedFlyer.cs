@@ -15,6 +15,8 @@ internal sealed class PractisedFlyer(BirdBehaviour bird, float error, int seed) 
     private FlappyObstacleBehaviour? _next;
     private float _miss;
 
+    protected override void OnEnable() => Listen(EventManager.OnFlappyRoundStarted, () => _next = null);
+
     protected override void OnFixedUpdate()
     {
         if (FlappyManager.Instance is not { } manager || !manager.IsGameRunning())

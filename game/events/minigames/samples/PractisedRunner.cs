@@ -8,6 +8,8 @@ internal sealed class PractisedRunner(MiniGameInfiniteRunnerBehaviour game, floa
     private SceneObject? _next;
     private float _miss;
 
+    protected override void OnEnable() => Listen(EventManager.OnMiniGameFinished, _ => _next = null);
+
     protected override void OnFixedUpdate()
     {
         if (!game.IsGameStarted)
