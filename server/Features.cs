@@ -9,6 +9,7 @@ internal static class Features
         var levels = new PlayerLevels(content);
         var guilds = new Guilds(content);
         var events = new Events(content, items);
+        var parties = new GuildParties(guilds, items, new RemoteValues(content), content);
         return
         [
             new Accounts(),
@@ -20,11 +21,11 @@ internal static class Features
             new Coupons(content, items),
             new Workshop(content, items),
             new DailyLogin(),
-            new DailyTasks(content),
+            new DailyTasks(content, events, items),
             new Mines(content, items),
             new Scores(content),
             new EventCounters(),
-            new EventBasics(events, content),
+            new EventBasics(events, parties, items, content),
             new SpinEvents(events),
             new CardEvents(events),
             new ShopEvents(events),
@@ -36,7 +37,7 @@ internal static class Features
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
             new GuildDonations(guilds, content),
             new GuildInvitations(guilds),
-            new GuildParties(guilds, items, new RemoteValues(content), content),
+            parties,
             new GuildShops(guilds, items, content),
         ];
     }

@@ -67,15 +67,16 @@ public sealed partial class Event : DataObject<EventConfig>
     /// <summary>Its poster.</summary>
     public string GetIcon() => Data.EventImageSprite;
 
-    /// <summary>How long it lasts, or when it begins.</summary>
-    public string GetTimerText()
+    public string GetTimerText() => GetTimerText(CalendarEvent);
+
+    /// <summary>How long a run lasts, or when it begins.</summary>
+    internal static string GetTimerText(CalendarEvent? run)
     {
-        var run = CalendarEvent;
         return run?.SecondsToStart() is > 0 and var start ? Write("EVENT_STARTS_IN_NEW", start)
             : run?.SecondsToEnd() is > 0 and var end ? Write("EVENT_ENDS_IN_NEW", end)
             : GameManager.Language.Get("EVENT_FINISHED");
 
-        static string Write(string tag, int seconds) => GameManager.Language.Get(tag, IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
+        static string Write(string tag, int seconds) => GameManager.Language.Get(tag, IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds, rounded: true));
     }
 
     protected override void Dispose(bool disposing)

@@ -3,7 +3,13 @@ namespace Tarvello;
 /// <summary>The timed events.</summary>
 internal sealed class EventsFeature : Feature
 {
-    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.EventPopup, EventPopup.Create)];
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.EventCalendar, EventCalendarPopupBehaviour.Create), new(PopAbleType.EventPopup, EventPopup.Create)];
+
+    /// <summary>Below the boosts, and so below every screen.</summary>
+    public override IEnumerable<TemplateToLoad> Parts => [new(EventCollectableElementController.Create, 40)];
+
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
+        [(PopAbleType.EventCalendar, static () => new QuestsBadgeBehaviour { IncludeNormalQuests = false })];
 
     public EventsFeature()
     {

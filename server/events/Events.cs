@@ -33,10 +33,6 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     /// <summary>Cards on a board.</summary>
     public int CardsOnBoard => (int)_remote.Get("event_cardboard_cards_amount", 9);
 
-    /// <summary>Those that run now.</summary>
-    public IEnumerable<EventBackendConfig> Running(double now) =>
-        from one in All where EventCalendar.Last(one, now)?.IsRunning(now) == true select one.Config;
-
     /// <summary>
     /// An action in the running event that the call names. Its answer carries the player's progress and inventory. Whoever only asks
     /// again for a lost answer gets the first one: see <see cref="KeptReplies"/>.
@@ -46,13 +42,32 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     {
         if (_events.Value.GetValueOrDefault(call.EventId) is not { Config: { } config } known || (kind != EventModelType.Unknown && config.EventModelType != kind))
             throw Refusal.NotFound("There is no such event.");
-        if (EventCalendar.Last(known, call.Now) is not { } run || !run.IsRunning(call.Now))
-            throw Refusal.Conflict("The event does not run now.").With(Carry.EventsCalendar | Carry.EventsProgress);
-        var record = Read(call, config, run);
-        var reply = act(new EventVisit(call, config, run, record, items));
-        call.Connection.Run("replace into event_runs values ($1, $2, $3, $4)", call.Player.Id, config.EventId, run.StartTs, Json.Write(record));
+        if (RunOf(known, call.Now) is not { } run) throw Refusal.Conflict("The event does not run now.").With(Carry.EventsCalendar | Carry.EventsProgress);
+        var reply = Enter(call, config, run, act);
         return reply with { Carry = reply.Carry | Carry.EventsProgress | Carry.User };
     };
+
+    /// <summary>
+    /// What the running events add to something that a player gets anyway, such as a chest: once a day for each
+    /// <paramref name="name"/>.
+    /// </summary>
+    /// <param name="goods">None where an event adds nothing.</param>
+    public IEnumerable<ItemAmountModel> Additions(Call call, string name, Func<EventBackendConfig, IEnumerable<ItemAmountModel>?> goods)
+    {
+        var today = OnceADay.BeginOf(call.Now);
+        foreach (var one in All)
+        {
+            if (RunOf(one, call.Now) is not { } run || goods(one.Config!) is not { } added) continue;
+            var isFirst = Enter(call, one.Config!, run, visit =>
+            {
+                if (visit.Notes.GetValueOrDefault(name) == today) return false;
+                visit.Notes[name] = today;
+                return true;
+            });
+            if (!isFirst) continue;
+            foreach (var item in added.Where(static item => item.Amount > 0)) yield return item;
+        }
+    }
 
     /// <summary>Always all of it, with every part that the event's kind has.</summary>
     public EventsProgressModel ProgressOf(Call call)
@@ -63,6 +78,16 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
             if (one.Config is { } config && EventCalendar.Last(one, call.Now) is { } run) all.Progress[config.EventId] = Read(call, config, run).Progress;
         }
         return all;
+    }
+
+    private static CalendarEventModel? RunOf(EventConfig config, double now) => EventCalendar.Last(config, now) is { } run && run.IsRunning(now) ? run : null;
+
+    private T Enter<T>(Call call, EventBackendConfig config, CalendarEventModel run, Func<EventVisit, T> act)
+    {
+        var record = Read(call, config, run);
+        var result = act(new EventVisit(call, config, run, record, items));
+        call.Connection.Run("replace into event_runs values ($1, $2, $3, $4)", call.Player.Id, config.EventId, run.StartTs, Json.Write(record));
+        return result;
     }
 
     private EventRecord Read(Call call, EventBackendConfig config, CalendarEventModel run)

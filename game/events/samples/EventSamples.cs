@@ -28,6 +28,40 @@ internal static class EventSamples
             prepare?.Invoke();
         }, () => id);
 
+    [Sample("events calendar", After = 1)]
+    public static SceneObject Calendar() => SampleGame.Show(PopAbleType.EventCalendar, static () =>
+    {
+        SampleRuns.Typical();
+        var today = Timer.DayTimestamp();
+        var runs = new List<(int Id, double From, double To)> { (4, -6, 7), (1, -3, 3), (2, -2, 1.3), (3, -1, 4.7), (5, 0, 6), (6, 2, 9) };
+        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel { Id = run.Id, StartTs = today + (run.From * Day), EndTs = today + (run.To * Day) }));
+    });
+
+    [Sample("events calendar empty", After = 1)]
+    public static SceneObject Nothing() => SampleGame.Show(PopAbleType.EventCalendar, SampleRuns.Typical);
+
+    [Sample("quests of events", After = 1)]
+    public static SceneObject Quests() => SampleGame.Show(PopAbleType.Quests, static () =>
+    {
+        SampleRuns.Typical();
+        Run(1, 3, 4, 5);
+        GameManager.Backend.LoggedInUser = new User(new UserModel { UserId = "sample" });
+        var reached = new EventQuestRequirementModel { ClaimedDailyTasks = 14, UsedStamina = 60, CollectedStaminaPots = 2, EnhanceTries = 2, DonateGuild = 2, CollectedPartyPoints = 640 };
+        GameManager.Backend.NewEvents.EventsProgress.Refresh(new EventsProgressModel
+        {
+            Progress = new[] { 1, 3, 4, 5 }.ToDictionary(static id => id, id => new EventProgressModel { EventId = id, QuestsProgress = reached, ClaimedQuests = id == 1 ? [1] : [1, 2] }),
+        });
+        RoutineInvoker.Rise(3, static () => GameMaster.PopupManager.GetCurrentPopup<QuestsPanelBehaviour>()!.OnClickEventQuestsTabInternal());
+    });
+
+    [Sample("events in the world", After = 1)]
+    public static SceneObject InTheWorld() => SampleGame.Show(prepare: static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.LogIn();
+        Run(1, 3, 5);
+    });
+
     [Sample("event double star", After = 1)]
     public static SceneObject DoubleStar() => Show(9);
 }
