@@ -47,7 +47,7 @@ public sealed class EventBasicsTests : EventWorld
         var player = await JoinAsync("late");
         var run = BeginRun(Archery);
         Assert.Equal(200, await CollectAsync(Archery));
-        Assert.Equal((404, 404, 409), (await CollectAsync(77), await CollectAsync(9), await CollectAsync(1)));
+        Assert.Equal((404, 409, 409), (await CollectAsync(77), await CollectAsync(9), await CollectAsync(1)));
         Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs);
         var late = await ActAsync(player, Archery, "collectWorldItem");
         Assert.Equal((409, null), ((int)late.Status, late.Reward));
@@ -97,13 +97,13 @@ public sealed class EventBasicsTests : EventWorld
     }
 
     [Fact]
-    public async Task EveryAnswerThatMayBeTheDaysFirstBringsTheCalendar()
+    public async Task TheFirstAnswerOfEachDayBringsTheCalendar()
     {
         var player = await JoinAsync("always there");
         for (var day = 0; day < 3; day++)
         {
             var (first, second) = (await player.PostAsync("users/changeAvatar", ("avatar", "37")), await player.PostAsync("users/changeAvatar", ("avatar", "38")));
-            Assert.Equal((day > 0, false), (first.EventsCalendar?.Count > 5, second.EventsCalendar != null));
+            Assert.Equal((true, false), (first.EventsCalendar?.Count > 5, second.EventsCalendar != null));
             Clock.Now += TimeSpan.FromDays(1);
         }
 
