@@ -24,6 +24,7 @@ internal static class Features
             new DailyTasks(content, events, items),
             new Mines(content, items),
             new Scores(content),
+            new Leaderboards(),
             new EventCounters(),
             new EventBasics(events, parties, items, content),
             new SpinEvents(events),
@@ -38,7 +39,11 @@ internal static class Features
             new GuildDonations(guilds, content),
             new GuildInvitations(guilds),
             parties,
+            new Mailboxes(guilds, items, content),
+            new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),
+            new Friendships(content),
+            new Blessings(content),
         ];
     }
 }

@@ -7,7 +7,7 @@ internal static class EventParts
 
     private static readonly Dictionary<string, Template> All = new()
     {
-        ["spin"] = ShopTopBar.Of(static config => [Gems, config.SpinConfig!.Token!.TemplateId]),
+        ["spin"] = SpinEventShopTopBar.Create,
         ["cards"] = ShopTopBar.Of(static config => [config.CardsConfig!.ActionItem!.TemplateId, config.CardsConfig.ResetBoardPrice!.TemplateId]),
         ["minigame"] = ShopTopBar.Of(static config => [Gems, config.MiniGameConfig!.TokenId, config.MiniGameConfig.TryPrice!.TemplateId]),
         ["wheel"] = SpinEventContent.Create,
