@@ -40,7 +40,6 @@ internal static class Features
             new GuildInvitations(guilds),
             parties,
             new Mailboxes(guilds, items, content),
-            new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),
             new Friendships(content),
             new Blessings(content),
