@@ -26,6 +26,9 @@ public sealed class CardGameEventContent : EventPopupComponent
     /// <summary>A stone is being opened, or the board is dealt.</summary>
     private bool _isBusy;
 
+    /// <summary>The stones lie on the table as the server knows them. Without a line to it there are none.</summary>
+    private bool _isPrepared;
+
     /// <summary>The stone that is opening, and what the player has not seen well yet.</summary>
     private CardBehaviour? _opening;
     private Item? _unseen;
@@ -184,6 +187,7 @@ public sealed class CardGameEventContent : EventPopupComponent
     /// <summary>Every stone lies as the server knows it.</summary>
     private void Lie()
     {
+        _isPrepared = Game?.IsBoardPrepared == true;
         foreach (var place in _cards)
             place.Lie(Game is { IsBoardPrepared: true } game && game.GetCardByIndex(place.Index) is { IsDiscovered: true } card ? card.CreateItem() : null);
     }
@@ -192,6 +196,8 @@ public sealed class CardGameEventContent : EventPopupComponent
     {
         if (Game is not { } game)
             return;
+        if (!_isPrepared && game.IsBoardPrepared && !_isBusy)
+            Lie();
         var isActive = Event?.IsActive == true;
         _resetButton.IsEnabled = isActive;
         if (game.ResetItem is { } reset)
