@@ -16,7 +16,7 @@ public sealed class CardGameEventContent : EventPopupComponent
 
     internal readonly List<CardBehaviour> _cards;
     internal readonly ButtonLoader _resetButton;
-    internal readonly Label _carfDicoverPrice = new("", Look.Heading with { Size = 26, Align = TextAlign.Center });
+    internal readonly Label _carfDicoverPrice = new("", Look.Heading with { Size = 26, Align = TextAlign.Center, Outline = 3 });
     internal readonly VideoRewardButtonBehaviour _videoButton = new();
 
     private readonly SceneObject _board = new SceneObject("Board").Size(10, 10).At(Anchor.Center, 0, 30);
@@ -105,7 +105,7 @@ public sealed class CardGameEventContent : EventPopupComponent
 
     protected override void OnDisable()
     {
-        _isBusy = false;
+        FreeCards();
         _rays.Deactivate();
         _sparkles.Deactivate();
         var unseen = _unseen;
@@ -167,6 +167,7 @@ public sealed class CardGameEventContent : EventPopupComponent
         AudioManagerBehaviour.PlayPage();
         foreach (var card in _cards)
         {
+            card.Get<Button>()!.IsInteractable = false;
             card.Hide();
             card.MoveTo(Vector2.Zero, 0);
         }
@@ -180,8 +181,15 @@ public sealed class CardGameEventContent : EventPopupComponent
             foreach (var card in _cards)
                 card.MoveTo(card.Home, card.Index * SecondsBetweenCards);
             yield return Wait.RealSeconds(SecondsToGather + (_cards.Count * SecondsBetweenCards));
-            _isBusy = false;
+            FreeCards();
         }
+    }
+
+    private void FreeCards()
+    {
+        _isBusy = false;
+        foreach (var card in _cards)
+            card.Get<Button>()!.IsInteractable = true;
     }
 
     /// <summary>Every stone lies as the server knows it.</summary>
