@@ -24,12 +24,13 @@ internal static class Features
             new DailyTasks(content, events, items),
             new Mines(content, items),
             new Scores(content),
+            new Leaderboards(),
             new EventCounters(),
             new EventBasics(events, parties, items, content),
             new SpinEvents(events),
             new CardEvents(events),
             new ShopEvents(events),
-            new CraftEvents(events, guilds),
+            new CraftEvents(events, guilds, items),
             new MiniGameEvents(events),
             new SoulOfTheGod(content, items),
             new Glutton(content, items, levels),
@@ -38,7 +39,10 @@ internal static class Features
             new GuildDonations(guilds, content),
             new GuildInvitations(guilds),
             parties,
+            new Mailboxes(guilds, items, content),
             new GuildShops(guilds, items, content),
+            new Friendships(content),
+            new Blessings(content),
         ];
     }
 }

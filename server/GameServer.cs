@@ -15,6 +15,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The rest waits in the network until its call has been let in.</summary>
     private const int RoomForEachConnection = 64 << 10;
 
+    /// <summary>A full mailbox, emptied at once, names a thousand letters.</summary>
+    private const int LongestLine = 32 << 10;
+
     private static readonly TimeSpan LongestHeaders = TimeSpan.FromSeconds(10);
 
     private readonly WebApplication _app;
@@ -114,6 +117,7 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LargestBody;
             kestrel.Limits.MaxRequestBufferSize = RoomForEachConnection;
+            kestrel.Limits.MaxRequestLineSize = LongestLine;
             kestrel.Limits.MaxConcurrentConnections = MostConnections;
             kestrel.Limits.RequestHeadersTimeout = LongestHeaders;
             if (options.Certificate is { } certificate) kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);

@@ -44,6 +44,10 @@ public sealed class EventBackendConfig
     public EventCraftsConfig? CraftConfig { get; set; }
     public EventMinigameConfig? MiniGameConfig { get; set; }
     public EventExperienceBoosterBackendConfig? ExperienceBoosterBackendConfig { get; set; }
+
+    /// <summary>The item that the event is about; 0 without one.</summary>
+    public int GetTokenId() =>
+        SpinConfig?.Token?.TemplateId ?? ShopConfig?.TokenId ?? CardsConfig?.TokenId ?? CraftConfig?.TokenId ?? MiniGameConfig?.TokenId ?? 0;
 }
 
 public sealed class EventMineConfig

@@ -16,6 +16,9 @@ public sealed class EventConfig
     public string ColorOnCalendar { get; set; } = "#FFFFFF";
     public string InformationTag { get; set; } = "";
 
+    /// <summary>A painting of what the text says.</summary>
+    public string InformationSprite { get; set; } = "";
+
     /// <summary>What its host says.</summary>
     public string CloudTag { get; set; } = "";
 

@@ -99,6 +99,13 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
         return _end.Task;
     }
 
+    /// <summary>The same for what the player waits for: no tap counts until the answer is there.</summary>
+    public async Task<RequestResponse?> AskAloneAsync()
+    {
+        using (InputBlocker.While())
+            return await AskAsync();
+    }
+
     /// <summary>Sends the call. Whatever went wrong, the type's default comes back instead of the result.</summary>
     public async Task<T?> AskAsync<T>() => await AskAsync() is { Status: ResponseStatus.Ok } reply ? reply.GetData<T>() : default;
 

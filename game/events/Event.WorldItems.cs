@@ -16,13 +16,11 @@ public sealed partial class Event
     public Item? WorldCollectableItem =>
         _worldCollectableItem ??= Config?.WorldCollectableConfig?.CollectableItem is { } item ? Item.Create(item.Amount, item.TemplateId) : null;
 
-    /// <summary>Tells the player at once and the server a little later: it hears of one find every three seconds.</summary>
+    /// <summary>The thing itself tells the player what he has found. The server hears of it a little later, of one every three seconds.</summary>
     public void CollectWorldItem()
     {
-        if (Config?.IsWorldCollectable != true || WorldCollectableItem is not { } item)
-            return;
-        EventManager.OnItemClaimed.Invoke(item, item.Amount);
-        RoutineInvoker.Run(Report(Id));
+        if (Config?.IsWorldCollectable == true)
+            RoutineInvoker.Run(Report(Id));
     }
 
     private static IEnumerator Report(int eventId)

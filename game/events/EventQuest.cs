@@ -7,9 +7,6 @@ public sealed class EventQuest(int eventId, EventQuestModel? model) : DataObject
 {
     private const float Done = 0.9999f;
 
-    /// <summary>One at a time.</summary>
-    private static bool _isClaiming;
-
     private Event? _event;
 
     public int Id => Data.Id;
@@ -24,16 +21,19 @@ public sealed class EventQuest(int eventId, EventQuestModel? model) : DataObject
 
     public bool IsUnlocked => Data.RequiredEventQuest <= 0 || Progress?.ClaimedQuests.Contains(Data.RequiredEventQuest) == true;
 
-    private EventProgress? Progress => GameManager.Backend.NewEvents.EventsProgress.GetById(eventId);
+    private EventProgress? Progress => Events.EventsProgress.GetById(eventId);
+
+    private static NewEvents Events => GameManager.Backend.NewEvents;
 
     public bool IsAbleToBeClaimed() => IsUnlocked && !IsClaimed && Requirement.GetProgress() > Done;
 
     /// <summary>The answer brings the reward, and the quest as claimed.</summary>
     public async void Claim()
     {
-        if (!IsUnlocked || IsClaimed || _isClaiming)
+        if (!IsUnlocked || IsClaimed || Events.IsClaimingQuest)
             return;
-        _isClaiming = true;
+        var events = Events;
+        events.IsClaimingQuest = true;
         RequestResponse? reply;
         try
         {
@@ -42,7 +42,7 @@ public sealed class EventQuest(int eventId, EventQuestModel? model) : DataObject
         }
         finally
         {
-            _isClaiming = false;
+            events.IsClaimingQuest = false;
         }
 
         if (reply is not { Status: ResponseStatus.Ok })

@@ -5,6 +5,12 @@ internal sealed class EventsFeature : Feature
 {
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.EventCalendar, EventCalendarPopupBehaviour.Create), new(PopAbleType.EventPopup, EventPopup.Create)];
 
+    /// <summary>Below the boosts, and so below every screen.</summary>
+    public override IEnumerable<TemplateToLoad> Parts => [new(EventCollectableElementController.Create, 40)];
+
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
+        [(PopAbleType.EventCalendar, static () => new QuestsBadgeBehaviour { IncludeNormalQuests = false })];
+
     public EventsFeature()
     {
         Carried.On<List<CalendarEventModel>>("eventsCalendar", static calendar => GameManager.Backend.NewEvents.TakeCalendar(calendar));

@@ -18,6 +18,9 @@ public sealed class NewEvents
     public bool IsCollectingDailyMilestones =>
         NewEventsCalendar.ActiveEvents().Exists(run => GetEventById(run.Id)?.IsDailyQuestMilestoneCollectable == true);
 
+    /// <summary>One quest at a time.</summary>
+    internal bool IsClaimingQuest { get; set; }
+
     private IEnumerable<Event> Active => _events.Values.Where(static one => one.IsActive);
 
     /// <summary>A step of loading: all events begin anew.</summary>

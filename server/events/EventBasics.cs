@@ -53,7 +53,7 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
     }
 
     /// <summary>As often as the things come back, a few more, and at a pace at which a hand can find them.</summary>
-    private static Reply Collect(EventVisit visit)
+    private Reply Collect(EventVisit visit)
     {
         if (visit.Config is not { IsWorldCollectable: true, WorldCollectableConfig: { CollectableItem: { } item } config }) throw Refusal.NotFound("Nothing lies about for this event.");
         var (now, notes) = (visit.Call.Now, visit.Notes);
@@ -63,7 +63,9 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
         var readyAt = notes.GetValueOrDefault("next find");
         if (found >= most || readyAt > now + SecondsBetweenFinds) throw Refuse("So many can't lie about.");
         (notes["day"], notes["found"], notes["next find"]) = (day, found + 1, Math.Max(readyAt, now) + SecondsBetweenFinds);
-        return new Reply(Reward: visit.Grant(item));
+        var reward = visit.Grant(item);
+        // The player has seen it when he found it. Only what the game itself keeps has to come along.
+        return new Reply(Reward: items.Find(item.TemplateId) is { IsServerItem: true } ? null : reward);
     }
 
     /// <summary>The claim of the milestone itself is another call, which may come later.</summary>

@@ -33,10 +33,15 @@ internal sealed class EventVisit(Call call, EventBackendConfig config, CalendarE
 
     /// <summary>
     /// Books what the server keeps. For <see cref="Reply.Reward"/>, out of which the game takes the rest; without it the game has to
-    /// know by itself what it won.
+    /// know by itself what it won. The event's own tokens count in its ranking.
     /// </summary>
-    public RewardModel Grant(params IEnumerable<ItemAmountModel?> goods) =>
-        items.Grant(Call.Player, goods.OfType<ItemAmountModel>().Where(static item => item.Amount > 0).Select(static item => KeyValuePair.Create(item.TemplateId, item.Amount)), Call.Now);
+    public RewardModel Grant(params IEnumerable<ItemAmountModel?> goods)
+    {
+        var reward = items.Grant(Call.Player, goods.OfType<ItemAmountModel>().Where(static item => item.Amount > 0).Select(static item => KeyValuePair.Create(item.TemplateId, item.Amount)), Call.Now);
+        var tokens = reward.Items.Where(item => item.TemplateId == Config.GetTokenId()).Sum(static item => item.Amount);
+        if (tokens > 0) Scores.AddInEvent(Call, Run.StartTs, tokens);
+        return reward;
+    }
 }
 
 /// <summary>What is stored of a player's run of an event.</summary>

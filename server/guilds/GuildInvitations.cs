@@ -7,8 +7,6 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
 {
     private const int MostInvitations = 50;
 
-    public IEnumerable<SchemaStep> Schema => Letters.Schema;
-
     public void Map(Api api)
     {
         api.Get("users/mailbox/inviteToGuild", Invite, eachMinute: 20);

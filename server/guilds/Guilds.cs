@@ -160,10 +160,12 @@ internal sealed class Guilds(SharedContent content)
         """, KeyOf(name));
 
     /// <summary>Of the given ones, in their order.</summary>
-    public static List<MiniGuildModel> Short(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) =>
+    public static List<MiniGuildModel> Short(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) => Short<MiniGuildModel>(store, ids, values);
+
+    public static List<T> Short<T>(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) where T : MiniGuildModel =>
         store.Rows($"select short, profile, last_active from ({ids}) found join guilds on guilds.id = found.id left join profiles on user = leader", row =>
         {
-            var guild = Json.Read<MiniGuildModel>(row.GetString(0));
+            var guild = Json.Read<T>(row.GetString(0));
             if (row.IsDBNull(1)) return guild;
             guild.Leader = Json.Read<SafeUserModel>(row.GetString(1));
             guild.Leader.LastActive = row.GetDouble(2);

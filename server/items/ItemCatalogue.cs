@@ -26,6 +26,8 @@ internal sealed class ItemCatalogue(SharedContent content)
 
     public bool IsEmpty => _items.Value.Count == 0;
 
+    public IEnumerable<ItemEntry> All => _items.Value.Values;
+
     public ItemEntry? Find(int id) => _items.Value.GetValueOrDefault(id);
 
     /// <summary>Server items go into the user's inventory; the answer's reward names everything, and the game takes the rest.</summary>

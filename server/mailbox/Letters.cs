@@ -14,6 +14,21 @@ internal static class Letters
             """),
     ];
 
+    /// <summary>In one mailbox. Gifts for who never looks into his end here.</summary>
+    public const int Most = 1000;
+
+    /// <summary>The texts as they are stored, the newest first.</summary>
+    public static List<string> Of(Call call) =>
+        call.Connection.Rows("select letter from letters where user = $1 order by number desc", static row => row.GetString(0), call.Player.Id);
+
+    public static bool IsFull(Call call, Player receiver) => call.Connection.Value<long>("select count(*) from letters where user = $1", receiver.Id) >= Most;
+
+    /// <summary>Out of the caller's mailbox, if it is there.</summary>
+    public static MailboxMessage? Take(Call call, int number) =>
+        call.Connection.Value<string>("delete from letters where user = $1 and number = $2 returning letter", call.Player.Id, number) is { } letter
+            ? Json.Read<MailboxMessage>(letter)
+            : null;
+
     /// <summary>The sender is whoever calls, unless the letter names another one or the game itself. An invitation that still lies there is replaced.</summary>
     public static void Send(Call call, Player receiver, MailboxMessage letter)
     {

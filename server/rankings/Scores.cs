@@ -20,9 +20,17 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>A big bang multiplies what a player has, but not without end.</summary>
     private const double LargestLeap = 100;
 
+    public const string Experience = "experience";
+
+    /// <summary>What was gained since Monday.</summary>
+    public const string Weekly = "experience_weekly";
+
     public const string Mine = "mine";
 
-    private const string Experience = "experience";
+    /// <summary>Each run of an event has a ranking of its own; the name goes on with the time of its start.</summary>
+    public const string Event = "event";
+
+    private const double SecondsOfOldEvents = 60 * 86400;
 
     internal sealed class Levels
     {
@@ -43,7 +51,19 @@ internal sealed class Scores(SharedContent content) : IFeature
             """),
     ];
 
-    public void Map(Api api) => api.Post("users/reportScore", Report);
+    public void Map(Api api)
+    {
+        api.Post("users/reportScore", Report);
+        api.Each(Period.Week, "weekly ranking", static call => Clear(call, Weekly));
+    }
+
+    /// <summary>Points that the caller has earned in an event.</summary>
+    /// <param name="start">When this run of the event began, in server time. Of several at once, the youngest is the one that is shown.</param>
+    public static void AddInEvent(Call call, double start, double points)
+    {
+        call.Connection.Run("delete from scores where kind > $1 and kind < $2", Event + " ", RunOf(start - SecondsOfOldEvents));
+        Add(call, RunOf(start), points);
+    }
 
     private Reply Report(Call call)
     {
@@ -57,7 +77,9 @@ internal sealed class Scores(SharedContent content) : IFeature
         var most = LargestLeap * Math.Max(player.Experience, player.Score ?? 0) + levels.Sum;
         if (score > most || watts * levels.ExperiencePerWatt > most) throw Refusal.BadInput("Nobody gains that much at once.");
 
-        call.Count(EventCounter.XpToGainWithinEvent, Math.Max(0, score - (player.Score ?? score)));
+        var gain = Math.Max(0, score - (player.Score ?? score));
+        call.Count(EventCounter.XpToGainWithinEvent, gain);
+        Add(call, Weekly, gain);
         player.ScoreTs = call.Now;
         player.Score = score;
         player.Experience = Math.Max(player.Experience, score);
@@ -72,6 +94,14 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Enters the caller in one of the rankings.</summary>
     public static void Set(Call call, string kind, double score) =>
         call.Connection.Run("replace into scores values ($1, $2, $3)", kind, call.Player.Id, score);
+
+    private static void Add(Call call, string kind, double points)
+    {
+        if (points > 0)
+            call.Connection.Run("insert into scores values ($1, $2, $3) on conflict do update set score = score + excluded.score", kind, call.Player.Id, points);
+    }
+
+    private static string RunOf(double start) => $"{Event} {(long)Math.Max(0, start):D12}";
 
     /// <summary>Begins a ranking anew.</summary>
     public static void Clear(Call call, string kind) => call.Connection.Run("delete from scores where kind = $1", kind);

@@ -18,6 +18,8 @@ public sealed class GetSafeUsersRequest(List<string> userIds, Action<RequestResp
 
 public sealed class BlessFriendRequest(string friendId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/blessFriend/";
 
     public override Params GetParams() => new() { ["friendId"] = friendId };
@@ -25,6 +27,8 @@ public sealed class BlessFriendRequest(string friendId, Action<RequestResponse?>
 
 public sealed class BlessAllFriendsRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "/users/blessFriends/";
 }
 

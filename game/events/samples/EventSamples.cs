@@ -54,6 +54,23 @@ internal static class EventSamples
         RoutineInvoker.Rise(3, static () => GameMaster.PopupManager.GetCurrentPopup<QuestsPanelBehaviour>()!.OnClickEventQuestsTabInternal());
     });
 
+    [Sample("events in the world", After = 1)]
+    public static SceneObject InTheWorld() => SampleGame.Show(prepare: static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.LogIn();
+        Run(1, 3, 5);
+    });
+
+    [Sample("event explained", After = 1)]
+    public static SceneObject Explained() => SampleGame.Create(static () => Run(2), static screens =>
+    {
+        foreach (var type in new[] { PopAbleType.EventPopup, PopAbleType.InformationPopup })
+            Screens.Make(Screens.Popups.First(toLoad => toLoad.Type == type), screens);
+        GameMaster.PopupManager.Show(PopAbleType.EventPopup, 2);
+        RoutineInvoker.Rise(10, () => screens.Find("Information")!.Get<EventInformationCloudComponent>()?.OnClick());
+    });
+
     [Sample("event double star", After = 1)]
     public static SceneObject DoubleStar() => Show(9);
 }

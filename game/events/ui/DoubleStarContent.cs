@@ -8,7 +8,7 @@ public sealed class DoubleStarContent : EventPopupComponent
 {
     private readonly Label _percent = new("", Look.Title with { Size = 88, Color = SKColor.Parse("#FFE08A"), Outline = 7, Shadow = 4, SmallestSize = 30 });
     private readonly Label _brings = new("", Look.Heading with { Size = 25, Align = TextAlign.Center, Outline = 3, SmallestSize = 18 });
-    private readonly Label _says = new("", Look.Body with { Size = 21, Align = TextAlign.Center });
+    private readonly Label _says = new("", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 2 });
     private readonly StarLake _lake = new() { CatchesPointer = false };
 
     public static SceneObject Create()

@@ -23,8 +23,15 @@ internal sealed class EventHead : EventPopupComponent
     public bool IsPlateVisible
     {
         get => _plate.IsActiveSelf;
-        set => _plate.SetActive(value);
+        set
+        {
+            _plate.SetActive(value);
+            Counters.ChangeActive(value);
+        }
     }
+
+    /// <summary>What lies below the plate and goes with it.</summary>
+    public SceneObject? Counters { get; init; }
 
     public SceneObject Create() => new SceneObject("Head", this) { _plate, _exit }.FillTop(Look.TopBarHeight);
 

@@ -20,5 +20,8 @@ public sealed class EventInformationCloudComponent : EventPopupComponent
         }.Size(54, 54);
     }
 
-    public void OnClick() => GameMaster.PopupManager.Show(PopAbleType.InformationPopup, new InformationPopup.SetupConfig(Event?.Data.InformationTag ?? ""));
+    public void OnClick() => GameMaster.PopupManager.Show(PopAbleType.InformationPopup, new InformationPopup.SetupConfig(Event?.Data.InformationTag ?? "")
+    {
+        Painting = Event?.Data.InformationSprite ?? "", Title = Event?.Name ?? "",
+    });
 }

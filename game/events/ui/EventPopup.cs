@@ -15,7 +15,7 @@ public sealed class EventPopup : PopableObject
     private EventPopup()
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _head = new EventHead(OnClickExitButton);
+        _head = new EventHead(OnClickExitButton) { Counters = _topBarParent };
     }
 
     public static SceneObject Create()

@@ -24,7 +24,8 @@ public abstract class EventPopupComponent : Component
 
     public virtual void Setup(int eventId)
     {
-        EventId = eventId;
+        if (EventId != eventId)
+            (EventId, _event) = (eventId, null);
         foreach (var part in _additionalComponents)
         {
             part.Head = Head;

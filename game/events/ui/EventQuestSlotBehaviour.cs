@@ -24,12 +24,12 @@ public sealed class EventQuestSlotBehaviour : Component, IListCell
 
     internal readonly Label _eventName = new("", Look.Heading with { Outline = 4, Shadow = 2 });
     internal readonly Label _requirement = new("", Look.Body with { Size = 19, MaxLines = 0, Place = TextPlace.Top });
-    internal readonly Label _progressTxt = new("", Look.Heading with { Size = 18.5f });
+    internal readonly Label _progressTxt = new("", Look.Heading with { Size = 18.5f, Outline = 2 });
     internal readonly Bar _progressBar = new(Look.GreenBar);
     internal readonly ButtonLoader _claimButton;
     internal readonly Picture _eventIcon = new() { KeepsAspect = false, CatchesPointer = false };
 
-    private readonly RewardLine _reward = new(42, Look.Amount with { Size = 22 }, "x");
+    private readonly RewardLine _reward = new(42, Look.Amount with { Size = 22, Outline = 2 }, "x");
     private readonly Panel _frame = new(Frame) { CatchesPointer = false };
     private readonly SceneObject _scene;
     private readonly SceneObject _fade;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -7,6 +8,10 @@ namespace TarvelLogic;
 public sealed class Support
 {
     private const string Subject = "[VANTOR][{0}]";
+
+    public void ShowMail() => Open("Write a message here.....\n\n\nDO NOT REMOVE INFORMATION BELOW------------------------------------------------------\n"
+        + $"\nGame: VANTOR Nickname: {GameManager.Settings.CurrentNickname} \nUserId: {GameManager.Settings.UserId}" + GetDeviceInfo()
+        + $"\nGameCenterId: {GameManager.Social?.GetGameCenterId()}");
 
     /// <param name="placement">Where in the game help is needed.</param>
     public void ContactSupport(string placement, params ReadOnlySpan<string?> placementArguments)
@@ -22,10 +27,14 @@ public sealed class Support
                 body.AppendLine(argument);
         }
 
-        body.AppendLine($"\nGame: VANTOR\n Nickname: {GameManager.Settings.CurrentNickname ?? "Nickname not set"}\nUserId: {GameManager.Settings.UserId}"
-            + $"\nPlatform: {RuntimeInformation.RuntimeIdentifier}\nAppVersion: {ApplicationInfo.Version}");
+        body.AppendLine($"\nGame: VANTOR\n Nickname: {GameManager.Settings.CurrentNickname ?? "Nickname not set"}\nUserId: {GameManager.Settings.UserId}" + GetDeviceInfo());
         Open(body.ToString());
     }
+
+    /// <summary>The device's identifier opens the account, so it doesn't travel in a letter; the user id says who it is.</summary>
+    private static string GetDeviceInfo() =>
+        $"\nSystemLanguage: {CultureInfo.InstalledUICulture.EnglishName} \nPlatform: {RuntimeInformation.RuntimeIdentifier}\nDeviceName: {Environment.MachineName}"
+        + $"\nDeviceModel: {RuntimeInformation.OSDescription}\nMemorySize: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}\nAppVersion: {ApplicationInfo.Version}";
 
     private static void Open(string body)
     {

@@ -79,7 +79,7 @@ internal sealed class TrophyPlace : Component
     }
 
     /// <summary>An arch of gold, light that fans out behind the thing, and its stand.</summary>
-    private static void DrawNiche(SKCanvas canvas, SKSize size)
+    internal static void DrawNiche(SKCanvas canvas, SKSize size)
     {
         var (middle, half) = (size.Width / 2, Math.Min(134, (size.Width / 2) - 12));
         using (var rim = Arch(middle, half, 8, size.Height))

@@ -3,7 +3,7 @@ using Tarvello.Contract;
 namespace TarvelLogic;
 
 /// <summary>Profiles: other players', and changes of one's own.</summary>
-public sealed class Users
+public sealed partial class Users
 {
     private const int CouponLength = 9;
 

@@ -13,6 +13,9 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
     public SceneObject Create(string name = "Rays") =>
         new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, Draw)) { CatchesPointer = false }, this);
 
+    /// <summary>They turn around their middle, wherever they are anchored.</summary>
+    protected override void OnCreate() => SceneObject.PivotAt(0.5f, 0.5f);
+
     protected override void OnUpdate()
     {
         if (_turning.IsDue())

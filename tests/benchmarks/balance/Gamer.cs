@@ -14,6 +14,7 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
     private const double TapsOfBot = 10;
 
     private readonly IOffering[] _offerings = difference == Difference.AllOffers ? IOffering.CreateAll() : [];
+    private readonly Underground _underground = new();
     private readonly List<Gift> _gifts = [];
     private double _offered;
     private double _playedBefore;
@@ -45,6 +46,8 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
         diary.Visit(CountPurchases() + CountOtherDecisions());
         if (difference == Difference.InGuild)
             GuildLife.Come((int)diary.Today());
+        if (difference == Difference.InMine)
+            _underground.Come(diary.Today());
         foreach (var offering in _offerings)
             _offered += offering.Visit();
         foreach (var item in GameManager.Player.GetInventory().GetItems().ToArray())

@@ -42,4 +42,7 @@ internal enum Difference
 
     /// <summary>Among nine like him, see <see cref="GuildLife"/>.</summary>
     InGuild,
+
+    /// <summary>Digs in the mine and enhances his soul, see <see cref="Underground"/>.</summary>
+    InMine,
 }

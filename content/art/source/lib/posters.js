@@ -1,6 +1,9 @@
 // What an event is about, in one look: pieces of its own scene without any text.
 import { alpha, chance, glow, gradient, mix, put, sheet, thing } from "./core.js";
+import { ant, beaver, gnawed } from "./crafters.js";
 import { light } from "./light.js";
+import { otto } from "./npcs.js";
+import { make } from "./sculpt.js";
 import { stored } from "./stored.js";
 
 const WIDE = 344, HIGH = 210, TURN = Math.PI * 2;
@@ -197,26 +200,25 @@ export const dig = () => poster(async context => {
     for (const [x, y, size] of [[-94, 18, 15], [102, 8, 19], [92, 120, 11], [-70, 132, 9]]) spark(context, x, y, size);
 });
 
-export const market = () => poster(async context => {
-    all(context, "#1c1250", "#2c1c70", "#34207c");
-    context.strokeStyle = alpha("#0e0838", 0.6); context.lineWidth = 2.5;
-    for (let x = -150; x < 172; x += 44) { context.beginPath(); context.moveTo(x, 0); context.lineTo(x, HIGH); context.stroke(); }
-    glow(context, 128, 62, 100, "#ff9ae0", 0.6);
-    glow(context, -96, 70, 120, "#ffb080", 0.35);
-    const plank = y => {
-        context.fillStyle = alpha("#0c0630", 0.5); context.fillRect(-172, y + 12, 344, 12);
-        context.fillStyle = gradient(context, 0, y, 0, y + 15, "#d88a5c", "#a85838", "#6a3228"); context.fillRect(-172, y, 344, 15);
-    };
-    plank(110); plank(188);
-    await lay(context, "1f419", -92, 74, 116, night, {});
-    for (const [code, x, size] of [["1f48e", 4, 46], ["1f3ab", 60, 44], ["1f36a", -10, 0], ["1f4e6", 118, 52]]) if (size) await lay(context, code, x, 112 - size / 2, size, night, {});
-    for (const [code, x, size] of [["1f9ea", -110, 46], ["1f9aa", -46, 48], ["1f916", 26, 46], ["1f36f", 96, 46]]) await lay(context, code, x, 190 - size / 2, size, night, {});
-    for (let i = 0; i < 8; i++) { // the awning
-        const x = -172 + i * 43;
-        context.fillStyle = i % 2 ? gradient(context, 0, 0, 0, 26, "#fff4e0", "#e8d0b8") : gradient(context, 0, 0, 0, 26, "#ff7a88", "#d83a54");
-        context.beginPath(); context.moveTo(x, 0); context.lineTo(x + 43, 0); context.lineTo(x + 43, 8); context.arc(x + 21.5, 8, 21.5, 0, Math.PI); context.fill();
-    }
-});
+export async function market() {
+    const keeper = make(otto, {}, night, { size: 0.94 });
+    return poster(async context => {
+        all(context, "#1c1250", "#2c1c70", "#34207c");
+        context.strokeStyle = alpha("#0e0838", 0.6); context.lineWidth = 2.5;
+        for (let x = -150; x < 172; x += 44) { context.beginPath(); context.moveTo(x, 0); context.lineTo(x, HIGH); context.stroke(); }
+        glow(context, 128, 62, 100, "#ff9ae0", 0.6);
+        glow(context, -66, 90, 150, "#ffb080", 0.5);
+        context.fillStyle = alpha("#0c0630", 0.5); context.fillRect(-172, 196, 344, 14);
+        context.fillStyle = gradient(context, 0, 180, 0, 200, "#e8a070", "#b06840", "#6a3228"); context.fillRect(-172, 180, 344, 20);
+        for (const [code, x, size] of [["1f48e", 72, 58], ["1f4e6", 134, 58]]) await lay(context, code, x, 182 - size / 2, size, night, {});
+        await lay(context, keeper, -58, 194, 1, night, {});
+        for (let i = 0; i < 8; i++) { // the awning
+            const x = -172 + i * 43;
+            context.fillStyle = i % 2 ? gradient(context, 0, 0, 0, 26, "#fff4e0", "#e8d0b8") : gradient(context, 0, 0, 0, 26, "#ff7a88", "#d83a54");
+            context.beginPath(); context.moveTo(x, 0); context.lineTo(x + 43, 0); context.lineTo(x + 43, 5); context.arc(x + 21.5, 5, 21.5, 0, Math.PI); context.fill();
+        }
+    });
+}
 
 const wind = (context, colour, list) => {
     context.fillStyle = alpha(colour, 0.28);
@@ -278,49 +280,54 @@ const timber = (context, dark = 0) => {
     }
 };
 
-export const workshop = () => poster(async context => {
-    timber(context);
-    context.save(); // the round window
-    round(context, 104, 72, 56, "#8a5434"); round(context, 104, 72, 48, "#5a3020");
-    context.beginPath(); context.arc(104, 72, 46, 0, TURN); context.clip();
-    all(context, "#5a8ad0", "#ffc890", "#3a7aa0");
-    glow(context, 104, 82, 40, "#fff4c0", 0.9);
-    put(context, await stored("1f332", evening, { size: 34 }), 78, 98); put(context, await stored("1f332", evening, { size: 26 }), 132, 96);
-    context.fillStyle = "#3a80a8"; context.fillRect(50, 94, 110, 40);
-    context.restore();
-    context.strokeStyle = "#8a5434"; context.lineWidth = 6;
-    context.beginPath(); context.moveTo(104, 24); context.lineTo(104, 120); context.moveTo(56, 72); context.lineTo(152, 72); context.stroke();
-    glow(context, -20, 24, 130, "#ffb868", 0.55);
-    await lay(context, "1f3ee", -6, 26, 46, night, {});
-    await lay(context, "1f9ab", -94, 96, 138, night, {});
-    await lay(context, "1fab5", 12, 132, 74, night, {});
-    context.strokeStyle = "#ffd8a0"; context.lineWidth = 3.6;
-    for (const [x, y, r] of [[-10, 84, 7], [14, 70, 6], [30, 88, 8], [-26, 66, 5], [40, 66, 5], [4, 100, 6]]) { context.beginPath(); context.arc(x, y, r, x, x + 4.6); context.stroke(); }
-    context.fillStyle = gradient(context, 0, 168, 0, HIGH, "#d89060", "#8a4c30"); context.fillRect(-172, 168, 344, 42);
-});
-
-export const leafcutters = () => poster(async context => {
-    all(context, "#2a1c60", "#3a6a80", "#2a6a50");
-    stars(context, 30, 9, 90);
-    glow(context, 80, 60, 130, "#b0f0c0", 0.35);
-    const leaf = (x, y, long, turn) => {
-        context.save();
-        context.translate(x, y); context.rotate(turn);
-        context.shadowColor = "rgba(4,20,30,0.5)"; context.shadowBlur = 12; context.shadowOffsetY = 6;
-        context.fillStyle = gradient(context, 0, -34, 0, 34, "#6adc70", "#2a9a50", "#146a3c");
-        context.beginPath(); context.moveTo(-long / 2, 0); context.bezierCurveTo(-long * 0.3, -44, long * 0.25, -42, long / 2, 0); context.bezierCurveTo(long * 0.25, 40, -long * 0.3, 42, -long / 2, 0); context.fill();
-        context.shadowColor = "transparent";
-        context.strokeStyle = alpha("#b8ffb0", 0.7); context.lineWidth = 3;
-        context.beginPath(); context.moveTo(-long / 2, 0); context.quadraticCurveTo(0, -6, long / 2, 0);
-        for (let i = -2; i < 3; i++) { context.moveTo(i * long / 7, -3); context.lineTo(i * long / 7 + 15, -22); context.moveTo(i * long / 7, -3); context.lineTo(i * long / 7 + 15, 18); }
-        context.stroke();
+export async function workshop() {
+    const [master, trunk] = [make(beaver, {}, night, { size: 0.86 }), make(gnawed, {}, night, { size: 0.62 })];
+    return poster(async context => {
+        timber(context);
+        context.save(); // the round window
+        round(context, 104, 72, 56, "#8a5434"); round(context, 104, 72, 48, "#5a3020");
+        context.beginPath(); context.arc(104, 72, 46, 0, TURN); context.clip();
+        all(context, "#5a8ad0", "#ffc890", "#3a7aa0");
+        glow(context, 104, 82, 40, "#fff4c0", 0.9);
+        put(context, await stored("1f332", evening, { size: 34 }), 78, 98); put(context, await stored("1f332", evening, { size: 26 }), 132, 96);
+        context.fillStyle = "#3a80a8"; context.fillRect(50, 94, 110, 40);
         context.restore();
-    };
-    leaf(96, 34, 150, -0.15);
-    leaf(-20, 90, 250, 0.05);
-    context.fillStyle = gradient(context, 0, 158, 0, HIGH, "#4aa850", "#1e5a3c"); context.fillRect(-172, 160, 344, 50);
-    for (const [x, y] of [[-116, 136], [-50, 140], [18, 140], [82, 136]]) await lay(context, "1f41c", x, y, 66, night, { shadow: 0.4, bright: 1.5, tint: "#e0642c", share: 0.5, left: true });
-});
+        context.strokeStyle = "#8a5434"; context.lineWidth = 6;
+        context.beginPath(); context.moveTo(104, 24); context.lineTo(104, 120); context.moveTo(56, 72); context.lineTo(152, 72); context.stroke();
+        glow(context, -20, 24, 130, "#ffb868", 0.55);
+        await lay(context, "1f3ee", -6, 26, 46, night, {});
+        context.fillStyle = gradient(context, 0, 178, 0, HIGH, "#d89060", "#8a4c30"); context.fillRect(-172, 178, 344, 32);
+        await lay(context, trunk, 44, 182, 1, night, {});
+        await lay(context, master, -58, 184, 1, night, {});
+        context.strokeStyle = "#ffd8a0"; context.lineWidth = 3.6;
+        for (const [x, y, r] of [[36, 76, 6], [56, 66, 5], [66, 84, 7], [28, 60, 5]]) { context.beginPath(); context.arc(x, y, r, x, x + 4.6); context.stroke(); }
+    });
+}
+
+export async function leafcutters() {
+    const carrier = make(ant, { step: 1 }, evening, { size: 1.12 });
+    return poster(async context => {
+        all(context, "#1d1158", "#6a3a9c", "#e08a8a");
+        stars(context, 30, 9, 90);
+        glow(context, 80, 60, 130, "#b0f0c0", 0.35);
+        const leaf = (x, y, long, turn) => {
+            context.save();
+            context.translate(x, y); context.rotate(turn);
+            context.shadowColor = "rgba(4,20,30,0.5)"; context.shadowBlur = 12; context.shadowOffsetY = 6;
+            context.fillStyle = gradient(context, 0, -34, 0, 34, "#6adc70", "#2a9a50", "#146a3c");
+            context.beginPath(); context.moveTo(-long / 2, 0); context.bezierCurveTo(-long * 0.3, -44, long * 0.25, -42, long / 2, 0); context.bezierCurveTo(long * 0.25, 40, -long * 0.3, 42, -long / 2, 0); context.fill();
+            context.shadowColor = "transparent";
+            context.strokeStyle = alpha("#b8ffb0", 0.7); context.lineWidth = 3;
+            context.beginPath(); context.moveTo(-long / 2, 0); context.quadraticCurveTo(0, -6, long / 2, 0);
+            for (let i = -2; i < 3; i++) { context.moveTo(i * long / 7, -3); context.lineTo(i * long / 7 + 15, -22); context.moveTo(i * long / 7, -3); context.lineTo(i * long / 7 + 15, 18); }
+            context.stroke();
+            context.restore();
+        };
+        leaf(4, 74, 330, -0.04);
+        context.fillStyle = gradient(context, 0, 172, 0, HIGH, "#8fe06a", "#2f8f52", "#1e5a3c"); context.fillRect(-172, 174, 344, 40);
+        for (const x of [-122, 0, 122]) await lay(context, carrier, x - 4, 182, 1, evening, { shadow: 0.4 });
+    });
+}
 
 export const star = () => poster(async context => {
     all(context, "#4a34a0", "#e08098", "#ffc088");
@@ -345,3 +352,27 @@ export const star = () => poster(async context => {
     context.fillStyle = alpha("#fff0d0", 0.85); context.fillRect(-172, shore - 1, 344, 2);
     for (const [x, y, size] of [[-96, 34, 13], [92, 24, 17], [70, 96, 8]]) spark(context, x, y, size);
 });
+
+const dusk = light({ from: [-0.4, 0.8, 0.45], key: "#fff4e0", rim: "#ffe8b0", low: "#3a3a80", lowShare: 0.14 });
+
+/** Upright, with its stick. */
+export async function rocket() {
+    const context = sheet(84, 140), own = await stored("1f680", dusk, { size: 92, stands: false });
+    context.translate(42, 52);
+    context.strokeStyle = gradient(context, -3, 0, 3, 0, "#e8c080", "#8a5a30"); context.lineWidth = 4; context.lineCap = "round";
+    context.beginPath(); context.moveTo(0, 20); context.lineTo(0, 84); context.stroke();
+    put(context, own, 0, 0, 1, { turn: -Math.PI / 4 });
+    return thing(context.canvas, 42, 138);
+}
+
+export function bottle() {
+    const context = sheet(44, 78);
+    context.translate(22, 76);
+    const shape = new Path2D("M -15 0 Q -18 -1 -18 -6 L -18 -34 Q -18 -46 -9 -52 L -9 -68 L 9 -68 L 9 -52 Q 18 -46 18 -34 L 18 -6 Q 18 -1 15 0 Z");
+    context.fillStyle = gradient(context, -18, 0, 18, 0, "#1f8a5a", "#6ae09a", "#2aa86a", "#0f5a40"); context.fill(shape);
+    context.fillStyle = "#e8f8e0"; context.fillRect(-18, -32, 36, 16);
+    context.fillStyle = gradient(context, 0, -74, 0, -64, "#8af0b0", "#1f8a5a"); context.beginPath(); context.roundRect(-11, -73, 22, 7, 3); context.fill();
+    context.strokeStyle = alpha("#ffffff", 0.7); context.lineWidth = 3; context.lineCap = "round";
+    context.beginPath(); context.moveTo(-12, -36); context.lineTo(-12, -8); context.stroke();
+    return thing(context.canvas, 22, 76);
+}

@@ -1,5 +1,6 @@
-// The posters of the events, and the lake of the double star.
+// The posters of the events, the lake of the double star, and what stands in the world for them.
 import { sky, star, upsideDown } from "../lib/doublestar.js";
+import { paintings } from "../lib/cave.js";
 import * as posters from "../lib/posters.js";
 import { Things } from "../lib/things.js";
 
@@ -14,5 +15,9 @@ export default async function (job) {
     await set.add("star-lake", upsideDown(above), { whole: true });
     await set.add("star", hero);
     await set.add("star-below", upsideDown(hero));
+    await set.add("rocket", await posters.rocket());
+    await set.add("bottle", posters.bottle());
+    for (const [name, painting] of Object.entries(paintings))
+        await set.add("cave-" + name, await painting(), { whole: true });
     await set.finish();
 }

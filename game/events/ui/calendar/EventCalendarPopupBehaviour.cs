@@ -12,6 +12,8 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     private const float Gap = 6;
     private const int LeastRows = 3;
 
+    private static readonly PanelStyle Lighter = new() { Fill = new SKColor(255, 255, 255, 0x0C) };
+
     internal readonly int _amountOfPastDaysDisplayed = 3;
     internal readonly int _amountOfUpcomingDaysDisplayed = 7;
     internal readonly Label _serverTime = new("", Look.Body with { Size = 19, Align = TextAlign.Center, Color = SKColors.White, MaxLines = 1 });
@@ -34,7 +36,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _chart = new SceneObject("Calendar", new Panel(Look.Hollow with { Corners = 24 }) { CatchesPointer = false }, new Mask { Corners = 24 })
         {
-            new SceneObject("Columns", new Drawing(DrawColumns) { CatchesPointer = false }).Fill(),
+            CreateColumns(),
             new SceneObject("Days", _daysDates).FillTop(HeadHeight - 6, 4),
             _calendarParent.Fill(0, HeadHeight + 8, 0, 0),
             new SceneObject("Today", _todayMarker, _todayMarker.Light).Fill(0, HeadHeight, 0, 0),
@@ -109,10 +111,18 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         _noActiveEventsNotification.Fill(0, height, 0, 0);
     }
 
-    private void DrawColumns(Painter painter, SKRect bounds)
+    /// <summary>Every other day is a little lighter.</summary>
+    private SceneObject CreateColumns()
     {
-        var days = _amountOfPastDaysDisplayed + _amountOfUpcomingDaysDisplayed;
+        var days = (float)(_amountOfPastDaysDisplayed + _amountOfUpcomingDaysDisplayed);
+        var columns = new SceneObject("Columns").Fill();
         for (var i = 0; i < days; i += 2)
-            painter.Fill(SKRect.Create(bounds.Left + (bounds.Width * i / days), bounds.Top, bounds.Width / days, bounds.Height), new SKColor(255, 255, 255, 0x0A));
+        {
+            var column = new SceneObject("Column", new Panel(Lighter) { CatchesPointer = false }).Fill();
+            (column.Box.AnchorMin, column.Box.AnchorMax) = (new Vector2(i / days, 0), new Vector2((i + 1) / days, 1));
+            columns.Add(column);
+        }
+
+        return columns;
     }
 }

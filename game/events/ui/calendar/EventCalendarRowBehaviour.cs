@@ -83,11 +83,11 @@ public sealed class EventCalendarCellBehaviour : Component
     private const float Start = 14;
 
     private static readonly string[] Weekdays = ["SUNDAY_SHORT", "MONDAY_SHORT", "TUESDAY_SHORT", "WEDNESDAY_SHORT", "THURSDAY_SHORT", "FRIDAY_SHORT", "SATURDAY_SHORT"];
-    private static readonly SKColor Past = SKColor.Parse("#8F7FD0");
+    private static readonly SKColor Past = SKColor.Parse("#A596E2");
     private static readonly SKColor Coming = SKColor.Parse("#E9E2FF");
     private static readonly SKColor OnGold = SKColor.Parse("#2A1656");
     private static readonly PanelStyle Today = new() { Fill = SKColor.Parse("#FFE08A"), FillBottom = SKColor.Parse("#F4AE34"), Corners = 14 };
-    private static readonly PanelStyle Beam = new() { Fill = SKColor.Parse("#FFD88A").WithAlpha(0x78), FillBottom = SKColor.Parse("#F4A84A").WithAlpha(0x28) };
+    private static readonly PanelStyle Beam = new() { Fill = SKColor.Parse("#FFD070").WithAlpha(0x4C), FillBottom = SKColor.Parse("#F4A84A").WithAlpha(0x24) };
 
     internal readonly Panel _image = new(new PanelStyle()) { CatchesPointer = false };
     internal readonly Label _weekDayName = new("", Look.Small with { Size = 15.5f, Align = TextAlign.Center });

@@ -49,10 +49,14 @@ internal sealed class PartyPlace
         return guests;
     }
 
+    /// <param name="start">The share of its time that one is ahead of the others.</param>
+    internal static SceneObject CreateFirework(float x, float y, float size, string color, double start) =>
+        new SceneObject("Firework", new Firework(SKColor.Parse(color), start) { CatchesPointer = false }).Size(size, size).At(Anchor.Top, x, -y + (size / 2));
+
     private static void AddFireworks(SceneObject place)
     {
         foreach (var (index, (x, y, size, color)) in Fireworks.Index())
-            place.Add(new SceneObject("Firework", new Firework(SKColor.Parse(color), index * 0.37) { CatchesPointer = false }).Size(size, size).At(Anchor.Top, x, -y + (size / 2)));
+            place.Add(CreateFirework(x, y, size, color, index * 0.37));
     }
 
     private static void DrawShadow(SKCanvas canvas, SKSize size)

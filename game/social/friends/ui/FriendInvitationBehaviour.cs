@@ -1,0 +1,39 @@
+namespace Tarvello;
+
+/// <summary>The answer to "Shall we be friends?" on a letter.</summary>
+/// <param name="answer">Hears yes or no, and the letter that is answered.</param>
+public sealed class FriendInvitationBehaviour(Action<bool, MailboxMessage> answer) : Component
+{
+    /// <summary>Lies over the yes of an invitation that leads nowhere any more.</summary>
+    internal readonly SceneObject _invalidOverlay = new SceneObject("Too Late", new Panel(Look.Hollow with { Corners = 18, Fill = Look.Hollow.Fill.WithAlpha(0xA0) })).Hidden();
+
+    private MailboxMessage? _message;
+
+    /// <summary>Yes and no side by side.</summary>
+    public SceneObject Create(string name = "Friendship") => new(name, this, new Row { Spacing = 10, CrossAlign = Align.Stretch })
+    {
+        new SceneObject("Accept", new ButtonLoader("FRIEND_ACCEPT", ButtonColor.Green, AcceptFriendInvitation), new LayoutElement { Flexible = 1 }) { _invalidOverlay.Fill() },
+        new SceneObject("Decline", new ButtonLoader("FRIEND_DECLINE", ButtonColor.Red, DeclineFriendInvitation), new LayoutElement { Flexible = 1 }),
+    };
+
+    public void Setup(MailboxMessage? message)
+    {
+        _message = message;
+        _invalidOverlay.SetActive(message != null && (GameManager.Backend.Friends.IsFriend(message.SenderId) || !IsValid(message)));
+    }
+
+    public void AcceptFriendInvitation()
+    {
+        if (_message != null && IsValid(_message))
+            answer(true, _message);
+    }
+
+    public void DeclineFriendInvitation()
+    {
+        if (_message != null)
+            answer(false, _message);
+    }
+
+    private static bool IsValid(MailboxMessage message) => message.FriendIdInvitiation.Length > 0
+        && Timer.ServerTimestamp() - message.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
+}

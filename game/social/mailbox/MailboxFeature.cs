@@ -1,0 +1,16 @@
+namespace Tarvello;
+
+internal sealed class MailboxFeature : Feature
+{
+    public MailboxFeature()
+    {
+        OpenCalls.OnAnswer("users/mailbox/claimMessage/", Mailbox.TakeLetters);
+        OpenCalls.OnAnswer("users/mailbox/claimMultipleMessages/", Mailbox.TakeAllGifts);
+        OpenCalls.OnAnswer("users/mailbox/sendGift", Mailbox.TakeGift);
+        OpenCalls.OnAnswer("users/mailbox/sendGifts", Mailbox.TakeGift);
+    }
+
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Mailbox, MailboxPanelBehaviour.Create)];
+
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [(PopAbleType.Mailbox, static () => new MailboxBadgeBehaviour())];
+}

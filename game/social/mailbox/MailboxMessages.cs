@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace TarvelLogic;
+
+/// <summary>What a letter is, and what lies in it.</summary>
+public static class MailboxMessages
+{
+    private const double SecondsOfGuildInvitation = 259200;
+
+    /// <summary>Later than any date in seconds: such a time counts milliseconds.</summary>
+    private const double LastSecond = 253402300799;
+
+    extension(MailboxMessage letter)
+    {
+        public bool IsGuildInvitation() => !string.IsNullOrEmpty(letter.GuildIdOfInvitation);
+
+        public bool IsFriendInvitation() => !string.IsNullOrEmpty(letter.FriendIdInvitiation);
+
+        public bool IsDevMessage() => letter.DevMessage;
+
+        public bool IsRegularGiftMessage() => !letter.DevMessage && !letter.IsGuildInvitation() && !letter.IsFriendInvitation();
+
+        public Reward? GetPackage()
+        {
+            if (letter.ItemIds == null || letter.ItemAmounts == null)
+            {
+                Log.Warning("Can't create package itemIds and Item Amounts are null");
+                return null;
+            }
+
+            var package = new Reward();
+            foreach (var (id, amount) in letter.ItemIds.Zip(letter.ItemAmounts))
+                package.ItemIdsAmount[id] = amount;
+            return package;
+        }
+
+        public void ClaimPackage() => letter.GetPackage()?.Claim(false, 1, false);
+
+        public bool IsGuildInvitationValid() =>
+            letter.IsGuildInvitation() && Timer.ServerTimestamp() - letter.GuildInvitationTimestamp <= SecondsOfGuildInvitation;
+
+        public bool IsFriendInvitationValid() =>
+            letter.IsFriendInvitation() && Timer.ServerTimestamp() - letter.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
+
+        /// <summary>What it says. Invitations ask, and a gift without words says what fits it.</summary>
+        public string GetText() =>
+            letter.IsGuildInvitation() ? GameManager.Language.Get("LETTER_GUILD", letter.Message)
+            : letter.IsFriendInvitation() ? GameManager.Language.Get("LETTER_FRIEND")
+            : letter.Message.Length > 0 || letter.DevMessage ? letter.Message
+            : GameManager.Language.Get(letter.FindGift() is { } gift ? gift.NameTag + "_LETTER" : "LETTER_GIFT");
+
+        private ItemModel? FindGift() => Mailbox.FindGift(letter.ItemIds, letter.ItemAmounts.ConvertAll(static amount => (double)amount));
+
+        public string GetReceivedDate()
+        {
+            var seconds = letter.Timestamp > LastSecond ? letter.Timestamp / 1000 : letter.Timestamp;
+            return DateTime.UnixEpoch.AddSeconds(seconds).ToString("MM/dd/yyyy HH:mm 'UTC'", CultureInfo.InvariantCulture);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>Where the letters arrive: the mailbox on its hill, a parcel beside it for each gift that waits, and letters that sail past.</summary>
+internal sealed class MailboxPlace : Component
+{
+    public const float Height = 361;
+
+    /// <summary>From the hill's top down, behind the sheet's round corners too.</summary>
+    private const float Grass = 86;
+
+    private const float BelowSheet = 30;
+    private const double SecondsToSail = 9;
+
+    private static readonly (string Picture, float X, float Foot, float Size)[] Parcels =
+    [
+        ("gift", 82, 27, 80), ("gift blue", -156, 38, 96), ("gift green", 155, 38, 98), ("gift", -225, 27, 80), ("gift violet", -84, 30, 74), ("gift violet", 228, 29, 78),
+    ];
+
+    private readonly SceneObject[] _parcels = [.. Parcels.Select(static parcel =>
+        Look.Icon(parcel.Picture, parcel.Size, "Parcel").At(Anchor.Bottom, parcel.X, parcel.Foot - (parcel.Size * 0.07f)))];
+
+    private readonly SceneObject[] _letters = [.. Enumerable.Range(0, 4).Select(static index => Look.Icon(index % 2 == 0 ? "love letter" : "letter", 74 - (8 * index), "Letter").At(Anchor.Bottom))];
+    private Pace _pace = new(20);
+
+    public SceneObject Create()
+    {
+        var place = new SceneObject("Place", this) { GuildLand.Dusk.Place(Height + BelowSheet, Grass + BelowSheet, 190) };
+        place.Children[0].Fill(0, 0, 0, -BelowSheet);
+        foreach (var letter in _letters)
+            place.Add(letter);
+        place.Add(new SceneObject("Mailbox", new StandingPicture { Id = "things/mailbox/mailbox", CatchesPointer = false }).Size(194, 240).At(Anchor.Bottom, 0, 40));
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-128, 222, 38), (138, 240, 42)])
+            place.Add(Look.Icon("watts", size, "Spark").At(Anchor.Bottom, x, y));
+        foreach (var parcel in _parcels)
+            place.Add(parcel);
+        return place.FillTop(Height);
+    }
+
+    public void ShowParcels(int gifts)
+    {
+        foreach (var (index, parcel) in _parcels.Index())
+            parcel.SetActive(index < gifts);
+    }
+
+    protected override void OnEnable() => Sail();
+
+    protected override void OnUpdate()
+    {
+        if (_pace.IsDue())
+            Sail();
+    }
+
+    /// <summary>From the right to the left, up and down on the wind.</summary>
+    private void Sail()
+    {
+        for (var i = 0; i < _letters.Length; i++)
+        {
+            var way = (float)(((Time.UnscaledNow / SecondsToSail) + (i * 0.27)) % 1);
+            var wind = MathF.Sin((way * 3 * MathF.PI) + i);
+            _letters[i].Box.Position = new System.Numerics.Vector2(440 - (way * 880), 150 + (26 * (i % 3)) + (16 * wind));
+            _letters[i].Box.Rotation = 10 * wind;
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tarvello;
+
+internal sealed class RankingsFeature : Feature
+{
+    public override IEnumerable<PopupToLoad> Popups =>
+    [
+        new(PopAbleType.Leaderboard, LeaderboardsPopupBehaviour.Create),
+        new(PopAbleType.UserScores, UserScoresPopup.Create),
+        new(PopAbleType.GuildLeaderboard, GuildsLeaderboardPopupBehaviour.Create),
+        new(PopAbleType.GuildLeaderboardParty, GuildPartyLeaderboardPopup.Create),
+        new(PopAbleType.RankingRewards, RankingRewardsPopupBehaviour.Create),
+    ];
+}

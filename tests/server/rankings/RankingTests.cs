@@ -1,0 +1,62 @@
+using Newtonsoft.Json;
+using TarvelLogic;
+using Tarvello.Server.Tests.Guilds;
+
+namespace Tarvello.Server.Tests.Rankings;
+
+public sealed class RankingTests
+{
+    [Fact]
+    public async Task EverybodySeesTheBestAndHisOwnPlace()
+    {
+        // A Friday.
+        using var server = await ServerProcess.StartAsync("2030-05-03T12:04:00Z");
+        var (ann, bob, cid) = (await server.JoinAsync("Ann"), await server.JoinAsync("Bob"), await server.JoinAsync("Cid"));
+        var first = await BoardAsync(ann, "experience");
+        Assert.True(first is { Type: "experience", Ranking.Count: 0 } && first.NextRefreshTs <= first.LastRefreshTs + 1, "Nobody keeps an empty ranking.");
+
+        foreach (var (player, scores) in new[] { (ann, new[] { 40, 90 }), (bob, [70, 100]), (cid, [80]) })
+        {
+            foreach (var score in scores)
+            {
+                await player.PostAsync("users/reportScore", ("rankType", "experience"), ("score", score.ToString()), ("powder", "1"), ("extraExpModifier", "0"));
+                if (score != scores[^1]) await Task.Delay(3100);
+            }
+        }
+        Assert.Equal("1. Bob 100, 2. Ann 90, 3. Cid 80", await ShownAsync(cid, "experience"));
+        Assert.Equal("1. Ann 50, 2. Bob 30", await ShownAsync(cid, "experience_weekly"));
+        Assert.Equal(600, (await BoardAsync(ann, "experience")).NextRefreshTs % 1200);
+
+        // Guilds by what they know, and by what they have cooked.
+        var id = (await ann.FoundAsync("The owls")).Guild().GuildId;
+        await bob.FoundAsync("The crabs");
+        await bob.DonateAsync();
+        Assert.Equal("1. The crabs 1000, 2. The owls 0", await GuildsAsync(cid, "guild-experience"));
+        await ann.AskAsync("openGuildParty");
+        await ann.PostAsync("users/guilds/insertIngredient", ("itemId", "3"), ("itemAmount", "10"), ("isBoosted", "false"));
+        Assert.Matches("^1. The owls [1-9][0-9]*$", await GuildsAsync(bob, "guild-party", ("partySeason", "1")));
+        Assert.Equal("", await GuildsAsync(bob, "guild-party", ("partySeason", "2")));
+        var row = JsonConvert.DeserializeObject<GuildLeaderboardModel>((await bob.GetAsync("leaderboards/getLeaderboard", ("rankType", "guild-party"), ("partySeason", "1"))).RawData!)!;
+        Assert.Equal((id, 1, DateTime.Parse("2030-06-01Z").ToUniversalTime()), (row.Ranking[0].Guild, row.Ranking[0].MembersCount, DateTime.UnixEpoch.AddSeconds(row.NextMonthTs)));
+
+        // Who has gone is gone at once; on Monday the week begins again.
+        bob.Token = await bob.SignInAsync();
+        await bob.PostAsync("users/delete");
+        Assert.Equal("1. Ann 90, 2. Cid 80", await ShownAsync(cid, "experience"));
+        await server.RestartAsync("2030-05-06T00:00:01Z");
+        Assert.Equal("", await ShownAsync(cid, "experience_weekly"));
+        Assert.Equal("1. Ann 90, 2. Cid 80", await ShownAsync(cid, "experience"));
+        foreach (var wrong in new[] { "", "score", "event 1", "guild-party" })
+            Assert.Equal(400, (int)(await ann.GetAsync("leaderboards/getLeaderboard", ("rankType", wrong))).Status);
+    }
+
+    private static async Task<LeaderboardModel> BoardAsync(GameClient player, string type) =>
+        JsonConvert.DeserializeObject<LeaderboardModel>((await player.GetAsync("leaderboards/getLeaderboard", ("rankType", type))).RawData!)!;
+
+    private static async Task<string> ShownAsync(GameClient player, string type) =>
+        string.Join(", ", (await BoardAsync(player, type)).Ranking.Select(static entry => $"{entry.Rank}. {entry.NickName} {entry.Score}"));
+
+    private static async Task<string> GuildsAsync(GameClient player, string type, params (string, string)[] more) =>
+        string.Join(", ", JsonConvert.DeserializeObject<GuildLeaderboardModel>((await player.GetAsync("leaderboards/getLeaderboard", [("rankType", type), .. more])).RawData!)!
+            .Ranking.Select(static guild => $"{guild.Rank}. {guild.Name} {guild.Score}"));
+}
