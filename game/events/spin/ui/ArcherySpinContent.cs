@@ -36,7 +36,7 @@ public sealed class ArcherySpinContent : SpinEventContent
         {
             new SceneObject("Ground", new PaintedGround("things/archery/ground")).Fill(),
             new SceneObject("Fire", new Flame()).Size(10, 10).At(Anchor.Center, -264, -322),
-            new SceneObject("Turning", content._target).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center, 0, TargetY),
+            new SceneObject("Turning", content._target).Size(TargetBehaviour.Diameter, TargetBehaviour.Diameter).At(Anchor.Center, 0, TargetY),
             new SceneObject("Bow", content._bow).Size(10, 10).At(Anchor.Center, 0, BowY),
             new SceneObject("Snow", new Snow()).Fill(),
             new SceneObject("Prizes", content._prizes).Fill(),

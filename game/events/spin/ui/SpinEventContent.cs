@@ -13,6 +13,7 @@ namespace Tarvello;
 public class SpinEventContent : EventPopupComponent
 {
     private const double SecondsBeforeRequest = 0.8;
+    private const float PressedScale = 0.95f;
     private const string VideoPlacement = "event_spin";
 
     private protected readonly WheelBehaviour _wheel;
@@ -33,6 +34,9 @@ public class SpinEventContent : EventPopupComponent
     private protected List<int> _responseIndex = [];
 
     private protected bool _isBlocked;
+
+    /// <summary>The tapped button stays down until the wheel stands.</summary>
+    private Box? _pressed;
 
     private Tween? _approach;
 
@@ -96,16 +100,18 @@ public class SpinEventContent : EventPopupComponent
     {
         if (_isBlocked || Event?.IsActiveOrTold() != true || Spin is not { } spin)
             return;
-        if (spin.TryPrice?.IsEnough(_spinButtonForCollectable.SceneObject.IsActiveSelf) == true)
-            StartSpin(isForGems: false, is10x: false);
+        if (!GameManager.Backend.IsLoggedIn)
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+        else if (spin.TryPrice?.IsEnough(_spinButtonForCollectable.SceneObject.IsActiveSelf) == true)
+            StartSpin(_spinButtonForCollectable, isForGems: false, is10x: false);
         else if (spin.CanBeSpinnedForGems(_spinButtonForGems.SceneObject.IsActiveSelf))
-            StartSpin(isForGems: true, is10x: false);
+            StartSpin(_spinButtonForGems, isForGems: true, is10x: false);
     }
 
     public void OnClickSpinx10()
     {
         if (!_isBlocked && Event?.IsActiveOrTold() == true && Spin?.TryPriceX10?.IsEnough(_spinButtonX10Holder.IsActiveSelf) == true)
-            StartSpin(isForGems: false, is10x: true);
+            StartSpin(_spinButtonX10, isForGems: false, is10x: true);
     }
 
     public void OnClickExit()
@@ -188,6 +194,7 @@ public class SpinEventContent : EventPopupComponent
     private protected void End()
     {
         _isBlocked = false;
+        _pressed?.Scale = Vector2.One;
         EventManager.OnSpinEventAnimationFinished.Invoke();
         SetupButtons();
     }
@@ -214,11 +221,12 @@ public class SpinEventContent : EventPopupComponent
 
     private static string PriceText(ServerItem price) => $"{price.GetItem().TextPicture} {price.Amount.ToString(CultureInfo.InvariantCulture)}";
 
-    private void StartSpin(bool isForGems, bool is10x)
+    private void StartSpin(ButtonLoader button, bool isForGems, bool is10x)
     {
         _prizes.End();
         TellOfTheRest();
-        _isBlocked = true;
+        (_isBlocked, _pressed) = (true, button.Box);
+        _pressed.Scale = new Vector2(PressedScale);
         EventManager.OnSpinEventAnimationStarted.Invoke();
         AudioManagerBehaviour.PlayBuy();
         _wheel.Push();
