@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 
@@ -9,7 +10,7 @@ public sealed class FlappyEventContent : MiniGameHost
     private static readonly MiniGameLook Pictures = new(FlightScene.Art)
     {
         Hero = "bird", HeroSize = 0.97f, HeroMouth = new Vector2(128, 30), Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 78), SitsOnTop = true, Wound = new Vector2(-106, -12),
-        CreateStand = static () => FlightScene.Art.Create("neck-green", -146, -112, 2.1f, isMirrored: true),
+        CreateStand = static () => FlightScene.Art.Create("neck-green", -146, -128, 2.1f, isMirrored: true),
         CreateNight = FlightScene.CreateNight, CreateClosedEye = static () => FlightScene.Art.Create("lid-bird", 85, 54, 0.62f),
     };
 
@@ -139,14 +140,15 @@ public sealed class FlappyEventContent : MiniGameHost
         EventManager.OnFlappyUiUpdated.Invoke();
     }
 
-    private void SetupUi() => RoutineInvoker.RunNextFrame(() =>
+    private void SetupUi() => StartRoutine(SetupUiWhenAllHaveHeard());
+
+    private IEnumerator SetupUiWhenAllHaveHeard()
     {
-        if (IsDestroyed || !IsRunning)
-            return;
+        yield return Wait.EndOfFrame;
         var game = Event?.MiniGame;
         _start.Show(GameManager.Language.Get("START_MINIGAME", game?.Price?.Amount ?? 0, IconStringGetter.GetIcon(TextIcon.EventFlappyCollectable)), game);
         _collectables.SetupItem(game?.Price?.Id ?? 0);
         _score.Id = game?.Token?.GetItem().Graphic ?? "";
         _scoreText.Text = _gameplayScore.ToString(CultureInfo.InvariantCulture);
-    });
+    }
 }

@@ -86,9 +86,20 @@ public abstract class MiniGameHost : EventPopupComponent
 
     protected override void OnDisable()
     {
+        ReportWhatIsLeft();
         GameManager.SetMiniGameState(false);
         Scenes.Unload(_gameScene);
         Head?.IsPlateVisible = true;
+    }
+
+    /// <summary>Escape closes everything at once, and a round must not be lost by it. The call is kept until the server has it.</summary>
+    private void ReportWhatIsLeft()
+    {
+        var score = _resultPopupBehaviour.IsShown ? _resultPopupBehaviour.Score : _autoplayAnimationBehaviour.IsPlaying ? DrawAutoplayScore() : RunningScore ?? 0;
+        _resultPopupBehaviour.SceneObject.Deactivate();
+        _autoplayAnimationBehaviour.SceneObject.Deactivate();
+        if (score > 0 && GameManager.IsPlaying)
+            new FinishMiniGameRequest(EventId, false, score).Send();
     }
 
     /// <summary>Before a round stands what belongs to every event. A round has the whole window but for the cross.</summary>

@@ -43,7 +43,10 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     public bool IsShown => SceneObject.IsActive;
 
-    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xA0), FillBottom = Look.Night }), new HitArea())
+    /// <summary>Of the round that it shows.</summary>
+    internal int Score => _gameplayScore;
+
+    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xB4), FillBottom = Look.Night }), new HitArea())
     {
         new SceneObject("Light") { new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 12, 90, 0.4f).Create().Size(1700, 1700) }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
         new SceneObject("Stand") { _look.CreateStand(), _hero, _vessel }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight),
