@@ -40,9 +40,9 @@ public sealed class FlappyEventContent : MiniGameHost
         }.Size(0, 96).At(Anchor.Top, 0, -24));
     }
 
-    private protected override int? RunningScore => IsFlying ? _gameplayScore : null;
+    private protected override int RoundScore => _gameplayScore;
 
-    private bool IsFlying => _managerInstance is { IsDestroyed: false } manager && manager.IsGameRunning();
+    private protected override bool IsRoundRunning => _managerInstance is { IsDestroyed: false } manager && manager.IsGameRunning();
 
     public static SceneObject Create()
     {
@@ -58,7 +58,7 @@ public sealed class FlappyEventContent : MiniGameHost
 
     public void OnClickBeginButton()
     {
-        if (Event is not { } flight || !flight.IsActiveOrTold() || _managerInstance is not { IsDestroyed: false } || IsFlying || flight.MiniGame?.IsAbleToPlay() != true)
+        if (Event is not { } flight || !flight.IsActiveOrTold() || _managerInstance is not { IsDestroyed: false } || IsRoundRunning || flight.MiniGame?.IsAbleToPlay() != true)
             return;
         EventManager.OnFlappyRoundStarted.Invoke();
         EventManager.OnFlappyUiUpdated.Invoke();
@@ -89,7 +89,7 @@ public sealed class FlappyEventContent : MiniGameHost
     {
         base.OnUpdate();
         _waiting.SetActive(IsWaiting);
-        _flying.SetActive(IsFlying || IsBumping);
+        _flying.SetActive(IsRoundRunning || IsBumping);
     }
 
     private protected override void EndRound() => EventManager.OnFlappyRoundFinished.Invoke();
