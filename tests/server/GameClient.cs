@@ -16,6 +16,9 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     public string? Token { get; set; }
     public string? RequestId { get; set; }
 
+    /// <summary>The event that a call under "users/newEvents" is about.</summary>
+    public int? EventId { get; set; }
+
     /// <summary>The game has written this call down, and repeats it until it has saved the answer.</summary>
     public bool IsKept { get; set; }
 
@@ -73,6 +76,7 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
         request.Headers.Add("deviceId", deviceId);
         if (UserId != "") request.Headers.Add("userId", UserId);
         if (Token != null) request.Headers.Add("token", Token);
+        if (EventId is { } eventId) request.Headers.Add("eventId", eventId.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (RequestId != null) request.Headers.Add("requestId", RequestId);
         if (IsKept) request.Headers.Add("keep", "1");
         if (Settled != null) request.Headers.Add("settled", Settled);
