@@ -205,19 +205,44 @@ public class WheelBehaviour : Graphic
     {
     }
 
-    /// <summary>Dusk falls on all fields but the one below the pointer, and light rises in that one. Plain colours are drawn fastest.</summary>
+    /// <summary>Dusk falls on all fields but the one below the pointer, and light rises in that one.</summary>
     private void DrawShade(Painter painter, SKRect bounds)
     {
         var canvas = painter.Canvas;
+        var lean = (float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field));
         canvas.Save();
         canvas.Translate(bounds.MidX, bounds.MidY);
-        canvas.RotateDegrees((float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field)));
+        if (_shade < 1)
+        {
+            canvas.RotateDegrees(lean);
+            PaintShade(canvas, _shade * painter.Opacity);
+        }
+        else
+        {
+            // Now it stays as it is.
+            var scale = Box.Scale.X;
+            canvas.Scale(1 / scale);
+            var reach = ShadeRadius * scale;
+            painter.Cached((nameof(WheelBehaviour), "shade", lean), SKRect.Create(-reach, -reach, 2 * reach, 2 * reach), (target, size) =>
+            {
+                target.Translate(size.Width / 2, size.Height / 2);
+                target.Scale(scale);
+                target.RotateDegrees(lean);
+                PaintShade(target, 1);
+            });
+        }
+
+        canvas.Restore();
+    }
+
+    private static void PaintShade(SKCanvas canvas, float strength)
+    {
+        using var dusk = new SKPaint { IsAntialias = true, Color = Look.Night.WithAlpha((byte)(0x1C * strength)) };
         for (var radius = 160; radius < 290; radius += 14)
-            painter.Path(Ring(radius), Look.Night.WithAlpha((byte)(0x1C * _shade)));
-        Light.Color = SKColors.White.WithAlpha((byte)(0xFF * _shade * painter.Opacity));
+            canvas.DrawPath(Ring(radius), dusk);
+        Light.Color = SKColors.White.WithAlpha((byte)(0xFF * strength));
         foreach (var ray in Rays)
             canvas.DrawPath(ray, Light);
-        canvas.Restore();
     }
 
     private void DrawDisc(Painter painter)
