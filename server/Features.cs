@@ -34,6 +34,7 @@ internal static class Features
             new MiniGameEvents(events),
             new SoulOfTheGod(content, items),
             new Glutton(content, items, levels),
+            new ChatReports(levels, content),
             new GuildMembership(guilds, levels),
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
             new GuildDonations(guilds, content),

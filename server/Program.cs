@@ -32,7 +32,7 @@ while (arguments.TryDequeue(out var name))
     {
         case "--urls": options = options with { Url = value }; break;
         case "--data": options = options with { DataFolder = value }; break;
-        case "--content": options = options with { ContentFolder = value }; break;
+        case "--content" when Directory.Exists(Path.Combine(value, "data")): options = options with { ContentFolder = value }; break;
         case "--certificate": certificate = value; break;
         case "--key": key = value; break;
         case "--time" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time):

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// The pictures of content/pictures.json by their id, and the painted ones of content/art by their path in it. They are decoded beside the game, at the size asked for, and the ones
-/// that nobody has shown for the longest time make room for new ones.
+/// The pictures of content/pictures.json by their id, the painted ones of content/art by their path in it, and those of the package by their code point.
+/// They are decoded beside the game, at the size asked for, and the ones that nobody has shown for the longest time make room for new ones.
 /// A picture is for drawing now: ask again in the next frame instead of keeping it.
 /// </summary>
 public sealed class PictureStore : IDisposable
@@ -68,7 +68,7 @@ public sealed class PictureStore : IDisposable
 
     public IReadOnlyCollection<string> Ids => _entries.Keys;
 
-    public bool Has(string id) => _entries.ContainsKey(id) || File.Exists(ArtFile(id));
+    public bool Has(string id) => _entries.ContainsKey(id) || File.Exists(ArtFile(id)) || File.Exists(PackageFile(id));
 
     /// <summary>The picture for a place whose longer side has so many pixels on the screen; nothing while it is on its way.</summary>
     public SKImage? Get(string id, float size) => Get(id, size, out _);
@@ -134,6 +134,8 @@ public sealed class PictureStore : IDisposable
     }
 
     private string ArtFile(string name) => Path.Combine(_folder, Art, name + ".webp");
+
+    private string PackageFile(string codePoint) => Path.Combine(_folder, Package, codePoint + ".webp");
 
     private SKImage? OtherSize(string id)
     {
@@ -215,8 +217,12 @@ public sealed class PictureStore : IDisposable
         {
             if (File.Exists(ArtFile(id)))
                 return DecodeArt(id, id, size) ?? PicturePainter.PaintStandIn(size);
-            ReportOnce(id, $"There is no picture \"{id}\": neither {Path.Combine(_folder, "pictures.json")} has it nor {Path.Combine(_folder, Art)}");
-            return PicturePainter.PaintStandIn(size);
+            if (!File.Exists(PackageFile(id)))
+            {
+                ReportOnce(id, $"There is no picture \"{id}\": neither {Path.Combine(_folder, "pictures.json")} has it nor {Path.Combine(_folder, Art)}");
+                return PicturePainter.PaintStandIn(size);
+            }
+            entry = new PictureEntry { Picture = id };
         }
         if (entry.File != null && !entry.IsChanged)
             return DecodeArt(id, entry.File, size) ?? PicturePainter.PaintStandIn(size);
@@ -254,7 +260,7 @@ public sealed class PictureStore : IDisposable
     private SKImage? Decode(string id, string name)
     {
         var package = Path.Combine(_folder, Package);
-        var file = Path.Combine(package, name + ".webp");
+        var file = PackageFile(name);
         if (File.Exists(file))
         {
             using var data = SKData.Create(file);

@@ -29,6 +29,7 @@ internal static class Features
         new StoryFeature(),
         new GuildsFeature(),
         new PartyFeature(),
+        new ChatFeature(),
         new MailboxFeature(),
         new RankingsFeature(),
         new MineFeature(),

@@ -119,11 +119,18 @@ public sealed class PlayerStatistics
         ];
 
         /// <summary>The key of each label and the text beside it. Earned gems are written like a currency here, and only here.</summary>
-        public Dictionary<string, string> GetStatsDictionary() => All.ToDictionary(
-            static stat => stat.Key,
-            static stat => stat.IsCurrency || stat.Key == "STAT_EARNED_PREMIUM"
-                ? StringFormat.FormatCurrency(stat.Value)
-                : Math.Round(stat.Value, MidpointRounding.ToEven).ToString(CultureInfo.InvariantCulture));
+        public Dictionary<string, string> GetStatsDictionary() => GetStatsDictionary(this, 1);
+
+        /// <summary>The same on the way here from another snapshot.</summary>
+        /// <param name="share">Of the way.</param>
+        internal Dictionary<string, string> GetStatsDictionary(Stats from, double share) => All.Zip(from.All).ToDictionary(
+            static pair => pair.First.Key,
+            pair =>
+            {
+                var ((key, to, isCurrency), start) = (pair.First, pair.Second.Value);
+                var value = share >= 1 ? to : start + ((to - start) * share);
+                return isCurrency || key == "STAT_EARNED_PREMIUM" ? StringFormat.FormatCurrency(value) : Math.Round(value, MidpointRounding.ToEven).ToString(CultureInfo.InvariantCulture);
+            });
 
         /// <summary>What has changed since another snapshot; none counts as one of zeros.</summary>
         public Dictionary<string, string> GetDifference(Stats? other, string biggerCol, string smallerCol) => All.Zip((other ?? new Stats()).All).ToDictionary(

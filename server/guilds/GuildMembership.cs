@@ -87,6 +87,7 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
         if (guild.IsLedBy(id)) throw Stale("Nobody kicks the leader.");
         if (id == call.Player.Id) throw Stale("Who wants to go leaves by himself.");
         if (guild.OfficerIds.Contains(id) && !guild.IsLedBy(call.Player.Id)) throw Stale("Only the leader kicks an officer.");
+        ChatLines.Remove(call, id, guild.Id);
         guilds.Dismiss(call, guild, call.Players.Find(id)!);
         return Reply.Of(Guilds.Complete(call, guild), Carry.User);
     }

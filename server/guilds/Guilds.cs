@@ -192,7 +192,7 @@ internal sealed class Guilds(SharedContent content)
             if (call.Players.Find(user) is { } guest) Letters.Remove(call, guest, guild.Id);
         }
         call.Connection.Run("delete from guilds where id = $1", guild.Id);
-        foreach (var node in new[] { "Guilds", "GuildTags", "Parties/Party", "Parties/Scores", "GuildShop/GuildProgresses", "Chats/Messages" })
+        foreach (var node in new[] { "Guilds", "GuildTags", "Parties/Party", "Parties/Scores", "GuildShop/GuildProgresses", "Chats/Messages", ChatLines.Removed })
             call.Live.Set(($"{node}/{guild.Id}", null));
         foreach (var log in call.Live.At("CraftLogs").Children.Keys) call.Live.Set(($"CraftLogs/{log}/{guild.Id}", null));
     }

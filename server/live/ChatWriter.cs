@@ -8,9 +8,15 @@ internal sealed class ChatWriter(LiveDatabase live, TimeProvider clock)
 {
     public const string GlobalChat = "Global";
 
+    /// <summary>Each player's last line in each chat.</summary>
+    public static readonly SchemaStep Schema = new("chat lines 1", """
+        create table chat_lines (user text references users on delete cascade, chat text, key text not null, at integer not null, primary key (user, chat)) without rowid
+        """);
+
+    public static readonly TimeSpan OldestMessage = TimeSpan.FromDays(3);
+
     private const int LongestMessage = 512;
     private const int MostMessages = 50;
-    private static readonly TimeSpan OldestMessage = TimeSpan.FromDays(3);
 
     /// <summary>The game itself waits 5 seconds; the rest is for messages that overtake each other on their way.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
@@ -18,32 +24,39 @@ internal sealed class ChatWriter(LiveDatabase live, TimeProvider clock)
     public void Write(SqliteConnection writing, LivePlayer player, string chat, string key, JToken content)
     {
         if (chat != GlobalChat && chat != player.GuildId) throw new LiveRefusal("No access.");
-        var words = content is JObject map && map["Msg"] is JValue { Value: string text } ? text : "";
-        if (string.IsNullOrWhiteSpace(words) || words.Length > LongestMessage || words.Any(letter => char.IsControl(letter) && letter != '\n'))
-            throw new LiveRefusal($"A message has 1 to {LongestMessage} characters.");
-
+        var words = WordsOf(content);
         var path = "Chats/Messages/" + chat;
-        var now = clock.GetUtcNow();
-        var messages = live.At(writing, path).Children.Select(child => (child.Key, Message: child.Value.Read<Message>()!))
-            .OrderBy(entry => entry.Message.Ts).ToList();
-        if (messages.Find(entry => entry.Key == key).Message is { } known)
+        var now = clock.GetUtcNow().ToUnixTimeMilliseconds();
+        var messages = live.At(writing, path).Children;
+        if (messages.TryGetValue(key, out var known))
         {
             // The game repeats a message whose answer got lost.
-            if (known.UserId == player.UserId && known.Msg == words) return;
+            if (known.At("UserId").Read<string>() == player.UserId && known.At("Msg").Read<string>() == words) return;
             throw new LiveRefusal("Messages can't be changed.");
         }
-        if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now.ToUnixTimeMilliseconds() <= end * 1000)
-            throw new LiveRefusal("Banned.");
-        if (messages.Exists(entry => entry.Message.UserId == player.UserId && entry.Message.Ts > (now - Pause).ToUnixTimeMilliseconds()))
-            throw new LiveRefusal("Too fast.");
+        var last = writing.Rows("select key, at from chat_lines where user = $1 and chat = $2", row => (Key: row.GetString(0), At: row.GetInt64(1)), player.UserId, chat);
+        // Others have pushed it out of the chat since, or it was taken back: it was said all the same.
+        if (last is [var (lastKey, _)] && lastKey == key) return;
+        if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now <= end * 1000) throw new LiveRefusal("Banned.");
+        if (last is [var (_, lastTime)] && Math.Abs(now - lastTime) < Pause.TotalMilliseconds) throw new LiveRefusal("Too fast.");
+        writing.Run("replace into chat_lines values ($1, $2, $3, $4)", player.UserId, chat, key, now);
 
         // The game shows the name as markup, so the tag must not bring any of its own.
         var tag = player.GuildId == "" ? null : live.At(writing, "GuildTags/" + player.GuildId).Read<string>()?.Replace("<", "").Replace(">", "");
         var nick = string.IsNullOrEmpty(tag) ? player.NickName : $"<color=#006CBC>{tag}</color> {player.NickName}";
-        var message = new Message(player.UserId, player.Avatar, player.Frame, nick, words, now.ToUnixTimeMilliseconds(), player.Rank);
-        var oldest = (now - OldestMessage).ToUnixTimeMilliseconds();
-        var outdated = messages.Where((entry, place) => place <= messages.Count - MostMessages || entry.Message.Ts < oldest);
+        var message = new Message(player.UserId, player.Avatar, player.Frame, nick, words, now, player.Rank);
+        var inOrder = messages.Select(entry => (entry.Key, Ts: entry.Value.At("Ts").Read<double>())).OrderBy(entry => entry.Ts).ToList();
+        var outdated = inOrder.Where((entry, place) => place <= inOrder.Count - MostMessages || entry.Ts < now - OldestMessage.TotalMilliseconds);
         live.Set(writing, [.. outdated.Select(entry => ($"{path}/{entry.Key}", (object?)null)), ($"{path}/{key}", message)]);
+    }
+
+    /// <summary>One line, whatever was pasted: many would push away what others say.</summary>
+    private static string WordsOf(JToken content)
+    {
+        var text = content is JObject map && map["Msg"] is JValue { Value: string written } ? written : "";
+        var words = string.Concat(text.Select(static letter => char.IsWhiteSpace(letter) ? ' ' : letter)).Trim();
+        if (words.Length is 0 or > LongestMessage || words.Any(char.IsControl)) throw new LiveRefusal($"A message has 1 to {LongestMessage} characters.");
+        return words;
     }
 
     /// <summary>The names are those that the game reads.</summary>

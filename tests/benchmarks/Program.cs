@@ -19,6 +19,7 @@ var runs = new Dictionary<string, Func<Task>>
     ["balance"] = () => BalanceRun.RunAsync(args[1..]),
     ["tick"] = TickCost.RunAsync,
     ["server"] = ServerLoad.RunAsync,
+    ["chat"] = ChatSpread.RunAsync,
     ["server-strangers"] = ServerStrangers.RunAsync,
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };

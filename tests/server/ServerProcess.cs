@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tarvello.Live;
 
 namespace Tarvello.Server.Tests;
 
@@ -36,21 +37,43 @@ internal sealed class ServerProcess : IDisposable
         return server;
     }
 
-    public async Task RestartAsync(string time)
+    /// <param name="url">Where games find it again; otherwise at a free port.</param>
+    public async Task RestartAsync(string time, string url = "http://127.0.0.1:0")
     {
         Kill();
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
         foreach (var argument in new[]
         {
-            Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"),
-            "--urls", "http://127.0.0.1:0", "--data", _folder.FullName, "--content", Path.Combine(AppContext.BaseDirectory, "sample"), "--time", time,
+            Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"), "--urls", url, "--data", _folder.FullName, "--time", time,
         })
             start.ArgumentList.Add(argument);
+        if (Path.Combine(AppContext.BaseDirectory, "sample") is var sample && Directory.Exists(sample))
+        {
+            start.ArgumentList.Add("--content");
+            start.ArgumentList.Add(sample);
+        }
+
         _process = Process.Start(start)!;
         var line = await _process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server ended before it listened.");
         Address = new Uri(line.Split(' ')[2]);
         Http?.Dispose();
         Http = new HttpClient { BaseAddress = new Uri(Address, "api/") };
+    }
+
+    /// <summary>A player's line to the live database, which outlives restarts.</summary>
+    /// <param name="post">Where his handlers run; none calls them at once.</param>
+    public LiveClient Connect(GameClient player, Action<Action>? post = null)
+    {
+        var line = new LiveClient(new LiveClientOptions
+        {
+            Server = () => Address,
+            Headers = () => new Dictionary<string, string> { ["deviceId"] = player.DeviceId, ["userId"] = player.UserId },
+            Post = post ?? (static action => action()),
+            // However busy the machine is.
+            LongestCall = TimeSpan.FromMinutes(2),
+        });
+        line.Start();
+        return line;
     }
 
     /// <summary>Ends the process without a warning, as a power cut would. Whoever is still talking to it gets no answer any more.</summary>

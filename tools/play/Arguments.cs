@@ -41,6 +41,9 @@ internal sealed record Arguments
 
     public string? Script { get; init; }
 
+    /// <summary>Where others play too; none is the game's own server.</summary>
+    public string? Server { get; init; }
+
     /// <summary>This process is the game that another one plays.</summary>
     public bool IsGame { get; init; }
 
@@ -56,13 +59,14 @@ internal sealed record Arguments
         var sample = new Option<string?>("--sample") { HelpName = "NAME", Description = "Shows one registered screen in place of the game." }
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
         var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();
+        var server = new Option<string?>("--server") { HelpName = "ADDRESS", Description = "Plays on the server at ADDRESS, with others who do." };
         var isGame = new Option<bool>("--game") { Hidden = true };
         var clock = new Option<double>("--clock") { Hidden = true, CustomParser = static read => double.Parse(read.Tokens[0].Value, CultureInfo.InvariantCulture) };
-        var command = new RootCommand(About) { data, seed, size, sample, script, isGame, clock };
+        var command = new RootCommand(About) { data, seed, size, sample, server, script, isGame, clock };
         command.SetAction(read => work(new Arguments
         {
             Data = read.GetValue(data), Seed = read.GetValue(seed), Width = read.GetValue(size)![0], Height = read.GetValue(size)![1],
-            Sample = read.GetValue(sample), Script = read.GetValue(script)?.FullName, IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
+            Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
         }));
         return command.Parse(args).Invoke();
     }

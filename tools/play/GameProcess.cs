@@ -117,6 +117,12 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
             start.ArgumentList.Add(arguments.Sample);
         }
 
+        if (arguments.Server != null)
+        {
+            start.ArgumentList.Add("--server");
+            start.ArgumentList.Add(arguments.Server);
+        }
+
         var process = Process.Start(start)!;
         process.ErrorDataReceived += (_, line) =>
         {

@@ -62,7 +62,7 @@ internal sealed class Game
         DataFolder.Path = arguments.Data!;
         _isWhole = arguments.Sample == null;
         if (_isWhole)
-            GameHost.Start(GameOptions.Read([]) with { DataFolder = arguments.Data });
+            GameHost.Start(GameOptions.Read(arguments.Server == null ? [] : ["--server", arguments.Server]) with { DataFolder = arguments.Data });
         else if (Samples.All.FirstOrDefault(sample => sample.Name == arguments.Sample) is { } sample)
             Show(sample);
     }

@@ -19,7 +19,7 @@ public static partial class ItemExtensions
                 item.Open(false);
                 break;
             case ItemType.Gift:
-                Screens.Open(PopAbleType.UserListPopup, item);
+                OpenSendGiftPopup(item);
                 break;
             case ItemType.Modyfier:
                 UseModifier(item, 1);

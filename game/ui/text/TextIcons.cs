@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Engine;
 
 namespace Tarvello;
@@ -6,6 +8,8 @@ namespace Tarvello;
 internal static class TextIcons
 {
     public const string Sheet = "text_icons";
+
+    private const char FirstSymbol = '\u2190';
 
     private static readonly string[] Pictures =
     [
@@ -18,16 +22,42 @@ internal static class TextIcons
     /// <summary>Emojis that players may put into a chat message, by their index.</summary>
     public static readonly string[] Emojis =
     [
-        "smile", "grin", "laugh", "wink", "love", "cool", "thinking", "star-struck", "exploding head", "surprised", "crying", "angry", "sleeping", "party face",
-        "saluting", "melting", "clapping", "waving", "strong", "hundred", "fireworks", "thumb up", "heart", "handshake",
+        "1f603", "1f602", "1f60d", "1f914", "1f62e", "1f622", "1f634", "1f44d", "1f44b", "1f389", "2764-fe0f", "1f525", "1f382", "1f995",
+        "1f9a0", "1f98a", "1f319", "1f31f", "1f92f", "1f973", "1f9a4", "1f419", "1f9a3",
     ];
+
+    private const string Written = "written";
+
+    /// <summary>Shows emojis that somebody wrote as pictures of the same hand as all others. Few machines have them all.</summary>
+    public static string Illustrate(string text)
+    {
+        if (!text.Any(static letter => letter >= FirstSymbol))
+            return text;
+        var shown = new StringBuilder();
+        var letters = StringInfo.GetTextElementEnumerator(text);
+        while (letters.MoveNext())
+        {
+            var letter = letters.GetTextElement();
+            shown.Append(FindPicture(letter) is { } name ? $"<sprite=\"{Written}\" name={name}>" : letter);
+        }
+
+        return shown.ToString();
+    }
+
+    private static string? FindPicture(string letter)
+    {
+        if (letter[0] < FirstSymbol || Rune.GetUnicodeCategory(letter.EnumerateRunes().First()) != UnicodeCategory.OtherSymbol)
+            return null;
+        var name = string.Join('-', letter.EnumerateRunes().Select(static rune => rune.Value.ToString("x4", CultureInfo.InvariantCulture)));
+        return PictureStore.Current.Has(name) ? name : null;
+    }
 
     /// <summary>Lets every text of the game find these pictures.</summary>
     public static void Install() => TextResources.Picture = static (wanted, size) => PictureOf(wanted) is { } id ? PictureStore.Current.Get(id, size) : null;
 
     private static string? PictureOf(InlinePicture wanted)
     {
-        if (!int.TryParse(wanted.Name, out var index))
+        if (wanted.Sheet == Written || !int.TryParse(wanted.Name, out var index))
             return wanted.Name;
         var sheet = wanted.Sheet == Sheet ? Pictures : Emojis;
         return index >= 0 && index < sheet.Length ? sheet[index] : null;

@@ -36,24 +36,12 @@ internal sealed class Visitor(ServerProcess server, GameClient game)
     public async Task ListenAsync()
     {
         var listening = new TaskCompletionSource();
-        _live = Connect(server, game);
+        _live = server.Connect(game);
         _live.GetReference(Chat).ValueChanged += (_, _) =>
         {
             if (!listening.TrySetResult()) _heard.TrySetResult();
         };
         await listening.Task;
-    }
-
-    public static LiveClient Connect(ServerProcess server, GameClient game)
-    {
-        var client = new LiveClient(new LiveClientOptions
-        {
-            Server = () => server.Address,
-            Headers = () => new Dictionary<string, string> { ["deviceId"] = game.DeviceId, ["userId"] = game.UserId },
-            Post = static action => action(),
-        });
-        client.Start();
-        return client;
     }
 }
 

@@ -29,7 +29,7 @@ internal sealed partial class ContentFaults
             foreach (var quest in config.SelectTokens("EventQuestsBackendConfig.Quests[*].Quest").Where(quest => !Ids("event_quests").Contains((int)quest)))
                 Fault(file, quest, $"quest {quest} is not in event_quests.json");
             // The game takes nothing of its own there: it would be free.
-            foreach (var price in new[] { "SpinConfig.Price", "CardsConfig.ActionItem", "CardsConfig.ResetBoardPrice", "MiniGameConfig.TryPrice" }.Select(config.SelectToken).OfType<JObject>())
+            foreach (var price in new[] { "SpinConfig.Price", "CardsConfig.ActionItem", "CardsConfig.ResetBoardPrice", "MiniGameConfig.TryPrice" }.Select(config.SelectToken).Concat(config.SelectTokens("CraftConfig.Crafts[*].Ingredients[*]")).OfType<JObject>())
                 Expect(file, price, onServer.Contains((int)price["TemplateId"]!), $"takes item {price["TemplateId"]}, which the server doesn't keep");
             foreach (var craft in config.SelectTokens("CraftConfig.Crafts[*]").Where(static craft => (bool?)craft["ToGuildInventory"] == true))
                 Expect(file, craft, craft["Rewards"]!.All(item => ofGuild.Contains((int)item["TemplateId"]!)), "makes something for the guild that no guild can keep");

@@ -81,6 +81,39 @@ public sealed class MiniGameScreenTests : IDisposable
         Assert.Equal(950, Gems);
     }
 
+    /// <summary>Escape closes everything at once, whatever goes on.</summary>
+    [Theory]
+    [MemberData(nameof(Both))]
+    public void WhoEscapesLosesNothingAndGetsNothingTwice(int id)
+    {
+        foreach (var (moment, isScored) in new (Action, bool)[]
+        {
+            (static () => { }, false),
+            (() => _game.Tap("Start/Play"), false),
+            (() => Play(5), true),
+            (() => { Play(5); End(id); _game.Wait(0.1); }, true),
+            (() => { Play(5); End(id); _game.Wait(1.5); }, true),
+            (() => { Play(5); End(id); _game.Wait(1.5); _game.Tap("Result/Claim"); }, true),
+            (() => _game.Tap("Start/Autoplay"), true),
+        })
+        {
+            _sent.Clear();
+            _game.Show(PopAbleType.EventPopup, id);
+            moment();
+            Input.ReportKey(Key.Escape, true);
+            Input.ReportKey(Key.Escape, false);
+            _game.Wait(1);
+            Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.EventPopup));
+            Assert.Equal(isScored ? 1 : 0, _sent.Count);
+        }
+
+        void Play(int points)
+        {
+            _game.Tap("Start/Play");
+            Score(id, points);
+        }
+    }
+
     [Theory]
     [MemberData(nameof(Both))]
     public void WithoutPriceOrEventNothingBeginsAndNothingIsPaid(int id)

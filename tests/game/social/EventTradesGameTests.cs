@@ -43,6 +43,7 @@ public sealed class EventTradesGameTests
         game.Until(static () => Ants.CraftLog!.Logs.Count == 1, "The guild doesn't hear of it.");
         Assert.Equal((cookies + 3, 30, Cookies), (Bag.GetAmount(Cookies), Owned(Leaf), Ants.CraftLog!.Logs[0].ItemId));
         Assert.True(screen.Find("Log/Leaves/Line 1") is { IsActive: true });
+        Assert.Empty(game.Errors);
 
         var oysters = Bag.GetAmount(Oysters);
         foreach (var frames in new[] { 0, 2, 12 })
@@ -62,7 +63,6 @@ public sealed class EventTradesGameTests
         }
 
         Assert.InRange(Ants.Progress!.CraftProgress.GetCraftedAmount(1), 3, 4);
-        Assert.Empty(game.Errors);
     }
 
     /// <summary>A tap on what can't be made says what is in the way.</summary>

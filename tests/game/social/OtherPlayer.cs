@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Tarvello.Live;
 
 namespace Tarvello.Tests;
 
@@ -28,6 +29,17 @@ internal sealed class OtherPlayer
     {
         Content = new FormUrlEncodedContent(fields.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
     });
+
+    /// <summary>His line to the live database.</summary>
+    public LiveClient Connect()
+    {
+        var line = new LiveClient(new LiveClientOptions
+        {
+            Server = () => _server, Headers = () => new Dictionary<string, string> { ["deviceId"] = _device, ["userId"] = Id }, Post = static action => action(),
+        });
+        line.Start();
+        return line;
+    }
 
     private RequestResponse Send(HttpRequestMessage message)
     {

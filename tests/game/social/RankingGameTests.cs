@@ -4,6 +4,33 @@ namespace Tarvello.Tests;
 public sealed class RankingGameTests
 {
     [Fact]
+    public void WhoPlaysAloneStandsOnTheFirstBlockAfterHisFirstBigBang()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+        var menu = Scenes.Root.GetInChildren<BottomMenuBehaviour>(true).First();
+        menu.OnClickedLeaderboard();
+        game.Wait(2);
+        var screen = GameMaster.PopupManager.GetCurrentPopup<LeaderboardsPopupBehaviour>()!;
+        Assert.Equal(("Hall of Fame", 1), (screen._leaderboardTitleLabel.Text, screen._loopScroll.Items.Count));
+        screen.OnClickExitButton();
+        game.Wait(1);
+
+        GameManager.Player.AddExperience(25);
+        GameManager.Backend.Leaderboards.ReportExperience(10);
+        game.Wait(1);
+        menu.OnClickedLeaderboard();
+        Leaderboard? shown = null;
+        game.Until(() =>
+        {
+            GameManager.Backend.Leaderboards.GetLeaderboard(LeaderboardType.Experience, leaderboard => shown = leaderboard);
+            return shown is { Ranking.Count: 1 };
+        }, "He isn't in the ranking.");
+        Assert.Equal((GameManager.Backend.LoggedInUser!.UserId, 1, GameManager.Player.Experience), (shown!.Ranking[0].UserId, shown.Ranking[0].Rank, shown.Ranking[0].Score));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void ARankingIsKeptUntilItIsCountedAgain()
     {
         using var game = new ModelGame();

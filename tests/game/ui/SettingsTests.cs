@@ -149,7 +149,7 @@ public sealed class SettingsTests
         // Out of view: scrolled there first, as a player would.
         if ((wanted.Box.WorldCenter.Y < 130 || wanted.Box.WorldCenter.Y > Screen.Size.Y - 220) && wanted.GetInParents<ScrollView>() is { } list)
         {
-            list.VerticalPosition = wanted.Box.WorldCenter.Y < 130 ? 0 : 1;
+            list.Offset += new System.Numerics.Vector2(0, (Screen.Size.Y / 2) - wanted.Box.WorldCenter.Y);
             game.Wait(0.1);
         }
 

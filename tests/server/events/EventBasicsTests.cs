@@ -51,7 +51,7 @@ public sealed class EventBasicsTests : EventWorld
         Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs);
         var late = await ActAsync(player, Archery, "collectWorldItem");
         Assert.Equal((409, null), ((int)late.Status, late.Reward));
-        Assert.Contains(late.EventsCalendar!, one => one.Id == 1 && one.StartTs <= Now && one.EndTs > Now);
+        Assert.Contains(late.EventsCalendar!, one => one.Id == Archery && one.EndTs == Now);
         player.EventId = null;
         Assert.Equal(400, (int)(await player.GetAsync("users/newEvents/collectWorldItem")).Status);
 

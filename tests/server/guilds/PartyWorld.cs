@@ -16,14 +16,7 @@ internal sealed class PartyWorld(ServerProcess server) : IAsyncDisposable
 
     public Guest Seat(GameClient player, string guildId)
     {
-        var line = new LiveClient(new LiveClientOptions
-        {
-            Server = () => server.Address,
-            Headers = () => new Dictionary<string, string> { ["deviceId"] = player.DeviceId, ["userId"] = player.UserId },
-            Post = _main.Post,
-            LongestCall = TimeSpan.FromMinutes(2),
-        });
-        line.Start();
+        var line = server.Connect(player, _main.Post);
         var guest = new Guest(player, line);
         _main.Run(() =>
         {

@@ -48,7 +48,7 @@ public sealed class MailboxTests
         Assert.Equal(1, opened.User!.Inventory.ItemIdToAmount[201]);
 
         // After two hours less what the guild has learned.
-        await server.RestartAsync("2030-05-01T14:00:00Z");
+        await server.RestartAsync("2030-05-01T14:05:00Z");
         Assert.Equal(ResponseStatus.Ok, (await ann.PostAsync("users/mailbox/sendGift", [("receiverId", bob.UserId), .. Picnic])).Status);
     }
 

@@ -72,6 +72,15 @@ public sealed class RewardPopupBehaviour : Component
         return new SceneObject("Reward", new Canvas(), reveal) { reveal._light }.Fill();
     }
 
+    /// <summary>The back key is a tap too: it never reaches what the light covers.</summary>
+    public static bool TryTake()
+    {
+        if (!IsShowing)
+            return false;
+        _shown!.OnRewardTapped();
+        return true;
+    }
+
     public void OnItemClaimed(Item? item, double amount)
     {
         if (item == null)

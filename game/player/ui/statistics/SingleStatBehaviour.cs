@@ -72,7 +72,7 @@ public sealed class SingleStatBehaviour : Component
     }
 
     /// <summary>A whole number of so many digits can't be read any more; then it is written like an amount.</summary>
-    private static string InShort(string text, int digits) =>
+    internal static string InShort(string text, int digits) =>
         Regex.Replace(text, $"[0-9]{{{digits},}}", static number => StringFormat.FormatCurrency(double.Parse(number.Value, CultureInfo.InvariantCulture)));
 
     /// <summary>The leaf unfolds when the vine has grown up to it.</summary>

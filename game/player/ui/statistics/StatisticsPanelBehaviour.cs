@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A player's profile. A vine grows up to his portrait, with a leaf for everything that has grown since midnight.</summary>
+/// <summary>
+/// A player's profile. To the own portrait a vine grows up, with a leaf for everything that has grown since midnight; others stand
+/// before the sea.
+/// </summary>
 public sealed class StatisticsPanelBehaviour : PopableObject
 {
     private const int Rows = 8;
@@ -36,6 +39,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     private readonly SceneObject _vip;
     private readonly SceneObject _invitations;
     private readonly SceneObject _values;
+    private readonly SceneObject _sea = ProfileSea.Create();
+    private readonly ProfileValues _othersValues = new();
     private SafeUser? _user;
     private Guild? _usersGuild;
     private int _lastVipSeconds = int.MaxValue;
@@ -51,7 +56,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _inviteToGuild = new ButtonLoader("PROFILE_INVITE_TO_GUILD", ButtonColor.Green, OnClickInviteToGuild);
         _guild = new SceneObject("Guild", new HitArea(), new Button(OnClickShowUsersGuild)) { Look.Icon("guild", 106).At(Anchor.Top),
             new SceneObject("Name", _guildName).FillBottom(30) };
-        _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 19 }),
+        _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xE8), Corners = 19 }),
             new Row { FitsContent = true, Padding = new Padding(22, 0), CrossAlign = Align.Stretch, Spacing = 8 })
         {
             new SceneObject("Crown") { Look.Icon("vip", 28).At(Anchor.Center) }.Size(28, 0),
@@ -83,6 +88,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", new SceneObject("Sky")
             {
                 new SceneObject("World", panel._sky).FillTop(Look.TopBarHeight + HeadHeight + 40),
+                panel._sea.FillTop(Look.TopBarHeight + HeadHeight + 40),
                 new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top,
                     0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
             },
@@ -111,6 +117,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
                 panel._vip.Size(0, 38).At(Anchor.Top, 0, -382),
                 panel._invitations.FillTop(62, HeadHeight + 14, 24, 24),
                 panel._values,
+                panel._othersValues.Create().Fill(24, HeadHeight + InvitationsHeight + 14, 24, 4),
             }.Fill(-16, -88, -16, 0));
         page.Find("Header/Title")!.SetActive(false);
         page.Find("Header")!.MakeLastSibling();
@@ -140,26 +147,16 @@ public sealed class StatisticsPanelBehaviour : PopableObject
 
     public void OnClickChangeNick() => GameMaster.PopupManager.Show(PopAbleType.ChangeNickname);
 
-    public async void OnClickInviteToFreinds()
+    public void OnClickInviteToFreinds()
     {
-        if (_user is not { } user)
-            return;
-        _inviteToFriends.IsEnabled = false;
-        if (await new InviteFriendRequest(user.UserId).AskAsync() is { Status: ResponseStatus.Ok })
-            _inviteToFriends.UpdateText(GameManager.Language.Get("PROFILE_INVITED"), true);
-        else if (!IsDestroyed)
-            SetupButtons();
+        if (_user is { } user)
+            GameManager.Backend.Friends.InviteFriend(user.UserId, _ => SetupButtonsIfHere(user));
     }
 
-    public async void OnClickInviteToGuild()
+    public void OnClickInviteToGuild()
     {
-        if (_user is not { } user)
-            return;
-        _inviteToGuild.IsEnabled = false;
-        if (await new SendGuildInvitationRequest(user.UserId).AskAsync() is { Status: ResponseStatus.Ok })
-            _inviteToGuild.UpdateText(GameManager.Language.Get("PROFILE_INVITED"), true);
-        else if (!IsDestroyed)
-            SetupButtons();
+        if (_user is { } user)
+            GameManager.Backend.Guilds.InviteUserToGuild(user.UserId, _ => SetupButtonsIfHere(user));
     }
 
     public void OnClickShowUsersGuild()
@@ -216,8 +213,13 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     {
         var now = IsOwn ? GameManager.Statistics.GetCurrentStats() : Read(_user!.Data.Stats);
         var midnight = (IsOwn ? GameManager.Statistics.GetOldStats() : Read(_user!.Data.YesterdayStats)) ?? now;
-        _values.SetActive(now != null);
-        if (now == null)
+        _values.SetActive(IsOwn && now != null);
+        _vine.SceneObject.SetActive(IsOwn);
+        _sea.SetActive(!IsOwn);
+        _othersValues.SceneObject.SetActive(!IsOwn);
+        if (!IsOwn)
+            _othersValues.Show(now ?? new PlayerStatistics.Stats(), midnight ?? new PlayerStatistics.Stats());
+        if (!IsOwn || now == null)
             return;
         var (before, difference) = (midnight!.GetStatsDictionary(), now.GetDifference(midnight, OnLeaf, OnLeaf));
         foreach (var ((key, value), stat) in now.GetStatsDictionary().Zip(_stats))
@@ -237,15 +239,23 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _values.Fill(12, HeadHeight + 16 + (IsOwn ? 0 : InvitationsHeight), 12, 8);
         if (IsOwn)
             return;
-        var isFriend = GameManager.Backend.LoggedInUser?.FriendIds.Contains(_user!.UserId) == true;
-        _inviteToFriends.IsEnabled = !isFriend;
-        _inviteToFriends.UpdateText(GameManager.Language.Get(isFriend ? "PROFILE_IS_FRIEND" : "PROFILE_BE_FRIENDS"), true);
-        var guild = GameManager.Backend.Guilds.MyGuild;
-        var mayInvite = guild != null && (GameManager.Backend.Guilds.IsLeader || guild.Data.GuildOfficerIds.Contains(GameManager.Backend.LoggedInUser!.UserId));
-        var hasGuild = _user!.Data.GuildId.Length > 0;
-        _inviteToGuild.SceneObject.SetActive(mayInvite);
-        _inviteToGuild.IsEnabled = !hasGuild;
-        _inviteToGuild.UpdateText(GameManager.Language.Get(hasGuild ? "PROFILE_HAS_GUILD" : "PROFILE_INVITE_TO_GUILD"), true);
+        var (friends, guild) = (GameManager.Backend.Friends, GameManager.Backend.Guilds.MyGuild);
+        Show(_inviteToFriends, friends.IsFriend(_user!.UserId) ? "PROFILE_IS_FRIEND" : friends.IsInvited(_user.UserId) ? "PROFILE_INVITED" : null, "PROFILE_BE_FRIENDS");
+        _inviteToGuild.SceneObject.SetActive(guild != null && (GameManager.Backend.Guilds.IsLeader || GameManager.Backend.Guilds.IsOfficer));
+        Show(_inviteToGuild, _user.IsInGuild ? "PROFILE_HAS_GUILD" : guild?.IsUserAlreadyInvited(_user.UserId) == true ? "PROFILE_INVITED" : null, "PROFILE_INVITE_TO_GUILD");
+
+        // Once there is nothing left to ask, the button says why.
+        static void Show(ButtonLoader button, string? reason, string invite)
+        {
+            button.IsEnabled = reason == null;
+            button.UpdateText(GameManager.Language.Get(reason ?? invite), true);
+        }
+    }
+
+    private void SetupButtonsIfHere(SafeUser user)
+    {
+        if (!IsDestroyed && _user == user)
+            SetupButtons();
     }
 
     private void SetupGuild()

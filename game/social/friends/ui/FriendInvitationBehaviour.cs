@@ -19,21 +19,20 @@ public sealed class FriendInvitationBehaviour(Action<bool, MailboxMessage> answe
     public void Setup(MailboxMessage? message)
     {
         _message = message;
-        _invalidOverlay.SetActive(message != null && (GameManager.Backend.Friends.IsFriend(message.SenderId) || !IsValid(message)));
+        _invalidOverlay.SetActive(message != null && (GameManager.Backend.Friends.IsFriend(message.SenderId) || !message.IsFriendInvitationValid()));
     }
 
     public void AcceptFriendInvitation()
     {
-        if (_message != null && IsValid(_message))
-            answer(true, _message);
+        if (_message?.IsFriendInvitationValid() == true)
+            Answer(true);
     }
 
-    public void DeclineFriendInvitation()
+    public void DeclineFriendInvitation() => Answer(false);
+
+    private void Answer(bool isAccepted)
     {
         if (_message != null)
-            answer(false, _message);
+            answer(isAccepted, _message);
     }
-
-    private static bool IsValid(MailboxMessage message) => message.FriendIdInvitiation.Length > 0
-        && Timer.ServerTimestamp() - message.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
 }

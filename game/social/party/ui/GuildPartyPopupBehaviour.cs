@@ -137,7 +137,13 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         _pot.Throw(item.Graphic, ingredient.GetPointsForAmount(line.Amount, line.IsBoosted), false);
     }
 
-    public void OnClickMilestones() => Screens.Open(PopAbleType.Milestones, new List<Milestone>(Party.Milestones ?? []));
+    public void OnClickMilestones()
+    {
+        if (Party.Milestones is { } milestones)
+            Screens.Open(PopAbleType.Milestones, new List<Milestone>(milestones));
+        else
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+    }
 
     public void OnClickLeaderboardButton() => Screens.Open(PopAbleType.GuildLeaderboardParty);
 

@@ -26,6 +26,7 @@ public sealed class GuildMemberSlot : Component, IListCell
     private readonly SceneObject _OfficerLimitOverlay;
     private readonly SceneObject _cooldownGo;
     private Config? _config;
+    private int _lastCooldown;
 
     public GuildMemberSlot()
     {
@@ -122,8 +123,34 @@ public sealed class GuildMemberSlot : Component, IListCell
 
     public void OnClickSendGift()
     {
-        if (_config?.Gift == null)
+        if (_config?.Gift is not { } gift)
+        {
             Log.Warning("_config Gift is null but User could ");
+            return;
+        }
+
+        _btnSendGift.IsEnabled = false;
+        GameManager.Backend.Mailbox.SendGift(gift, _config.SafeUser.UserId, isSent =>
+        {
+            var isLast = isSent && !ItemExtensions.IsEnough(gift, 1, false);
+            if (isLast)
+                GameMaster.PopupManager.Hide();
+            _btnSendGift.IsEnabled = !isLast;
+            SetupIfDone(isSent && !isLast);
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (ViewMode != Mode.GiftAssignment || !IsOther)
+            return;
+        var cooldown = GameManager.Backend.Mailbox.GetSecondsLeftTillNextGift(SafeUser!.UserId);
+        if (cooldown == _lastCooldown)
+            return;
+        _lastCooldown = cooldown;
+        _cooldownGo.SetActive(cooldown > 0);
+        _btnSendGift.SceneObject.SetActive(cooldown <= 0);
+        _cooldownTimer.Text = StringFormat.Stoper(cooldown, false);
     }
 
     private static SceneObject Way(string name, ButtonLoader button, float width) => new SceneObject(name, button).Size(width, 58).Hidden();
@@ -178,6 +205,7 @@ public sealed class GuildMemberSlot : Component, IListCell
         _btnSendGift.SceneObject.SetActive(ViewMode == Mode.GiftAssignment && IsOther);
         _officerLimitText.Text = GameManager.Language.Get("LIMIT_OFFICERS", most);
         _cooldownGo.SetActive(false);
+        _lastCooldown = 0;
     }
 
     public sealed record Config(SafeUser SafeUser, Mode Mode, Item? Gift, Guild Guild);

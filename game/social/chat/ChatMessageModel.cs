@@ -1,0 +1,71 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Tarvello.Contract;
+
+namespace Tarvello;
+
+/// <summary>One line of a chat, as the live database holds it. What its sender wrote is only text, whatever it contains.</summary>
+public sealed class ChatMessageModel
+{
+    private const string TagBegin = "<color=#006CBC>";
+    private const string TagEnd = "</color> ";
+
+    private string? _parsed;
+    private SafeUser? _user;
+
+    public enum SenderType
+    {
+        Unknown = 0,
+        Officer = 1,
+        Leader = 2,
+    }
+
+    public string UserId { get; set; } = "";
+
+    public int Avatar { get; set; }
+
+    public int Frame { get; set; }
+
+    /// <summary>His guild's tag may stand before the name.</summary>
+    public string Nick { get; set; } = "";
+
+    /// <summary>Server time in milliseconds.</summary>
+    public double Ts { get; set; }
+
+    public string Msg { get; set; } = "";
+
+    public SenderType Tp { get; set; }
+
+    /// <summary>The words with their emojis, as marked-up text.</summary>
+    [JsonIgnore]
+    public string Message => _parsed ??= GameMaster.ScriptableObjectConfigsManager.Emojis.ParseEmojis(TextIcons.Illustrate(Markup.Quote(Msg)));
+
+    [JsonIgnore]
+    public string FormattedDate => OrrisKit.Timer.DateFromTimestamp(GetTimestampInSeconds(), DateTimeKind.Local).ToString("G", CultureInfo.CurrentCulture);
+
+    public double GetTimestampInSeconds() => Ts / 1000;
+
+    /// <summary>The name as marked-up text, with the tag in a colour that can be read there.</summary>
+    public string GetNick(string tagColor)
+    {
+        var end = Nick.StartsWith(TagBegin, StringComparison.Ordinal) ? Nick.IndexOf(TagEnd, StringComparison.Ordinal) : -1;
+        var name = end < 0 ? Nick : Nick[(end + TagEnd.Length)..];
+        if (string.IsNullOrWhiteSpace(name))
+            name = GameManager.Language.Get("UNREGISTERED_USER");
+        var tag = end < 0 ? "" : $"<color={tagColor}>{Markup.Quote(Nick[TagBegin.Length..end])}</color> ";
+        return tag + TextIcons.Illustrate(Markup.Quote(name));
+    }
+
+    public Dictionary<string, object> ToDict() => new()
+    {
+        [nameof(UserId)] = UserId, [nameof(Avatar)] = Avatar, [nameof(Frame)] = Frame, [nameof(Nick)] = Nick, [nameof(Msg)] = Msg, [nameof(Ts)] = LiveTime.Now, [nameof(Tp)] = (int)Tp,
+    };
+
+    /// <summary>The sender's profile; none when it can't be had.</summary>
+    public async void GetUser(Action<SafeUser?>? action)
+    {
+        if (_user == null && await new GetProfileRequest(UserId).AskAsync<SafeUserModel>() is { } profile)
+            _user = new SafeUser(profile);
+        action?.Invoke(_user);
+    }
+}

@@ -1,0 +1,326 @@
+using System.Numerics;
+
+namespace Tarvello;
+
+/// <summary>The chats, one at a time: what was said, and a field to answer in. New lines never move what the player is reading.</summary>
+public sealed class FirebaseChatPanelBehaviour : PopableObject
+{
+    private const float HeadHeight = 88;
+    private const float InputHeight = 106;
+    private const float Spacing = 14;
+    private const float BelowLast = 25;
+    private const double SecondsOfArrival = 0.4;
+    private const double SecondsBetweenVoices = 1;
+
+    /// <summary>More than fit on any screen.</summary>
+    private const int ManyLines = 30;
+
+    internal readonly VirtualList _scroll;
+    internal readonly TextField _inputField = new();
+    internal readonly SwitchBehaviour _isEmpty = new();
+    internal readonly SwitchBehaviour _isAvailable = new();
+    internal readonly TabMenu _tabs = new();
+
+    private readonly IChatInterface[] _chats = [GameManager.GlobalChat, GameManager.GuildChat];
+    private readonly ChatPlace _place = new();
+    private readonly ChatSilence _nobody = new();
+    private readonly ChatSilence _closed = new(GuildsButtonBehaviour.OpenCorrectGuildPopup, "CHAT_FIND_GUILD");
+    private readonly SceneObject _list;
+    private readonly SceneObject _states;
+    private readonly SceneObject _sheet = new("Sheet", new Panel(Look.Sheet));
+    private readonly SceneObject _picker;
+    private int _selected;
+    private List<ChatMessageModel>? _shown;
+    private ChatMessageModel? _newest;
+    private ChatMessageModel? _menuOwner;
+    private ChatMessageModel? _leftMenu;
+    private bool _wasAvailable;
+    private bool _isWritten;
+    private float _knownHeight;
+    private double _arrival;
+    private bool _hasArrived;
+    private double _lastVoice;
+
+    private FirebaseChatPanelBehaviour()
+    {
+        (IsTopBarVisible, HideAll) = (true, true);
+        _scroll = new VirtualList
+        {
+            Cell = () => ChatMessageSlotBehaviour.Create(this), HeightOf = message => ShapeOf((ChatMessageModel)message).Height, Spacing = new Vector2(0, Spacing), FollowsEnd = true,
+        };
+        _list = Look.List("Lines", _scroll);
+        _isEmpty._trueObject = _nobody.Object;
+        _isAvailable._trueObject = _closed.Object;
+        _states = new SceneObject("States", _isEmpty) { new SceneObject("Closed", _isAvailable) { _closed.Object }.Fill(), _nobody.Object };
+        _picker = new EmojisSelector(_inputField).Create();
+        _inputField.Submitted += OnSubmitted;
+    }
+
+    private IChatInterface Chat => _chats[_selected];
+
+    public static SceneObject Create()
+    {
+        var screen = new FirebaseChatPanelBehaviour();
+        screen._inputField.Placeholder = GameManager.Language.Get("CHAT_HINT");
+        screen._sheet.Add(screen._picker.Hidden());
+        screen._sheet.Add(new SceneObject("Input")
+        {
+            new SceneObject("Emojis", new Panel(Look.Purple.Normal), new Button(screen.OnClickEmojis) { Look = Look.Purple })
+            {
+                new SceneObject("Picture", new Label("<sprite index=0>", Look.Body with { Size = 32, Align = TextAlign.Center })).Fill(0, 0, 0, 5),
+            }.Size(70, 72).At(Anchor.Left, 24),
+            Look.Field("Message", screen._inputField).Fill(106, 19, 168, 19),
+            new SceneObject("Send", new ButtonLoader("CHAT_SEND", ButtonColor.Green, screen.SendMessage)).Size(132, 72).At(Anchor.Right, -24),
+        }.FillBottom(InputHeight));
+        return Look.Popup("Chat", screen, new SceneObject("Night", new Panel(Look.Night), new RoundInColumn()).Fill(), new SceneObject("Page", new Mask { Corners = Corners.Top(30) }, new HitArea())
+        {
+            screen._place.Object,
+            screen._list,
+            screen._states,
+            new SceneObject("Head")
+            {
+                Look.Tabs("Channels", screen._tabs, (0, "GLOBAL_CHAT", 0), (1, "GUILD_CHAT", 0)).Fill(16, 0, 82, 0),
+                Look.CloseButton(screen).At(Anchor.Right, -16),
+            }.FillTop(54, 19),
+            screen._sheet,
+        }.Fill(0, Look.TopBarHeight, 0, Look.MenuHeight));
+    }
+
+    public override void Setup(object? parameter)
+    {
+        _inputField.Text = "";
+        RefreshMessages();
+    }
+
+    public void SendMessage() => ValidateAndSend(_inputField.Text);
+
+    public void OnChatChanged(int index)
+    {
+        if (index < 0 || index >= _chats.Length || index == _selected)
+            return;
+        Leave();
+        _selected = index;
+        _inputField.Text = "";
+        Enter();
+    }
+
+    public void OnClickEmojis()
+    {
+        _picker.SetActive(!_picker.IsActiveSelf);
+        Arrange();
+    }
+
+    internal ChatLineShape ShapeOf(ChatMessageModel message) => ChatLineShape.Of(message, message == _newest, IsMenuOpen(message), _scroll.Box.Width);
+
+    internal bool IsMenuOpen(ChatMessageModel message) => message == _menuOwner;
+
+    /// <summary>It has just come.</summary>
+    internal bool IsArriving(ChatMessageModel message) => message == _newest && Time.UnscaledNow - _arrival < SecondsOfArrival;
+
+    /// <param name="message">None closes the menu that is open.</param>
+    internal void OpenMenu(ChatMessageModel? message)
+    {
+        var before = _menuOwner;
+        if (before == message)
+            return;
+        _menuOwner = message;
+        RefreshLine(before);
+        if (RefreshLine(message) is >= 0 and var index)
+            _scroll.ScrollTo(index);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _tabs.Setup(OnChatChanged, _selected);
+        _inputField.CharacterLimit = GameManager.Backend.NetworkConfiguration.MaximumChatCharacters;
+        Listen(EventManager.OnUserRefreshed, RefreshChannel);
+        // In a smaller window small type is larger, and needs more room.
+        Listen(Screen.SizeChanged, () => _knownHeight = 0);
+        Enter();
+    }
+
+    protected override void OnDisable()
+    {
+        Leave();
+        base.OnDisable();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Chat.Messages != _shown || _shown.Count != _scroll.Items.Count || Chat.IsAvailable() != _wasAvailable)
+            RefreshMessages();
+        else if ((_hasArrived || _list.Box.Height != _knownHeight) && !_list.Get<ScrollView>()!.IsMoving)
+            StandAtTheFire();
+        CloseLeftMenu();
+        // The first Enter ends the writing, the next one presses the button.
+        if (!_isWritten && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this && _inputField.Text.Length > 0)
+            SendMessage();
+        _isWritten = false;
+    }
+
+    /// <summary>A tap beside the menu closes it, but only when it is over: the lines must not move under the finger.</summary>
+    private void CloseLeftMenu()
+    {
+        if (_menuOwner != null && Input.WasPointerPressed && !IsMenuTouched())
+            _leftMenu = _menuOwner;
+        if (_leftMenu == null || Input.IsPointerDown)
+            return;
+        if (_leftMenu == _menuOwner)
+            OpenMenu(null);
+        _leftMenu = null;
+    }
+
+    private bool IsMenuTouched() => _scroll.Cells.Values.Any(static line => line.Get<ChatMessageSlotBehaviour>() is { } slot && slot._menu.IsActive && Pointers.IsOver(slot._menu));
+
+    private void Enter()
+    {
+        Chat.Connect();
+        RefreshChannel();
+        Arrange();
+        RefreshMessages();
+        Chat.SetViewTs();
+    }
+
+    /// <summary>What came while the player was here is not new to him.</summary>
+    private void Leave()
+    {
+        // The whole game may be closing.
+        if (GameMaster.Instance is { IsDestroyed: false })
+            Chat.SetViewTs();
+        foreach (var chat in _chats)
+            chat.Disconnect();
+    }
+
+    /// <summary>Asked for its name, the guild's channel looks which guild that is.</summary>
+    private void RefreshChannel() => _ = Chat.Name;
+
+    private void RefreshMessages()
+    {
+        var (isAvailable, messages) = (Chat.IsAvailable(), Chat.Messages);
+        var known = messages == _shown && isAvailable ? _scroll.Items.Count : 0;
+        var isCut = _shown != null && messages != _shown && messages.Count > 0 && _shown.Contains(messages[0]);
+        (_shown, _wasAvailable) = (messages, isAvailable);
+        var before = _newest;
+        _newest = messages.LastOrDefault();
+        if (!isAvailable)
+        {
+            _scroll.RefillFromStart([]);
+        }
+        else if (known > 0 && messages.Count > known)
+        {
+            (_arrival, _hasArrived) = (Time.UnscaledNow, true);
+            _scroll.Append(messages.Skip(known));
+            RefreshLine(before);
+            Speak();
+        }
+        else if (isCut)
+        {
+            _scroll.Replace(messages);
+        }
+        else
+        {
+            _scroll.RefillFromEnd(messages);
+            StandAtTheFire();
+        }
+
+        ShowState(isAvailable, messages.Count == 0);
+        Arrange();
+    }
+
+    private void ShowState(bool isAvailable, bool isEmpty)
+    {
+        var isGuild = _selected == 1;
+        var isAlone = isGuild && GameManager.Backend is { IsLoggedIn: true, Guilds.IsInGuild: false };
+        _isAvailable.SetValue(!isAvailable, false);
+        _isEmpty.SetValue(isAvailable && isEmpty, false);
+        _closed.Button!.SetActive(isAlone);
+        if (!isAvailable)
+            _closed.Say(isAlone ? 5 : 3, isAlone ? "CHAT_NO_GUILD" : "CHAT_NOT_AVAILABLE");
+        else if (isEmpty)
+            _nobody.Say(isGuild ? 3 : 1, isGuild ? "CHAT_EMPTY_GUILD" : "CHAT_EMPTY");
+    }
+
+    /// <summary>A few lines stand at the lower edge, where the next one comes. Those that are there glide up first.</summary>
+    private void StandAtTheFire()
+    {
+        var isAtEnd = _scroll.IsAtEnd;
+        if (_knownHeight == 0)
+            _scroll.Replace(_scroll.Items);
+        (_knownHeight, _hasArrived) = (_list.Box.Height, false);
+        var lines = _scroll.Items;
+        var room = 0f;
+        if (lines.Count is > 0 and < ManyLines)
+            room = _knownHeight - lines.Sum(line => ShapeOf((ChatMessageModel)line).Height + Spacing) + Spacing - BelowLast;
+        var padding = new Padding(0, Math.Max(12, room), 0, BelowLast);
+        if (padding != _scroll.Padding && lines.Count > 0)
+        {
+            _scroll.Padding = padding;
+            _scroll.RefreshEntry(lines.Count - 1);
+        }
+
+        if (isAtEnd)
+            _scroll.ScrollTo(lines.Count - 1);
+    }
+
+    private void Arrange()
+    {
+        var picker = _picker.IsActiveSelf ? EmojisSelector.Height + 14 : 0;
+        var sheet = InputHeight + picker;
+        _sheet.FillBottom(sheet);
+        _picker.FillTop(EmojisSelector.Height, 14, 22, 22);
+        _list.Fill(0, HeadHeight, 0, sheet);
+        _states.Fill(0, HeadHeight, 0, sheet);
+        _place.Arrange(sheet, _newest != null && _newest.UserId == GameManager.Settings.UserId);
+    }
+
+    private int RefreshLine(ChatMessageModel? message)
+    {
+        for (var i = _scroll.Items.Count - 1; i >= 0 && message != null; i--)
+        {
+            if (_scroll.Items[i] != message)
+                continue;
+            _scroll.RefreshEntry(i);
+            return i;
+        }
+
+        return -1;
+    }
+
+    private void Speak()
+    {
+        if (_newest?.UserId == GameManager.Settings.UserId || Math.Abs(Time.UnscaledNow - _lastVoice) < SecondsBetweenVoices)
+            return;
+        _lastVoice = Time.UnscaledNow;
+        AudioManagerBehaviour.PlayNpcCloudSwitch();
+    }
+
+    private void OnSubmitted(string text)
+    {
+        _isWritten = true;
+        _inputField.Blur();
+        if (text.Length > 0)
+            ValidateText(text);
+    }
+
+    private static bool ValidateText(string text)
+    {
+        var longest = GameManager.Backend.NetworkConfiguration.MaximumChatCharacters;
+        if (text.Length > 0 && text.Length <= longest)
+            return true;
+        AlertManager.Show("ALERT_MESSAGE_CANNOT_BE_EMPTY", longest);
+        return false;
+    }
+
+    private void ValidateAndSend(string text)
+    {
+        if (ValidateText(text))
+            Chat.Send(text, OnSent);
+    }
+
+    private void OnSent()
+    {
+        _inputField.Text = "";
+        _inputField.Blur();
+    }
+}

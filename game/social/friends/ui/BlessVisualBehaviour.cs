@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The light of the blessings: it beats faster, brighter and more golden with each of them.</summary>
+public sealed class BlessVisualBehaviour : Component
+{
+    private const float _wholeCycle = MathF.Tau;
+    private const int Most = 20;
+
+    private static readonly SKColor[] blessColors = [.. Enumerable.Range(0, Most + 1).Select(static count => new SKColor(0xFF, (byte)(0xF0 - (3 * count)), (byte)(0xC8 - (7 * count))))];
+    private static readonly float[] _oscilationSpeeds = [.. Enumerable.Range(0, Most + 1).Select(static count => 1.2f + (0.1f * count))];
+    private static readonly float[] _intensitys = [.. Enumerable.Range(0, Most + 1).Select(static count => count == 0 ? 0 : 0.5f + (0.025f * count))];
+
+    private readonly CanvasGroup _group = new() { Alpha = 0, BlocksRaycasts = false };
+    private readonly Drawing _visualEffectImage;
+    private Pace _pace = new(12);
+    private double _last;
+    private uint blessCount;
+    private float _cycleTime;
+
+    private BlessVisualBehaviour() => _visualEffectImage = new Drawing((painter, bounds) => painter.Cached((nameof(BlessVisualBehaviour), blessCount), bounds, DrawGlow)) { CatchesPointer = false };
+
+    public static SceneObject Create()
+    {
+        var glow = new BlessVisualBehaviour();
+        return new SceneObject("Glow", glow, glow._group, glow._visualEffectImage);
+    }
+
+    public void UpdateEffect()
+    {
+        blessCount = Math.Min(GameManager.Backend.Friends.GetBlessingsCount(), Most);
+        _visualEffectImage.Redraw();
+    }
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnUserRefreshed, UpdateEffect);
+        UpdateEffect();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (blessCount == 0 || !_pace.IsDue())
+            return;
+        var now = Time.UnscaledNow;
+        _cycleTime = (_cycleTime + ((float)Math.Min(1, now - _last) * _oscilationSpeeds[blessCount])) % _wholeCycle;
+        _last = now;
+        _group.Alpha = ((MathF.Sin(_cycleTime) * 0.5f) + 0.5f) * _intensitys[blessCount];
+    }
+
+    private void DrawGlow(SKCanvas canvas, SKSize size)
+    {
+        var color = blessColors[blessCount];
+        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(SKRect.Create(size), light);
+    }
+}

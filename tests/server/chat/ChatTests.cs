@@ -1,0 +1,90 @@
+using OrrisKit;
+using TarvelLogic;
+using Tarvello.Contract;
+using Tarvello.Live;
+using Tarvello.Server.Tests.Guilds;
+using Tarvello.Server.Tests.Live;
+
+namespace Tarvello.Server.Tests.Chat;
+
+public sealed class ChatTests
+{
+    private const string Everybody = "Chats/Messages/Global";
+
+    [Fact]
+    public async Task FiveGrownReportersSilenceSomebodyAndWhatHeSaidIsGone()
+    {
+        using var server = await ServerProcess.StartAsync();
+        var (rude, kind) = (await server.JoinAsync("Rude"), await server.JoinAsync("Kind"));
+        await using var his = server.Connect(rude);
+        await using var theirs = server.Connect(kind);
+        await Say(his, Everybody, "Boo.");
+        await Say(theirs, Everybody, "Hello.");
+        var reporters = new List<GameClient>();
+        for (var i = 0; i < 5; i++) reporters.Add(await server.JoinAsync("Reporter" + i));
+        foreach (var grown in reporters) await grown.SaveAsync("""{ "Experience": 5000 }""");
+
+        // What doesn't count: newcomers, repetitions, oneself, people who don't exist.
+        for (var i = 0; i < 5; i++) await Report(await server.JoinAsync("Newcomer" + i), rude.UserId);
+        for (var i = 0; i < 5; i++) Assert.Equal([rude.UserId], (await Report(reporters[0], rude.UserId)).User!.ReportedUsers);
+        Assert.NotEqual(ResponseStatus.Ok, (await Report(rude, rude.UserId)).Status);
+        Assert.NotEqual(ResponseStatus.Ok, (await Report(reporters[0], "nobody")).Status);
+        foreach (var reporter in reporters.Skip(1).Take(3)) await Report(reporter, rude.UserId);
+        Assert.Equal(["Boo.", "Hello."], await Words(theirs, Everybody));
+
+        await Report(reporters[4], rude.UserId);
+        Assert.Equal(["Hello."], await Words(theirs, Everybody));
+        Assert.Equal([rude.UserId], (await theirs.GetReference("Chats/Removed/Global").ReadAsync()).Read<Dictionary<string, double>>()!.Keys);
+        var end = (await his.GetReference("Chats/Bans/" + rude.UserId).ReadAsync()).Read<double>();
+        await Assert.ThrowsAsync<LiveException>(() => Say(his, Everybody, "I wasn't finished."));
+
+        await server.RestartAsync(DateTimeOffset.FromUnixTimeSeconds((long)end + 2).ToString("yyyy-MM-ddTHH:mm:ssZ"));
+        await Say(his, Everybody, "Sorry.");
+        Assert.Equal(["Hello.", "Sorry."], await Words(theirs, Everybody));
+    }
+
+    [Fact]
+    public async Task WhoIsKickedNeitherHearsTheGuildNorIsHeardThere()
+    {
+        using var server = await ServerProcess.StartAsync();
+        var (leader, member) = (await server.JoinAsync("Leader"), await server.JoinAsync("Member"));
+        var guild = (await leader.FoundAsync("The guild")).Guild().GuildId;
+        await member.AskAsync("join", "guildId", guild);
+        await using var his = server.Connect(member);
+        await using var theirs = server.Connect(leader);
+        var chat = "Chats/Messages/" + guild;
+        await Say(his, chat, "Boo.");
+        await Say(theirs, chat, "Out.");
+        await leader.AskAsync("kick", "kickId", member.UserId);
+        Assert.Equal(["Out."], await Words(theirs, chat));
+        await Assert.ThrowsAsync<LiveException>(() => Say(his, chat, "Let me in."));
+        await Assert.ThrowsAsync<LiveException>(() => Words(his, chat));
+    }
+
+    /// <summary>His line was stored, its answer got lost, and until he asks again a hundred others have spoken.</summary>
+    [Fact]
+    public async Task ALineThatIsSentAgainCountsOnceHoweverLate()
+    {
+        await using var world = new LiveWorld();
+        var (ann, bob) = (world.Join("ann"), world.Join("bob"));
+        var line = ann.GetReference(Everybody).Push();
+        await line.WriteAsync(new { Msg = "one\u2028 line" });
+        Assert.Equal(["one  line"], await Words(bob, Everybody));
+        world.Clock.Now += TimeSpan.FromSeconds(1);
+        var now = world.Clock.Now.ToUnixTimeMilliseconds();
+        world.Set([.. Enumerable.Range(0, 100).Select(i => ($"{Everybody}/other{i:000}", (object?)new { Msg = "other", UserId = "x", Ts = now + i }))]);
+        await Say(bob, Everybody, "bob's");
+        await line.WriteAsync(new { Msg = "one\u2028 line" });
+        var words = await Words(bob, Everybody);
+        Assert.Equal((50, false), (words.Length, words.Contains("one  line")));
+    }
+
+    private static Task Say(LiveClient player, string chat, string words) => player.GetReference(chat).Push().WriteAsync(new { Msg = words, Ts = LiveTime.Now });
+
+    private static async Task<string[]> Words(LiveClient player, string chat) =>
+        [.. ((await player.GetReference(chat).ReadAsync()).Read<Dictionary<string, Line>>() ?? []).Values.OrderBy(static line => line.Ts).Select(static line => line.Msg)];
+
+    private static Task<RequestResponse> Report(GameClient reporter, string userId) => reporter.GetAsync("users/newchat/report/", ("reportedUserId", userId));
+
+    private sealed record Line(string Msg, double Ts);
+}
