@@ -20,6 +20,10 @@ public class WheelBehaviour : Graphic
     private const double SecondsOfLamp = 0.25;
     private const double BlurredFrom = 0.5;
 
+    /// <summary>A second, while nobody pushes it.</summary>
+    private const double DriftDegrees = 1.5;
+    private const int DriftPictures = 12;
+
     /// <summary>Rises from those who live in the field that was won.</summary>
     private static readonly SKPaint Light = new()
     {
@@ -39,6 +43,7 @@ public class WheelBehaviour : Graphic
     private int _lampsOn;
     private bool _isBlurred;
     private float _shade;
+    private Pace _drifting = new(DriftPictures);
     private WheelSlot? _taken;
     private WheelSlot? _stopping;
     private bool _isPreparing;
@@ -121,6 +126,8 @@ public class WheelBehaviour : Graphic
     {
         var now = Time.UnscaledNow;
         var isTurning = IsMoving;
+        if (!isTurning && _shade == 0 && _drifting.IsDue())
+            _motion.Drift(DriftDegrees / DriftPictures);
         var hasStopped = _motion.HasStopped(now);
         var before = _turn;
         Set(ref _turn, TurnAt(now));
