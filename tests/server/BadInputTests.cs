@@ -21,11 +21,7 @@ public sealed class BadInputTests(SharedServer shared) : IClassFixture<SharedSer
         var deep = string.Concat(Enumerable.Repeat("""{"a":""", 200)) + "1" + new string('}', 200);
         foreach (var (name, request) in new (string, HttpRequestMessage)[]
         {
-<<<<<<< HEAD
             ("unknown route", Get("users/nowhere")),
-=======
-            ("unknown route", Get("users/mailbox/burn")),
->>>>>>> refs/heads/mail
             ("wrong method", Get("users/saveUser")),
             ("save missing", Post("users/saveUser", "")),
             ("save too large in bytes", Post("users/saveUser", $"save=%7B%22a%22%3A%22{string.Concat(Enumerable.Repeat("%E4%B8%AD", 350_000))}%22%7D")),
