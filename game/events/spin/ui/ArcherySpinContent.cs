@@ -38,7 +38,7 @@ public sealed class ArcherySpinContent : SpinEventContent
             new SceneObject("Fire", new Flame()).Size(10, 10).At(Anchor.Center, -264, -322),
             new SceneObject("Turning", content._target).Size(TargetBehaviour.Diameter, TargetBehaviour.Diameter).At(Anchor.Center, 0, TargetY),
             new SceneObject("Bow", content._bow).Size(10, 10).At(Anchor.Center, 0, BowY),
-            new SceneObject("Snow", new Snow()).Fill(),
+            new SceneObject("Snow", new Snow { CatchesPointer = false }).Fill(),
             new SceneObject("Prizes", content._prizes).Fill(),
             content._buttons, content._shootButton,
         }.Fill();
