@@ -38,7 +38,7 @@ public sealed class MiniGameScreenTests : IDisposable
         for (var round = 1; round < 3; round++)
         {
             _game.Tap("Start/Play");
-            Assert.False(_game.IsShown("Head/Plate"));
+            Assert.False(_game.IsShown("Event/Head/Plate"));
             Score(id, 3);
             End(id);
             // Everything stands still first, and whoever still taps takes nothing.
@@ -50,7 +50,7 @@ public sealed class MiniGameScreenTests : IDisposable
             Assert.Equal("3", _game.Text("Result/Figure"));
             _game.Tap("Result/Claim");
             Assert.Equal(Enumerable.Repeat("3 False", round), _sent);
-            Assert.True(_game.IsShown("Head/Plate") && _game.IsShown("Start/Play"));
+            Assert.True(_game.IsShown("Event/Head/Plate") && _game.IsShown("Start/Play"));
         }
 
         Assert.Equal(1000, Gems);
@@ -63,9 +63,9 @@ public sealed class MiniGameScreenTests : IDisposable
         _game.Show(PopAbleType.EventPopup, id);
         _game.Tap("Start/Play");
         Score(id, 7);
-        _game.Tap("Head/Close", 1.5);
+        _game.Tap("Event/Head/Close", 1.5);
         Assert.Equal("7", _game.Text("Result/Figure"));
-        _game.Tap("Head/Close", 1);
+        _game.Tap("Event/Head/Close", 1);
         Assert.Equal(["7 False"], _sent);
         Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.EventPopup));
         Assert.False(Scenes.IsLoaded(FlightScene.Name) || Scenes.IsLoaded(GallopScene.Name));
@@ -74,7 +74,7 @@ public sealed class MiniGameScreenTests : IDisposable
         _game.Show(PopAbleType.EventPopup, id);
         _game.Tap("Start/Autoplay", 0.5);
         Assert.Equal(950, Gems);
-        _game.Tap("Head/Close", 1.5);
+        _game.Tap("Event/Head/Close", 1.5);
         Assert.InRange(int.Parse(_game.Text("Result/Figure")), 12, 24);
         _game.Tap("Result/Claim", 1);
         Assert.Equal(2, _sent.Count);

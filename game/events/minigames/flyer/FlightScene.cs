@@ -46,7 +46,7 @@ internal static class FlightScene
         world.Add(new FlightEffects(bird, world.Box).Create());
         return new SceneObject(Name, new Stage { StepsPerSecond = StepsPerSecond }, manager, new RoundPause(manager.IsGameRunning, bird.Bump), new Panel(SKColor.Parse("#191048")))
         {
-            world, new TapSurface(bird.Bump).Create(),
+            world,
         }.Fill();
     }
 

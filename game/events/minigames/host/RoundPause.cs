@@ -1,11 +1,12 @@
 namespace Tarvello;
 
 /// <summary>
-/// The stage's time passes only in a round. A round waits while the player looks at another window, and goes on with his next tap. That
-/// tap counts in the round, so that nobody falls while he looks for his place.
+/// The stage's time passes only in a round, and only then the whole window is one button. A round waits while the player looks at another
+/// window, and goes on with his next tap. That tap counts in the round, so that nobody falls while he looks for his place.
 /// </summary>
 internal sealed class RoundPause(Func<bool> isRoundRunning, Action onTap) : Component
 {
+    private readonly SceneObject _surface = new TapSurface(onTap).Create().Hidden();
     private SceneObject? _sign;
 
     public void Pause()
@@ -22,6 +23,7 @@ internal sealed class RoundPause(Func<bool> isRoundRunning, Action onTap) : Comp
             Look.Translated("MINIGAME_PAUSED_HINT", Look.Body with { Align = TextAlign.Center, Outline = 3 }, "Hint").Size(620, 40).At(Anchor.Center, 0, -24),
             new TapSurface(GoOn).Create(),
         }.Fill().Hidden();
+        SceneObject.Add(_surface);
         SceneObject.Add(_sign);
     }
 
@@ -55,5 +57,10 @@ internal sealed class RoundPause(Func<bool> isRoundRunning, Action onTap) : Comp
         SetTime();
     }
 
-    private void SetTime() => Get<Stage>()?.IsEnabled = isRoundRunning() && _sign is { IsActiveSelf: false };
+    private void SetTime()
+    {
+        var isRunning = isRoundRunning() && _sign is { IsActiveSelf: false };
+        Get<Stage>()?.IsEnabled = isRunning;
+        _surface.SetActive(isRunning);
+    }
 }
