@@ -8,6 +8,8 @@ internal static class Features
         var items = new ItemCatalogue(content);
         var levels = new PlayerLevels(content);
         var guilds = new Guilds(content);
+        var events = new Events(content, items);
+        var parties = new GuildParties(guilds, items, new RemoteValues(content), content);
         return
         [
             new Accounts(),
@@ -19,11 +21,17 @@ internal static class Features
             new Coupons(content, items),
             new Workshop(content, items),
             new DailyLogin(),
-            new DailyTasks(content),
+            new DailyTasks(content, events, items),
             new Mines(content, items),
             new Scores(content),
             new Leaderboards(),
             new EventCounters(),
+            new EventBasics(events, parties, items, content),
+            new SpinEvents(events),
+            new CardEvents(events),
+            new ShopEvents(events),
+            new CraftEvents(events, guilds, items),
+            new MiniGameEvents(events),
             new SoulOfTheGod(content, items),
             new Glutton(content, items, levels),
             new ChatReports(levels, content),
@@ -31,8 +39,8 @@ internal static class Features
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
             new GuildDonations(guilds, content),
             new GuildInvitations(guilds),
+            parties,
             new Mailboxes(guilds, items, content),
-            new GuildParties(guilds, items, new RemoteValues(content), content),
             new GuildShops(guilds, items, content),
             new Friendships(content),
             new Blessings(content),

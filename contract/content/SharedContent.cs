@@ -21,6 +21,13 @@ public sealed class SharedContent(string folder)
 
     public string FileOf(string name) => Path.Combine(Folder, "data", name + ".json");
 
+    /// <summary>Names of the folders below one of the data's folders.</summary>
+    public IEnumerable<string> Folders(string name)
+    {
+        var folder = new DirectoryInfo(Path.Combine(Folder, "data", name));
+        return folder.Exists ? folder.EnumerateDirectories().Select(static one => one.Name).Order(StringComparer.Ordinal) : [];
+    }
+
     /// <summary>The document as it stands, without the spaces that make it readable; null when nobody has written it.</summary>
     public string? Text(string name) => Parse(name)?.ToString(Formatting.None);
 

@@ -12,9 +12,18 @@ public sealed class Stage : Component
 
     public double StepsPerSecond { get; init; } = 60;
 
+    /// <summary>The stage's own time, in steps: the same on every machine.</summary>
+    public long Step => Steps.Count;
+
+    /// <summary>How much of the next step has passed when the picture is drawn, from 0 to 1; <see cref="Glide"/> shows things there.</summary>
+    public float Ahead => Steps.Ahead;
+
+    /// <summary>Seconds since an earlier <see cref="Step"/>, to the last digit the same at any rate of pictures.</summary>
+    public double Since(long step) => (Step - step) * Steps.Length;
+
     internal FixedSteps Steps => _steps ??= new FixedSteps(StepsPerSecond, this);
 
-    internal static Stage? Of(Component component) => component.SceneObject.GetInParents<Stage>();
+    public static Stage? Of(Component component) => component.SceneObject.GetInParents<Stage>();
 
     internal static void RunAll()
     {

@@ -14,6 +14,12 @@ internal sealed class FixedSteps(double stepsPerSecond, Stage? stage = null)
 
     public double Length { get; } = 1 / stepsPerSecond;
 
+    /// <summary>Steps so far.</summary>
+    public long Count { get; private set; }
+
+    /// <summary>How much of the next step has passed already, from 0 to 1.</summary>
+    public float Ahead => (float)Math.Clamp(_time / Length, 0, 1);
+
     public bool IsWantedBy(Component component) => _calls.IsWantedBy(component);
 
     public void Add(Component component) => _calls.Add(component);
@@ -27,6 +33,7 @@ internal sealed class FixedSteps(double stepsPerSecond, Stage? stage = null)
         while (_time + Rounding >= Length && stage is not { IsRunning: false })
         {
             _time -= Length;
+            Count++;
             Time.FixedDelta = Length;
             Runtime.Run(_calls);
             Routine.Resume(Moment.FixedStep, stage);

@@ -43,6 +43,9 @@ public static class Screen
 
     public static Notice SizeChanged = new();
 
+    /// <summary>The player looks at another window, or is back.</summary>
+    public static Notice<bool> FocusChanged = new();
+
     public static void MarkDirty() => IsDirty = true;
 
     /// <summary>

@@ -259,6 +259,7 @@ public sealed unsafe class GameWindow : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     _calm.HasFocus = one.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    Screen.FocusChanged.Invoke(_calm.HasFocus);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _isLost = true;

@@ -3,13 +3,23 @@ namespace Tarvello;
 /// <summary>The timed events.</summary>
 internal sealed class EventsFeature : Feature
 {
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.EventCalendar, EventCalendarPopupBehaviour.Create), new(PopAbleType.EventPopup, EventPopup.Create)];
+
+    /// <summary>Below the boosts, and so below every screen.</summary>
+    public override IEnumerable<TemplateToLoad> Parts => [new(EventCollectableElementController.Create, 40)];
+
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
+        [(PopAbleType.EventCalendar, static () => new QuestsBadgeBehaviour { IncludeNormalQuests = false })];
+
     public EventsFeature()
     {
-        Carried.On<List<CalendarEventModel>>("eventsCalendar", static calendar => GameManager.Backend.NewEvents.NewEventsCalendar.Refresh(calendar));
+        Carried.On<List<CalendarEventModel>>("eventsCalendar", static calendar => GameManager.Backend.NewEvents.TakeCalendar(calendar));
         Carried.On<EventsProgressModel>("eventsProgress", static progress =>
         {
             GameManager.Backend.NewEvents.EventsProgress.Refresh(progress);
             EventManager.OnDailyTasksUpdated.Invoke();
         });
     }
+
+    public override void Load(ScriptableObjectConfigsManager authored) => GameManager.Backend.NewEvents.MakeEvents(authored.EventsConfig);
 }

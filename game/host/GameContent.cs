@@ -37,6 +37,8 @@ public static class GameContent
 
     public static List<T> List<T>(string name) => Files.List<T>(name);
 
+    public static List<EventConfig> Events() => EventConfig.ReadAll(Files);
+
     private static JObject BuildNewGame()
     {
         var save = Parse("default_game_data") as JObject ?? [];

@@ -17,7 +17,7 @@ public static class Resources
     private static readonly UniversalCache<string> EventBannersCache = new(3, Loader<string>("sprites/events/{0}"), "Event banners cache");
     private static readonly UniversalCache<Template> EventCollectElementsCache = new(5, Loader<Template>("templates/events/collecting/{0}"), "Event collect MineralElements");
     private static readonly UniversalCache<Template> EventDescriptionCache = new(1, Loader<Template>("templates/events/descriptions/{0}"), "Event descriptions");
-    private static readonly UniversalCache<Template> EventDefinitionsCache = new(5, Loader<Template>("templates/newEvents/{0}"), "Event Components");
+    private static readonly UniversalCache<EventDefinition> EventDefinitionsCache = new(5, Loader<EventDefinition>("templates/newEvents/{0}"), "Event Components");
 
     private static GraphicsStore? _graphicsDataBase;
     private static Template? _cachedtemIconTemplate;
@@ -49,7 +49,7 @@ public static class Resources
 
     public static void LoadEventDescription(int graphicId, Action<Template?> onLoad, Component requester) => EventDescriptionCache.Load(graphicId, onLoad, requester);
 
-    public static void LoadEventDefinition(int eventId, Action<Template?> onLoad, Component requester) => EventDefinitionsCache.Load(eventId, onLoad, requester);
+    public static void LoadEventDefinition(int eventId, Action<EventDefinition?> onLoad, Component requester) => EventDefinitionsCache.Load(eventId, onLoad, requester);
 
     public static string? LoadAgeSprite(AgeType type) => ResourceLoader.Load<string>($"sprites/ages/{(int)type}");
 
@@ -98,7 +98,7 @@ public static class Resources
     internal static object? Find(string path)
     {
         if (!path.StartsWith(Sprites, StringComparison.Ordinal))
-            return Screens.Templates.GetValueOrDefault(path);
+            return Screens.Templates.GetValueOrDefault(path) ?? (object?)EventDefinition.Find(path);
         var picture = path[Sprites.Length..].Replace('/', ' ');
         return PictureStore.Current.Has(picture) ? picture : null;
     }

@@ -11,7 +11,7 @@ public sealed partial class ScriptableObjectConfigsManager
 
     public SoulOfTheGodLocalConfig SoulOfTheGodLocalConfig { get => field ??= GameContent.Record<SoulOfTheGodLocalConfig>("soul_look"); init; }
 
-    public EventsMainConfig EventsConfig { get => field ??= GameContent.Record<EventsMainConfig>("events"); init; }
+    public EventsMainConfig EventsConfig { get => field ??= EventsMainConfig.FromContent(); init; }
 
     public SpecialOffersConfiguration InApps { get => field ??= GameContent.Record<SpecialOffersConfiguration>("special_offers"); init; }
 

@@ -18,6 +18,7 @@ internal static class StartScene
         foreach (var world in worlds)
             Scenes.Register(world.Scene, () => WorldTemplate.Create(world.AgeType));
         Scenes.Register(Heaven.SceneName, HeavenTemplate.Create);
+        MiniGameHost.RegisterScenes();
 
         var tapArea = ClickableAreaBehaviour.Create().Hidden();
         var screens = new SceneObject("Screens").Fill();

@@ -74,6 +74,7 @@ internal static partial class Look
     public static readonly ControlLook Orange = Pill("#F9A22F", "#DC7211", "#95460A");
     public static readonly ControlLook Purple = Pill("#896AE8", "#6B4CD4", "#44339E");
     public static readonly ControlLook Red = Pill("#F97587", "#D93A53", "#98243A");
+    public static readonly ControlLook Grey = Pill("#8985A6", "#6F6B8E", "#4F4B6B");
 
     /// <summary>Where the current one can't be tapped, it stands out instead of turning grey.</summary>
     public static readonly ControlLook Tab = new(new PanelStyle { Fill = SKColor.Parse("#2A1C63"), Corners = 18 })
@@ -86,7 +87,7 @@ internal static partial class Look
     public static readonly IReadOnlyList<TarvelloButton.Config> Buttons =
     [
         new(ButtonColor.Blue, Purple), new(ButtonColor.Gold, Orange), new(ButtonColor.Green, Green),
-        new(ButtonColor.Red, Red), new(ButtonColor.Tab, Tab), new(ButtonColor.Ocean, Blue),
+        new(ButtonColor.Red, Red), new(ButtonColor.Tab, Tab), new(ButtonColor.Ocean, Blue), new(ButtonColor.Grey, Grey),
     ];
 
     /// <summary>Says that an object carries a text. The text lies in a child, so that the object's other components keep their own places.</summary>

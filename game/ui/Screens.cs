@@ -14,6 +14,8 @@ internal static class Screens
     {
         ["templates/StandardButton"] = TarvelloButton.Create,
         ["templates/guildemblem"] = GuildEmblemBehaviour.Create,
+        ["templates/events/collecting/1"] = static () => EventCollectableElementBehaviour.Create(null),
+        ["templates/events/collecting/2"] = static () => EventCollectableElementBehaviour.Create(new NewYearRocketBehaviour()),
     };
 
     /// <summary>Makes all of them below one object, as the start does step by step.</summary>

@@ -46,8 +46,12 @@ internal sealed class Call(SqliteConnection connection, CallLive live, Caller ca
             if (user != Caller.UserId) Live.Set(($"{LiveRules.Records}/{user}", Guid.NewGuid().ToString("N")));
     }
 
-    /// <summary>Something that the quests of events ask for. Whether an event runs is no business of the route.</summary>
-    public void Count(EventCounter counter, double amount = 1) => EventCounters.Add(this, counter, amount);
+    /// <summary>Something that the quests of events ask for. Whether an event runs is no business of the route; the player sees how far he has come.</summary>
+    public void Count(EventCounter counter, double amount = 1)
+    {
+        EventCounters.Add(this, counter, amount);
+        Carry(Server.Carry.EventsProgress);
+    }
 
     /// <summary>For a route that mostly reads: from here on it changes something. If need be, the call begins anew with its turn to write.</summary>
     public void BeginWriting()

@@ -58,8 +58,7 @@ public sealed class DailyTests : IAsyncLifetime
         Assert.Equal(14.0, _server.Database.Read(static store => store.Value<double>("select sum(amount) from event_counters where counter = 'ClaimedDailyTasks'")));
         foreach (var (chest, status) in new[] { ("5", ResponseStatus.Ok), ("5", ResponseStatus.Ok), ("6", (ResponseStatus)404) })
         {
-            var reply = await player.GetAsync("/users/eventsProgress/claimDailyTaskMilestone", ("milestoneId", chest));
-            Assert.Equal((status, null), (reply.Status, reply.Reward));
+            Assert.Equal(status, (await player.GetAsync("/users/eventsProgress/claimDailyTaskMilestone", ("milestoneId", chest))).Status);
         }
     }
 }

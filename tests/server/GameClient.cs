@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using TarvelLogic;
+using Tarvello.Live;
 
 namespace Tarvello.Server.Tests;
 
@@ -15,6 +16,9 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     public string? Token { get; set; }
     public string? RequestId { get; set; }
 
+    /// <summary>The event that a call under "users/newEvents" is about.</summary>
+    public int? EventId { get; set; }
+
     /// <summary>The game has written this call down, and repeats it until it has saved the answer.</summary>
     public bool IsKept { get; set; }
 
@@ -28,6 +32,22 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
         var client = new GameClient(http, deviceId);
         client.UserId = (await client.GetAsync("connectDevice")).RawData!;
         return client;
+    }
+
+    /// <summary>His line to the live database, which outlives restarts.</summary>
+    /// <param name="post">Where his handlers run; none calls them at once.</param>
+    public LiveClient Listen(ServerProcess server, Action<Action>? post = null)
+    {
+        var line = new LiveClient(new LiveClientOptions
+        {
+            Server = () => server.Address,
+            Headers = () => new Dictionary<string, string> { ["deviceId"] = deviceId, ["userId"] = UserId },
+            Post = post ?? (static action => action()),
+            // However busy the machine is.
+            LongestCall = TimeSpan.FromMinutes(2),
+        });
+        line.Start();
+        return line;
     }
 
     public async Task<UserModel> LogInAsync() => (await GetAsync("users/login")).User!;
@@ -56,6 +76,7 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
         request.Headers.Add("deviceId", deviceId);
         if (UserId != "") request.Headers.Add("userId", UserId);
         if (Token != null) request.Headers.Add("token", Token);
+        if (EventId is { } eventId) request.Headers.Add("eventId", eventId.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (RequestId != null) request.Headers.Add("requestId", RequestId);
         if (IsKept) request.Headers.Add("keep", "1");
         if (Settled != null) request.Headers.Add("settled", Settled);

@@ -44,7 +44,7 @@ internal static class QuestSamples
             (quest.IsGolden ? GameManager.Player.ClaimedGoldenQuests ??= [] : GameManager.Iteration.ClaimedQuests!).Add(quest.Id);
     });
 
-    [Sample("quests of events")]
+    [Sample("quests of no event")]
     public static SceneObject EventQuests() => SampleGame.Create(static () =>
     {
         SampleRuns.Typical();

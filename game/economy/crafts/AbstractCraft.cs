@@ -4,13 +4,16 @@ namespace TarvelLogic;
 public abstract class AbstractCraft<T>(T? model, bool dontWarnAboutMissingData) : DataObject<T>(model, dontWarnAboutMissingData)
     where T : class
 {
+    /// <summary>How many are made at once.</summary>
+    protected virtual uint Amount => GameManager.Crafts.AmountToCraft;
+
     /// <summary>Owned of what is needed; what there is too much of does not make up for what is missing.</summary>
     public virtual float Progress()
     {
         var (needed, owned) = (0.0, 0.0);
         foreach (var (id, amount) in GetSlots())
         {
-            var whole = amount * GameManager.Crafts.AmountToCraft;
+            var whole = amount * Amount;
             needed += whole;
             owned += Math.Min(GameManager.Items.GetItem(id)?.GetOwnedAmount() ?? 0, whole);
         }

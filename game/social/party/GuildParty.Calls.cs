@@ -54,7 +54,7 @@ public sealed partial class GuildParty
             return;
         }
 
-        if (PartyBonus.IsActive())
+        if (GameManager.Backend.NewEvents.IsAnyPartyMilestoneEventActive())
             new ClaimGuildPartyEventMilestoneRewardRequest(milestoneId).Send();
         Save.Claims.Add(milestoneId);
         var isClaimed = await Ask(new ClaimGuildPartyMilestoneRequest(milestoneId));

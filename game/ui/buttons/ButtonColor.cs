@@ -8,6 +8,9 @@ public enum ButtonColor
     Red = 3,
     Tab = 4,
     Ocean = 5,
+
+    /// <summary>Does nothing now, but a tap tells why.</summary>
+    Grey = 6,
 }
 
 /// <summary>Case of a button's translated text.</summary>

@@ -1,25 +1,49 @@
 namespace Tarvello;
 
-/// <summary>Explains something in one text.</summary>
+/// <summary>Explains something in one text, and with a painting where somebody has made one.</summary>
 public sealed class InformationPopup : PopableObject
 {
     internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
 
+    private readonly InformationSlab _slab = new();
+    private SceneObject _dialog = null!;
     private SetupConfig? _config;
+
+    /// <summary>What it explains stays as it is.</summary>
+    private InformationPopup() => DontConceal = true;
 
     public static SceneObject Create()
     {
         var popup = new InformationPopup();
-        return Look.Dialog("Information", popup, "INFORMATION_HEADER", 290, new SceneObject("Text", popup._text).Fill());
+        var screen = Look.Dialog("Information", popup, "INFORMATION_HEADER", 290, new SceneObject("Text", popup._text).Fill());
+        popup._dialog = popup._window!;
+        screen.Add(popup._slab.Create(popup));
+        return screen;
     }
 
     public override void Setup(object? parameter)
     {
         _config = parameter as SetupConfig;
-        if (_config != null)
-            _text.Text = GameManager.Language.Get(_config.Tag, _config.Parameters ?? []);
+        if (_config == null)
+            return;
+        var text = GameManager.Language.Get(_config.Tag, _config.Parameters ?? []);
+        var isPainted = _config.Painting.Length > 0;
+        _window = isPainted ? _slab.SceneObject : _dialog;
+        _dialog.SetActive(!isPainted);
+        _slab.SceneObject.SetActive(isPainted);
+        if (isPainted)
+            _slab.Show(_config.Painting, _config.Title, text);
+        else
+            _text.Text = text;
     }
 
     /// <param name="Tag">A translation key.</param>
-    public sealed record SetupConfig(string Tag, object?[]? Parameters = null);
+    public sealed record SetupConfig(string Tag, object?[]? Parameters = null)
+    {
+        /// <summary>A picture in the colours of earth.</summary>
+        public string Painting { get; init; } = "";
+
+        /// <summary>Stands below the painting.</summary>
+        public string Title { get; init; } = "";
+    }
 }

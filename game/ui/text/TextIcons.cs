@@ -14,7 +14,7 @@ internal static class TextIcons
     private static readonly string[] Pictures =
     [
         "jules", "watts", "gems", "video", "experience", "clock", "check empty", "check", "guild coin", "speed ticket", "bless", "experience potion", "video ticket",
-        "token red", "flower", "token violet", "essence", "token red", "rock", "essence", "ore", "token green", "essence", "feather", "token blue", "root", "herb", "flower",
+        "token red", "flower", "token violet", "essence", "token red", "rock", "essence", "ore", "token green", "essence", "feather", "leaf coin", "root", "herb", "flower",
         "event easter", "egg", "event pirates", "token red", "event cards", "token violet", "event runner", "token blue", "prestige coin", "mushroom", "grapes", "feather",
         "gem bag", "powder", "apple green", "token green", "event solstice", "apple", "wood", "rock", "gold", "gold bar", "silver bar", "hat", "guild coin", "event halloween", "cookie", "clay",
     ];

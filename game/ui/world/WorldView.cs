@@ -47,6 +47,9 @@ internal sealed class WorldView : Component
     /// <summary>Whether there is water at a place of the screen.</summary>
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
 
+    /// <summary>Where a point of the painted world, X from its middle and Y from its top, lies on the screen.</summary>
+    public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y - (point.Y * _place.Scale)), Box.ToWorld);
+
     /// <summary>Everything near makes way, hops or shakes.</summary>
     public void Touch(Vector2 worldPoint)
     {

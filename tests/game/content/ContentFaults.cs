@@ -58,7 +58,8 @@ internal sealed partial class ContentFaults
     }
 
     public static Dictionary<string, string> ReadFiles() =>
-        Directory.EnumerateFiles(ContentFolder.File("data"), "*.json").ToDictionary(static file => Path.GetFileNameWithoutExtension(file), System.IO.File.ReadAllText);
+        Directory.EnumerateFiles(ContentFolder.File("data"), "*.json", SearchOption.AllDirectories).ToDictionary(
+            static file => Path.ChangeExtension(Path.GetRelativePath(ContentFolder.File("data"), file), null).Replace('\\', '/'), System.IO.File.ReadAllText);
 
     public static List<string> Find(Dictionary<string, string> files)
     {
@@ -79,6 +80,7 @@ internal sealed partial class ContentFaults
         check.CheckGoals();
         check.CheckStory();
         check.CheckDaily();
+        check.CheckEvents();
         return check._faults;
     }
 

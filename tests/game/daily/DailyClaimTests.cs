@@ -80,7 +80,7 @@ public sealed class DailyClaimTests
         foreach (var frames in new[] { 0, 1, 2, 3, 5, 10, 60 })
         {
             game.Wait(0.2);
-            GameManager.Backend.NewEvents.IsCollectingDailyMilestones = true;
+            EventSamples.Run(4);
             GameManager.Player.ClaimedDailyTasks = [.. GameManager.DailyTasks.GetAll().Select(static task => task.Id)];
             GameManager.SaveImmediate();
             var before = Berries();
@@ -100,7 +100,7 @@ public sealed class DailyClaimTests
             if (frames is not (1 or 5) && came == 0)
             {
                 Assert.False(GameManager.DailyTasks.IsMilestoneClaimed(1));
-                GameManager.Backend.NewEvents.IsCollectingDailyMilestones = true;
+                EventSamples.Run(4);
                 GameManager.DailyTasks.ClaimMilestone(1);
                 game.Wait(2);
                 Assert.Equal(before + 3, Berries());

@@ -4,7 +4,7 @@ import { chance, darker, lighter, mix } from "./core.js";
 import { Body } from "./sculpt.js";
 
 /** Turns all of a body about its upright axis: by a positive angle it looks further to the right. */
-function faced(body, by) {
+export function faced(body, by) {
     const c = Math.cos(by), s = Math.sin(by), around = ([x, y, z, ...rest]) => [c * x + s * z, y, c * z - s * x, ...rest];
     for (const prim of body.prims) {
         prim.a = around(prim.a);
@@ -34,7 +34,7 @@ function tilted(body, by) {
 }
 
 /** An eye on its own ball: iris, pupil and two glints; lid 0..1 covers it from above, 1 shuts it. wide: the pupil lies, as an octopus's does. */
-function eye(body, [x, y, z], r, { white = "#fffaf2", iris = "#e8952e", pupil = "#1b1430", size = 0.62, lid = 0, skin = "#888888", look = [0, 0], wide = false } = {}) {
+export function eye(body, [x, y, z], r, { white = "#fffaf2", iris = "#e8952e", pupil = "#1b1430", size = 0.62, lid = 0, skin = "#888888", look = [0, 0], wide = false } = {}) {
     if (lid >= 1) {
         body.ball([x, y, z], [r, r, r * 0.8], { color: skin, to: darker(skin, 0.06), k: 2 });
         const line = [-1, -0.55, 0, 0.55, 1].map(t => [x + t * r * 0.86, y - r * (0.42 - 0.34 * t * t), z + r * 0.8 * Math.sqrt(Math.max(0.05, 1 - t * t * 0.74 - 0.18)), r * 0.085]);

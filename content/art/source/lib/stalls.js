@@ -9,7 +9,7 @@ function box(s, x, y, w, h, r) {
 }
 
 /** One board with its bright upper edge; it throws a shadow on what lies below. */
-function board(s, y, high, wood) {
+export function board(s, y, high, wood) {
     s.save();
     s.shadowColor = "rgba(20, 4, 20, 0.75)"; s.shadowBlur = 26; s.shadowOffsetY = 20;
     s.fillStyle = gradient(s, 0, y, 0, y + high, [0, lighter(wood, 0.1)], [0.2, wood], [0.72, darker(wood, 0.22)], [0.74, darker(wood, 0.44)], [1, darker(wood, 0.5)]);
@@ -84,7 +84,7 @@ export function stall({ rows = 2, cloth = ["#ee5a78", "#fbb53c"], wood = "#a05c4
 }
 
 /** Nine strips of cloth on a pole; they widen to the front and end in rounds. */
-function awning(s, cloth) {
+export function awning(s, cloth) {
     const count = 9, top = 15, long = 84, round = 24, back = 12, front = -8;
     const at = (i, t) => back + (front - back) * t + i * (WIDE - 2 * (back + (front - back) * t)) / count;
     s.save();

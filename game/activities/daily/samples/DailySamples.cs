@@ -18,7 +18,7 @@ internal static class DailySamples
     {
         SampleRuns.Typical();
         Typical();
-        GameManager.Backend.NewEvents.IsCollectingDailyMilestones = true;
+        EventSamples.Run(4);
     });
 
     [Sample("daily tasks full")]

@@ -13,9 +13,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private const float FootHeight = 96;
     private const float Gap = 8;
     private const float Sides = 16;
+    private const float EventGap = 10;
     private const float RoomForNotice = 300;
 
     internal readonly VirtualList _loopVerticalScroll = new() { Cell = QuestCell.Create, Spacing = new Vector2(0, Gap), Padding = new Padding(Sides, 6, Sides, 12) };
+    internal readonly VirtualList _eventQuestsScroll = new() { Cell = EventQuestSlotBehaviour.Create, Spacing = new Vector2(0, EventGap), Padding = new Padding(Sides, 6, Sides, 12) };
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
@@ -23,9 +25,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly SceneObject _noEvents = Look.Empty("events", "QUESTS_EVENTS_EMPTY", "No Events").Hidden();
 
     private readonly SceneObject _list;
+    private readonly SceneObject _eventList;
     private readonly SceneObject _foot;
     private readonly SceneObject _light;
     private readonly HashSet<Quest> _unfinished = [];
+    private float _roomForEvents;
     private bool _isEventTabSelected;
     private bool _isStale;
     private double _changesAfter;
@@ -38,6 +42,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         _normalQuestTablOverlay = new Button(OnClickNormalQuestsTab) { Look = Look.Tab };
         _eventQuestTablOverlay = new Button(OnClickEventQuestsTab) { Look = Look.Tab };
         _list = Look.List("List", _loopVerticalScroll).Fill(0, HeadHeight, 0, FootHeight);
+        _eventQuestsScroll.HeightOf = HeightOfEvent;
+        _eventList = Look.List("Event Quests", _eventQuestsScroll).Fill(0, HeadHeight, 0, 0);
         _foot = new SceneObject("Foot", new Panel(Look.Menu)) { new SceneObject("Claim All", _claimAllButton).Size(340, 68).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
         _light = new SceneObject("Light", new Mask())
         {
@@ -61,6 +67,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
                 Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, "events"),
             }.FillTop(54, 60, 16, 16),
             panel._list,
+            panel._eventList,
             panel._foot,
             panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight),
             panel._noEvents.Fill(0, HeadHeight, 0, 0));
@@ -106,7 +113,19 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             group.Refresh();
     }
 
-    public void SetEventSlots() => _noEvents.SetActive(_isEventTabSelected);
+    public void SetEventSlots()
+    {
+        _eventList.SetActive(_isEventTabSelected);
+        var quests = _isEventTabSelected ? GameManager.Backend.NewEvents.GetQuests() : [];
+        _noEvents.SetActive(_isEventTabSelected && quests.Count == 0);
+        if (!_isEventTabSelected)
+            return;
+        _eventQuestsScroll.Replace(quests);
+        _roomForEvents = quests.Count == 0 ? RoomForNotice : quests.Sum(quest => HeightOfEvent(quest) + EventGap);
+        // A tap meant for a row must not reach the one that has taken its place in this very frame.
+        if (CanvasGroup is { BlocksRaycasts: true } group)
+            group.Refresh();
+    }
 
     public void ClaimAllButton()
     {
@@ -145,7 +164,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
-        var rows = _isEventTabSelected || _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
+        var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
         SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows));
     }
 
@@ -164,6 +183,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed
             ? QuestCell.ReadyHeight
             : QuestCell.HeightOf((Quest)quest, _list.Box.Width - Sides - Sides);
+
+    private float HeightOfEvent(object quest) =>
+        EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());
 
     private void Select(bool isEventTab)
     {

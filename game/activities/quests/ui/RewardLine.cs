@@ -1,7 +1,7 @@
 namespace Tarvello;
 
 /// <summary>What one gets, in a line: each thing with its amount beside it.</summary>
-internal sealed class RewardLine(float size, TextStyle style) : Component
+internal sealed class RewardLine(float size, TextStyle style, string beforeAmount = "") : Component
 {
     private Reward? _reward;
 
@@ -16,7 +16,7 @@ internal sealed class RewardLine(float size, TextStyle style) : Component
         foreach (var item in reward?.GetItems().OfType<Item>() ?? [])
         {
             SceneObject.Add(new SceneObject(item.GetName()) { Look.Icon(item.Graphic, size).At(Anchor.Center) }.Size(size, 0));
-            SceneObject.Add(new SceneObject(item.GetName() + " Amount", new Label(StringFormat.FormatCurrency(item.Amount), style) { FitsWidth = true }));
+            SceneObject.Add(new SceneObject(item.GetName() + " Amount", new Label(beforeAmount + StringFormat.FormatCurrency(item.Amount), style) { FitsWidth = true }));
         }
     }
 }

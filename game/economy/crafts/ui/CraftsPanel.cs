@@ -11,7 +11,7 @@ public class CraftsPanel : PopableObject
     private const float FootHeight = 92;
 
     internal readonly TabMenu _menu = new();
-    internal readonly VirtualList _scroll = new() { Cell = CraftSlotBehaviour.Create, HeightOf = CraftSlotBehaviour.HeightOf, Spacing = new Vector2(0, 10), Padding = new Padding(0, 0, 0, 10) };
+    internal readonly VirtualList _scroll = new() { Cell = BookCraftSlotBehaviour.Create, HeightOf = BookCraftSlotBehaviour.HeightOf, Spacing = new Vector2(0, 10), Padding = new Padding(0, 0, 0, 10) };
     internal readonly Slider _slider = Look.NewSlider();
     internal readonly Label _currentSliderAmount = new("", Look.Title with { Size = 34, Outline = 0, Color = Look.Gold });
     internal readonly SwitchBehaviour _showingHidden = new();

@@ -151,8 +151,8 @@ public class MilestoneSlotBehaviour : Component
     {
         var items = (_milestone?.Reward.GetItems() ?? []).OfType<Item>().ToList();
         var own = items.Count;
-        if (_milestone != null && PartyBonus.IsActive() && PartyBonus.Of(_milestone.Id) is { } bonus)
-            items.AddRange(bonus);
+        if (_milestone != null && GameManager.Backend.NewEvents.GetActiveMilestoneEventRewardForIndex(_milestone.Id) is { } bonus)
+            items.AddRange(bonus.Select(static item => item.GetItem()).OfType<Item>());
         for (var i = 0; i < MostItems; i++)
         {
             var item = i < items.Count ? items[i] : null;

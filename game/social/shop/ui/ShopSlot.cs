@@ -21,9 +21,10 @@ public class ShopSlot : Component
     internal readonly ButtonLoader _button;
     internal readonly Label _limit = new("", Look.Small with { Size = 18, Align = TextAlign.Center, SmallestSize = 11 });
 
-    private readonly StandingPicture _thing = new() { CatchesPointer = false };
+    private protected readonly StandingPicture _thing = new() { CatchesPointer = false };
+    private protected readonly SceneObject _goods;
+
     private readonly Label _amount = new("", Look.BadgeText with { Size = 19 }) { FitsWidth = true };
-    private readonly SceneObject _goods;
     private readonly SceneObject _tag;
 
     public ShopSlot()
@@ -35,12 +36,15 @@ public class ShopSlot : Component
             new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFC8A0").WithAlpha(0x38))) { CatchesPointer = false }).Fill(-34, -30, -34, -14),
             new SceneObject("Thing", _thing).Fill(24, 6, 24, 2),
             _tag.At(Anchor.BottomRight, 2, 2),
-        }.Size(150, 112).At(Anchor.Top, 0, -22);
+        }.Size(150, 112).At(Anchor.Top, 0, -GoodsTop);
     }
 
     public ShopOffer? Offer { get; private set; }
 
-    internal SceneObject Create() => new SceneObject("Offer", this)
+    /// <summary>Of the goods, from the slot's upper edge.</summary>
+    private protected virtual float GoodsTop => 22;
+
+    internal virtual SceneObject Create() => new SceneObject("Offer", this)
     {
         new SceneObject("Board", new Drawing(static (painter, bounds) => painter.Cached("Shelf", bounds, GuildCart.DrawBeam)) { CatchesPointer = false }).FillTop(22, 135),
         _goods,
@@ -80,7 +84,7 @@ public class ShopSlot : Component
     {
         if (!IsRunning)
             return;
-        var place = new Vector2(0, -22);
+        var place = new Vector2(0, -GoodsTop);
         _goods.Box.Position = place + new Vector2(0, 70);
         new TweenFloat(at => _goods.Box.Position = place + new Vector2(0, 70 * (1 - at)), 0, 1)
         {
@@ -88,7 +92,7 @@ public class ShopSlot : Component
         }.Play();
     }
 
-    protected override void OnDisable() => _goods.Box.Position = new Vector2(0, -22);
+    protected override void OnDisable() => _goods.Box.Position = new Vector2(0, -GoodsTop);
 }
 
 public sealed class GuildShopSlotBehaviour : ShopSlot;

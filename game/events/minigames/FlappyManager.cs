@@ -1,2 +1,0 @@
-/// <summary>The flyer's own little world.</summary>
-public sealed class FlappyManager : Component;

@@ -1,3 +1,0 @@
-namespace Tarvello.MiniGames;
-
-public interface IMiniGame;

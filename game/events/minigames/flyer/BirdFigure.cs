@@ -1,0 +1,77 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>How the bird looks: on its two feet before a round, in the air during it, and out of shape at its end.</summary>
+internal sealed class BirdFigure(BirdBehaviour bird) : Component
+{
+    private const float InTheAir = 0.76f;
+    private const float OnItsFeet = 1.03f;
+    private const float SecondsToTakeOff = 0.45f;
+    private const float SecondsOfBeat = 0.2f;
+    private const float Up = 14;
+    private const float Down = -40;
+
+    private static readonly Vector2 Perch = new(50, 766);
+
+    private readonly SceneObject _body = FlightScene.Art.Create("bird");
+    private readonly SceneObject _legs = FlightScene.Art.Create("legs", 14, -164);
+    private readonly SceneObject _glow = new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFE4F0").WithAlpha(0x58))) { CatchesPointer = false }).Size(520, 520);
+    private readonly SceneObject _wake = new SceneObject("Wake", new Drawing(static (painter, bounds) => painter.Cached(nameof(_wake), bounds, DrawWake)) { CatchesPointer = false }).Size(190, 110).Stand(1, 0.9f, -84, -34);
+    private Pace _calm = new(24);
+    private double _takeOff = double.PositiveInfinity;
+    private float _turn;
+
+    public SceneObject Create() => new SceneObject("Figure", this) { _glow, _wake, _legs, _body }.Size(0, 0);
+
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnFlappyRoundStarted, () => _takeOff = Time.Now);
+        Listen(EventManager.OnFlappyRoundReseted, () => _takeOff = double.PositiveInfinity);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var way = Math.Clamp((float)(Time.Now - _takeOff) / SecondsToTakeOff, 0, 1);
+        way = way * way * (3 - (2 * way));
+        if (way == 0 && !_calm.IsDue())
+            return;
+        _legs.SetActive(way == 0);
+        _wake.SetActive(way == 1);
+        var size = OnItsFeet + ((InTheAir - OnItsFeet) * way);
+        Box.Position = Vector2.Lerp(Perch, bird.Box.Position, way);
+        if (way == 0)
+        {
+            // From one foot to the other.
+            var sway = MathF.Sin((float)(Time.Now % 4 / 4 * Math.Tau));
+            (Box.Scale, Box.Rotation, _turn) = (new Vector2(size), 1.6f * sway, 0);
+            return;
+        }
+
+        if (FlappyManager.Instance?.IsGameRunning() != true)
+            return;
+        var since = bird.SecondsSinceBump;
+        var goal = since < 0.3f ? Up : Up + ((Down - Up) * Math.Clamp((since - 0.3f) / 0.5f, 0, 1));
+        // Up at once, down in its own time.
+        _turn += (goal - _turn) * Math.Min(1, Time.Delta * (goal > _turn ? 26 : 9));
+        var beat = since < SecondsOfBeat ? MathF.Sin(since / SecondsOfBeat * MathF.PI) : 0;
+        Box.Scale = new Vector2(size * (1 + (0.05f * beat)), size * (1 - (0.12f * beat)));
+        Box.Rotation = _turn * way;
+    }
+
+    /// <summary>Three lines of air behind its tail.</summary>
+    private static void DrawWake(SKCanvas canvas, SKSize size)
+    {
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4.5f, StrokeCap = SKStrokeCap.Round };
+        line.Shader = SKShader.CreateLinearGradient(default, new SKPoint(size.Width, 0), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(0xB0)], SKShaderTileMode.Clamp);
+        for (var i = 0; i < 3; i++)
+        {
+            using var way = new SKPathBuilder();
+            way.MoveTo(size.Width - 4 - (i * 10), 6 + (i * 18));
+            way.QuadTo(new SKPoint(size.Width * 0.6f, (size.Height * 0.62f) + (i * 12)), new SKPoint(4 + (i * 14), (size.Height * 0.7f) + (i * 14)));
+            using var path = way.Detach();
+            canvas.DrawPath(path, line);
+        }
+    }
+}

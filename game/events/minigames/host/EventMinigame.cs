@@ -1,0 +1,110 @@
+namespace TarvelloLogic;
+
+/// <summary>A game of skill: what a round costs and brings.</summary>
+public sealed class EventMinigame(int eventId, EventMinigameConfig? model) : DataObject<EventMinigameConfig>(model)
+{
+    /// <summary>From here on a retry is worth a question.</summary>
+    private const double MuchForARetry = 500;
+
+    private static Currency Gems => GameManager.Pocket.Premium;
+
+    public EventMinigameProgress? Progress => GameManager.Backend.NewEvents.EventsProgress.GetById(eventId)?.MinigameProgress;
+
+    public int PointsLimit => Data?.PointsLimit ?? 0;
+
+    public int AutoplayPrice => Data?.AutoPlayGemsPrice ?? 0;
+
+    public int AverageAutoplayScore => Data?.AverageAutoplayScore ?? 0;
+
+    /// <summary>Of one round. It is asked for at the start and taken with the score.</summary>
+    public ServerItem? Price => field ??= Data?.TryPrice is { } price && Item.Create(price.Amount, price.TemplateId) is { } item ? new ServerItem(item) : null;
+
+    /// <summary>What points are paid in, as much as the player has.</summary>
+    public ServerItem? Token
+    {
+        get
+        {
+            if (Data != null && GameManager.Backend.LoggedInUser?.Inventory is { } inventory && Item.Create(1, Data.TokenId) is { } item)
+                return new ServerItem(Item.Create(inventory.GetAmount(Data.TokenId), Data.TokenId) ?? item);
+            Log.Error($"Token for event with id {eventId} is null");
+            return null;
+        }
+    }
+
+    public bool IsAbleToPlay() => Price?.IsEnough(true) == true;
+
+    public bool IsAbleToAutoplay() => Gems.IsEnough(AutoplayPrice) && IsAbleToPlay();
+
+    public bool TryAutoplay()
+    {
+        if (!IsAbleToAutoplay())
+            return false;
+        Gems.Spend(AutoplayPrice);
+        return true;
+    }
+
+    /// <summary>Of the next retry. The last price goes on.</summary>
+    public double CurrentGemsPrice() =>
+        Data is { GemsPrices: { Count: > 0 } prices } ? Math.Truncate(prices[Math.Clamp(Progress?.GemsRetryCount ?? 0, 0, prices.Count - 1)]) : 0;
+
+    /// <summary>Sends the points of a round. Without an answer they are sent again until there is one.</summary>
+    /// <param name="onFinish">Runs whatever came of it.</param>
+    public async void RegisterGameFinished(int score, bool forVideo, Action? onFinish)
+    {
+        try
+        {
+            using (InputBlocker.While())
+            {
+                var reply = await new FinishMiniGameRequest(eventId, forVideo, score).AskAsync();
+                if (reply is not { Status: ResponseStatus.Ok })
+                    AlertManager.Show(reply == null ? "ALERT_SCORE_WILL_FOLLOW" : "ALERT_COULDNT_REPORT_SCORE");
+            }
+        }
+        finally
+        {
+            onFinish?.Invoke();
+        }
+    }
+
+    /// <param name="onFinish">Hears whether the retry is paid.</param>
+    public void TryForGems(Action<bool> onFinish)
+    {
+        var price = CurrentGemsPrice();
+        if (!Gems.IsEnoughWithAlert(price))
+        {
+            onFinish(false);
+        }
+        else if (price < MuchForARetry)
+        {
+            Retry(price, onFinish);
+        }
+        else
+        {
+            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isAgreed =>
+            {
+                if (isAgreed)
+                    Retry(price, onFinish);
+                else
+                    onFinish(false);
+            }, "CONFIRM_EVENT_GAME_RETRY", price));
+        }
+    }
+
+    public async void Retry(double price, Action<bool> onFinish)
+    {
+        var isPaid = false;
+        try
+        {
+            using (InputBlocker.While())
+                isPaid = await new MinigameRetry(eventId).AskAsync() is { Status: ResponseStatus.Ok };
+            if (isPaid)
+                Gems.Spend(price);
+            else
+                AlertManager.Show("EVENT_PROBLEM_OCCURED_SCREEN");
+        }
+        finally
+        {
+            onFinish(isPaid);
+        }
+    }
+}

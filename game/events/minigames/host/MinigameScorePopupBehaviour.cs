@@ -1,0 +1,187 @@
+using System.Globalization;
+using System.Numerics;
+using OrrisKit.Tweens;
+using SkiaSharp;
+using Tarvello.MiniGames;
+
+/// <summary>What a round has brought, in a heap: to take, to double, or to try again for more.</summary>
+public sealed class MinigameScorePopupBehaviour : EventPopupComponent
+{
+    private const float SecondsToDarken = 0.3f;
+    private const float SecondsToCount = 0.8f;
+
+    /// <summary>Who is still tapping for his life must not take or buy anything.</summary>
+    private const double SecondsUntilTaps = 0.55;
+
+    private const float VesselHeight = 620;
+
+    internal readonly ButtonLoader _restartButton = new("RETRY", ButtonColor.Gold) { IsPriceBelow = true };
+    internal readonly Label _scorePopupScoreText = new("", Look.Title with { Size = 118, Outline = 12, SmallestSize = 40, Align = TextAlign.Left });
+    internal readonly VideoRewardButtonBehaviour ButtonVideo = new();
+
+    private readonly MiniGameLook _look;
+    private readonly CanvasGroup _group = new();
+    private readonly SceneObject _vessel = new SceneObject("Heap").Size(0, 0);
+    private readonly SceneObject _hero;
+    private readonly Picture _token = new() { CatchesPointer = false };
+    private readonly Particles _falling;
+    private int _gameplayScore;
+    private bool _isReported;
+    private int _shownSize = -1;
+    private Action? _onClose;
+    private Action? _onRestart;
+
+    internal MinigameScorePopupBehaviour(MiniGameLook look)
+    {
+        _look = look;
+        _restartButton.OnClick.AddListener(RestartGame);
+        _hero = look.Art.Create(look.Hero, size: look.HeroSizeAtResult);
+        _falling = new Particles(new ParticleLook
+        {
+            Picture = $"things/{look.Art.Folder}/{look.Piece}", Life = (0.27f, 0.33f), Speed = (620, 760), Direction = (268, 272), Size = (64, 72), EndScale = 1, Gravity = 900, FadesFrom = 0.9f,
+        }) { IsEmitting = false, CatchesPointer = false };
+    }
+
+    public bool IsShown => SceneObject.IsActive;
+
+    /// <summary>What nobody has reported yet.</summary>
+    internal int OpenScore => _isReported ? 0 : _gameplayScore;
+
+    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xB4), FillBottom = Look.Night }), new HitArea())
+    {
+        new SceneObject("Light") { new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 12, 90, 0.4f).Create().Size(1700, 1700) }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
+        new SceneObject("Stand") { _look.CreateStand(), _hero, _vessel }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight),
+        new SceneObject("Falling", _falling).Size(300, 20).At(Anchor.Bottom, 0, VesselHeight + 330),
+        new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).At(Anchor.Bottom, 0, VesselHeight - 20),
+        new SceneObject("Lower Night", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0), FillBottom = Look.Night }) { CatchesPointer = false }).FillBottom(460),
+        new SceneObject("Score", new Row { Spacing = 18, Align = Align.Center, CrossAlign = Align.Center, FitsContent = true })
+        {
+            new SceneObject("Token", _token).Size(112, 112), new SceneObject("Figure", _scorePopupScoreText, new Bounce()).Size(0, 130),
+        }.Size(0, 130).At(Anchor.Top, 0, -112),
+        new SceneObject("Claim", new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim)).Size(520, 108).At(Anchor.Bottom, 0, 182),
+        ButtonVideo.Create("Double").Size(254, 104).At(Anchor.Bottom, -133, 60),
+        new SceneObject("Try Again", _restartButton).Size(254, 104).At(Anchor.Bottom, 133, 60),
+    }.Fill().Hidden();
+
+    /// <param name="onRestart">The retry is paid.</param>
+    /// <param name="onClose">The points are reported, and the result is gone.</param>
+    public void Setup(int score, Action onRestart, Action onClose)
+    {
+        (_gameplayScore, _isReported, _onRestart, _onClose) = (score, false, onRestart, onClose);
+        SetupAdButton();
+        SetupRestartButton();
+        _token.Id = Event?.MiniGame?.Token?.GetItem().Graphic ?? "";
+        SceneObject.Activate();
+        Count(score);
+    }
+
+    public void OnClickClaim() => Report(false, null);
+
+    /// <summary>For who leaves instead.</summary>
+    internal void ClaimAndThen(Action then) => Report(false, then);
+
+    public void OnVideoWatched(bool result)
+    {
+        if (Event?.MiniGame == null)
+            Log.Error("The event is not a minigame type!!!!");
+        if (result)
+            Report(true, null);
+    }
+
+    public void RestartGame() => Event?.MiniGame?.TryForGems(isPaid =>
+    {
+        if (!isPaid)
+            return;
+        SceneObject.Deactivate();
+        _onRestart?.Invoke();
+    });
+
+    protected override void OnCreate()
+    {
+        _scorePopupScoreText.FitsWidth = true;
+        ButtonVideo._button.IsPriceBelow = true;
+        ButtonVideo._button.UpdateColor(ButtonColor.Ocean);
+    }
+
+    private void Report(bool isDoubled, Action? then)
+    {
+        if (_isReported)
+            return;
+        _isReported = true;
+        if (Event?.MiniGame is { } game)
+            game.RegisterGameFinished(_gameplayScore, isDoubled, Finish);
+        else
+            Finish();
+
+        void Finish()
+        {
+            if (IsDestroyed)
+                return;
+            // First, so that whoever is told finds it closed.
+            SceneObject.Deactivate();
+            _onClose?.Invoke();
+            then?.Invoke();
+        }
+    }
+
+    private void SetupAdButton() => ButtonVideo.Setup(GameManager.Language.Get("DOUBLE_SCORE"), OnVideoWatched, "flappy_double_score");
+
+    private void SetupRestartButton()
+    {
+        _restartButton.SceneObject.ChangeActive(Event?.MiniGame != null);
+        if (Event?.MiniGame is not { } game)
+        {
+            Log.Error("Price is null");
+            return;
+        }
+
+        _restartButton.UpdateText(GameManager.Language.Get("RETRY"), false);
+        _restartButton.UpdateIcon(TextIcon.Premium);
+        _restartButton.UpdatePrice(game.CurrentGemsPrice().ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The picture grows dark, the pieces fall, and the figure counts along.</summary>
+    private void Count(int score)
+    {
+        _group.Alpha = 0;
+        _group.IsInteractable = false;
+        _group.TweenAlpha(this, 0, 1, SecondsToDarken, unscaledTime: true);
+        RoutineInvoker.RunAfterSeconds(SecondsUntilTaps, () =>
+        {
+            if (!IsDestroyed)
+                _group.IsInteractable = true;
+        });
+        var isFull = false;
+        Show(0);
+        if (score > 0)
+            _falling.Rate = 26;
+        new TweenFloat(at =>
+        {
+            Show((int)MathF.Round(score * at));
+            _falling.IsEmitting = at < 0.7f && score > 0;
+            if (at < 1 || isFull)
+                return;
+            isFull = true;
+            if (score == 0)
+                return;
+            AudioManagerBehaviour.PlayRewardClip();
+            _scorePopupScoreText.SceneObject.Get<Bounce>()!.Play(0.16f);
+        }, 0, 1) { Creator = this, Delay = score > 0 ? SecondsToDarken : 0, Time = SecondsToCount, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => Show(score) }.Play();
+    }
+
+    private void Show(int score)
+    {
+        _scorePopupScoreText.Text = score.ToString(CultureInfo.InvariantCulture);
+        var share = score / (float)Math.Max(1, Event?.MiniGame?.PointsLimit ?? 1);
+        var size = score <= 0 ? 0 : Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(share) * MiniGameLook.MostFull), 1, MiniGameLook.MostFull);
+        if (size == _shownSize)
+            return;
+        _shownSize = size;
+        _vessel.DestroyChildren();
+        var heap = _look.Art.Create($"{_look.Vessel}-{size}", name: "Vessel");
+        _vessel.Add(heap);
+        // Whoever won it sits on top, or looks into what is empty.
+        var top = (1 - heap.Box.Pivot.Y) * heap.Box.Size.Y;
+        _hero.Box.Position = _look.HeroPlace + new Vector2(0, _look.SitsOnTop ? top : 0);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>
+/// A wheel that one shoots at: it turns, and each prize that the server has drawn needs a shot of its own. Who leaves before is told of the
+/// rest elsewhere.
+/// </summary>
+public sealed class ArcherySpinContent : SpinEventContent
+{
+    private const float TargetY = 178;
+    private const float BowY = -372;
+
+    internal readonly SceneObject _shootButton;
+
+    private readonly TargetBehaviour _target;
+    private readonly BowBehaviour _bow = new();
+    private readonly ButtonLoader _shoot;
+
+    private ArcherySpinContent(TargetBehaviour target)
+        : base(target, new PrizeShow { To = new SKPoint(0, -150), SecondsOfRest = 0.7 })
+    {
+        _target = target;
+        _shoot = new ButtonLoader("EVENT_SHOOT", ButtonColor.Green, OnClickShootButton);
+        _shootButton = new SceneObject("Shoot", _shoot).Size(440, 104).At(Anchor.Bottom, 0, 48).Hidden();
+    }
+
+    /// <summary>The player may leave while arrows are waiting: they are his.</summary>
+    private bool IsShooting => _shootButton.IsActiveSelf;
+
+    public static new SceneObject Create()
+    {
+        var content = new ArcherySpinContent(new TargetBehaviour());
+        return new SceneObject("Target", content)
+        {
+            new SceneObject("Ground", new PaintedGround("things/archery/ground")).Fill(),
+            new SceneObject("Fire", new Flame()).Size(10, 10).At(Anchor.Center, -264, -322),
+            new SceneObject("Turning", content._target).Size(TargetBehaviour.Diameter, TargetBehaviour.Diameter).At(Anchor.Center, 0, TargetY),
+            new SceneObject("Bow", content._bow).Size(10, 10).At(Anchor.Center, 0, BowY),
+            new SceneObject("Snow", new Snow()).Fill(),
+            new SceneObject("Prizes", content._prizes).Fill(),
+            content._buttons, content._shootButton,
+        }.Fill();
+    }
+
+    public void OnClickShootButton()
+    {
+        if (_responseIndex.Count == 0 || _bow.IsShooting || !_target.IsSlow)
+            return;
+        var slot = SlotOf(_responseIndex[^1]);
+        var down = new Vector2(0, TargetY - BowY);
+        _shoot.IsEnabled = false;
+        _bow.Shoot(seconds => _target.PlaceOf(slot, seconds) - down, direction =>
+        {
+            _target.Hit(slot, direction);
+            var place = _target.PlaceOf(slot, 0);
+            _prizes.From = new SKPoint(place.X, place.Y - TargetY);
+            if (_responseIndex.Count > 1)
+                ReciveItem();
+            else
+                ReciveItemActionOnFinish();
+        });
+    }
+
+    internal override bool MayLeave() => base.MayLeave() || IsShooting;
+
+    internal override void OnResponseFinished(bool isSuccess, List<int>? places)
+    {
+        if (!isSuccess || places is not { Count: > 0 })
+        {
+            base.OnResponseFinished(isSuccess, places);
+            return;
+        }
+
+        _responseIndex = places;
+        _target.Slacken();
+        ShowBow(true);
+    }
+
+    internal override void ReciveItemActionOnFinish()
+    {
+        ShowBow(false);
+        _target.RunOut();
+        End();
+        ReciveItem();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowBow(false);
+    }
+
+    protected override void OnDisable()
+    {
+        ShowBow(false);
+        base.OnDisable();
+    }
+
+    /// <summary>One goes into the game, the others stay on the target.</summary>
+    private void ReciveItem()
+    {
+        _shoot.IsEnabled = true;
+        _prizes.Show(TakePrizes(1), static () => { });
+        ShowArrowsLeft();
+    }
+
+    private void ShowBow(bool isReady)
+    {
+        _shootButton.SetActive(isReady);
+        _buttons.SetActive(!isReady);
+        _bow.Raise(isReady);
+        _shoot.IsEnabled = true;
+        ShowArrowsLeft();
+    }
+
+    private void ShowArrowsLeft() => _shoot.UpdatePrice(_responseIndex.Count > 1 ? $"x{_responseIndex.Count}" : "");
+
+    private protected override void Move(float nearness)
+    {
+    }
+}

@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The evening around the wheel: warm light that fans out from behind it.</summary>
+internal static class WheelSky
+{
+    private const int Rays = 18;
+
+    public static void Draw(SKCanvas canvas, SKSize size)
+    {
+        var middle = new SKPoint(size.Width / 2, (size.Height / 2) - 62);
+        var reach = size.Height * 0.75f;
+        using (var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#B0607A"), SKColor.Parse("#6A3F8E"), SKColor.Parse("#34217A"), SKColor.Parse("#1C1052")], [0, 0.42f, 0.75f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawRect(SKRect.Create(size), air);
+        using var light = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFD8A0").WithAlpha(0xB0), SKColor.Parse("#FFC090").WithAlpha(0x70), SKColor.Parse("#FFB0A0").WithAlpha(0x08)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+        };
+        for (var i = 0; i < Rays; i++)
+        {
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(middle);
+            outline.LineTo(At(i - 0.24f));
+            outline.LineTo(At(i + 0.24f));
+            outline.Close();
+            using var ray = outline.Detach();
+            canvas.DrawPath(ray, light);
+        }
+
+        var chance = new Random(4);
+        using var star = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 90; i++)
+        {
+            star.Color = SKColors.White.WithAlpha((byte)chance.Next(50, 190));
+            canvas.DrawCircle(chance.NextSingle() * size.Width, chance.NextSingle() * size.Height, 0.6f + (chance.NextSingle() * 1.3f), star);
+        }
+
+        // What the wheel throws onto the sky behind it.
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);
+        using var shadow = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#2A0F4A").WithAlpha(0xA0), MaskFilter = blur };
+        canvas.DrawCircle(middle.X, middle.Y + 12, 344, shadow);
+
+        SKPoint At(float number)
+        {
+            var (sin, cos) = MathF.SinCos(number / Rays * MathF.Tau);
+            return new SKPoint(middle.X + (sin * size.Height), middle.Y - (cos * size.Height));
+        }
+    }
+
+    /// <summary>Night rises from below, so that the buttons can be read whatever is behind them.</summary>
+    public static void DrawFoot(SKCanvas canvas, SKSize size)
+    {
+        using var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0xD0), Look.Night.WithAlpha(0xF0)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(SKRect.Create(size), night);
+    }
+}

@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>A recipe of an event: what all workshops say about it. A tap on one that can't be made tells why.</summary>
+public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
+{
+    internal readonly Label _limit = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColors.White, Outline = 3 });
+
+    private protected readonly StandingPicture _product = new() { CatchesPointer = false };
+    private protected readonly Label _owned = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColor.Parse("#D9CCFF"), Outline = 3 });
+    private protected readonly Bounce _hop = new();
+
+    private readonly Label _amount = new("", Look.BadgeText with { Size = 19 }) { FitsWidth = true };
+
+    private protected bool IsReady { get; private set; }
+
+    public override void Setup()
+    {
+        var reward = Craft?.GetReward().GetItems().Find(static item => item != null);
+        SceneObject.Name = reward?.GetName() ?? "Nothing";
+        IsReady = Craft?.IsAbleToBeCrafted() == true;
+        _product.Id = reward?.Graphic ?? "";
+        _amount.Text = "x" + StringFormat.FormatCurrency(reward?.Amount ?? 0);
+        _owned.Text = reward == null ? "" : GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(reward.GetOwnedAmount()));
+        _craftButton.UpdateText(GameManager.Language.Get("CRAFT_BUTTON"), true);
+        _craftButton.UpdateColor(IsReady ? ButtonColor.Blue : ButtonColor.Grey);
+        _craftButton.OverrideSound = IsReady ? AudioManagerBehaviour.PlayCraft : null;
+        RefreshRequiredItems();
+        var limit = Craft?.GetLimit() ?? 0;
+        _limit.Text = limit <= 0 ? GameManager.Language.Get("UNLIMITED") : GameManager.Language.Get("LIMIT", $"{Craft!.GetCraftCount()}/{limit}");
+        _limit.Color = Craft?.IsLimitReached() == true ? Look.Bad : SKColors.White;
+    }
+
+    public override void OnClick()
+    {
+        if (Craft is EventCraft craft && GameManager.Backend.NewEvents.GetEventById(craft.GetEventId())?.IsActiveOrTold() == true)
+        {
+            if (craft.WhyNot() is { } reason)
+                AlertManager.Show(reason, craft.GetLimit());
+            else
+                base.OnClick();
+        }
+    }
+
+    protected abstract void RefreshRequiredItems();
+
+    private protected SceneObject CreateAmount() =>
+        new SceneObject("Amount", new Panel(Look.GreenBadge with { Corners = 15 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Text", _amount),
+        }.Size(0, 30);
+
+    /// <summary>As many parts as there are ingredients; those of a longer recipe are kept for the next.</summary>
+    private protected static void Spread<T>(List<T> parts, List<Item?> items, Func<T> make, Action<T, Item> show)
+        where T : Component
+    {
+        while (parts.Count < items.Count)
+            parts.Add(make());
+        foreach (var (index, part) in parts.Index())
+        {
+            part.SceneObject.SetActive(index < items.Count && items[index] != null);
+            if (index < items.Count && items[index] is { } item)
+                show(part, item);
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using TarvelLogic;
+using Tarvello.Contract;
+
+namespace Tarvello.Server;
+
+/// <summary>
+/// The events, their calendar, and what each player has reached in the present or last run of each. A new run begins anew. The actions
+/// of each kind stand in a feature of their own and begin here:
+/// <code>
+/// api.Get("users/newEvents/spinVideo", events.Action(EventModelType.SpinEvent, visit =>
+/// {
+///     visit.Progress.EventSpinProgress!.LastVideoTs = visit.Call.Now;
+///     return new Reply(Reward: visit.Grant(visit.Config.SpinConfig!.VideoReward));
+/// }));
+/// </code>
+/// </summary>
+internal sealed class Events(SharedContent content, ItemCatalogue items)
+{
+    private readonly Lazy<Dictionary<int, EventConfig>> _events = new(() => EventConfig.ReadAll(content).ToDictionary(static one => one.Config!.EventId));
+    private readonly RemoteValues _remote = new(content);
+
+    public static IEnumerable<SchemaStep> Schema =>
+    [
+        new("events 1", """
+            create table event_runs (
+                user text references users on delete cascade, event integer, start real not null, record text not null, primary key (user, event)) without rowid;
+            create table event_calendars (user text primary key references users on delete cascade, day integer not null) without rowid;
+            """),
+    ];
+
+    public IReadOnlyCollection<EventConfig> All => _events.Value.Values;
+
+    /// <summary>Cards on a board.</summary>
+    public int CardsOnBoard => (int)_remote.Get("event_cardboard_cards_amount", 9);
+
+    /// <summary>
+    /// An action in the running event that the call names. Its answer carries the player's progress and inventory. Whoever only asks
+    /// again for a lost answer gets the first one: see <see cref="KeptReplies"/>.
+    /// </summary>
+    /// <param name="kind">Unknown for what events of any kind do.</param>
+    public Func<Call, Reply> Action(EventModelType kind, Func<EventVisit, Reply> act) => call =>
+    {
+        if (_events.Value.GetValueOrDefault(call.EventId) is not { Config: { } config } known || (kind != EventModelType.Unknown && config.EventModelType != kind))
+            throw Refusal.NotFound("There is no such event.");
+        if (RunOf(known, call.Now) is not { } run) throw Refusal.Conflict("The event does not run now.").With(Carry.EventsCalendar | Carry.EventsProgress);
+        var reply = Enter(call, config, run, act);
+        return reply with { Carry = reply.Carry | Carry.EventsProgress | Carry.User };
+    };
+
+    /// <summary>
+    /// What the running events add to something that a player gets anyway, such as a chest: once a day for each
+    /// <paramref name="name"/>.
+    /// </summary>
+    /// <param name="goods">None where an event adds nothing.</param>
+    public IEnumerable<ItemAmountModel> Additions(Call call, string name, Func<EventBackendConfig, IEnumerable<ItemAmountModel>?> goods)
+    {
+        var today = OnceADay.BeginOf(call.Now);
+        foreach (var one in All)
+        {
+            if (RunOf(one, call.Now) is not { } run || goods(one.Config!) is not { } added) continue;
+            var isFirst = Enter(call, one.Config!, run, visit =>
+            {
+                if (visit.Notes.GetValueOrDefault(name) == today) return false;
+                visit.Notes[name] = today;
+                return true;
+            });
+            if (!isFirst) continue;
+            foreach (var item in added.Where(static item => item.Amount > 0)) yield return item;
+        }
+    }
+
+    /// <summary>Always all of it, with every part that the event's kind has.</summary>
+    public EventsProgressModel ProgressOf(Call call)
+    {
+        var all = new EventsProgressModel();
+        foreach (var one in All)
+        {
+            if (one.Config is { } config && EventCalendar.Last(one, call.Now) is { } run) all.Progress[config.EventId] = Read(call, config, run).Progress;
+        }
+        return all;
+    }
+
+    private static CalendarEventModel? RunOf(EventConfig config, double now) => EventCalendar.Last(config, now) is { } run && run.IsRunning(now) ? run : null;
+
+    private T Enter<T>(Call call, EventBackendConfig config, CalendarEventModel run, Func<EventVisit, T> act)
+    {
+        var record = Read(call, config, run);
+        var result = act(new EventVisit(call, config, run, record, items));
+        call.Connection.Run("replace into event_runs values ($1, $2, $3, $4)", call.Player.Id, config.EventId, run.StartTs, Json.Write(record));
+        return result;
+    }
+
+    private EventRecord Read(Call call, EventBackendConfig config, CalendarEventModel run)
+    {
+        var stored = call.Connection.Value<string>("select record from event_runs where user = $1 and event = $2 and start = $3", call.Player.Id, config.EventId, run.StartTs);
+        var record = stored == null ? Begin(call, config, run) : Json.Read<EventRecord>(stored);
+        if (config.IsQuestCollectable) record.Progress.QuestsProgress = EventCounters.Between(call, run.StartTs, run.EndTs);
+        return record;
+    }
+
+    /// <summary>Until something is stored it is made anew at each call, so it must always come out the same.</summary>
+    private EventRecord Begin(Call call, EventBackendConfig config, CalendarEventModel run)
+    {
+        var progress = new EventProgressModel { EventId = config.EventId, ClaimedQuests = [] };
+        switch (config.EventModelType)
+        {
+            case EventModelType.SpinEvent:
+                progress.EventSpinProgress = new EventSpinProgressModel();
+                break;
+            case EventModelType.CardsEvent:
+                progress.CardsProgressModel = new EventCardsProgressModel { Board = CardEvents.Deal(config.CardsConfig!, CardsOnBoard, ChanceOf(call.Player.Id, run)) };
+                break;
+            case EventModelType.CraftEvent:
+                progress.CraftProgress = new EventCraftProgressModel();
+                break;
+            case EventModelType.MiniGame:
+                progress.MiniGameProgress = new EventMinigameProgressModel();
+                break;
+            case EventModelType.Shop:
+                progress.EventShopProgress = new ShopProgressModel();
+                break;
+        }
+        return new EventRecord { Progress = progress };
+    }
+
+    private static Random ChanceOf(string user, CalendarEventModel run) =>
+        new(user.Aggregate(run.Id * 31 + (int)(run.StartTs / 86400), static (sum, sign) => unchecked(sum * 31 + sign)));
+}

@@ -1,0 +1,49 @@
+using TarvelLogic;
+
+namespace Tarvello.Server;
+
+/// <summary>
+/// Wheels with prizes. What the server keeps it books at once; the game claims all else by its place on the wheel, so no answer names a
+/// reward.
+/// </summary>
+internal sealed class SpinEvents(Events events) : IFeature
+{
+    private const int SpinsAtOnce = 10;
+
+    public void Map(Api api)
+    {
+        api.Get("users/newEvents/spin", events.Action(EventModelType.SpinEvent, Spin));
+        api.Get("users/newEvents/spinVideo", events.Action(EventModelType.SpinEvent, TakeVideoReward));
+    }
+
+    /// <summary>Places on the wheel, each as likely as the others.</summary>
+    public static List<int> Draw(int places, int spins, Random chance) => [.. Enumerable.Range(0, spins).Select(_ => chance.Next(places))];
+
+    private static Reply Spin(EventVisit visit)
+    {
+        var config = visit.Config.SpinConfig!;
+        var price = config.Price!;
+        var tokens = visit.Call.Fields.Whole("amount", 1);
+        var spins = tokens == price.Amount ? 1 : tokens == price.Amount * SpinsAtOnce ? SpinsAtOnce : throw Refusal.BadInput("The wheel turns once or ten times.");
+        var gems = spins == 1 && !visit.Has(price.TemplateId, tokens) ? PayInGems(visit) : 0;
+        if (gems == 0) visit.Take(price, spins);
+        var places = Draw(config.Items.Count, spins, Random.Shared);
+        visit.Grant(places.Select(place => config.Items[place]));
+        return Reply.Of(new SpinEventResult { ResultIndexes = places, GemsPrice = gems });
+    }
+
+    /// <summary>The game pays them, as it keeps the gems; here their number is limited.</summary>
+    /// <returns>0 when there are no more.</returns>
+    private static double PayInGems(EventVisit visit)
+    {
+        var (prices, progress) = (visit.Config.SpinConfig!.GemPrices, visit.Progress.EventSpinProgress!);
+        return progress.GemsBuyCount < prices.Count ? prices[progress.GemsBuyCount++] : 0;
+    }
+
+    private static Reply TakeVideoReward(EventVisit visit)
+    {
+        var (config, progress) = (visit.Config.SpinConfig!, visit.Progress.EventSpinProgress!);
+        progress.LastVideoTs = visit.AfterRest(progress.LastVideoTs, config.SecondsBeforeVideo);
+        return new Reply(Reward: visit.Grant(config.VideoReward));
+    }
+}

@@ -1,0 +1,76 @@
+using TarvelLogic;
+
+namespace Tarvello.Tests;
+
+/// <summary>Takes part in events as a player does, with the game's own server.</summary>
+public sealed class EventPlayTests
+{
+    private const int Tasks = 1;
+
+    private static NewEvents Events => GameManager.Backend.NewEvents;
+
+    [Fact]
+    public void FromTheCalendarIntoEachEventAndBack()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => Events.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
+        GameMaster.PopupManager.Show(PopAbleType.EventCalendar);
+        game.Wait(0.5);
+        var calendar = GameMaster.PopupManager.GetCurrentPopup<EventCalendarPopupBehaviour>()!;
+        var ids = calendar._activeEventsLoopScroll.Items.Cast<CalendarEvent>().Select(static run => run.Id).ToList();
+        Assert.True(ids.Count >= 6 && ids.Distinct().Count() == ids.Count, $"Shown are {string.Join(' ', ids)}.");
+
+        var parts = new Dictionary<int, SceneObject>();
+        foreach (var id in ids.Concat(ids))
+        {
+            GameMaster.PopupManager.Show(PopAbleType.EventPopup, id);
+            game.Wait(0.4);
+            var screen = GameMaster.PopupManager.GetCurrentPopup<EventPopup>()!;
+            // Each has parts of its own, which stay.
+            var shown = screen._contentParent.Children.Single(static part => part.IsActiveSelf);
+            Assert.Equal((id, Events.GetEventById(id)!.Name), (shown.Get<EventPopupComponent>()!.EventId, screen.SceneObject.Find("Plate/Title")!.Get<Label>()!.Text));
+            Assert.Same(parts.GetValueOrDefault(id, shown), shown);
+            parts[id] = shown;
+            screen.OnClickExitButton();
+            game.Wait(0.4);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whenever the game dies: in the end he owns what the server has booked, once.</summary>
+    [Fact]
+    public void AClaimedQuestPaysOnceHoweverTheGameEnds()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => Events.GetQuests().Count > 0, "No quests come.");
+        for (var i = 0; i < 5; i++)
+            new DailyTaskClaimedRequest().Send();
+        game.Until(static () => Ready().Count > 0, "The tasks do not count.");
+        var frames = 0;
+        foreach (var id in Ready().ConvertAll(static quest => quest.Event!.Id))
+        {
+            var quest = Events.GetEventById(id)!.Quests!.Find(static quest => quest.Id == Tasks)!;
+            var token = quest.Reward!.GetItems()!.Single()!;
+            quest.Claim();
+            quest.Claim();
+            for (var i = 0; i < frames; i++)
+                game.Frame();
+            game.Kill();
+            game.Clock.Advance(30);
+            game.Play();
+            game.Until(() => GameManager.Backend.IsLoggedIn && Events.EventsProgress.GetById(id) != null, "The player does not come back.");
+            game.Wait(40);
+            if (Events.GetEventById(id)!.Quests!.Find(static quest => quest.Id == Tasks) is { IsClaimed: false } again)
+            {
+                again.Claim();
+                game.Until(() => again.IsClaimed, "The quest can't be claimed any more.");
+            }
+
+            Assert.Equal(token.Amount, GameManager.Backend.LoggedInUser!.Inventory.GetAmount(token.Id));
+            frames += 2;
+        }
+    }
+
+    private static List<EventQuest> Ready() => Events.GetQuests().FindAll(static quest => quest.Id == Tasks && quest.IsAbleToBeClaimed());
+}
