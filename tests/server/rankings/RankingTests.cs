@@ -60,6 +60,10 @@ public sealed class RankingTests
         Assert.Equal((101, "Crowd 1", 1, 100), (players.Ranking.Count, players.Ranking[0].NickName, players.Ranking[0].Rank, players.Ranking[99].Rank));
         Assert.Equal(("Ann", 40.0, 151), (players.Ranking[100].NickName, players.Ranking[100].Score, players.Ranking[100].Rank));
 
+        // Of two events the younger one is shown.
+        var inEvent = await BoardAsync(ann, "event");
+        Assert.Equal(("event", 100, "Crowd 1"), (inEvent.Type, inEvent.Ranking.Count, inEvent.Ranking[0].NickName));
+
         await ann.FoundAsync("The late ones");
         await ann.AskAsync("openGuildParty");
         await ann.PostAsync("users/guilds/insertIngredient", ("itemId", "3"), ("itemAmount", "10"), ("isBoosted", "false"));
@@ -77,6 +81,7 @@ public sealed class RankingTests
             store.Run("insert into users select id, json_object('User', json_object('UserId', id)), 1 from crowd");
             store.Run("insert into profiles select id, '', 0, json_object('UserId', id, 'NickName', name), '', '' from crowd");
             store.Run("insert into scores select 'experience', id, 1000 - i from crowd");
+            store.Run("insert into scores select 'event 001900000000', id, i from crowd union all select 'event 001903000000', id, 1000 - i from crowd");
             store.Run("insert into guilds select id, '{}', 1, id, name, 1000 - i, 1, 0, json_object('GuildId', id, 'Name', name, 'Experience', 1000 - i) from crowd");
             store.Run("insert into party_scores select 2, id, 1000 - i from crowd");
         });
