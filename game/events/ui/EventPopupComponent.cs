@@ -43,7 +43,7 @@ internal static class EventTime
     public static bool IsActiveOrTold(this Event @event)
     {
         if (!@event.IsActive)
-            AlertManager.ShowUntranslated(@event.GetTimerText());
+            AlertManager.ShowTranslated(@event.GetTimerText());
         return @event.IsActive;
     }
 }

@@ -11,10 +11,9 @@ public sealed class EventShopOffer(int eventId, ShopOfferModel? model) : ShopOff
     {
         if (!IsAbleToBuy(onFinish, true))
             return;
-        if (Event is { IsActive: false } over)
+        if (Event?.IsActiveOrTold() == false)
         {
             onFinish?.Invoke();
-            AlertManager.ShowUntranslated(over.GetTimerText());
             return;
         }
 

@@ -54,6 +54,9 @@ public sealed class AlertManager : Component
     /// <summary>For what the server says, or what somebody wrote: it is only text, whatever it contains.</summary>
     public static void ShowUntranslated(string msg) => Present(msg, Own with { HasMarkup = false });
 
+    /// <summary>For a text of the game's own that is put together already, with its small pictures.</summary>
+    public static void ShowTranslated(string text) => Present(text, Own);
+
     protected override void OnCreate()
     {
         if (_instance is { IsDestroyed: false } first && first != this)

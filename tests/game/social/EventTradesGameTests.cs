@@ -43,6 +43,11 @@ public sealed class EventTradesGameTests
         game.Until(static () => Ants.CraftLog!.Logs.Count == 1, "The guild doesn't hear of it.");
         Assert.Equal((cookies + 3, 30, Cookies), (Bag.GetAmount(Cookies), Owned(Leaf), Ants.CraftLog!.Logs[0].ItemId));
         Assert.True(screen.Find("Log/Leaves/Line 1") is { IsActive: true });
+        screen.Find("All Lines")!.GetInChildren<Button>().First().Click();
+        game.Wait(1);
+        GameMaster.PopupManager.GetCurrentPopup<EventLogPopupBehaviour>()!.OnClickExitButton();
+        game.Wait(1);
+        Assert.True(GameMaster.PopupManager.GetCurrentPopup<EventPopup>() != null && screen.Find("Star cookies/Craft") is { IsActive: true });
         Assert.Empty(game.Errors);
 
         var oysters = Bag.GetAmount(Oysters);

@@ -67,6 +67,9 @@ public sealed class EventLogComponent : EventPopupComponent
         Carry();
     });
 
+    /// <summary>However the screen was left, they have arrived when it is seen again.</summary>
+    protected override void OnDisable() => Stand(0);
+
     private static SceneObject Put(SceneObject leaf, Vector4 place) => leaf.Size(place.Z, place.W).At(Anchor.TopLeft, place.X, -place.Y);
 
     private void Show(List<IEventLogLine> lines)
@@ -81,19 +84,20 @@ public sealed class EventLogComponent : EventPopupComponent
         }
     }
 
+    /// <summary>The four with the newest leaf, so far from their place.</summary>
+    private void Stand(float left)
+    {
+        _carriers.Box.Position = new Vector2(left, 0);
+        _spawned[0].Box.Position = new Vector2(Places[0].X + left, -Places[0].Y);
+    }
+
     /// <summary>The next four come with the new leaf.</summary>
     private void Carry()
     {
         if (!IsRunning)
             return;
         var ants = _carriers.GetInChildren<Ant>(includeInactive: false).ToArray();
-        var leaf = _spawned[0].SceneObject;
-        new TweenFloat(at =>
-        {
-            var left = -760 * (1 - at);
-            _carriers.Box.Position = new Vector2(left, 0);
-            leaf.Box.Position = new Vector2(Places[0].X + left, -Places[0].Y);
-        }, 0, 1)
+        new TweenFloat(at => Stand(-760 * (1 - at)), 0, 1)
         {
             Creator = this, Time = SecondsOfWalk, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => Walk(false),
         }.Play();

@@ -67,7 +67,7 @@ public sealed class ArcherySpinContent : SpinEventContent
 
     internal override void OnResponseFinished(bool isSuccess, List<int>? places)
     {
-        if (!IsRunning || !isSuccess || places is not { Count: > 0 })
+        if (!isSuccess || places is not { Count: > 0 })
         {
             base.OnResponseFinished(isSuccess, places);
             return;
@@ -103,6 +103,7 @@ public sealed class ArcherySpinContent : SpinEventContent
     {
         _shoot.IsEnabled = true;
         _prizes.Show(TakePrizes(1), static () => { });
+        ShowArrowsLeft();
     }
 
     private void ShowBow(bool isReady)
@@ -111,7 +112,10 @@ public sealed class ArcherySpinContent : SpinEventContent
         _buttons.SetActive(!isReady);
         _bow.Raise(isReady);
         _shoot.IsEnabled = true;
+        ShowArrowsLeft();
     }
+
+    private void ShowArrowsLeft() => _shoot.UpdatePrice(_responseIndex.Count > 1 ? $"x{_responseIndex.Count}" : "");
 
     private protected override void Move(float nearness)
     {

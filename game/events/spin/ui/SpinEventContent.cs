@@ -39,6 +39,7 @@ public class SpinEventContent : EventPopupComponent
     private Box? _pressed;
 
     private Tween? _approach;
+    private int _visit;
 
     private protected SpinEventContent(WheelBehaviour wheel, PrizeShow prizes)
     {
@@ -125,14 +126,6 @@ public class SpinEventContent : EventPopupComponent
     /// <param name="places">One prize for each spin.</param>
     internal virtual void OnResponseFinished(bool isSuccess, List<int>? places)
     {
-        if (!IsRunning)
-        {
-            // He left while the server was drawing.
-            _responseIndex = places ?? [];
-            TellOfTheRest();
-            return;
-        }
-
         _wheel.OnReciveReward = null;
         if (!isSuccess || places is not { Count: > 0 })
         {
@@ -168,6 +161,7 @@ public class SpinEventContent : EventPopupComponent
 
     protected override void OnDisable()
     {
+        _visit++;
         _approach?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         Move(0);
         if (_isBlocked)
@@ -235,10 +229,20 @@ public class SpinEventContent : EventPopupComponent
         IEnumerator Ask()
         {
             yield return Wait.RealSeconds(SecondsBeforeRequest);
-            if (Spin is { } spin)
-                spin.SpinWheel(OnResponseFinished, isForGems, is10x);
-            else
+            var visit = _visit;
+            if (Spin is not { } spin)
+            {
                 OnResponseFinished(false, null);
+                yield break;
+            }
+
+            spin.SpinWheel((isSuccess, places) =>
+            {
+                if (visit == _visit)
+                    OnResponseFinished(isSuccess, places);
+                else
+                    Tell(places ?? []); // The player left while the server was drawing.
+            }, isForGems, is10x);
         }
     }
 
@@ -246,7 +250,12 @@ public class SpinEventContent : EventPopupComponent
     {
         var rest = _responseIndex;
         _responseIndex = [];
-        foreach (var place in Enumerable.Reverse(rest))
+        Tell(rest);
+    }
+
+    private void Tell(List<int> places)
+    {
+        foreach (var place in Enumerable.Reverse(places))
             Spin?.ReciveRandomizedItem(place);
     }
 

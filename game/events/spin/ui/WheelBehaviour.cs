@@ -15,11 +15,22 @@ public class WheelBehaviour : Graphic
     private const float Radius = 350;
     private const float RimRadius = 331;
     private const float PegRadius = 316;
+    private const float ShadeRadius = 310;
     private const int Lamps = 24;
     private const double SecondsOfLamp = 0.25;
     private const double BlurredFrom = 0.5;
 
-    private static readonly SKColor Glow = SKColor.Parse("#FFC25A");
+    /// <summary>A second, while nobody pushes it.</summary>
+    private const double DriftDegrees = 1.5;
+    private const int DriftPictures = 12;
+
+    /// <summary>Rises from those who live in the field that was won.</summary>
+    private static readonly SKPaint Light = new()
+    {
+        IsAntialias = true,
+        Shader = SKShader.CreateRadialGradient(default, ShadeRadius, [SKColor.Parse("#FFE2A0").WithAlpha(0), SKColor.Parse("#FFD890").WithAlpha(0x98), SKColor.Parse("#F0A848").WithAlpha(0x80)], [0.44f, 0.62f, 1], SKShaderTileMode.Clamp),
+    };
+
     private static readonly Dictionary<float, SKPath> Rings = [];
     private static readonly SKPath[] Rays = MakeRays();
     private static readonly SoundSource Tick = new("wheel tick");
@@ -32,6 +43,7 @@ public class WheelBehaviour : Graphic
     private int _lampsOn;
     private bool _isBlurred;
     private float _shade;
+    private Pace _drifting = new(DriftPictures);
     private WheelSlot? _taken;
     private WheelSlot? _stopping;
     private bool _isPreparing;
@@ -114,6 +126,8 @@ public class WheelBehaviour : Graphic
     {
         var now = Time.UnscaledNow;
         var isTurning = IsMoving;
+        if (!isTurning && _shade == 0 && _drifting.IsDue())
+            _motion.Drift(DriftDegrees / DriftPictures);
         var hasStopped = _motion.HasStopped(now);
         var before = _turn;
         Set(ref _turn, TurnAt(now));
@@ -198,18 +212,44 @@ public class WheelBehaviour : Graphic
     {
     }
 
-    /// <summary>Dusk falls on all fields but the one below the pointer, and light rises in that one. Plain colours are drawn fastest.</summary>
+    /// <summary>Dusk falls on all fields but the one below the pointer, and light rises in that one.</summary>
     private void DrawShade(Painter painter, SKRect bounds)
     {
         var canvas = painter.Canvas;
+        var lean = (float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field));
         canvas.Save();
         canvas.Translate(bounds.MidX, bounds.MidY);
-        canvas.RotateDegrees((float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field)));
-        for (var radius = 160; radius < 290; radius += 14)
-            painter.Path(Ring(radius), Look.Night.WithAlpha((byte)(0x1C * _shade)));
-        foreach (var ray in Rays)
-            painter.Path(ray, Glow.WithAlpha((byte)(0x58 * _shade)));
+        if (_shade < 1)
+        {
+            canvas.RotateDegrees(lean);
+            PaintShade(canvas, _shade * painter.Opacity);
+        }
+        else
+        {
+            // Now it stays as it is.
+            var scale = Box.Scale.X;
+            canvas.Scale(1 / scale);
+            var reach = ShadeRadius * scale;
+            painter.Cached((nameof(WheelBehaviour), "shade", lean), SKRect.Create(-reach, -reach, 2 * reach, 2 * reach), (target, size) =>
+            {
+                target.Translate(size.Width / 2, size.Height / 2);
+                target.Scale(scale);
+                target.RotateDegrees(lean);
+                PaintShade(target, 1);
+            });
+        }
+
         canvas.Restore();
+    }
+
+    private static void PaintShade(SKCanvas canvas, float strength)
+    {
+        using var dusk = new SKPaint { IsAntialias = true, Color = Look.Night.WithAlpha((byte)(0x1C * strength)) };
+        for (var radius = 160; radius < 290; radius += 14)
+            canvas.DrawPath(Ring(radius), dusk);
+        Light.Color = SKColors.White.WithAlpha((byte)(0xFF * strength));
+        foreach (var ray in Rays)
+            canvas.DrawPath(ray, Light);
     }
 
     private void DrawDisc(Painter painter)
@@ -256,7 +296,7 @@ public class WheelBehaviour : Graphic
             return known;
         const float half = (float)(WheelMotion.Field / 2);
         using var outline = new SKPathBuilder();
-        outline.ArcTo(new SKRect(-PegRadius, -PegRadius, PegRadius, PegRadius), -90 + half, 360 - (2 * half), true);
+        outline.ArcTo(new SKRect(-ShadeRadius, -ShadeRadius, ShadeRadius, ShadeRadius), -90 + half, 360 - (2 * half), true);
         outline.ArcTo(new SKRect(-radius, -radius, radius, radius), -90 - half, (2 * half) - 360, false);
         outline.Close();
         return Rings[radius] = outline.Detach();
@@ -265,15 +305,15 @@ public class WheelBehaviour : Graphic
     private static SKPath[] MakeRays()
     {
         const int count = 5;
-        return [.. Enumerable.Range(0, count).SelectMany(static i => new[] { Ray(i, 0.5f), Ray(i, 0.24f) })];
+        return [.. Enumerable.Range(0, count).SelectMany(static i => new[] { Ray(i, 0.5f), Ray(i, 0.2f) })];
 
         static SKPath Ray(int number, float half)
         {
             using var outline = new SKPathBuilder();
-            foreach (var (side, radius) in (ReadOnlySpan<(float, float)>)[(-half, 168), (-half, 311), (half, 311), (half, 168)])
+            foreach (var (side, radius) in (ReadOnlySpan<(float, float)>)[(-half, 130), (-half, 306), (half, 306), (half, 130)])
             {
                 var (sin, cos) = MathF.SinCos((number + side - ((count - 1) / 2f)) * (float)(WheelMotion.Field / count) * MathF.PI / 180);
-                if (side == -half && radius == 168)
+                if (side == -half && radius == 130)
                     outline.MoveTo(sin * radius, -cos * radius);
                 else
                     outline.LineTo(sin * radius, -cos * radius);

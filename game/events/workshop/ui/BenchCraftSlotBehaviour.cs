@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
@@ -11,6 +12,9 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     private const float Board = 146;
     private const float Step = 102;
     private const int MostIngredients = 3;
+
+    /// <summary>From the last ingredient.</summary>
+    private const float ToArrow = 80;
 
     private readonly SceneObject _ingredients = new SceneObject("Ingredients").Fill();
     private readonly List<BenchIngredient> _required = [];
@@ -54,10 +58,10 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
 
     protected override void Flow()
     {
-        foreach (var (index, part) in _required.Index())
-            part.Slide((Math.Max(MostIngredients, _required.Count(static one => one.SceneObject.IsActiveSelf)) - index) * Step);
+        var parts = _required.FindAll(static part => part.SceneObject.IsActiveSelf);
+        foreach (var (index, part) in parts.Index())
+            part.Slide(ToArrow + ((parts.Count - 1 - index) * Step), index == 0 ? () => _hop.Play(0.18f) : null);
         _arrow.Flash();
-        _hop.Play(0.18f);
     }
 
     internal static SceneObject Plate(string name, Label text, float width, float x) =>
@@ -68,12 +72,14 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     {
         private const float SecondsOfSlide = 0.3f;
 
+        private static readonly Vector2 Home = new(8, 82 - Board);
+
         private readonly StandingPicture _picture = new() { CatchesPointer = false };
         private readonly Label _amount = new("", Look.Heading with { Size = 19, Align = TextAlign.Center, SmallestSize = 19 });
         private readonly SceneObject _thing;
         private Item? _item;
 
-        private BenchIngredient() => _thing = new SceneObject("Thing", _picture).Size(78, 78).At(Anchor.TopLeft, 8, -Board + 82);
+        private BenchIngredient() => _thing = new SceneObject("Thing", _picture).Size(78, 78).At(Anchor.TopLeft, Home.X, Home.Y);
 
         public static SceneObject Create()
         {
@@ -91,16 +97,21 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
         }
 
         /// <summary>Along the board into the arrow; there is more of it where it came from.</summary>
-        public void Slide(float way)
+        public void Slide(float way, Action? then)
         {
             if (!IsRunning)
                 return;
-            var home = _thing.Box.Position;
-            new TweenFloat(at => _thing.Box.Position = home with { X = home.X + (way * at) }, 0, 1)
+            new TweenFloat(at => _thing.Box.Position = Home + new Vector2(way * at, 0), 0, 1)
             {
-                Creator = this, Time = SecondsOfSlide, UnscaledTime = true, AnimationCurve = Curves.EaseIn, OnFinished = () => _thing.Box.Position = home,
+                Creator = this, Time = SecondsOfSlide, UnscaledTime = true, AnimationCurve = Curves.EaseIn, OnFinished = () =>
+                {
+                    _thing.Box.Position = Home;
+                    then?.Invoke();
+                },
             }.Play();
         }
+
+        protected override void OnDisable() => _thing.Box.Position = Home;
 
         private void OnClick() => _item?.ShowPopup();
     }

@@ -14,7 +14,7 @@ internal sealed class CraftArrow : Graphic
     public void Fill(float share) => Set(ref _filled, MathF.Round(share * 50) / 50);
 
     /// <summary>Something runs through it.</summary>
-    public void Flash() => new TweenFloat(at => Set(ref _flash, MathF.Sin(at * MathF.PI)), 0, 1) { Creator = this, Time = 0.4f, UnscaledTime = true }.Play();
+    public void Flash() => new TweenFloat(at => Set(ref _flash, MathF.Sin(at * MathF.PI)), 0, 1) { Creator = this, Time = 0.45f, UnscaledTime = true }.Play();
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
