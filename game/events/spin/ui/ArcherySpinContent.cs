@@ -11,6 +11,7 @@ public sealed class ArcherySpinContent : SpinEventContent
 {
     private const float TargetY = 178;
     private const float BowY = -372;
+    private const float Range = 1060;
 
     internal readonly SceneObject _shootButton;
 
@@ -37,8 +38,8 @@ public sealed class ArcherySpinContent : SpinEventContent
             new SceneObject("Ground", new PaintedGround("things/archery/ground")).Fill(),
             new SceneObject("Fire", new Flame()).Size(10, 10).At(Anchor.Center, -264, -322),
             new SceneObject("Turning", content._target).Size(TargetBehaviour.Diameter, TargetBehaviour.Diameter).At(Anchor.Center, 0, TargetY),
-            new SceneObject("Bow", content._bow).Size(10, 10).At(Anchor.Center, 0, BowY),
-            new SceneObject("Snow", new Snow()).Fill(),
+            new SceneObject("Bow", content._bow).Size(720, Range).At(Anchor.Center, 0, BowY + (Range / 2) - BowBehaviour.GripAboveFoot),
+            new SceneObject("Snow", new Snow { CatchesPointer = false }).Fill(),
             new SceneObject("Prizes", content._prizes).Fill(),
             content._buttons, content._shootButton,
         }.Fill();

@@ -98,11 +98,7 @@ internal sealed class PrizeShow : Graphic
 
         if (_items.Count != 1 || now < _start + SecondsOfJump || now > _flight)
             return;
-        foreach (var (x, y, size) in Stars)
-        {
-            var light = 0.55f + (0.45f * MathF.Sin((float)(((now * 0.7) + (x * 0.013)) % 1 * Math.Tau)));
-            Sparkle.Star(painter, bounds.MidX + To.X + x, bounds.MidY + To.Y + y, size * light, SKColors.White);
-        }
+        TwinklingStars.Draw(painter, bounds.MidX + To.X, bounds.MidY + To.Y, Stars);
     }
 
     private void DrawPrize(Painter painter, SKRect bounds, int index, float jump, float flight)

@@ -10,12 +10,6 @@ internal sealed class Snow : Graphic
 
     private Pace _pace = new(15);
 
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        CatchesPointer = false;
-    }
-
     protected override void OnUpdate()
     {
         if (_pace.IsDue())
