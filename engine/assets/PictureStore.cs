@@ -54,7 +54,7 @@ public sealed class PictureStore : IDisposable
     /// <summary>Every picture is there when it is asked for, so that the same script gives the same screen shot.</summary>
     public bool IsImmediate { get; set; }
 
-    public long MemoryBound { get; set; } = 24 << 20;
+    public long MemoryBound { get; set; } = 20 << 20;
 
     public long MemoryUsed { get; private set; }
 

@@ -11,7 +11,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
 {
     private const int TrimsBetweenSweeps = 1800;
     // A screen with its world needs about so many pictures of the whole window.
-    private const int FullPictures = 11;
+    private const int FullPictures = 9;
 
     private readonly Dictionary<object, Entry> _entries = [];
     private readonly HashSet<object> _seenOnce = [];

@@ -173,13 +173,15 @@ public sealed class NetworkManager : INetworkManager
     private async Task<Answer> FetchAsync(HttpRequestMessage message)
     {
         using var work = OutsideWork.Begin();
+        // The game may have ended when the answer comes.
+        var serializer = GameMaster.Serializer;
         using var limit = new CancellationTokenSource(TimeLimit);
         try
         {
             using var sent = message;
             using var response = await ServerHttp.Client.SendAsync(message, limit.Token).ConfigureAwait(false);
             var body = await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false);
-            var reply = string.IsNullOrEmpty(body) ? null : GameMaster.Serializer.Deserialize<RequestResponse>(body);
+            var reply = string.IsNullOrEmpty(body) ? null : serializer.Deserialize<RequestResponse>(body);
             return new Answer((int)response.StatusCode, body, reply, response.IsSuccessStatusCode ? null : response.ReasonPhrase ?? "");
         }
         catch (OperationCanceledException)

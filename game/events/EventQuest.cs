@@ -62,6 +62,9 @@ public sealed class EventQuestRequirement(int eventId, EventQuestRequirementMode
 
     public double ReqValue => Counters.Sum(static counter => counter.Required);
 
+    /// <summary>How many things it asks for.</summary>
+    public int NumberOfParts => Counters.Count();
+
     private IEnumerable<(string Tag, double Required, double Reached)> Counters => EventQuestRule.Of(Data, Progress);
 
     /// <summary>1 is done.</summary>

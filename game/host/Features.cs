@@ -36,6 +36,7 @@ internal static class Features
         new SoulFeature(),
         new GluttonyFeature(),
         new EventsFeature(),
+        new DotsFeature(),
         new FriendsFeature(),
         new EventLogFeature(),
         new SpinFeature(),

@@ -25,6 +25,7 @@ public sealed class LiveNode
     private string? _json;
     private ImmutableSortedDictionary<string, LiveNode>? _children;
     private (LiveQuery Query, string Json)[] _lastSelection = [];
+    private Comparison? _lastComparison;
 
     private LiveNode(string? json, ImmutableSortedDictionary<string, LiveNode>? children)
     {
@@ -101,6 +102,18 @@ public sealed class LiveNode
         _lastSelection = [(query, json)];
         return json;
     }
+
+    /// <summary>The same for what has changed since an earlier state.</summary>
+    internal LiveDifference Compare(LiveQuery query, LiveNode before, Func<LiveDifference> compare)
+    {
+        if (_lastComparison is { } last && last.Query == query && last.Before.TryGetTarget(out var known) && known == before) return last.Difference;
+        var difference = compare();
+        // Each state would hold the one before it, and so on for ever.
+        _lastComparison = new Comparison(query, new WeakReference<LiveNode>(before), difference);
+        return difference;
+    }
+
+    private sealed record Comparison(LiveQuery Query, WeakReference<LiveNode> Before, LiveDifference Difference);
 
     private static LiveNode Value(string json) => new(json, Childless);
 

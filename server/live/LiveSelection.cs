@@ -40,6 +40,20 @@ internal sealed class LiveSelection
     public string JsonOf(LiveNode node) =>
         _query == LiveQuery.All || node.IsValue ? node.Json : node.Select(_query, () => LiveNode.Write(Of(node)));
 
+    /// <summary>What has changed among the chosen children since an earlier state.</summary>
+    public LiveDifference Compare(LiveNode before, LiveNode now) => now.Compare(_query, before, () =>
+    {
+        var known = Of(before).ToDictionary();
+        var changed = new List<LiveChild>();
+        string? after = null;
+        foreach (var (key, child) in Of(now))
+        {
+            if (!known.Remove(key, out var old) || (old != child && old.Json != child.Json)) changed.Add(new LiveChild(key, child.Json, after));
+            after = key;
+        }
+        return new LiveDifference([.. changed], [.. known.Keys]);
+    });
+
     private Rank RankOf(KeyValuePair<string, LiveNode> child) => _query.Order switch
     {
         LiveOrder.Key => new Rank(Kind.Text, 0, child.Key),
@@ -81,3 +95,6 @@ internal sealed class LiveSelection
         }
     }
 }
+
+/// <param name="Changed">New ones too, in their order.</param>
+internal sealed record LiveDifference(LiveChild[] Changed, string[] Removed);

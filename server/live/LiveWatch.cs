@@ -8,7 +8,6 @@ internal sealed class LiveWatch(LiveListener listener)
     private readonly LiveSelection _selection = new(listener.Query);
     private LiveNode? _node;
     private string? _value;
-    private Dictionary<string, LiveNode> _children = [];
 
     public int Id => listener.Id;
 
@@ -21,9 +20,9 @@ internal sealed class LiveWatch(LiveListener listener)
     /// <summary>The difference to the state before; null when this listener sees none.</summary>
     public LiveUpdate? Advance(LiveNode tree)
     {
-        var isFirst = _node == null;
+        var before = _node;
         _node = tree.At(Path);
-        return IsByChild ? AdvanceChildren(_node, isFirst) : AdvanceValue(_node, isFirst);
+        return IsByChild ? AdvanceChildren(before, _node) : AdvanceValue(_node, before == null);
     }
 
     private LiveUpdate? AdvanceValue(LiveNode node, bool isFirst)
@@ -34,21 +33,11 @@ internal sealed class LiveWatch(LiveListener listener)
         return new LiveUpdate(Id) { IsComplete = isFirst, Value = value };
     }
 
-    private LiveUpdate? AdvanceChildren(LiveNode node, bool isFirst)
+    private LiveUpdate? AdvanceChildren(LiveNode? before, LiveNode node)
     {
-        var children = new Dictionary<string, LiveNode>();
-        var changed = new List<LiveChild>();
-        string? after = null;
-        foreach (var (key, child) in _selection.Of(node))
-        {
-            if (!_children.Remove(key, out var old) || (old != child && old.Json != child.Json)) changed.Add(new LiveChild(key, child.Json, after));
-            children[key] = child;
-            after = key;
-        }
-        string[] removed = [.. _children.Keys];
-        _children = children;
-        return isFirst || changed.Count + removed.Length > 0
-            ? new LiveUpdate(Id) { IsComplete = isFirst, Children = [.. changed], Removed = removed }
+        var (changed, removed) = _selection.Compare(before ?? LiveNode.Nothing, node);
+        return before == null || changed.Length + removed.Length > 0
+            ? new LiveUpdate(Id) { IsComplete = before == null, Children = changed, Removed = removed }
             : null;
     }
 }

@@ -15,6 +15,10 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
     internal sealed class Welcome
     {
         public string Sender { get; set; } = "";
+
+        /// <summary>Which of those who speak in the game he is.</summary>
+        public int Npc { get; set; }
+
         public string Message { get; set; } = "";
         public RewardModel Package { get; set; } = new();
     }
@@ -90,6 +94,7 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
         {
             DevMessage = true,
             Sender = welcome.Sender,
+            SenderAvatar = welcome.Npc,
             Message = welcome.Message,
             ItemIds = welcome.Package.Items.ConvertAll(static item => item.TemplateId),
             ItemAmounts = welcome.Package.Items.ConvertAll(static item => (long)item.Amount),

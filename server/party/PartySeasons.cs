@@ -35,6 +35,7 @@ internal static class PartySeasons
                 Letters.Send(call, member, new MailboxMessage
                 {
                     DevMessage = true,
+                    Sender = "The kitchen",
                     Message = $"{guild.Name} cooked its way to place {place + 1} last season. The kitchen is proud, and this is yours.",
                     ItemIds = [.. goods.Select(static item => item.TemplateId)],
                     ItemAmounts = [.. goods.Select(static item => (long)item.Amount)],

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using TarvelLogic;
+using Tarvello.Live;
 
 namespace Tarvello.Server.Tests;
 
@@ -31,6 +32,22 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
         var client = new GameClient(http, deviceId);
         client.UserId = (await client.GetAsync("connectDevice")).RawData!;
         return client;
+    }
+
+    /// <summary>His line to the live database, which outlives restarts.</summary>
+    /// <param name="post">Where his handlers run; none calls them at once.</param>
+    public LiveClient Listen(ServerProcess server, Action<Action>? post = null)
+    {
+        var line = new LiveClient(new LiveClientOptions
+        {
+            Server = () => server.Address,
+            Headers = () => new Dictionary<string, string> { ["deviceId"] = deviceId, ["userId"] = UserId },
+            Post = post ?? (static action => action()),
+            // However busy the machine is.
+            LongestCall = TimeSpan.FromMinutes(2),
+        });
+        line.Start();
+        return line;
     }
 
     public async Task<UserModel> LogInAsync() => (await GetAsync("users/login")).User!;

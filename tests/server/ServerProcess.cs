@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tarvello.Live;
 
 namespace Tarvello.Server.Tests;
 
@@ -58,22 +57,6 @@ internal sealed class ServerProcess : IDisposable
         Address = new Uri(line.Split(' ')[2]);
         Http?.Dispose();
         Http = new HttpClient { BaseAddress = new Uri(Address, "api/") };
-    }
-
-    /// <summary>A player's line to the live database, which outlives restarts.</summary>
-    /// <param name="post">Where his handlers run; none calls them at once.</param>
-    public LiveClient Connect(GameClient player, Action<Action>? post = null)
-    {
-        var line = new LiveClient(new LiveClientOptions
-        {
-            Server = () => Address,
-            Headers = () => new Dictionary<string, string> { ["deviceId"] = player.DeviceId, ["userId"] = player.UserId },
-            Post = post ?? (static action => action()),
-            // However busy the machine is.
-            LongestCall = TimeSpan.FromMinutes(2),
-        });
-        line.Start();
-        return line;
     }
 
     /// <summary>Ends the process without a warning, as a power cut would. Whoever is still talking to it gets no answer any more.</summary>

@@ -70,6 +70,14 @@ public sealed class CardGame(int eventId, EventCardsBackendConfig? model) : Data
     /// <param name="onFinish">Hears whether there is a new board.</param>
     public async void ResetBoard(Action<bool> onFinish)
     {
+        if (!GameManager.Backend.IsLoggedIn)
+        {
+            // Sent later, the call would sweep away a board that has been opened meanwhile.
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+            onFinish(false);
+            return;
+        }
+
         if (IsBoardPrepared && !IsAnythingRevelead)
         {
             AlertManager.Show("ALERT_NOTHING_WAS_REVEALED_CARDBOARD");

@@ -66,7 +66,7 @@ public sealed class EventQuestSlotBehaviour : Component, IListCell
     }
 
     /// <summary>Each thing that the quest asks for has a line of its own.</summary>
-    public static float HeightOf(EventQuest quest, bool isLarge) => (isLarge ? ReadyHeight : Height) + (Math.Max(0, LinesOf(quest) - (isLarge ? 1 : 2)) * Line);
+    public static float HeightOf(EventQuest quest, bool isLarge) => (isLarge ? ReadyHeight : Height) + (Math.Max(0, quest.Requirement.NumberOfParts - (isLarge ? 1 : 2)) * Line);
 
     public void ScrollCellIndex(int index, object data)
     {
@@ -104,8 +104,6 @@ public sealed class EventQuestSlotBehaviour : Component, IListCell
             _scene.Box.Position = _scene.Box.Position with { X = Drift * MathF.Sin((float)(Time.UnscaledNow / SecondsOfDrift % 1 * Math.Tau)) };
     }
 
-    private static int LinesOf(EventQuest quest) => quest.Requirement.ToString().Count(static sign => sign == '\n');
-
     private static void DrawFade(SKCanvas canvas, SKSize size)
     {
         using var fade = SKShader.CreateLinearGradient(default, new SKPoint(size.Width, 0), [Card.Fill.WithAlpha(0), Card.Fill], SKShaderTileMode.Clamp);
@@ -122,7 +120,7 @@ public sealed class EventQuestSlotBehaviour : Component, IListCell
         _requirement.Style = _requirement.Style with { Outline = _isLarge ? 3 : 0 };
         if (_isLarge)
         {
-            var more = Math.Max(0, LinesOf(_quest!) - 1) * Line;
+            var more = Math.Max(0, _quest!.Requirement.NumberOfParts - 1) * Line;
             _scene.FillTop(430, -70, -12, -12);
             name.FillBottom(40, 102 + more, 24, 250);
             requirement.FillBottom(26 + more, 74, 24, 250);

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A painted place that covers its whole rectangle; what does not fit is cut off on both sides.</summary>
+/// <summary>
+/// A painted place as wide as its rectangle, so that things on it keep their places. In a high window its uppermost and lowest line go
+/// on, in a low one they are cut off.
+/// </summary>
 internal sealed class PaintedGround(string picture) : Graphic
 {
     protected override void Draw(Painter painter, SKRect bounds)
@@ -11,9 +14,16 @@ internal sealed class PaintedGround(string picture) : Graphic
             return;
         painter.Cached(isFitting ? picture : (picture, image.UniqueId), bounds, (canvas, size) =>
         {
-            var scale = Math.Max(size.Width / image.Width, size.Height / image.Height);
-            var (width, height) = (image.Width * scale, image.Height * scale);
-            canvas.DrawImage(image, SKRect.Create((size.Width - width) / 2, (size.Height - height) / 2, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            var height = image.Height * size.Width / image.Width;
+            var top = (size.Height - height) / 2;
+            var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+            if (top > 0)
+            {
+                canvas.DrawImage(image, SKRect.Create(image.Width, 1), SKRect.Create(size.Width, top + 1), smooth);
+                canvas.DrawImage(image, SKRect.Create(0, image.Height - 1, image.Width, 1), SKRect.Create(0, size.Height - top - 1, size.Width, top + 1), smooth);
+            }
+
+            canvas.DrawImage(image, SKRect.Create(0, top, size.Width, height), smooth);
         });
     }
 }

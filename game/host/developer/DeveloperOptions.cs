@@ -208,6 +208,8 @@ public sealed partial class DeveloperOptions : INotifyPropertyChanged
 
     public void Show() => Screens.Open(PopupToShow);
 
+    public void PlayDots() => Screens.Open(PopAbleType.Dots);
+
     public void TestBuy() => GameManager.Shop.Buy(ProductId, OfferId, OfferType);
 
     public void TestModifiers() => EngineLog.Warning(DescribeIncomeModifiers());

@@ -45,15 +45,17 @@ public sealed class ChatMessageModel
 
     public double GetTimestampInSeconds() => Ts / 1000;
 
-    /// <summary>The name as marked-up text, with the tag in a colour that can be read there.</summary>
+    /// <summary>The sender's own name, without the tag.</summary>
+    [JsonIgnore]
+    public string Name => Nick[NameBegin..] is { } name && !string.IsNullOrWhiteSpace(name) ? name : GameManager.Language.Get("UNREGISTERED_USER");
+
+    private int NameBegin => Nick.StartsWith(TagBegin, StringComparison.Ordinal) && Nick.IndexOf(TagEnd, StringComparison.Ordinal) is > 0 and var end ? end + TagEnd.Length : 0;
+
+    /// <summary>Tag and name as marked-up text, the tag in a colour that can be read there.</summary>
     public string GetNick(string tagColor)
     {
-        var end = Nick.StartsWith(TagBegin, StringComparison.Ordinal) ? Nick.IndexOf(TagEnd, StringComparison.Ordinal) : -1;
-        var name = end < 0 ? Nick : Nick[(end + TagEnd.Length)..];
-        if (string.IsNullOrWhiteSpace(name))
-            name = GameManager.Language.Get("UNREGISTERED_USER");
-        var tag = end < 0 ? "" : $"<color={tagColor}>{Markup.Quote(Nick[TagBegin.Length..end])}</color> ";
-        return tag + TextIcons.Illustrate(Markup.Quote(name));
+        var tag = NameBegin == 0 ? "" : $"<color={tagColor}>{Markup.Quote(Nick[TagBegin.Length..(NameBegin - TagEnd.Length)])}</color> ";
+        return tag + TextIcons.Illustrate(Markup.Quote(Name));
     }
 
     public Dictionary<string, object> ToDict() => new()
@@ -62,10 +64,18 @@ public sealed class ChatMessageModel
     };
 
     /// <summary>The sender's profile; none when it can't be had.</summary>
-    public async void GetUser(Action<SafeUser?>? action)
+    public void GetUser(Action<SafeUser?>? action)
     {
-        if (_user == null && await new GetProfileRequest(UserId).AskAsync<SafeUserModel>() is { } profile)
-            _user = new SafeUser(profile);
-        action?.Invoke(_user);
+        if (_user != null)
+        {
+            action?.Invoke(_user);
+            return;
+        }
+
+        GameManager.Backend.Users.GetProfile(UserId, user =>
+        {
+            _user = user;
+            action?.Invoke(user);
+        }, withAlerts: true);
     }
 }

@@ -188,9 +188,5 @@ public sealed partial class Guilds
         return false;
     }
 
-    private static async Task<RequestResponse?> Ask(Request request)
-    {
-        using (InputBlocker.While())
-            return await request.AskAsync();
-    }
+    private static Task<RequestResponse?> Ask(Request request) => request.AskAloneAsync();
 }

@@ -176,11 +176,7 @@ public sealed partial class Mailbox
         return !string.IsNullOrEmpty(guildId);
     }
 
-    private static async Task<RequestResponse?> Ask(Request request)
-    {
-        using (InputBlocker.While())
-            return await request.AskAsync();
-    }
+    private static Task<RequestResponse?> Ask(Request request) => request.AskAloneAsync();
 
     private MailboxMessage? Find(int number, string withoutLetters)
     {

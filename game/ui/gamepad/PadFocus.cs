@@ -100,7 +100,7 @@ internal sealed class PadFocus : Component
 
     private void Use(bool isInUse)
     {
-        if (isInUse && !_isInUse && !_wasExplained && GameManager.IsPlaying)
+        if (isInUse && !_isInUse && !_wasExplained && Gamepad.IsConnected && GameManager.IsPlaying)
         {
             _wasExplained = true;
             AlertManager.Show("GAMEPAD_HELP");
@@ -123,11 +123,23 @@ internal sealed class PadFocus : Component
     private void Go(Vector2 way)
     {
         if (Input.IsPointerDown)
+        {
+            DrawOn(way);
             return;
+        }
+
         if (way.Y == 0 && _chosen?.Get<Slider>() is { CanInteract: true } slider)
             slider.Value += way.X * (slider.IsWhole ? 1 : 0.1f);
         else
             Move(way, mayScroll: true);
+    }
+
+    private void DrawOn(Vector2 way)
+    {
+        if (_chosen?.Get<IDrawnAlong>() == null || _map.FindNext(_chosen, _place, way) is not { } next || next.Get<IDrawnAlong>() == null)
+            return;
+        Choose(next);
+        Point((_place.Min + _place.Max) / 2);
     }
 
     private void Move(Vector2 way, bool mayScroll)

@@ -76,4 +76,5 @@ public enum PopAbleType
     DoNotSellMyData = 74,
     VipOffer = 75,
     VipOfferStarterPack = 76,
+    Dots = 1001,
 }

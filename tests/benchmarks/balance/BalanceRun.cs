@@ -61,6 +61,7 @@ internal static class BalanceRun
         var greedy = Habit.All.ToDictionary(static habit => habit.Name, habit => PlayAsync(habit.Name, Difference.AllOffers));
         var inGuild = PlayAsync(Habit.Evening.Name, Difference.InGuild);
         var inMine = PlayAsync(Habit.Evening.Name, Difference.InMine);
+        var inEvents = PlayAsync(Habit.Evening.Name, Difference.InEvents);
         var bounds = new Bounds();
 
         Console.WriteLine("Day on which an eon is first reached (average over five ways to choose the moment of a big bang)\n");
@@ -99,6 +100,7 @@ internal static class BalanceRun
         bounds.Check("evening: sooner in a guild, %", 100 * (1 - (DayOf(await inGuild, LastEon) / day)), 5, 35);
         bounds.Check("evening: the last eon in a guild, earliest day", (await inGuild).Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)), 20, LastDay);
         bounds.Check("evening: sooner by mine and soul, %", 100 * (1 - (DayOf(await inMine, LastEon) / day)), 5, 25);
+        bounds.Check("evening: sooner by events, %", 100 * (1 - (DayOf(await inEvents, LastEon) / day)), 5, 25);
         var bang = await first;
         bounds.Check("the first big bang pays after so many hours of play", bang.HoursUntilItPays, 1.5, 4);
         var worth = bang.Worth.OrderBy(static eon => eon.Key).Select(static eon => eon.Value).ToArray();

@@ -15,6 +15,7 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
 
     private readonly IOffering[] _offerings = difference == Difference.AllOffers ? IOffering.CreateAll() : [];
     private readonly Underground _underground = new();
+    private readonly EventLife _events = new();
     private readonly List<Gift> _gifts = [];
     private double _offered;
     private double _playedBefore;
@@ -48,6 +49,8 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
             GuildLife.Come((int)diary.Today());
         if (difference == Difference.InMine)
             _underground.Come(diary.Today());
+        if (difference == Difference.InEvents)
+            _events.Come(diary.Today());
         foreach (var offering in _offerings)
             _offered += offering.Visit();
         foreach (var item in GameManager.Player.GetInventory().GetItems().ToArray())

@@ -45,4 +45,7 @@ internal enum Difference
 
     /// <summary>Digs in the mine and enhances his soul, see <see cref="Underground"/>.</summary>
     InMine,
+
+    /// <summary>Takes part in every event, see <see cref="EventLife"/>.</summary>
+    InEvents,
 }

@@ -118,14 +118,14 @@ internal static class ServerStrangers
     {
         for (var speaker = 0; !end.IsCancellationRequested; speaker++)
         {
-            await using var line = server.Connect(StoredPlayers.Player(server, 50_000 + speaker));
+            await using var line = StoredPlayers.Player(server, 50_000 + speaker).Listen(server);
             await line.GetReference(Visitor.Chat).Push().WriteAsync(new { Msg = new string('"', 500) });
         }
     }
 
     private static LiveClient Listen(ServerProcess server, GameClient who, int count)
     {
-        var line = server.Connect(who);
+        var line = who.Listen(server);
         for (var i = 0; i < count; i++) line.GetReference(Visitor.Chat).LimitToLast(50 - i % 5).ValueChanged += static (_, _) => { };
         return line;
     }

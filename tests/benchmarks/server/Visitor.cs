@@ -36,7 +36,7 @@ internal sealed class Visitor(ServerProcess server, GameClient game)
     public async Task ListenAsync()
     {
         var listening = new TaskCompletionSource();
-        _live = server.Connect(game);
+        _live = game.Listen(server);
         _live.GetReference(Chat).ValueChanged += (_, _) =>
         {
             if (!listening.TrySetResult()) _heard.TrySetResult();

@@ -38,7 +38,7 @@ public sealed class MiniGameScreenTests : IDisposable
         for (var round = 1; round < 3; round++)
         {
             _game.Tap("Start/Play");
-            Assert.False(_game.IsShown("Head/Plate"));
+            Assert.False(_game.IsShown("Event/Head/Plate"));
             Score(id, 3);
             End(id);
             // Everything stands still first, and whoever still taps takes nothing.
@@ -50,7 +50,7 @@ public sealed class MiniGameScreenTests : IDisposable
             Assert.Equal("3", _game.Text("Result/Figure"));
             _game.Tap("Result/Claim");
             Assert.Equal(Enumerable.Repeat("3 False", round), _sent);
-            Assert.True(_game.IsShown("Head/Plate") && _game.IsShown("Start/Play"));
+            Assert.True(_game.IsShown("Event/Head/Plate") && _game.IsShown("Start/Play"));
         }
 
         Assert.Equal(1000, Gems);
@@ -63,9 +63,9 @@ public sealed class MiniGameScreenTests : IDisposable
         _game.Show(PopAbleType.EventPopup, id);
         _game.Tap("Start/Play");
         Score(id, 7);
-        _game.Tap("Head/Close", 1.5);
+        _game.Tap("Event/Head/Close", 1.5);
         Assert.Equal("7", _game.Text("Result/Figure"));
-        _game.Tap("Head/Close", 1);
+        _game.Tap("Event/Head/Close", 1);
         Assert.Equal(["7 False"], _sent);
         Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.EventPopup));
         Assert.False(Scenes.IsLoaded(FlightScene.Name) || Scenes.IsLoaded(GallopScene.Name));
@@ -74,11 +74,44 @@ public sealed class MiniGameScreenTests : IDisposable
         _game.Show(PopAbleType.EventPopup, id);
         _game.Tap("Start/Autoplay", 0.5);
         Assert.Equal(950, Gems);
-        _game.Tap("Head/Close", 1.5);
+        _game.Tap("Event/Head/Close", 1.5);
         Assert.InRange(int.Parse(_game.Text("Result/Figure")), 12, 24);
         _game.Tap("Result/Claim", 1);
         Assert.Equal(2, _sent.Count);
         Assert.Equal(950, Gems);
+    }
+
+    /// <summary>Escape closes everything at once, whatever goes on.</summary>
+    [Theory]
+    [MemberData(nameof(Both))]
+    public void WhoEscapesLosesNothingAndGetsNothingTwice(int id)
+    {
+        foreach (var (moment, isScored) in new (Action, bool)[]
+        {
+            (static () => { }, false),
+            (() => _game.Tap("Start/Play"), false),
+            (() => Play(5), true),
+            (() => { Play(5); End(id); _game.Wait(0.1); }, true),
+            (() => { Play(5); End(id); _game.Wait(1.5); }, true),
+            (() => { Play(5); End(id); _game.Wait(1.5); _game.Tap("Result/Claim"); }, true),
+            (() => _game.Tap("Start/Autoplay"), true),
+        })
+        {
+            _sent.Clear();
+            _game.Show(PopAbleType.EventPopup, id);
+            moment();
+            Input.ReportKey(Key.Escape, true);
+            Input.ReportKey(Key.Escape, false);
+            _game.Wait(1);
+            Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.EventPopup));
+            Assert.Equal(isScored ? 1 : 0, _sent.Count);
+        }
+
+        void Play(int points)
+        {
+            _game.Tap("Start/Play");
+            Score(id, points);
+        }
     }
 
     [Theory]

@@ -77,6 +77,43 @@ public sealed class SkillGameTests
         Assert.True(bird.Rise > 500);
     }
 
+    /// <summary>Before a round the gamepad's A taps what is chosen, and during it the whole window.</summary>
+    [Fact]
+    public void AGamepadBeginsAndFlies()
+    {
+        Runtime.Start();
+        Screen.SetPixels(720, 1280);
+        Scenes.Keep(MiniGameSamples.FlyerStart());
+        Gamepad.ReportConnection(true);
+        Wait(2);
+        for (var tries = 0; tries < 10 && !PadFocus.Chosen!.Path.Contains("Play", StringComparison.Ordinal); tries++)
+            Press(PadButton.Down);
+        Press(PadButton.A);
+        var bird = Scenes.Root.GetInChildren<BirdBehaviour>().Single();
+        Assert.True(FlappyManager.Instance!.IsGameRunning());
+        Wait(0.3);
+        Assert.True(bird.Rise < 0);
+        Press(PadButton.A);
+        Assert.True(bird.Rise > 100);
+        Assert.True(GameMaster.PopupManager.IsOpened(PopAbleType.EventPopup));
+        Runtime.Shutdown();
+        GameManager.Forget();
+
+        static void Press(PadButton button)
+        {
+            Gamepad.ReportButton(button, true);
+            Wait(0.05);
+            Gamepad.ReportButton(button, false);
+            Wait(0.1);
+        }
+
+        static void Wait(double seconds)
+        {
+            for (; seconds > 0; seconds -= 1 / 60.0)
+                Runtime.Step(1 / 60.0);
+        }
+    }
+
     [Fact]
     public void ARoundWaitsWhileThePlayerIsAway()
     {

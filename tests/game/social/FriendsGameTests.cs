@@ -99,4 +99,39 @@ public sealed class FriendsGameTests
         game.Until(() => panel._scroll.Items.Count == 1, "He doesn't leave the screen.");
         Assert.Empty(game.Errors);
     }
+    /// <summary>The way from a gift in the bag. Two who ask each other are friends at once.</summary>
+    [Fact]
+    public void AGiftFindsAllWhoMayGetIt()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+        // The day's tasks are dealt first.
+        game.Wait(6);
+        GameManager.Pocket.Premium.Initialize(100);
+        foreach (var name in new[] { "Tikta", "Rusty" })
+        {
+            var other = OtherPlayer.Join(name);
+            other.Get("users/mailbox/inviteUserToFriends", ("receiverId", GameManager.Backend.LoggedInUser!.UserId));
+            Friends.InviteFriend(other.Id, null);
+            game.Until(() => Friends.IsFriend(other.Id), "Both want it, and yet nothing comes of it.");
+        }
+
+        var bag = GameManager.Player.GetInventory();
+        bag.AddItem(442, 3, 0);
+        Item.Create(1, 442)!.ItemAction();
+        game.Until(static () => GameMaster.PopupManager.GetCurrentPopup<UserListPopupBehaviour>()?._scroll.Items.Count == 3, "Nobody stands at the ribbon.");
+        var people = GameMaster.PopupManager.GetCurrentPopup<UserListPopupBehaviour>()!;
+        people.OnClickAll();
+        game.Until(() => bag.GetAmount(442) == 1, "Not everybody gets one.");
+        game.Wait(1);
+        Assert.Equal((75, 2, 2U), (GameManager.Pocket.Premium.Amount, GameManager.Player.DailyTasksProgress![TaskType.SendGift], GameManager.Player.NumberOfGiftsSended));
+
+        // Whoever has one waits for the next, and nothing is paid for nobody.
+        var row = people._scroll.Cells[1].GetInChildren<UserListSlotBehaviour>().Single();
+        Assert.Equal((true, false), (row._cooldownGo.IsActive, row.chooseButton.IsEnabled));
+        people.OnClickAll();
+        game.Wait(1);
+        Assert.Equal((75, 1), (GameManager.Pocket.Premium.Amount, bag.GetAmount(442)));
+        Assert.Empty(game.Errors);
+    }
 }

@@ -16,8 +16,8 @@ public sealed class ChatTests
     {
         using var server = await ServerProcess.StartAsync();
         var (rude, kind) = (await server.JoinAsync("Rude"), await server.JoinAsync("Kind"));
-        await using var his = server.Connect(rude);
-        await using var theirs = server.Connect(kind);
+        await using var his = rude.Listen(server);
+        await using var theirs = kind.Listen(server);
         await Say(his, Everybody, "Boo.");
         await Say(theirs, Everybody, "Hello.");
         var reporters = new List<GameClient>();
@@ -50,8 +50,8 @@ public sealed class ChatTests
         var (leader, member) = (await server.JoinAsync("Leader"), await server.JoinAsync("Member"));
         var guild = (await leader.FoundAsync("The guild")).Guild().GuildId;
         await member.AskAsync("join", "guildId", guild);
-        await using var his = server.Connect(member);
-        await using var theirs = server.Connect(leader);
+        await using var his = member.Listen(server);
+        await using var theirs = leader.Listen(server);
         var chat = "Chats/Messages/" + guild;
         await Say(his, chat, "Boo.");
         await Say(theirs, chat, "Out.");

@@ -31,7 +31,7 @@ public sealed class EventBasicsTests : EventWorld
         Assert.Equal([4], again.EventProgress!.Progress[Archery].ClaimedQuests!);
         (player.RequestId, player.IsKept) = (null, false);
         Assert.Equal((409, 200), (await ClaimAsync(4), await ClaimAsync(6)));
-        Assert.Equal(4, (await player.LogInAsync()).Inventory.ItemIdToAmount[Arrow]);
+        Assert.Equal(2, (await player.LogInAsync()).Inventory.ItemIdToAmount[Arrow]);
 
         // The next run begins anew.
         BeginRun(Archery);
@@ -51,7 +51,7 @@ public sealed class EventBasicsTests : EventWorld
         Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs);
         var late = await ActAsync(player, Archery, "collectWorldItem");
         Assert.Equal((409, null), ((int)late.Status, late.Reward));
-        Assert.Contains(late.EventsCalendar!, one => one.Id == 1 && one.StartTs <= Now && one.EndTs > Now);
+        Assert.Contains(late.EventsCalendar!, one => one.Id == Archery && one.EndTs == Now);
         player.EventId = null;
         Assert.Equal(400, (int)(await player.GetAsync("users/newEvents/collectWorldItem")).Status);
 
@@ -85,12 +85,12 @@ public sealed class EventBasicsTests : EventWorld
     {
         var player = await JoinAsync("tidy");
         BeginRun(Archery, hours: 30);
-        var first = await OpenAsync(5);
+        var first = await OpenAsync(3);
         Assert.Contains(first.Reward!.Items, static item => item.TemplateId == Arrow);
         Assert.Equal(1, Owned(first, Arrow));
-        Assert.Equal((ResponseStatus.Ok, null), ((await OpenAsync(5)).Status, (await OpenAsync(5)).Reward));
+        Assert.Equal((ResponseStatus.Ok, null), ((await OpenAsync(3)).Status, (await OpenAsync(3)).Reward));
         Clock.Now += TimeSpan.FromDays(1);
-        Assert.Equal(2, Owned(await OpenAsync(5), Arrow));
+        Assert.Equal(2, Owned(await OpenAsync(3), Arrow));
         Assert.Equal(404, (int)(await OpenAsync(6)).Status);
 
         Task<RequestResponse> OpenAsync(int chest) => player.GetAsync("/users/eventsProgress/claimDailyTaskMilestone", ("milestoneId", $"{chest}"));

@@ -16,7 +16,7 @@ internal sealed class PartyWorld(ServerProcess server) : IAsyncDisposable
 
     public Guest Seat(GameClient player, string guildId)
     {
-        var line = server.Connect(player, _main.Post);
+        var line = player.Listen(server, _main.Post);
         var guest = new Guest(player, line);
         _main.Run(() =>
         {

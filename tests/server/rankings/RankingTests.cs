@@ -50,6 +50,43 @@ public sealed class RankingTests
             Assert.Equal(400, (int)(await ann.GetAsync("leaderboards/getLeaderboard", ("rankType", wrong))).Status);
     }
 
+    [Fact]
+    public async Task WhoIsNotAmongTheFirstLearnsHisPlace()
+    {
+        using var server = await ServerProcess.StartAsync("2030-05-03T12:04:00Z", Crowd);
+        var ann = await server.JoinAsync("Ann");
+        await ann.PostAsync("users/reportScore", ("rankType", "experience"), ("score", "40"), ("powder", "1"), ("extraExpModifier", "0"));
+        var players = await BoardAsync(ann, "experience");
+        Assert.Equal((101, "Crowd 1", 1, 100), (players.Ranking.Count, players.Ranking[0].NickName, players.Ranking[0].Rank, players.Ranking[99].Rank));
+        Assert.Equal(("Ann", 40.0, 151), (players.Ranking[100].NickName, players.Ranking[100].Score, players.Ranking[100].Rank));
+
+        // Of two events the younger one is shown.
+        var inEvent = await BoardAsync(ann, "event");
+        Assert.Equal(("event", 100, "Crowd 1"), (inEvent.Type, inEvent.Ranking.Count, inEvent.Ranking[0].NickName));
+
+        await ann.FoundAsync("The late ones");
+        await ann.AskAsync("openGuildParty");
+        await ann.PostAsync("users/guilds/insertIngredient", ("itemId", "3"), ("itemAmount", "10"), ("isBoosted", "false"));
+        Assert.EndsWith("100. Crowd 100 900, 151. The late ones 0", await GuildsAsync(ann, "guild-experience"));
+        Assert.EndsWith("100. Crowd 100 900, 151. The late ones 10", await GuildsAsync(ann, "guild-party", ("partySeason", "2")));
+    }
+
+    /// <summary>150 players and as many guilds, who have 999 points and less. The server begins its second season when the test opens it.</summary>
+    private static async Task Crowd(string folder)
+    {
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder });
+        server.Database.Write(static (store, _) =>
+        {
+            store.Run("create temp table crowd as with recursive n(i) as (select 1 union all select i + 1 from n where i < 150) select i, 'crowd' || i as id, 'Crowd ' || i as name from n");
+            store.Run("insert into users select id, json_object('User', json_object('UserId', id)), 1 from crowd");
+            store.Run("insert into profiles select id, '', 0, json_object('UserId', id, 'NickName', name), '', '' from crowd");
+            store.Run("insert into scores select 'experience', id, 1000 - i from crowd");
+            store.Run("insert into scores select 'event 001900000000', id, i from crowd union all select 'event 001903000000', id, 1000 - i from crowd");
+            store.Run("insert into guilds select id, '{}', 1, id, name, 1000 - i, 1, 0, json_object('GuildId', id, 'Name', name, 'Experience', 1000 - i) from crowd");
+            store.Run("insert into party_scores select 2, id, 1000 - i from crowd");
+        });
+    }
+
     private static async Task<LeaderboardModel> BoardAsync(GameClient player, string type) =>
         JsonConvert.DeserializeObject<LeaderboardModel>((await player.GetAsync("leaderboards/getLeaderboard", ("rankType", type))).RawData!)!;
 

@@ -227,17 +227,17 @@ export function heap(what, { rows, wide, size, seed = 3, step = 33 }) {
     const height = rows * step + 110, context = sheet(wide + 120, height), random = chance(seed);
     context.translate(wide / 2 + 60, height - 50);
     for (let row = rows - 1; row >= 0; row--) {
-        const half = wide / 2 * Math.sqrt(1 - (row / (rows + 0.6)) ** 2) - 20, count = Math.max(1, Math.round(half * 2 / 50));
+        const half = wide / 2 * (1 - (row / (rows + 0.5)) ** 1.5) ** 0.8 - 18, count = Math.max(1, Math.round(half * 2 / 50));
         for (let i = 0; i <= count; i++) {
             const x = count ? -half + 2 * half * i / count : 0, sag = (1 - (x / wide * 2) ** 2) * 12;
-            put(context, what, x + random.range(-5, 5), -row * step + sag + random.range(-3, 3), size, { turn: random.range(-0.5, 0.5) });
+            put(context, what, x + random.range(-10, 10), -row * step + sag + random.range(-6, 6), size * random.range(0.92, 1.06), { turn: random.range(-0.6, 0.6) });
         }
     }
     return thing(context.canvas, wide / 2 + 60, height - 50);
 }
 
 /** Twigs laid round and round: the lower half of a nest, or of a basket. Its zero is the middle of the opening. */
-export function bowl({ wide = 500, high = 96, open = 44, colours = ["#6b4430", "#8a5a3a", "#a8744a", "#c8935c"], front = true, seed = 8 }) {
+export function bowl({ wide = 500, high = 118, open = 46, colours = ["#6b4430", "#8a5a3a", "#a8744a", "#c8935c"], front = true, seed = 8 }) {
     const context = sheet(wide + 40, high + open + 60), random = chance(seed), half = wide / 2;
     context.translate(half + 20, open + 24);
     context.lineCap = "round";

@@ -134,6 +134,7 @@ export default async function (job) {
     await set.add("plume", await stored("1fab6", light({ low: "#c8b8f0" }), { size: 44, stands: false, saturate: 0, bright: 1.7, rim: 0 }));
     await nests(set);
     await set.add("key", arcade.key());
+    await set.add("dream", await stored("1f4a4", evening, { size: 70, stands: false, rim: 0 }));
     await set.add("moon", moon());
     await set.add("lid-bird", arcade.lid("#eceaf2"), { whole: true });
     await set.finish();

@@ -29,6 +29,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private readonly SceneObject _foot;
     private readonly SceneObject _light;
     private readonly HashSet<Quest> _unfinished = [];
+    private float _roomForEvents;
     private bool _isEventTabSelected;
     private bool _isStale;
     private double _changesAfter;
@@ -120,6 +121,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         if (!_isEventTabSelected)
             return;
         _eventQuestsScroll.Replace(quests);
+        _roomForEvents = quests.Count == 0 ? RoomForNotice : quests.Sum(quest => HeightOfEvent(quest) + EventGap);
         // A tap meant for a row must not reach the one that has taken its place in this very frame.
         if (CanvasGroup is { BlocksRaycasts: true } group)
             group.Refresh();
@@ -162,7 +164,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
-        var rows = _isEventTabSelected ? RoomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
+        var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
         SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows));
     }
 
@@ -181,8 +183,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         _loopVerticalScroll.Items is [var first, ..] && first == quest && ((Quest)quest).IsAbleToBeClaimed
             ? QuestCell.ReadyHeight
             : QuestCell.HeightOf((Quest)quest, _list.Box.Width - Sides - Sides);
-
-    private float RoomForEvents => _eventQuestsScroll.Items.Count == 0 ? RoomForNotice : _eventQuestsScroll.Items.Sum(quest => HeightOfEvent(quest) + EventGap);
 
     private float HeightOfEvent(object quest) =>
         EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());

@@ -39,7 +39,7 @@ internal static class CardSamples
                 return null;
             }).Use();
             if (over)
-                GameManager.Backend.NewEvents.TakeCalendar([]);
+                SpinSamples.End();
             if (then != null)
                 RoutineInvoker.RunAfterSeconds(0.4, () => then(GameMaster.PopupManager.GetCurrentPopup<EventPopup>()!.SceneObject.GetInChildren<CardGameEventContent>().First()));
         });

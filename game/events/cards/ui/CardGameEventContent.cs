@@ -16,15 +16,18 @@ public sealed class CardGameEventContent : EventPopupComponent
 
     internal readonly List<CardBehaviour> _cards;
     internal readonly ButtonLoader _resetButton;
-    internal readonly Label _carfDicoverPrice = new("", Look.Heading with { Size = 26, Align = TextAlign.Center });
+    internal readonly Label _carfDicoverPrice = new("", Look.Heading with { Size = 26, Align = TextAlign.Center, Outline = 3 });
     internal readonly VideoRewardButtonBehaviour _videoButton = new();
 
     private readonly SceneObject _board = new SceneObject("Board").Size(10, 10).At(Anchor.Center, 0, 30);
-    private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFE4C0").WithAlpha(0x78), 16, secondsPerTurn: 30).Create().Size(1100, 1100).At(Anchor.Center).Hidden();
-    private readonly SceneObject _sparkles = new SceneObject("Sparkles", new Sparkle(new SKRect(0, 0, 1, 1), 12) { CatchesPointer = false }).Size(360, 430).At(Anchor.Center).Hidden();
+    private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFE4C0").WithAlpha(0xB0), 16, secondsPerTurn: 30).Create().Size(1100, 1100).At(Anchor.Center).Hidden();
+    private readonly SceneObject _sparkles = new SceneObject("Sparkles", new TwinklingStars((-168, -148, 30), (172, -122, 26), (-176, 104, 22), (166, 152, 32), (-60, 216, 16)) { CatchesPointer = false }).Size(10, 10).At(Anchor.Center).Hidden();
 
     /// <summary>A stone is being opened, or the board is dealt.</summary>
     private bool _isBusy;
+
+    /// <summary>The stones lie on the table as the server knows them. Without a line to it there are none.</summary>
+    private bool _isPrepared;
 
     /// <summary>The stone that is opening, and what the player has not seen well yet.</summary>
     private CardBehaviour? _opening;
@@ -102,7 +105,7 @@ public sealed class CardGameEventContent : EventPopupComponent
 
     protected override void OnDisable()
     {
-        _isBusy = false;
+        FreeCards();
         _rays.Deactivate();
         _sparkles.Deactivate();
         var unseen = _unseen;
@@ -164,6 +167,7 @@ public sealed class CardGameEventContent : EventPopupComponent
         AudioManagerBehaviour.PlayPage();
         foreach (var card in _cards)
         {
+            card.Get<Button>()!.IsInteractable = false;
             card.Hide();
             card.MoveTo(Vector2.Zero, 0);
         }
@@ -177,13 +181,21 @@ public sealed class CardGameEventContent : EventPopupComponent
             foreach (var card in _cards)
                 card.MoveTo(card.Home, card.Index * SecondsBetweenCards);
             yield return Wait.RealSeconds(SecondsToGather + (_cards.Count * SecondsBetweenCards));
-            _isBusy = false;
+            FreeCards();
         }
+    }
+
+    private void FreeCards()
+    {
+        _isBusy = false;
+        foreach (var card in _cards)
+            card.Get<Button>()!.IsInteractable = true;
     }
 
     /// <summary>Every stone lies as the server knows it.</summary>
     private void Lie()
     {
+        _isPrepared = Game?.IsBoardPrepared == true;
         foreach (var place in _cards)
             place.Lie(Game is { IsBoardPrepared: true } game && game.GetCardByIndex(place.Index) is { IsDiscovered: true } card ? card.CreateItem() : null);
     }
@@ -192,6 +204,8 @@ public sealed class CardGameEventContent : EventPopupComponent
     {
         if (Game is not { } game)
             return;
+        if (!_isPrepared && game.IsBoardPrepared && !_isBusy)
+            Lie();
         var isActive = Event?.IsActive == true;
         _resetButton.IsEnabled = isActive;
         if (game.ResetItem is { } reset)

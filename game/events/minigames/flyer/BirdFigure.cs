@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -16,10 +17,13 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
 
     private readonly SceneObject _body = FlightScene.Art.Create("bird");
     private readonly SceneObject _legs = FlightScene.Art.Create("legs", 14, -164);
+    private readonly SceneObject _glow = new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFE4F0").WithAlpha(0x58))) { CatchesPointer = false }).Size(520, 520);
+    private readonly SceneObject _wake = new SceneObject("Wake", new Drawing(static (painter, bounds) => painter.Cached(nameof(_wake), bounds, DrawWake)) { CatchesPointer = false }).Size(190, 110).Stand(1, 0.9f, -84, -34);
+    private Pace _calm = new(24);
     private double _takeOff = double.PositiveInfinity;
     private float _turn;
 
-    public SceneObject Create() => new SceneObject("Figure", this) { _legs, _body }.Size(0, 0);
+    public SceneObject Create() => new SceneObject("Figure", this) { _glow, _wake, _legs, _body }.Size(0, 0);
 
     protected override void OnEnable()
     {
@@ -31,7 +35,10 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
     {
         var way = Math.Clamp((float)(Time.Now - _takeOff) / SecondsToTakeOff, 0, 1);
         way = way * way * (3 - (2 * way));
+        if (way == 0 && !_calm.IsDue())
+            return;
         _legs.SetActive(way == 0);
+        _wake.SetActive(way == 1);
         var size = OnItsFeet + ((InTheAir - OnItsFeet) * way);
         Box.Position = Vector2.Lerp(Perch, bird.Box.Position, way);
         if (way == 0)
@@ -51,5 +58,20 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
         var beat = since < SecondsOfBeat ? MathF.Sin(since / SecondsOfBeat * MathF.PI) : 0;
         Box.Scale = new Vector2(size * (1 + (0.05f * beat)), size * (1 - (0.12f * beat)));
         Box.Rotation = _turn * way;
+    }
+
+    /// <summary>Three lines of air behind its tail.</summary>
+    private static void DrawWake(SKCanvas canvas, SKSize size)
+    {
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4.5f, StrokeCap = SKStrokeCap.Round };
+        line.Shader = SKShader.CreateLinearGradient(default, new SKPoint(size.Width, 0), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(0xB0)], SKShaderTileMode.Clamp);
+        for (var i = 0; i < 3; i++)
+        {
+            using var way = new SKPathBuilder();
+            way.MoveTo(size.Width - 4 - (i * 10), 6 + (i * 18));
+            way.QuadTo(new SKPoint(size.Width * 0.6f, (size.Height * 0.62f) + (i * 12)), new SKPoint(4 + (i * 14), (size.Height * 0.7f) + (i * 14)));
+            using var path = way.Detach();
+            canvas.DrawPath(path, line);
+        }
     }
 }

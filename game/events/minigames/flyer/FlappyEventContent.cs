@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 
@@ -9,7 +10,7 @@ public sealed class FlappyEventContent : MiniGameHost
     private static readonly MiniGameLook Pictures = new(FlightScene.Art)
     {
         Hero = "bird", HeroSize = 0.97f, HeroMouth = new Vector2(128, 30), Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 78), SitsOnTop = true, Wound = new Vector2(-106, -12),
-        CreateStand = static () => FlightScene.Art.Create("neck-green", -146, -112, 2.1f, isMirrored: true),
+        CreateStand = static () => FlightScene.Art.Create("neck-green", -146, -128, 2.1f, isMirrored: true),
         CreateNight = FlightScene.CreateNight, CreateClosedEye = static () => FlightScene.Art.Create("lid-bird", 85, 54, 0.62f),
     };
 
@@ -39,9 +40,9 @@ public sealed class FlappyEventContent : MiniGameHost
         }.Size(0, 96).At(Anchor.Top, 0, -24));
     }
 
-    private protected override int? RunningScore => IsFlying ? _gameplayScore : null;
+    private protected override int RoundScore => _gameplayScore;
 
-    private bool IsFlying => _managerInstance is { IsDestroyed: false } manager && manager.IsGameRunning();
+    private protected override bool IsRoundRunning => _managerInstance is { IsDestroyed: false } manager && manager.IsGameRunning();
 
     public static SceneObject Create()
     {
@@ -57,7 +58,7 @@ public sealed class FlappyEventContent : MiniGameHost
 
     public void OnClickBeginButton()
     {
-        if (Event is not { } flight || !flight.IsActiveOrTold() || _managerInstance is not { IsDestroyed: false } || IsFlying || flight.MiniGame?.IsAbleToPlay() != true)
+        if (Event is not { } flight || !flight.IsActiveOrTold() || _managerInstance is not { IsDestroyed: false } || IsRoundRunning || flight.MiniGame?.IsAbleToPlay() != true)
             return;
         EventManager.OnFlappyRoundStarted.Invoke();
         EventManager.OnFlappyUiUpdated.Invoke();
@@ -88,7 +89,7 @@ public sealed class FlappyEventContent : MiniGameHost
     {
         base.OnUpdate();
         _waiting.SetActive(IsWaiting);
-        _flying.SetActive(IsFlying || IsBumping);
+        _flying.SetActive(IsRoundRunning || IsBumping);
     }
 
     private protected override void EndRound() => EventManager.OnFlappyRoundFinished.Invoke();
@@ -139,14 +140,15 @@ public sealed class FlappyEventContent : MiniGameHost
         EventManager.OnFlappyUiUpdated.Invoke();
     }
 
-    private void SetupUi() => RoutineInvoker.RunNextFrame(() =>
+    private void SetupUi() => StartRoutine(SetupUiWhenAllHaveHeard());
+
+    private IEnumerator SetupUiWhenAllHaveHeard()
     {
-        if (IsDestroyed || !IsRunning)
-            return;
+        yield return Wait.EndOfFrame;
         var game = Event?.MiniGame;
         _start.Show(GameManager.Language.Get("START_MINIGAME", game?.Price?.Amount ?? 0, IconStringGetter.GetIcon(TextIcon.EventFlappyCollectable)), game);
         _collectables.SetupItem(game?.Price?.Id ?? 0);
         _score.Id = game?.Token?.GetItem().Graphic ?? "";
         _scoreText.Text = _gameplayScore.ToString(CultureInfo.InvariantCulture);
-    });
+    }
 }

@@ -46,7 +46,7 @@ internal static class FlightScene
         world.Add(new FlightEffects(bird, world.Box).Create());
         return new SceneObject(Name, new Stage { StepsPerSecond = StepsPerSecond }, manager, new RoundPause(manager.IsGameRunning, bird.Bump), new Panel(SKColor.Parse("#191048")))
         {
-            world, new TapSurface(bird.Bump).Create(),
+            world,
         }.Fill();
     }
 
@@ -62,7 +62,7 @@ internal static class FlightScene
         return night;
     }
 
-    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42.5f, -32) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
+    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42.5f, -32), Art.Create("dream", 20, 52) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
 
     /// <summary>A strip of scenery, twice, so that it reaches across the window wherever it is.</summary>
     /// <param name="top">Of its pictures, from the lower edge.</param>

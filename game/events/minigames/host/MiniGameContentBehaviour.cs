@@ -14,7 +14,9 @@ public sealed class MiniGameContentBehaviour : MiniGameHost
         : base(GallopScene.Name, GallopScene.Pictures) =>
         _additionalComponents = [_startMiniGame, _minigameScore, _resultPopupBehaviour];
 
-    private protected override int? RunningScore => _miniGame is { GameSpeed: > 0 } game ? game.GetScore() : null;
+    private protected override bool IsRoundRunning => _miniGame is { GameSpeed: > 0 };
+
+    private protected override int RoundScore => _miniGame?.GetScore() ?? 0;
 
     public static SceneObject Create()
     {

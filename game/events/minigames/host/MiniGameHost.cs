@@ -19,6 +19,7 @@ public abstract class MiniGameHost : EventPopupComponent
 
     private readonly SceneObject _scenePlace = new SceneObject("Game").Fill();
     private readonly string _gameScene;
+    private bool _isLeft;
 
     private protected MiniGameHost(string gameScene, MiniGameLook look)
     {
@@ -33,13 +34,15 @@ public abstract class MiniGameHost : EventPopupComponent
         Scenes.Register(GallopScene.Name, GallopScene.Create);
     }
 
-    /// <summary>The points of the round that runs; none between rounds.</summary>
-    private protected abstract int? RunningScore { get; }
+    private protected abstract bool IsRoundRunning { get; }
+
+    /// <summary>Points of the round that runs, or of the last one.</summary>
+    private protected abstract int RoundScore { get; }
 
     /// <summary>A round has just ended, and its result is about to come.</summary>
     private protected bool IsBumping { get; private set; }
 
-    private protected bool IsWaiting => RunningScore == null && !IsBumping && !_resultPopupBehaviour.IsShown && !_autoplayAnimationBehaviour.IsPlaying;
+    private protected bool IsWaiting => !IsRoundRunning && !IsBumping && !_resultPopupBehaviour.IsShown && !_autoplayAnimationBehaviour.IsPlaying;
 
     private protected abstract void EndRound();
 
@@ -64,7 +67,7 @@ public abstract class MiniGameHost : EventPopupComponent
 
         if (IsBumping)
             return false;
-        if (RunningScore > 0)
+        if (IsRoundRunning && RoundScore > 0)
         {
             EndRound();
             return false;
@@ -79,16 +82,34 @@ public abstract class MiniGameHost : EventPopupComponent
     protected override void OnEnable()
     {
         GameManager.SetMiniGameState(true);
-        IsBumping = false;
+        IsBumping = _isLeft = false;
         _resultPopupBehaviour.SceneObject.Deactivate();
         Scenes.Load(_gameScene, _scenePlace);
     }
 
     protected override void OnDisable()
     {
+        ReportWhatIsLeft();
         GameManager.SetMiniGameState(false);
         Scenes.Unload(_gameScene);
         Head?.IsPlateVisible = true;
+    }
+
+    protected override void OnQuit() => ReportWhatIsLeft();
+
+    /// <summary>Escape closes everything at once, and a round must not be lost by it. The call is kept until the server has it.</summary>
+    private void ReportWhatIsLeft()
+    {
+        if (_isLeft)
+            return;
+        _isLeft = true;
+        var score = _resultPopupBehaviour.IsShown ? _resultPopupBehaviour.OpenScore
+            : _autoplayAnimationBehaviour.IsPlaying ? DrawAutoplayScore()
+            : IsRoundRunning || IsBumping ? RoundScore : 0;
+        _resultPopupBehaviour.SceneObject.Deactivate();
+        _autoplayAnimationBehaviour.SceneObject.Deactivate();
+        if (score > 0)
+            new FinishMiniGameRequest(EventId, false, score).Send();
     }
 
     /// <summary>Before a round stands what belongs to every event. A round has the whole window but for the cross.</summary>

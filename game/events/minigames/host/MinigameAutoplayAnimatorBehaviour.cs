@@ -9,7 +9,7 @@ public sealed class MinigameAutoplayAnimatorBehaviour : Component
     private const double BetweenPieces = 0.4;
     private const float PieceWay = 420;
 
-    private static readonly SoundSource Tick = new("tick");
+    private static readonly SoundSource Tick = new("peg");
 
     private readonly MiniGameLook _look;
     private readonly SceneObject _key;
@@ -41,7 +41,7 @@ public sealed class MinigameAutoplayAnimatorBehaviour : Component
         _look.CreateNight(),
         new SceneObject("Lower Night", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0), FillBottom = Look.Night }) { CatchesPointer = false }).FillBottom(330),
         Look.Translated("AUTOPLAY_TITLE", Look.Title with { Size = 44, Outline = 5 }, "Title").Size(660, 60).At(Anchor.Bottom, 0, 132),
-        Look.Translated("AUTOPLAY_HINT", Look.Body with { Size = 22, Align = TextAlign.Center }, "Hint").Size(660, 34).At(Anchor.Bottom, 0, 94),
+        Look.Translated("AUTOPLAY_HINT", Look.Body with { Size = 22, Align = TextAlign.Center, Outline = 3 }, "Hint").Size(660, 34).At(Anchor.Bottom, 0, 94),
     }.Fill().Hidden();
 
     private static PanelStyle Night => new() { Fill = SKColor.Parse("#15104A"), FillBottom = SKColor.Parse("#6A62C8") };
@@ -71,6 +71,7 @@ public sealed class MinigameAutoplayAnimatorBehaviour : Component
 
         var turn = at / SecondsOfTurn;
         // Seen from the side, a key that turns grows narrow and wide again.
+        _key.Box.Rotation = -8;
         _key.Box.Scale = new Vector2(1, MathF.Cos((float)(turn * Math.Tau)) is var high && MathF.Abs(high) < 0.14f ? 0.14f : high);
         if ((int)(turn * 4) > _quarters)
         {

@@ -26,6 +26,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     private readonly Picture _token = new() { CatchesPointer = false };
     private readonly Particles _falling;
     private int _gameplayScore;
+    private bool _isReported;
     private int _shownSize = -1;
     private Action? _onClose;
     private Action? _onRestart;
@@ -43,9 +44,12 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     public bool IsShown => SceneObject.IsActive;
 
-    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xA0), FillBottom = Look.Night }), new HitArea())
+    /// <summary>What nobody has reported yet.</summary>
+    internal int OpenScore => _isReported ? 0 : _gameplayScore;
+
+    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xB4), FillBottom = Look.Night }), new HitArea())
     {
-        new SceneObject("Light") { new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 12, 90, 0.4f).Create().Size(1700, 1700) }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
+        new SceneObject("Light") { new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 12, float.PositiveInfinity, 0.4f).Create().Size(1700, 1700) }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
         new SceneObject("Stand") { _look.CreateStand(), _hero, _vessel }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight),
         new SceneObject("Falling", _falling).Size(300, 20).At(Anchor.Bottom, 0, VesselHeight + 330),
         new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).At(Anchor.Bottom, 0, VesselHeight - 20),
@@ -63,7 +67,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     /// <param name="onClose">The points are reported, and the result is gone.</param>
     public void Setup(int score, Action onRestart, Action onClose)
     {
-        (_gameplayScore, _onRestart, _onClose) = (score, onRestart, onClose);
+        (_gameplayScore, _isReported, _onRestart, _onClose) = (score, false, onRestart, onClose);
         SetupAdButton();
         SetupRestartButton();
         _token.Id = Event?.MiniGame?.Token?.GetItem().Graphic ?? "";
@@ -101,6 +105,9 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     private void Report(bool isDoubled, Action? then)
     {
+        if (_isReported)
+            return;
+        _isReported = true;
         if (Event?.MiniGame is { } game)
             game.RegisterGameFinished(_gameplayScore, isDoubled, Finish);
         else

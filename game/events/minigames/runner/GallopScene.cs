@@ -60,7 +60,6 @@ internal static class GallopScene
                     figure.Create(),
                 }.Size(0, 0).Stand(0.5f, 0.5f, HorseX, Grass),
             }.Size(0, 0).At(Anchor.Bottom),
-            new TapSurface(MiniGameOneTapController.OnClick).Create(),
         }.Fill();
     }
 

@@ -23,6 +23,7 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
     { IsEmitting = false, CatchesPointer = false };
     private readonly SceneObject _body = GallopScene.Art.Create("horse");
     private readonly SceneObject _shadow = new SceneObject("Shadow", new Panel(SKColor.Parse("#1C3A20").WithAlpha(0x60), 8) { CatchesPointer = false }).Size(210, 16).Stand(0.5f, 0.5f, 0, -8);
+    private Pace _calm = new(24);
     private State _before;
     private double _landed = double.NegativeInfinity;
     private double _bump = double.NegativeInfinity;
@@ -51,7 +52,7 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
         _shadow.Box.Scale = new Vector2(1 - (0.5f * Math.Min(1, horse.Box.Position.Y / horse._jumpMaxPosition)), 1);
         if (state != _before)
             Change(state);
-        if (game.GameSpeed == 0 && state != State.Idle)
+        if (state == State.Idle ? !_calm.IsDue() : game.GameSpeed == 0)
             return;
         _body.Box.Rotation = state switch
         {

@@ -13,9 +13,6 @@ internal static class MiniGameSamples
     [Sample("flyer start", After = 1)]
     public static SceneObject FlyerStart() => Show(Flight);
 
-    [Sample("flyer over", After = 1)]
-    public static SceneObject FlyerOver() => Show(Flight, static () => GameManager.Backend.NewEvents.TakeCalendar([]));
-
     [Sample("flyer", After = 11.4)]
     public static SceneObject Flyer() => Show(Flight, then: static host =>
     {
@@ -82,11 +79,10 @@ internal static class MiniGameSamples
     });
 
     /// <param name="then">Once the game's scene is there.</param>
-    private static SceneObject Show(int id, Action? prepare = null, Action<MiniGameHost>? then = null) => EventSamples.Show(id, new() { [Feather] = 12, [Coin] = 386, [Apple] = 148, [Carrot] = 9 }, prepare: () =>
+    private static SceneObject Show(int id, Action<MiniGameHost>? then = null) => EventSamples.Show(id, new() { [Feather] = 12, [Coin] = 386, [Apple] = 148, [Carrot] = 9 }, prepare: () =>
     {
         MiniGameHost.RegisterScenes();
         GameManager.Pocket.Premium.Initialize(1250);
-        prepare?.Invoke();
         if (then != null)
             RoutineInvoker.RunAfterSeconds(0.3, () => then(Scenes.Root.GetInChildren<MiniGameHost>().First()));
     });

@@ -24,13 +24,22 @@ internal static class SpinSamples
     public static SceneObject WithoutTokens() => Show(Wheel, Comet, 0);
 
     [Sample("event wheel over")]
-    public static SceneObject Over() => EventSamples.Show(Wheel, [], new EventProgressModel { EventSpinProgress = new() }, static () => GameManager.Backend.NewEvents.TakeCalendar([]));
+    public static SceneObject Over() => EventSamples.Show(Wheel, [], new EventProgressModel { EventSpinProgress = new() }, End);
 
     [Sample("event archery")]
     public static SceneObject Range() => Show(Target, Arrow, 12);
 
     [Sample("event archery shooting", After = 7)]
     public static SceneObject Shooting() => Show(Target, Arrow, 12, [1, 2, 3, 4, 5, 6, 7, 0, 3, 0], static content => content.OnClickSpinx10());
+
+    /// <summary>Whatever event runs in the sample ended a moment ago.</summary>
+    public static void End()
+    {
+        var events = GameManager.Backend.NewEvents;
+        var ended = events.NewEventsCalendar.Data.ConvertAll(static run => new CalendarEventModel { Id = run.Id, StartTs = run.StartTs - 864000, EndTs = Timer.ServerTimestamp() - 60 });
+        events.MakeEvents(GameMaster.ScriptableObjectConfigsManager.EventsConfig);
+        events.TakeCalendar(ended);
+    }
 
     private static SceneObject Show(int id, int token, int owned, List<int>? wins = null, Action<SpinEventContent>? then = null) =>
         EventSamples.Show(id, new() { [token] = owned }, new EventProgressModel { EventSpinProgress = new() }, () =>

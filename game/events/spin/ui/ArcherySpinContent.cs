@@ -11,6 +11,7 @@ public sealed class ArcherySpinContent : SpinEventContent
 {
     private const float TargetY = 178;
     private const float BowY = -372;
+    private const float Range = 1060;
 
     internal readonly SceneObject _shootButton;
 
@@ -36,9 +37,9 @@ public sealed class ArcherySpinContent : SpinEventContent
         {
             new SceneObject("Ground", new PaintedGround("things/archery/ground")).Fill(),
             new SceneObject("Fire", new Flame()).Size(10, 10).At(Anchor.Center, -264, -322),
-            new SceneObject("Turning", content._target).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center, 0, TargetY),
-            new SceneObject("Bow", content._bow).Size(10, 10).At(Anchor.Center, 0, BowY),
-            new SceneObject("Snow", new Snow()).Fill(),
+            new SceneObject("Turning", content._target).Size(TargetBehaviour.Diameter, TargetBehaviour.Diameter).At(Anchor.Center, 0, TargetY),
+            new SceneObject("Bow", content._bow).Size(720, Range).At(Anchor.Center, 0, BowY + (Range / 2) - BowBehaviour.GripAboveFoot),
+            new SceneObject("Snow", new Snow { CatchesPointer = false }).Fill(),
             new SceneObject("Prizes", content._prizes).Fill(),
             content._buttons, content._shootButton,
         }.Fill();
@@ -67,7 +68,7 @@ public sealed class ArcherySpinContent : SpinEventContent
 
     internal override void OnResponseFinished(bool isSuccess, List<int>? places)
     {
-        if (!IsRunning || !isSuccess || places is not { Count: > 0 })
+        if (!isSuccess || places is not { Count: > 0 })
         {
             base.OnResponseFinished(isSuccess, places);
             return;
@@ -103,6 +104,7 @@ public sealed class ArcherySpinContent : SpinEventContent
     {
         _shoot.IsEnabled = true;
         _prizes.Show(TakePrizes(1), static () => { });
+        ShowArrowsLeft();
     }
 
     private void ShowBow(bool isReady)
@@ -111,7 +113,10 @@ public sealed class ArcherySpinContent : SpinEventContent
         _buttons.SetActive(!isReady);
         _bow.Raise(isReady);
         _shoot.IsEnabled = true;
+        ShowArrowsLeft();
     }
+
+    private void ShowArrowsLeft() => _shoot.UpdatePrice(_responseIndex.Count > 1 ? $"x{_responseIndex.Count}" : "");
 
     private protected override void Move(float nearness)
     {

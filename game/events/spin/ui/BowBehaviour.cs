@@ -9,6 +9,9 @@ internal sealed class BowBehaviour : Graphic
 {
     public const double SecondsOfFlight = 0.35;
 
+    /// <summary>The grip's place in the rectangle, which reaches as far as an arrow flies.</summary>
+    public const float GripAboveFoot = 160;
+
     private const double SecondsToDraw = 0.24;
     private const double SecondsOfString = 0.4;
     private const double SecondsToRaise = 0.3;
@@ -99,7 +102,7 @@ internal sealed class BowBehaviour : Graphic
             return;
         var canvas = painter.Canvas;
         canvas.Save();
-        canvas.Translate(bounds.MidX, bounds.MidY + (Depth * (_isUp ? 1 - risen : risen)));
+        canvas.Translate(bounds.MidX, bounds.Bottom - GripAboveFoot + (Depth * (_isUp ? 1 - risen : risen)));
         if (IsShooting && since >= SecondsToDraw)
             DrawFlight(painter, canvas, flight);
         canvas.RotateDegrees(aim);

@@ -13,6 +13,8 @@ internal sealed class PrizeShow : Graphic
     private const float Largest = 286;
     private const int InRow = 5;
 
+    private static readonly (float X, float Y, float Size)[] Stars = [(-166, -104, 26), (170, -116, 34), (-186, 28, 16), (190, 40, 20), (-96, -148, 14)];
+
     private static readonly TextStyle AmountOfOne = Look.Floating with { Size = 92, Outline = 12, Shadow = 4, Color = SKColors.White };
     private static readonly TextStyle AmountOfMany = Look.Floating with { Size = 32, Outline = 6, Color = SKColors.White };
 
@@ -20,6 +22,7 @@ internal sealed class PrizeShow : Graphic
     private double _start;
     private double _flight;
     private int _heard;
+    private Pace _twinkling = new(12);
     private Action? _onOver;
 
     public bool IsShowing => _items.Count > 0;
@@ -77,7 +80,7 @@ internal sealed class PrizeShow : Graphic
         }
 
         var isResting = now > _start + SecondsOfJump + (SecondsBetween * _items.Count) && now < _flight;
-        if (!isResting)
+        if (!isResting || _twinkling.IsDue())
             MarkDirty();
         if (now >= _flight + SecondsOfFlight)
             End();
@@ -92,6 +95,10 @@ internal sealed class PrizeShow : Graphic
             if (jump > 0)
                 DrawPrize(painter, bounds, i, jump, (float)Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1));
         }
+
+        if (_items.Count != 1 || now < _start + SecondsOfJump || now > _flight)
+            return;
+        TwinklingStars.Draw(painter, bounds.MidX + To.X, bounds.MidY + To.Y, Stars);
     }
 
     private void DrawPrize(Painter painter, SKRect bounds, int index, float jump, float flight)

@@ -13,6 +13,7 @@ namespace Tarvello;
 public class SpinEventContent : EventPopupComponent
 {
     private const double SecondsBeforeRequest = 0.8;
+    private const float PressedScale = 0.95f;
     private const string VideoPlacement = "event_spin";
 
     private protected readonly WheelBehaviour _wheel;
@@ -34,7 +35,11 @@ public class SpinEventContent : EventPopupComponent
 
     private protected bool _isBlocked;
 
+    /// <summary>The tapped button stays down until the wheel stands.</summary>
+    private Box? _pressed;
+
     private Tween? _approach;
+    private int _visit;
 
     private protected SpinEventContent(WheelBehaviour wheel, PrizeShow prizes)
     {
@@ -96,16 +101,18 @@ public class SpinEventContent : EventPopupComponent
     {
         if (_isBlocked || Event?.IsActiveOrTold() != true || Spin is not { } spin)
             return;
-        if (spin.TryPrice?.IsEnough(_spinButtonForCollectable.SceneObject.IsActiveSelf) == true)
-            StartSpin(isForGems: false, is10x: false);
+        if (!GameManager.Backend.IsLoggedIn)
+            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
+        else if (spin.TryPrice?.IsEnough(_spinButtonForCollectable.SceneObject.IsActiveSelf) == true)
+            StartSpin(_spinButtonForCollectable, isForGems: false, is10x: false);
         else if (spin.CanBeSpinnedForGems(_spinButtonForGems.SceneObject.IsActiveSelf))
-            StartSpin(isForGems: true, is10x: false);
+            StartSpin(_spinButtonForGems, isForGems: true, is10x: false);
     }
 
     public void OnClickSpinx10()
     {
         if (!_isBlocked && Event?.IsActiveOrTold() == true && Spin?.TryPriceX10?.IsEnough(_spinButtonX10Holder.IsActiveSelf) == true)
-            StartSpin(isForGems: false, is10x: true);
+            StartSpin(_spinButtonX10, isForGems: false, is10x: true);
     }
 
     public void OnClickExit()
@@ -119,14 +126,6 @@ public class SpinEventContent : EventPopupComponent
     /// <param name="places">One prize for each spin.</param>
     internal virtual void OnResponseFinished(bool isSuccess, List<int>? places)
     {
-        if (!IsRunning)
-        {
-            // He left while the server was drawing.
-            _responseIndex = places ?? [];
-            TellOfTheRest();
-            return;
-        }
-
         _wheel.OnReciveReward = null;
         if (!isSuccess || places is not { Count: > 0 })
         {
@@ -162,6 +161,7 @@ public class SpinEventContent : EventPopupComponent
 
     protected override void OnDisable()
     {
+        _visit++;
         _approach?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         Move(0);
         if (_isBlocked)
@@ -188,6 +188,7 @@ public class SpinEventContent : EventPopupComponent
     private protected void End()
     {
         _isBlocked = false;
+        _pressed?.Scale = Vector2.One;
         EventManager.OnSpinEventAnimationFinished.Invoke();
         SetupButtons();
     }
@@ -214,11 +215,12 @@ public class SpinEventContent : EventPopupComponent
 
     private static string PriceText(ServerItem price) => $"{price.GetItem().TextPicture} {price.Amount.ToString(CultureInfo.InvariantCulture)}";
 
-    private void StartSpin(bool isForGems, bool is10x)
+    private void StartSpin(ButtonLoader button, bool isForGems, bool is10x)
     {
         _prizes.End();
         TellOfTheRest();
-        _isBlocked = true;
+        (_isBlocked, _pressed) = (true, button.Box);
+        _pressed.Scale = new Vector2(PressedScale);
         EventManager.OnSpinEventAnimationStarted.Invoke();
         AudioManagerBehaviour.PlayBuy();
         _wheel.Push();
@@ -227,10 +229,20 @@ public class SpinEventContent : EventPopupComponent
         IEnumerator Ask()
         {
             yield return Wait.RealSeconds(SecondsBeforeRequest);
-            if (Spin is { } spin)
-                spin.SpinWheel(OnResponseFinished, isForGems, is10x);
-            else
+            var visit = _visit;
+            if (Spin is not { } spin)
+            {
                 OnResponseFinished(false, null);
+                yield break;
+            }
+
+            spin.SpinWheel((isSuccess, places) =>
+            {
+                if (visit == _visit)
+                    OnResponseFinished(isSuccess, places);
+                else
+                    Tell(places ?? []); // The player left while the server was drawing.
+            }, isForGems, is10x);
         }
     }
 
@@ -238,7 +250,12 @@ public class SpinEventContent : EventPopupComponent
     {
         var rest = _responseIndex;
         _responseIndex = [];
-        foreach (var place in Enumerable.Reverse(rest))
+        Tell(rest);
+    }
+
+    private void Tell(List<int> places)
+    {
+        foreach (var place in Enumerable.Reverse(places))
             Spin?.ReciveRandomizedItem(place);
     }
 

@@ -6,6 +6,8 @@ namespace Tarvello;
 /// <summary>A target of straw that turns slowly while one shoots at it. Arrows that have hit stay in it.</summary>
 internal sealed class TargetBehaviour : WheelBehaviour
 {
+    public const float Diameter = 594;
+
     private const double Blurred = 460;
     private const double Slow = 40;
     private const double SecondsToChange = 0.45;
@@ -88,7 +90,7 @@ internal sealed class TargetBehaviour : WheelBehaviour
         base.Draw(painter, bounds);
     }
 
-    private protected override void DrawRim(Painter painter, SKCanvas canvas)
+    private protected override void DrawRim(Painter painter, int lampsOn)
     {
     }
 

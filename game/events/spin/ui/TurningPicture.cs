@@ -1,4 +1,3 @@
-using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -15,7 +14,8 @@ internal sealed class TurningPicture : IDisposable
     /// <param name="face">The picture, with a clear pixel all around.</param>
     /// <param name="version">Another one says that the face has changed.</param>
     /// <param name="radius">Of the circle, in units.</param>
-    public unsafe void Draw(Painter painter, SKSurface face, int version, SKPoint middle, float radius, float degrees)
+    /// <param name="isRough">It turns too fast for anybody to see single pixels.</param>
+    public unsafe void Draw(Painter painter, SKSurface face, int version, SKPoint middle, float radius, float degrees, bool isRough)
     {
         var canvas = painter.Canvas;
         var matrix = canvas.TotalMatrix;
@@ -43,7 +43,7 @@ internal sealed class TurningPicture : IDisposable
         if (_shown != (version, degrees, reach))
         {
             _shown = (version, degrees, reach);
-            Turn((uint*)pixels.GetPixels(), pixels.Width, (uint*)_turned.GetPixels(), size, reach, degrees);
+            Turn((uint*)pixels.GetPixels(), pixels.Width, (uint*)_turned.GetPixels(), size, reach, degrees, isRough);
         }
 
         var at = matrix.MapPoint(middle);
@@ -57,8 +57,7 @@ internal sealed class TurningPicture : IDisposable
 
     public void Dispose() => _turned?.Dispose();
 
-    /// <summary>Each pixel of the circle is mixed from the four that lie around its place in the face.</summary>
-    private static unsafe void Turn(uint* face, int faceSize, uint* target, int size, float radius, float degrees)
+    private static unsafe void Turn(uint* face, int faceSize, uint* target, int size, float radius, float degrees, bool isRough)
     {
         const int One = 1 << 16;
         new Span<uint>(target, size * size).Clear();
@@ -84,15 +83,21 @@ internal sealed class TurningPicture : IDisposable
                 if ((uint)column >= (uint)(faceSize - 1) || (uint)line >= (uint)(faceSize - 1))
                     continue;
                 var corner = face + (line * faceSize) + column;
-                var (shareX, shareY) = ((ushort)((x >> 8) & 255), (ushort)((z >> 8) & 255));
-                // Two neighbours at once, four colours each.
-                var upper = Vector128.WidenLower(Vector128.CreateScalar(*(ulong*)corner).AsByte());
-                var lower = Vector128.WidenLower(Vector128.CreateScalar(*(ulong*)(corner + faceSize)).AsByte());
-                var mixed = Vector128.ShiftRightLogical((upper * Vector128.Create((ushort)(256 - shareY))) + (lower * Vector128.Create(shareY)), 8);
-                var sides = mixed * Vector128.Create(Vector64.Create((ushort)(256 - shareX)), Vector64.Create(shareX));
-                var sum = Vector128.ShiftRightLogical(sides + Vector128.Shuffle(sides.AsUInt64(), Vector128.Create(1ul, 0ul)).AsUInt16(), 8);
-                row[i] = Vector128.Narrow(sum, sum).AsUInt32().ToScalar();
+                row[i] = isRough ? *corner : Mix(corner, corner + faceSize, (uint)(x >> 8) & 255, (uint)(z >> 8) & 255);
             }
         }
+    }
+
+    /// <summary>From the four pixels around a place in the face. All four colours are mixed at once, each with room for its product.</summary>
+    private static unsafe uint Mix(uint* upper, uint* lower, uint right, uint down)
+    {
+        const ulong Colours = 0x00FF00FF00FF00FF;
+        ulong both = right * down >> 8;
+        var mixed = (Spread(upper[0]) * (256 - right - down + both)) + (Spread(upper[1]) * (right - both))
+            + (Spread(lower[0]) * (down - both)) + (Spread(lower[1]) * both);
+        mixed = (mixed >> 8) & Colours;
+        return (uint)mixed | (uint)(mixed >> 24);
+
+        static ulong Spread(uint pixel) => (pixel | ((ulong)pixel << 24)) & Colours;
     }
 }

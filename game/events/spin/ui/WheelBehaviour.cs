@@ -15,11 +15,24 @@ public class WheelBehaviour : Graphic
     private const float Radius = 350;
     private const float RimRadius = 331;
     private const float PegRadius = 316;
+    private const float ShadeRadius = 310;
     private const int Lamps = 24;
     private const double SecondsOfLamp = 0.25;
     private const double BlurredFrom = 0.5;
-    private const int ShadeSteps = 4;
 
+    /// <summary>A second, while nobody pushes it.</summary>
+    private const double DriftDegrees = 1.5;
+    private const int DriftPictures = 12;
+
+    /// <summary>Rises from those who live in the field that was won.</summary>
+    private static readonly SKPaint Light = new()
+    {
+        IsAntialias = true,
+        Shader = SKShader.CreateRadialGradient(default, ShadeRadius, [SKColor.Parse("#FFE2A0").WithAlpha(0), SKColor.Parse("#FFD890").WithAlpha(0x98), SKColor.Parse("#F0A848").WithAlpha(0x80)], [0.44f, 0.62f, 1], SKShaderTileMode.Clamp),
+    };
+
+    private static readonly Dictionary<float, SKPath> Rings = [];
+    private static readonly SKPath[] Rays = MakeRays();
     private static readonly SoundSource Tick = new("wheel tick");
 
     private readonly WheelFaces<FaceLook> _faces = new();
@@ -30,7 +43,10 @@ public class WheelBehaviour : Graphic
     private int _lampsOn;
     private bool _isBlurred;
     private float _shade;
+    private Pace _drifting = new(DriftPictures);
     private WheelSlot? _taken;
+    private WheelSlot? _stopping;
+    private bool _isPreparing;
 
     /// <summary>Reached the field at which it stops.</summary>
     public Action? OnReciveReward { get; set; }
@@ -67,7 +83,11 @@ public class WheelBehaviour : Graphic
     /// <summary>
     /// Lets it run out until a prize lies below the pointer. The ring of prizes is set to it at once, while nobody can see that.
     /// </summary>
-    public void StopAt(WheelSlot slot, int ending) => _ring = _motion.SlowDown(Time.UnscaledNow, ending) - slot.AngularPosition;
+    public void StopAt(WheelSlot slot, int ending)
+    {
+        _ring = _motion.SlowDown(Time.UnscaledNow, ending) - slot.AngularPosition;
+        (_stopping, _isPreparing) = (slot, true);
+    }
 
     /// <summary>A prize leaves its place; none puts the last one back.</summary>
     public void Take(WheelSlot? slot) => Set(ref _taken, slot);
@@ -106,6 +126,8 @@ public class WheelBehaviour : Graphic
     {
         var now = Time.UnscaledNow;
         var isTurning = IsMoving;
+        if (!isTurning && _shade == 0 && _drifting.IsDue())
+            _motion.Drift(DriftDegrees / DriftPictures);
         var hasStopped = _motion.HasStopped(now);
         var before = _turn;
         Set(ref _turn, TurnAt(now));
@@ -132,35 +154,47 @@ public class WheelBehaviour : Graphic
         // Nothing of it is kept as a whole; this only says how far it reaches, and whether it can be seen.
         if (painter.Again(this, bounds))
             return;
-        var sharpness = painter.Scale * (Box.Scale.X > 1 ? LargestScale : 1);
-        var look = new FaceLook(_ring, _isBlurred, _lampsOn, (int)MathF.Ceiling(_shade * ShadeSteps), _taken, Marks, PictureStore.Current.Version);
-        var face = _faces.Get(look, DiscRadius, sharpness, painter.Cache, DrawFace);
-        _turning.Draw(painter, face.Surface!, face.Version, new SKPoint(bounds.MidX, bounds.MidY), DiscRadius, (float)(_turn % 360));
+        if (_isPreparing)
+        {
+            // While everything is blurred nobody misses the time that it takes to paint the face that will be looked at.
+            _isPreparing = false;
+            GetFace(painter, new FaceLook(_ring, false, 0, _stopping, Marks, PictureStore.Current.Version), LargestScale);
+        }
+
+        var look = new FaceLook(_ring, _isBlurred, _lampsOn, _taken, Marks, PictureStore.Current.Version);
+        var face = GetFace(painter, look, Box.Scale.X >= LargestScale ? LargestScale : 1);
+        _turning.Draw(painter, face.Surface!, face.Version, new SKPoint(bounds.MidX, bounds.MidY), DiscRadius, (float)(_turn % 360), _isBlurred);
+        if (_shade > 0)
+            DrawShade(painter, bounds);
     }
 
-    private void DrawFace(Painter painter, SKCanvas canvas)
+    private WheelFaces<FaceLook>.Face GetFace(Painter painter, FaceLook look, float sharpness) =>
+        _faces.Get(look, DiscRadius, painter.Scale * sharpness, painter.Cache, (own, canvas) => DrawFace(own, canvas, look));
+
+    private void DrawFace(Painter painter, SKCanvas canvas, FaceLook look)
     {
         DrawDisc(painter);
-        DrawRim(painter, canvas);
+        DrawRim(painter, look.Lamps);
         foreach (var slot in Slots)
         {
-            if (slot.Item is not { } item || slot == _taken)
+            if (slot.Item is not { } item || slot == look.Taken)
                 continue;
             canvas.Save();
-            canvas.RotateDegrees((float)((slot.AngularPosition + _ring) % 360));
+            canvas.RotateDegrees((float)((slot.AngularPosition + look.Ring) % 360));
             canvas.Translate(0, -PrizeRadius);
-            WheelPrize.Draw(painter, item, PrizeRadius, PrizeSize, _isBlurred);
+            WheelPrize.Draw(painter, item, PrizeRadius, PrizeSize, look.IsBlurred);
             canvas.Restore();
         }
 
         DrawAbove(painter, canvas);
     }
 
-    private protected virtual void DrawRim(Painter painter, SKCanvas canvas)
+    /// <param name="lampsOn">Every other one, or 0 for all.</param>
+    private protected virtual void DrawRim(Painter painter, int lampsOn)
     {
         for (var i = 0; i < Lamps; i++)
         {
-            var isOn = Shade > 0 || _lampsOn == 0 || i % 2 == _lampsOn - 1;
+            var isOn = lampsOn == 0 || i % 2 == lampsOn - 1;
             var (sin, cos) = MathF.SinCos((float)i / Lamps * MathF.Tau);
             var reach = isOn ? 17 : 7;
             painter.Cached((nameof(WheelBehaviour), "lamp", isOn), SKRect.Create((sin * RimRadius) - reach, (-cos * RimRadius) - reach, 2 * reach, 2 * reach), isOn ? DrawLamp : DrawDarkLamp);
@@ -176,11 +210,46 @@ public class WheelBehaviour : Graphic
     /// <summary>Over the prizes; the disc's middle is at zero.</summary>
     private protected virtual void DrawAbove(Painter painter, SKCanvas canvas)
     {
-        if (_shade <= 0)
-            return;
-        painter.Opacity = MathF.Ceiling(_shade * ShadeSteps) / ShadeSteps;
-        canvas.RotateDegrees((float)(-Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field % 360));
-        painter.Cached((nameof(WheelBehaviour), "shade"), SKRect.Create(-PegRadius, -PegRadius, 2 * PegRadius, 2 * PegRadius), DrawShade);
+    }
+
+    /// <summary>Dusk falls on all fields but the one below the pointer, and light rises in that one.</summary>
+    private void DrawShade(Painter painter, SKRect bounds)
+    {
+        var canvas = painter.Canvas;
+        var lean = (float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field));
+        canvas.Save();
+        canvas.Translate(bounds.MidX, bounds.MidY);
+        if (_shade < 1)
+        {
+            canvas.RotateDegrees(lean);
+            PaintShade(canvas, _shade * painter.Opacity);
+        }
+        else
+        {
+            // Now it stays as it is.
+            var scale = Box.Scale.X;
+            canvas.Scale(1 / scale);
+            var reach = ShadeRadius * scale;
+            painter.Cached((nameof(WheelBehaviour), "shade", lean), SKRect.Create(-reach, -reach, 2 * reach, 2 * reach), (target, size) =>
+            {
+                target.Translate(size.Width / 2, size.Height / 2);
+                target.Scale(scale);
+                target.RotateDegrees(lean);
+                PaintShade(target, 1);
+            });
+        }
+
+        canvas.Restore();
+    }
+
+    private static void PaintShade(SKCanvas canvas, float strength)
+    {
+        using var dusk = new SKPaint { IsAntialias = true, Color = Look.Night.WithAlpha((byte)(0x1C * strength)) };
+        for (var radius = 160; radius < 290; radius += 14)
+            canvas.DrawPath(Ring(radius), dusk);
+        Light.Color = SKColors.White.WithAlpha((byte)(0xFF * strength));
+        foreach (var ray in Rays)
+            canvas.DrawPath(ray, Light);
     }
 
     private void DrawDisc(Painter painter)
@@ -220,56 +289,41 @@ public class WheelBehaviour : Graphic
         canvas.DrawCircle(middle, 8.4f, paint);
     }
 
-    /// <summary>Deeper towards the rim, so that those who live on the planet still can be seen.</summary>
-    private static void DrawShade(SKCanvas canvas, SKSize size)
+    /// <summary>The outer part of all fields but the uppermost, from a radius on.</summary>
+    private static SKPath Ring(float radius)
     {
-        var (middle, reach) = (new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2);
+        if (Rings.TryGetValue(radius, out var known))
+            return known;
+        const float half = (float)(WheelMotion.Field / 2);
         using var outline = new SKPathBuilder();
-        outline.MoveTo(middle);
-        outline.ArcTo(SKRect.Create(size), -90 + (float)(WheelMotion.Field / 2), 360 - (float)WheelMotion.Field, false);
+        outline.ArcTo(new SKRect(-ShadeRadius, -ShadeRadius, ShadeRadius, ShadeRadius), -90 + half, 360 - (2 * half), true);
+        outline.ArcTo(new SKRect(-radius, -radius, radius, radius), -90 - half, (2 * half) - 360, false);
         outline.Close();
-        using var fields = outline.Detach();
-        using var dark = new SKPaint
-        {
-            IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(middle, reach, [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0), Look.Night.WithAlpha(0x90), Look.Night.WithAlpha(0xC4)], [0, 0.34f, 0.6f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawPath(fields, dark);
+        return Rings[radius] = outline.Detach();
+    }
 
-        // Light rises from the planet into the field that was won.
-        using var won = new SKPathBuilder();
-        won.MoveTo(middle);
-        won.ArcTo(SKRect.Create(size), -90 - (float)(WheelMotion.Field / 2), (float)WheelMotion.Field, false);
-        won.Close();
-        using var field = won.Detach();
-        canvas.ClipPath(field, antialias: true);
-        using var light = new SKPaint
-        {
-            IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFE9B0").WithAlpha(0), SKColor.Parse("#FFE9B0").WithAlpha(0x98), SKColor.Parse("#FFD080").WithAlpha(0x70), SKColor.Parse("#FFC070").WithAlpha(0x38)], [0.33f, 0.42f, 0.65f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawPath(field, light);
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.5f);
-        light.MaskFilter = blur;
-        const int rays = 5;
-        for (var i = 0; i < rays; i++)
-        {
-            using var fan = new SKPathBuilder();
-            fan.MoveTo(middle.X, middle.Y);
-            fan.LineTo(Direction(i - 0.27f));
-            fan.LineTo(Direction(i + 0.27f));
-            fan.Close();
-            using var ray = fan.Detach();
-            canvas.DrawPath(ray, light);
-        }
+    private static SKPath[] MakeRays()
+    {
+        const int count = 5;
+        return [.. Enumerable.Range(0, count).SelectMany(static i => new[] { Ray(i, 0.5f), Ray(i, 0.2f) })];
 
-        SKPoint Direction(float ray)
+        static SKPath Ray(int number, float half)
         {
-            var (sin, cos) = MathF.SinCos((ray - ((rays - 1) / 2f)) * 0.17f);
-            return new SKPoint(middle.X + (sin * reach * 1.5f), middle.Y - (cos * reach * 1.5f));
+            using var outline = new SKPathBuilder();
+            foreach (var (side, radius) in (ReadOnlySpan<(float, float)>)[(-half, 130), (-half, 306), (half, 306), (half, 130)])
+            {
+                var (sin, cos) = MathF.SinCos((number + side - ((count - 1) / 2f)) * (float)(WheelMotion.Field / count) * MathF.PI / 180);
+                if (side == -half && radius == 130)
+                    outline.MoveTo(sin * radius, -cos * radius);
+                else
+                    outline.LineTo(sin * radius, -cos * radius);
+            }
+
+            outline.Close();
+            return outline.Detach();
         }
     }
 
     /// <param name="Pictures">One may have arrived that was missing.</param>
-    private readonly record struct FaceLook(double Ring, bool IsBlurred, int Lamps, int Shade, WheelSlot? Taken, int Marks, int Pictures);
+    private readonly record struct FaceLook(double Ring, bool IsBlurred, int Lamps, WheelSlot? Taken, int Marks, int Pictures);
 }

@@ -42,7 +42,10 @@ internal sealed class WheelMotion
 
     public bool IsSlowing => !double.IsNaN(_slowing);
 
-    public void Push(double now) => (_start, _slowing, Rest) = (now, double.NaN, Rest % 360);
+    public void Push(double now) => (_start, _slowing) = (now, double.NaN);
+
+    /// <summary>It is never quite still.</summary>
+    public void Drift(double degrees) => Rest = (Rest + degrees) % 360;
 
     /// <param name="ending">From 1.</param>
     /// <returns>The angle at which the field lies that will stop below the pointer, on the disc.</returns>

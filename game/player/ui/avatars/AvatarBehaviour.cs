@@ -1,4 +1,5 @@
 using System.Globalization;
+using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -15,8 +16,9 @@ public sealed class AvatarBehaviour : Component
     private readonly Drawing _frameImage;
     private AvatarSetupConfig? _avatarSetupConfig;
     private AvatarFrame _frame = AvatarFrame.All[0];
+    private float _unfolded = 1;
 
-    public AvatarBehaviour() => _frameImage = new Drawing((painter, bounds) => _frame.Draw(painter, bounds)) { CatchesPointer = false };
+    public AvatarBehaviour() => _frameImage = new Drawing(DrawFrame) { CatchesPointer = false };
 
     /// <param name="onClick">None lets taps pass.</param>
     public SceneObject Create(string name, float size, Action? onClick = null, bool hasLevel = true)
@@ -66,6 +68,24 @@ public sealed class AvatarBehaviour : Component
         Listen(EventManager.OnAvatarChanged, Setup);
         Listen(EventManager.OnFrameChanged, Setup);
         Setup();
+    }
+
+    /// <summary>Lets the frame grow around the face from below.</summary>
+    internal void Unfold()
+    {
+        if (IsRunning)
+            new TweenFloat(share =>
+            {
+                _unfolded = share;
+                _frameImage.Redraw();
+            }, 0, 1) { Creator = this, Time = 0.5f, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => _unfolded = 1 }.Play();
+    }
+
+    private void DrawFrame(Painter painter, SKRect ring)
+    {
+        var whole = SKRect.Inflate(ring, ring.Width / 3, ring.Height / 3);
+        using var grown = _unfolded < 1 ? painter.Clip(whole with { Top = whole.Bottom - (whole.Height * _unfolded) }) : default(Clipping?);
+        _frame.Draw(painter, ring);
     }
 
     private void Setup(AvatarSetupConfig? config)

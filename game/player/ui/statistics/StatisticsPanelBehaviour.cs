@@ -280,6 +280,12 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     /// <summary>From below up to the portrait, and the leaves one after another.</summary>
     private void Grow()
     {
+        if (!IsOwn)
+        {
+            _avatar.Unfold();
+            return;
+        }
+
         new TweenFloat(share =>
         {
             _grown = share;

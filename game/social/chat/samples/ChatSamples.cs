@@ -33,7 +33,11 @@ internal static class ChatSamples
     });
 
     [Sample("chat of everybody", After = 1)]
-    public static SceneObject Everybody() => Show(static () => Hear("Global", Typical[..2]), isGuild: false);
+    public static SceneObject Everybody() => Show(static () =>
+    {
+        Hear("Global", Typical[..2]);
+        Hear("Guild", Typical);
+    }, isGuild: false);
 
     [Sample("chat with a new line", After = 1)]
     public static SceneObject Arriving() => Show(static () => Hear("Guild", Typical[..4]), static () => RoutineInvoker.RunAfterSeconds(0.5, static () => Hear("Guild", Typical[4..], 4)));

@@ -43,7 +43,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
     {
         _chat = chat;
         _face = _avatar.Create("Face", ChatLineShape.SmallFace, OnClickAvatar, hasLevel: false);
-        _largeFace = _largeAvatar.Create("Large Face", ChatLineShape.LargeFace, OnClickAvatar, hasLevel: false);
+        _largeFace = _largeAvatar.Create("Face", ChatLineShape.LargeFace, OnClickAvatar, hasLevel: false);
         _largeFace.Add(_crown);
         // Letters with towers of accents stay within their own line.
         _words = new SceneObject("Words", new Mask())
@@ -72,6 +72,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         var shape = _chat.ShapeOf(message);
         var hasShrunk = message == _shown && _wasNewest && !shape.IsNewest;
         (_shown, _wasNewest) = (message, shape.IsNewest);
+        SceneObject.Name = message.Name;
         Write(message, shape);
         Arrange(message, shape);
         if (hasShrunk)

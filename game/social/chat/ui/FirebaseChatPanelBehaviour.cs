@@ -22,6 +22,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     internal readonly TabMenu _tabs = new();
 
     private readonly IChatInterface[] _chats = [GameManager.GlobalChat, GameManager.GuildChat];
+    private readonly List<ChatMessageModel> _nothing = [];
     private readonly ChatPlace _place = new();
     private readonly ChatSilence _nobody = new();
     private readonly ChatSilence _closed = new(GuildsButtonBehaviour.OpenCorrectGuildPopup, "CHAT_FIND_GUILD");
@@ -29,12 +30,13 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private readonly SceneObject _states;
     private readonly SceneObject _sheet = new("Sheet", new Panel(Look.Sheet));
     private readonly SceneObject _picker;
+    private readonly SceneObject _unread = new GuildChatBadgeBehaviour().Create().At(Anchor.TopRight, -4, 8);
     private int _selected;
     private List<ChatMessageModel>? _shown;
     private ChatMessageModel? _newest;
     private ChatMessageModel? _menuOwner;
     private ChatMessageModel? _leftMenu;
-    private bool _wasAvailable;
+    private bool _isSentByKey;
     private bool _isWritten;
     private float _knownHeight;
     private double _arrival;
@@ -58,6 +60,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
 
     private IChatInterface Chat => _chats[_selected];
 
+    private List<ChatMessageModel> Messages => Chat.IsAvailable() ? Chat.Messages : _nothing;
+
     public static SceneObject Create()
     {
         var screen = new FirebaseChatPanelBehaviour();
@@ -72,6 +76,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             Look.Field("Message", screen._inputField).Fill(106, 19, 168, 19),
             new SceneObject("Send", new ButtonLoader("CHAT_SEND", ButtonColor.Green, screen.SendMessage)).Size(132, 72).At(Anchor.Right, -24),
         }.FillBottom(InputHeight));
+        var tabs = Look.Tabs("Channels", screen._tabs, (0, "GLOBAL_CHAT", 0), (1, "GUILD_CHAT", 0));
+        tabs.Find("GUILD_CHAT")!.Add(screen._unread);
         return Look.Popup("Chat", screen, new SceneObject("Night", new Panel(Look.Night), new RoundInColumn()).Fill(), new SceneObject("Page", new Mask { Corners = Corners.Top(30) }, new HitArea())
         {
             screen._place.Object,
@@ -79,7 +85,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             screen._states,
             new SceneObject("Head")
             {
-                Look.Tabs("Channels", screen._tabs, (0, "GLOBAL_CHAT", 0), (1, "GUILD_CHAT", 0)).Fill(16, 0, 82, 0),
+                tabs.Fill(16, 0, 82, 0),
                 Look.CloseButton(screen).At(Anchor.Right, -16),
             }.FillTop(54, 19),
             screen._sheet,
@@ -148,14 +154,18 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
 
     protected override void OnUpdate()
     {
-        if (Chat.Messages != _shown || _shown.Count != _scroll.Items.Count || Chat.IsAvailable() != _wasAvailable)
+        if (Messages != _shown || _shown.Count != _scroll.Items.Count)
             RefreshMessages();
         else if ((_hasArrived || _list.Box.Height != _knownHeight) && !_list.Get<ScrollView>()!.IsMoving)
             StandAtTheFire();
         CloseLeftMenu();
         // The first Enter ends the writing, the next one presses the button.
         if (!_isWritten && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this && _inputField.Text.Length > 0)
+        {
+            _isSentByKey = true;
             SendMessage();
+        }
+
         _isWritten = false;
     }
 
@@ -177,6 +187,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     {
         Chat.Connect();
         RefreshChannel();
+        _unread.SetActive(_selected == 0);
         Arrange();
         RefreshMessages();
         Chat.SetViewTs();
@@ -197,26 +208,26 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
 
     private void RefreshMessages()
     {
-        var (isAvailable, messages) = (Chat.IsAvailable(), Chat.Messages);
-        var known = messages == _shown && isAvailable ? _scroll.Items.Count : 0;
+        var messages = Messages;
+        var known = messages == _shown ? _scroll.Items.Count : 0;
         var isCut = _shown != null && messages != _shown && messages.Count > 0 && _shown.Contains(messages[0]);
-        (_shown, _wasAvailable) = (messages, isAvailable);
+        _shown = messages;
         var before = _newest;
         _newest = messages.LastOrDefault();
-        if (!isAvailable)
-        {
-            _scroll.RefillFromStart([]);
-        }
-        else if (known > 0 && messages.Count > known)
+        if (known > 0 && messages.Count > known)
         {
             (_arrival, _hasArrived) = (Time.UnscaledNow, true);
             _scroll.Append(messages.Skip(known));
             RefreshLine(before);
-            Speak();
+            if (!IsOwn(_newest))
+                Speak();
+            else if (!_scroll.IsAtEnd)
+                _scroll.ScrollTo(messages.Count - 1);
         }
         else if (isCut)
         {
             _scroll.Replace(messages);
+            RefreshLine(_newest);
         }
         else
         {
@@ -224,7 +235,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             StandAtTheFire();
         }
 
-        ShowState(isAvailable, messages.Count == 0);
+        ShowState(messages != _nothing, messages.Count == 0);
         Arrange();
     }
 
@@ -271,7 +282,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         _picker.FillTop(EmojisSelector.Height, 14, 22, 22);
         _list.Fill(0, HeadHeight, 0, sheet);
         _states.Fill(0, HeadHeight, 0, sheet);
-        _place.Arrange(sheet, _newest != null && _newest.UserId == GameManager.Settings.UserId);
+        _place.Arrange(sheet, IsOwn(_newest));
     }
 
     private int RefreshLine(ChatMessageModel? message)
@@ -287,9 +298,11 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         return -1;
     }
 
+    private static bool IsOwn(ChatMessageModel? message) => message != null && message.UserId == GameManager.Settings.UserId;
+
     private void Speak()
     {
-        if (_newest?.UserId == GameManager.Settings.UserId || Math.Abs(Time.UnscaledNow - _lastVoice) < SecondsBetweenVoices)
+        if (Math.Abs(Time.UnscaledNow - _lastVoice) < SecondsBetweenVoices)
             return;
         _lastVoice = Time.UnscaledNow;
         AudioManagerBehaviour.PlayNpcCloudSwitch();
@@ -322,5 +335,9 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     {
         _inputField.Text = "";
         _inputField.Blur();
+        // Whoever sends with the keyboard goes on writing.
+        if (_isSentByKey)
+            _inputField.Focus();
+        _isSentByKey = false;
     }
 }

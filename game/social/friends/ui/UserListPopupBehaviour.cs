@@ -7,6 +7,7 @@ namespace Tarvello;
 public sealed class UserListPopupBehaviour : PopableObject
 {
     private const float FootHeight = 104;
+    private const float HeadHeight = 410;
 
     internal readonly ButtonLoader _showGuildMemebersButton;
     internal readonly ButtonLoader _showFriendsButton;
@@ -16,14 +17,14 @@ public sealed class UserListPopupBehaviour : PopableObject
     internal readonly TranslatorBehaviour _windowHeader;
     internal readonly VirtualList _scroll = new()
     {
-        Cell = UserListSlotBehaviour.Create, HeightOf = static row => row is Head ? Head.Height : UserListSlotBehaviour.Height, Padding = new Padding(24, 0, 16, 24),
+        Cell = UserListSlotBehaviour.Create, HeightOf = static row => row is RankingHead head ? head.Height : UserListSlotBehaviour.Height, Padding = new Padding(16, 0, 16, 24),
     };
 
     private readonly StandingPicture _gift = new() { CatchesPointer = false };
     private readonly Label _emptyText = new("", Look.Body with { Size = 22, Color = SKColor.Parse("#2C1650") });
     private readonly SceneObject _foot;
     private readonly SceneObject _list;
-    private readonly Head _head;
+    private readonly RankingHead _head;
     private Item? _selectAllPrice;
     private List<SafeUser> _listOfUsers = [];
     private Config? _config;
@@ -35,25 +36,26 @@ public sealed class UserListPopupBehaviour : PopableObject
         _showGuildMemebersButton = new ButtonLoader("GUILD_MEMBERS_TAB", ButtonColor.Tab, OnClickShowGuildMemebers);
         _showFriendsButton = new ButtonLoader("FRIENDS", ButtonColor.Tab, OnClickShowFriendsButton);
         _selectAllButton = new ButtonLoader("SELECT_ALL", ButtonColor.Gold, OnClickAll);
-        _head = new Head(new SceneObject("Head")
+        _head = new RankingHead(new SceneObject("Gift")
         {
-            new Rays(SKColor.Parse("#FFD98A").WithAlpha(0x90), 16, 90, softness: 0.4f).Create("Light").Size(620, 620).At(Anchor.Top, -4, 104),
+            new Rays(SKColor.Parse("#FFD98A").WithAlpha(0x90), 16, 90, softness: 0.4f).Create("Light").Size(620, 620).At(Anchor.Top, 0, 104),
+            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFD98A").WithAlpha(0xA0))) { CatchesPointer = false }).Size(470, 470).At(Anchor.Top, 0, 30),
             Cloud(1, 150, 10, 176), Cloud(2, 176, 540, 214),
             new SceneObject("Ribbon", new Drawing(GiftRibbon.DrawCurve) { CatchesPointer = false }).Fill(),
-            new SceneObject("Gift", _gift).Size(256, 234).At(Anchor.Top, -4, -90),
-            new SceneObject("Sparkle", new Sparkle(new SKRect(0, 0, 1, 1), 8) { CatchesPointer = false }).Size(330, 250).At(Anchor.Top, -4, -90),
+            new SceneObject("Gift", _gift).Size(256, 234).At(Anchor.Top, 0, -90),
+            new SceneObject("Sparkle", new Sparkle(new SKRect(0, 0, 1, 1), 8) { CatchesPointer = false }).Size(330, 250).At(Anchor.Top, 0, -90),
             new SceneObject("Tabs", new Row { Spacing = 12, CrossAlign = Align.Stretch })
             {
                 new SceneObject("Guild", _showGuildMemebersButton, new LayoutElement { Flexible = 1 }), new SceneObject("Friends", _showFriendsButton, new LayoutElement { Flexible = 1 }),
             }.Size(460, 52).At(Anchor.Top, 0, -338),
-        });
+        }, HeadHeight);
         _gift.SceneObject.Box.Rotation = 4;
         _foot = new SceneObject("Foot", new Panel(Look.Sheet)) { new SceneObject("All", _selectAllButton).Size(380, 74).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
         _thisListIsEmptyNotice._trueObject = new SceneObject("Nobody", new Drawing(GiftRibbon.DrawLabel) { CatchesPointer = false })
         {
             new SceneObject("Ribbon", new Drawing(GiftRibbon.DrawStraight) { CatchesPointer = false }).Size(18, 90).At(Anchor.TopLeft, GiftRibbon.X - 9, 0),
             Look.Icon("telescope", 92).At(Anchor.Left, 74), new SceneObject("Text", _emptyText).Fill(186, 14, 28, 20),
-        }.FillTop(176, Head.Height, 24, 16).Hidden();
+        }.FillTop(176, HeadHeight, 16, 16).Hidden();
         _loadingScreen._trueObject = Look.Icon("hourglass", 72, "Loading").At(Anchor.Center, 0, -120).Hidden();
         _list = Look.List("People", _scroll);
         Screen = GuildPieces.Page("Whom to Give", this, "GUILD_MEMBERS", FriendsSky.Create(206), _list,
@@ -176,10 +178,4 @@ public sealed class UserListPopupBehaviour : PopableObject
     /// <param name="GetCooldown">Seconds until somebody can get the next one.</param>
     /// <param name="Gift">What is given.</param>
     public sealed record Config(Action<SafeUser>? OnUserSelected, Action<List<SafeUser>, Action<bool>>? OnAllSelected, Func<SafeUser, int>? GetCooldown, Item? Gift = null);
-
-    /// <summary>The gift above the labels; it scrolls away with them.</summary>
-    internal sealed record Head(SceneObject Picture)
-    {
-        public const float Height = 410;
-    }
 }

@@ -30,7 +30,6 @@ public sealed class UserListSlotBehaviour : Component, IListCell
 
     private readonly SceneObject _row;
     private readonly SceneObject _label;
-    private readonly SceneObject _head = new SceneObject("Head").Fill(0, 0, -16, 0).Hidden();
     private readonly SceneObject _parcel = Look.Icon("gift", 46, "Parcel").At(Anchor.TopLeft, GiftRibbon.X - 23, 0).Hidden();
     private double _lastCooldown = -1;
     private Config? _config;
@@ -62,25 +61,19 @@ public sealed class UserListSlotBehaviour : Component, IListCell
     public static SceneObject Create()
     {
         var slot = new UserListSlotBehaviour();
-        return new SceneObject("Somebody", slot) { slot._row.Fill(), slot._head };
+        return HeadPlace.Around(slot._row, slot);
     }
 
     public void ScrollCellIndex(int index, object data)
     {
-        var head = data as UserListPopupBehaviour.Head;
-        _row.SetActive(head == null);
-        _head.SetActive(head != null);
         _config = data as Config;
-        if (head == null)
-            Setup();
-        else if (head.Picture.Parent != _head)
-            _head.Add(head.Picture.Fill());
+        Setup();
     }
 
     public void Setup()
     {
         var user = _config?.User;
-        SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Somebody";
+        SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Head";
         _avatarBehaviour.Setup(user);
         _name.Text = user?.NickName ?? "";
         _level.Text = user == null ? "" : GameManager.Language.Get("LEADERBOARDS_LEVEL", user.GetCurrentLevel());

@@ -61,12 +61,20 @@ public class UserScoresPopup : PopableObject
     private static void DrawPot(SKCanvas canvas, SKSize size)
     {
         canvas.Clear(SKColor.Parse("#1B0F4A"));
-        using (var heat = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FF9A50").WithAlpha(0xC8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 30) })
-            Fill(96, heat);
+        canvas.Save();
+        // What is below is soup.
+        canvas.ClipRect(new SKRect(0, 0, size.Width, 420));
+        using (var heat = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FF9A50").WithAlpha(0x10) })
+        {
+            for (var top = 28; top < 96; top += 3)
+                Fill(top, heat);
+        }
+
         using (var ring = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(88, 240, "#FFF2B0", "#FFD98A") })
             Fill(88, ring);
         using (var inside = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#52174A") })
             Fill(120, inside);
+        canvas.Restore();
         canvas.Save();
         using (var edge = Opening(size, 136))
             canvas.ClipPath(edge, SKClipOperation.Intersect, true);

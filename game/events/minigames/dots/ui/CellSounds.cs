@@ -1,0 +1,30 @@
+namespace Tarvello.MiniGames;
+
+/// <summary>A chain is a tune: each cell sounds a step higher than the last one.</summary>
+internal static class CellSounds
+{
+    private const int StepsOfOctave = 5;
+
+    private static readonly int[] Steps = [0, 2, 4, 7, 9];
+    private static readonly SoundSource[] Notes = [new("cell"), new("cell"), new("cell"), new("cell")];
+    private static readonly SoundSource Chord = new("cells joined");
+    private static readonly SoundSource Merge = new("water 2");
+    private static readonly SoundSource Blast = new("ground 1") { Pitch = 0.8f };
+
+    private static int _next;
+
+    public static void PlayNote(int place)
+    {
+        var note = Notes[_next++ % Notes.Length];
+        var step = Math.Clamp(place - 1, 0, 3 * StepsOfOctave);
+        note.Pitch = MathF.Pow(2, (step / StepsOfOctave) + (Steps[step % StepsOfOctave] / 12f));
+        note.Volume = 0.8f;
+        note.Play();
+    }
+
+    public static void PlayChord() => Chord.Play();
+
+    public static void PlayMerge() => Merge.Play();
+
+    public static void PlayBlast() => Blast.Play();
+}

@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+
+namespace Tarvello.Playthroughs;
+
+/// <summary>Three games in one chat, played by taps, while the server is killed: nobody's line is lost, none comes twice, and all see the same.</summary>
+public sealed partial class ChatEveningTests
+{
+    private const int Rounds = 2;
+
+    private static readonly string[] Names = ["Ada", "Ben", "Cleo"];
+
+    /// <summary>The server counts real seconds between a player's lines.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4.5);
+
+    [Fact]
+    public void EverybodyReadsTheSame()
+    {
+        using var town = new Town(Names, []);
+        town.Together(Names, name => town.Play(name, "tap Menu/More", "tap \"More Panel/Chat\"", "until Send/Button"));
+        for (var round = 1; round <= Rounds; round++)
+        {
+            var said = round;
+            var killing = Task.Run(() =>
+            {
+                if (said > 1)
+                    town.RestartServer();
+            });
+            town.Together(Names, name => Say(town, name, $"{name} says {said}"));
+            killing.Wait();
+            foreach (var reader in Names)
+                Wait(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
+            Thread.Sleep(Pause);
+        }
+
+        var lines = Lines(town, "Ada");
+        Assert.Equal(from round in Enumerable.Range(1, Rounds) from name in Names select $"{name} says {round}", lines.Order(StringComparer.Ordinal).OrderBy(static line => line[^1]));
+        Assert.All(Names, name => Assert.Equal(lines, Lines(town, name)));
+
+        Assert.Contains("\"Ben\"", town.Play("Ada", "tap Rows/Ben/Face", "tap Menu/Profile/Button", "wait 2", "see Statistics"), StringComparison.Ordinal);
+    }
+
+    /// <summary>Until the field is empty, the line has not arrived. Whoever is impatient sends it again.</summary>
+    private static void Say(Town town, string name, string words)
+    {
+        town.Play(name, $"type Message/Text {words}", "tap Send/Button", "wait 6");
+        Wait(() =>
+        {
+            var isSent = town.Players[name].Do("text Message/Text").Length == 0;
+            if (!isSent)
+                town.Play(name, "tap Send/Button", "wait 6");
+            return isSent;
+        }, () => $"{name} can't say \"{words}\"");
+    }
+
+    /// <summary>News come over the line in real time, and are taken in while the game runs.</summary>
+    private static List<string> Lines(Town town, string name) =>
+        [.. Words().Matches(town.Play(name, "wait 0.2", "see Lines")).Select(static match => match.Groups[1].Value)];
+
+    private static void Wait(Func<bool> condition, Func<string> fault)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(40); !condition(); Thread.Sleep(100))
+            Assert.True(DateTime.UtcNow < end, fault());
+    }
+
+    [GeneratedRegex("Words/Text .*\"(.*)\"")]
+    private static partial Regex Words();
+}
