@@ -1,4 +1,4 @@
-using Newtonsoft.Json.Linq;
+using System.Reflection;
 using TarvelLogic;
 
 namespace Tarvello.Server;
@@ -29,6 +29,8 @@ internal sealed class EventCounters : IFeature
     /// <summary>An event shows its last progress until its next run.</summary>
     private const int DaysKept = 60;
 
+    private static readonly Dictionary<string, PropertyInfo> Members = typeof(EventQuestRequirementModel).GetProperties().ToDictionary(static member => member.Name);
+
     public IEnumerable<SchemaStep> Schema =>
     [
         new("event counters 1", """
@@ -50,12 +52,23 @@ internal sealed class EventCounters : IFeature
     }
 
     /// <summary>What the caller has reached from the start to the end of an event, in server seconds.</summary>
-    public static EventQuestRequirementModel Between(Call call, double start, double end)
+    public static EventQuestRequirementModel Between(Call call, double start, double end) => Between(Of(call), start, end);
+
+    /// <summary>The same out of all his counts, for who asks about several events.</summary>
+    public static EventQuestRequirementModel Between(List<(long Day, string Counter, double Amount)> counts, double start, double end)
     {
-        var sums = call.Connection.Rows("select counter, sum(amount) from event_counters where user = $1 and day >= $2 and day < $3 group by counter",
-            row => new JProperty(row.GetString(0), row.GetDouble(1)), call.Player.Id, DayOf(start), DayOf(end));
-        return new JObject(sums).ToObject<EventQuestRequirementModel>()!;
+        var reached = new EventQuestRequirementModel();
+        foreach (var counter in counts.Where(count => count.Day >= DayOf(start) && count.Day < DayOf(end)).GroupBy(static count => count.Counter, static count => count.Amount))
+        {
+            var member = Members[counter.Key];
+            var sum = counter.Sum();
+            member.SetValue(reached, member.PropertyType == typeof(int) ? (object)(int)Math.Min(int.MaxValue, sum) : sum);
+        }
+        return reached;
     }
+
+    public static List<(long Day, string Counter, double Amount)> Of(Call call) =>
+        [.. call.Connection.Rows("select day, counter, amount from event_counters where user = $1", static row => (row.GetInt64(0), row.GetString(1), row.GetDouble(2)), call.Player.Id)];
 
     private static long DayOf(double time) => (long)Math.Floor(time / Day);
 }

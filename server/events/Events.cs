@@ -72,10 +72,16 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     /// <summary>Always all of it, with every part that the event's kind has.</summary>
     public EventsProgressModel ProgressOf(Call call)
     {
+        // Every log-in asks for it, so each table is read once.
+        var stored = call.Connection.Rows("select event, start, record from event_runs where user = $1", static row => (Id: row.GetInt32(0), Start: row.GetDouble(1), Record: row.GetString(2)), call.Player.Id)
+            .ToDictionary(static row => row.Id);
+        var counts = EventCounters.Of(call);
         var all = new EventsProgressModel();
         foreach (var one in All)
         {
-            if (one.Config is { } config && EventCalendar.Last(one, call.Now) is { } run) all.Progress[config.EventId] = Read(call, config, run).Progress;
+            if (one.Config is not { } config || EventCalendar.Last(one, call.Now) is not { } run) continue;
+            var record = stored.TryGetValue(config.EventId, out var row) && row.Start == run.StartTs ? row.Record : null;
+            all.Progress[config.EventId] = Read(call, config, run, record, counts).Progress;
         }
         return all;
     }
@@ -90,11 +96,13 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
         return result;
     }
 
-    private EventRecord Read(Call call, EventBackendConfig config, CalendarEventModel run)
+    private EventRecord Read(Call call, EventBackendConfig config, CalendarEventModel run) => Read(call, config, run,
+        call.Connection.Value<string>("select record from event_runs where user = $1 and event = $2 and start = $3", call.Player.Id, config.EventId, run.StartTs), EventCounters.Of(call));
+
+    private EventRecord Read(Call call, EventBackendConfig config, CalendarEventModel run, string? stored, List<(long, string, double)> counts)
     {
-        var stored = call.Connection.Value<string>("select record from event_runs where user = $1 and event = $2 and start = $3", call.Player.Id, config.EventId, run.StartTs);
         var record = stored == null ? Begin(call, config, run) : Json.Read<EventRecord>(stored);
-        if (config.IsQuestCollectable) record.Progress.QuestsProgress = EventCounters.Between(call, run.StartTs, run.EndTs);
+        if (config.IsQuestCollectable) record.Progress.QuestsProgress = EventCounters.Between(counts, run.StartTs, run.EndTs);
         return record;
     }
 
