@@ -1,10 +1,15 @@
-using SkiaSharp;
+using System.Numerics;
+using OrrisKit.Tweens;
 
 namespace Tarvello;
 
 /// <summary>All lines of an event's log on one plant, the youngest leaf at the top.</summary>
 public sealed class EventLogPopupBehaviour : PopableObject
 {
+    private const float SecondsBetweenLeaves = 0.03f;
+
+    private static readonly SoundSource Page = new("page");
+
     private readonly List<IEventLogLine> _logs = [];
     private readonly VirtualList _parent;
 
@@ -29,6 +34,9 @@ public sealed class EventLogPopupBehaviour : PopableObject
         _logs.Clear();
         _logs.AddRange(parameter as IEnumerable<IEventLogLine> ?? []);
         Fill();
+        Page.Play();
+        foreach (var (index, row) in _parent.Cells)
+            row.Get<EventLogRow>()!.Unfold(index * SecondsBetweenLeaves);
     }
 
     protected override void OnEnable()
@@ -52,14 +60,20 @@ internal sealed class EventLogRow : Component, IListCell
     public const float Height = 82;
     public const float LargeHeight = 148;
 
+    private const float SecondsToUnfold = 0.25f;
+    private const float AntsSpeed = 20;
+    private const float AntsWay = 150;
+
     private readonly EventLogBehaviour _small = new(false, 20) { _showTime = true };
     private readonly EventLogBehaviour _large = new(true, 25) { _showTime = true };
     private readonly Drawing _stem;
-    private readonly SceneObject _ant = Ant.Create(72);
+    private readonly SceneObject _ant = Ant.Create(72, isWalking: true).PivotAt(0.5f, 0);
 
     /// <summary>Below the oldest leaf the stem goes down into the grass, however far that is.</summary>
     private readonly SceneObject _foot = new SceneObject("Foot", new Drawing(PlantArt.DrawFoot) { CatchesPointer = false }).Size(20, 1400);
 
+    private Pace _pace = new(20);
+    private float _edge;
     private int _row;
 
     private EventLogRow()
@@ -78,9 +92,21 @@ internal sealed class EventLogRow : Component, IListCell
         return new SceneObject("Line", row)
         {
             new SceneObject("Stem", row._stem).Fill(), row._foot,
-            row._small.Create("Leaf"), row._large.Create("Youngest Leaf").Fill(44, 14, 34, 14),
+            row._small.Create("Leaf").PivotAt(0, 0.5f), row._large.Create("Youngest Leaf").PivotAt(0, 0.5f).Fill(44, 14, 34, 14),
             row._ant,
         };
+    }
+
+    /// <summary>The leaf grows out of the stem.</summary>
+    public void Unfold(float delay)
+    {
+        if (!IsRunning)
+            return;
+        Grow(0);
+        new TweenFloat(Grow, 0, 1)
+        {
+            Creator = this, Delay = delay, Time = SecondsToUnfold, UnscaledTime = true, AnimationCurve = Curves.EaseOut,
+        }.Play();
     }
 
     public void ScrollCellIndex(int index, object data)
@@ -98,7 +124,27 @@ internal sealed class EventLogRow : Component, IListCell
         var left = PlantArt.StemAt(RowOf(index), 0.5f) + 38;
         _small.SceneObject.Fill(left, 9, 30 + (length * 14), 9);
         _ant.SetActive(!entry.IsNewest && length == 2);
-        _ant.At(Anchor.TopRight, -40 - (length * 14), 10);
+        _edge = -40 - (length * 14);
+        Walk();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_ant.IsActiveSelf && _pace.IsDue())
+            Walk();
+    }
+
+    protected override void OnDisable() => Grow(1);
+
+    private void Grow(float share) => _small.Box.Scale = _large.Box.Scale = new Vector2(share, 1);
+
+    /// <summary>The ant goes along the leaf's edge and comes back.</summary>
+    private void Walk()
+    {
+        var way = (float)((Time.UnscaledNow + _row) * AntsSpeed % (2 * AntsWay));
+        var isBack = way > AntsWay;
+        _ant.At(Anchor.TopRight, _edge - (isBack ? way - AntsWay : AntsWay - way), 28);
+        _ant.PivotAt(0.5f, 0).Box.Scale = new Vector2(isBack ? -1 : 1, 1);
     }
 
     /// <summary>The stem repeats itself, but for its end.</summary>
