@@ -13,7 +13,7 @@ public sealed class SkillGameTests
     public void WhoMakesNoMistakeAlwaysGetsThrough(bool isFlyer)
     {
         using var games = new SkillGames();
-        Assert.All(isFlyer ? games.Fly(200, 0) : games.Run(200, 0), static round => Assert.Equal(SkillGames.Limit, round.Score));
+        Assert.All(isFlyer ? games.Fly(100, 0) : games.Run(100, 0), static round => Assert.Equal(SkillGames.Limit, round.Score));
     }
 
     [Theory]

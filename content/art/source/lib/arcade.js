@@ -1,5 +1,5 @@
 // What the two games of skill are painted with: soft inflated shapes, hills that repeat, fruit and coins in heaps.
-import { alpha, canvas, chance, darker, glow, gradient, lighter, put, sheet, thing } from "./core.js";
+import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, put, sheet, thing } from "./core.js";
 
 /** Strips repeat after so many units, and are one unit longer, so that no seam shows. */
 export const PERIOD = 1080;
@@ -110,8 +110,13 @@ export function neck(colour, mouth) {
     context.save();
     context.clip(path);
     // The neck is round, and its head throws a shadow on it.
-    context.fillStyle = gradient(context, left, 0, right, 0, [0, alpha(darker(colour, 0.4), 0.35)], [0.3, alpha(lighter(colour, 0.5), 0)], [0.62, alpha(lighter(colour, 0.5), 0.42)], [1, alpha(darker(colour, 0.3), 0.12)]);
-    context.fillRect(left, high * 0.7, thick, long);
+    layer(context, {}, own => {
+        own.fillStyle = gradient(own, left, 0, right, 0, [0, alpha(darker(colour, 0.4), 0.35)], [0.3, alpha(lighter(colour, 0.5), 0)], [0.62, alpha(lighter(colour, 0.5), 0.42)], [1, alpha(darker(colour, 0.3), 0.12)]);
+        own.fillRect(left, 0, thick, long);
+        own.globalCompositeOperation = "destination-in";
+        own.fillStyle = gradient(own, 0, high * 0.3, 0, high * 1.8, "rgba(0,0,0,0)", "#000000");
+        own.fillRect(left, 0, thick, long);
+    });
     glow(context, left + 8, high + 8, 56, darker(colour, 0.5), 0.6);
     const random = chance(4);
     for (let y = 100; y < long; y += 70) {

@@ -28,6 +28,9 @@ public sealed class BirdBehaviour : Component
     /// <summary>It has just beaten its wings.</summary>
     public event Action? Bumped;
 
+    /// <summary>It has flown into something, or out of sight. A round may also end well.</summary>
+    public event Action? Crashed;
+
     /// <summary>Units a second, upwards.</summary>
     internal float Rise => (_bumpCurve(SecondsSinceBump) * _forceMultiplier) - _gravitySpeed;
 
@@ -44,6 +47,14 @@ public sealed class BirdBehaviour : Component
             return;
         _lastBumpStep = _stage?.Step ?? 0;
         Bumped?.Invoke();
+    }
+
+    public void Crash()
+    {
+        if (FlappyManager.Instance?.IsGameRunning() != true)
+            return;
+        Crashed?.Invoke();
+        EventManager.OnFlappyRoundFinished.Invoke();
     }
 
     protected override void OnEnable()
@@ -79,6 +90,6 @@ public sealed class BirdBehaviour : Component
     private void CheckIfLoose()
     {
         if (_glide.Place.Y > _upperMapRange || _glide.Place.Y < _downMapRange)
-            EventManager.OnFlappyRoundFinished.Invoke();
+            Crash();
     }
 }

@@ -5,7 +5,7 @@ public sealed class FlappyObstacleComponent : Component, IContact
 {
     public void OnContact(HitShape other)
     {
-        if (other.SceneObject.Tag == BirdBehaviour.Tag && FlappyManager.Instance?.IsGameRunning() == true)
-            EventManager.OnFlappyRoundFinished.Invoke();
+        if (other.SceneObject.Tag == BirdBehaviour.Tag)
+            other.SceneObject.Get<BirdBehaviour>()?.Crash();
     }
 }

@@ -28,12 +28,16 @@ internal sealed class FlightEffects(BirdBehaviour bird, Box world) : Component
     {
         _rest = world.Position;
         bird.Bumped += OnBeat;
+        bird.Crashed += OnCrash;
         Listen(EventManager.OnFlappyScoreRegistered, _ => OnCoin());
-        Listen(EventManager.OnFlappyRoundFinished, OnEnd);
         Listen(EventManager.OnFlappyRoundReseted, () => _bump = double.NegativeInfinity);
     }
 
-    protected override void OnDisable() => bird.Bumped -= OnBeat;
+    protected override void OnDisable()
+    {
+        bird.Bumped -= OnBeat;
+        bird.Crashed -= OnCrash;
+    }
 
     protected override void OnUpdate()
     {
@@ -54,10 +58,8 @@ internal sealed class FlightEffects(BirdBehaviour bird, Box world) : Component
         _sparks.Emit(14, bird.Box.WorldCenter + new Vector2(50, 0));
     }
 
-    private void OnEnd()
+    private void OnCrash()
     {
-        if (_bump > Time.Now - SecondsOfShaking)
-            return;
         _bump = Time.Now;
         Thud.Play();
         AudioManagerBehaviour.PlayError();

@@ -34,9 +34,11 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
 
     protected override void OnEnable()
     {
-        Listen(EventManager.OnMiniGameFinished, _ => Fall());
+        horse.Fell += Fall;
         Listen(EventManager.OnMiniGameScored, OnScored);
     }
+
+    protected override void OnDisable() => horse.Fell -= Fall;
 
     protected override void OnLateUpdate()
     {

@@ -26,6 +26,9 @@ public sealed class MiniGameInfiniteRunnerCharacterBehaviour : BaseMiniGameInifi
     private double _jumpSeconds = 1;
     private long? _lastTap;
 
+    /// <summary>It ran into something. A round may also end well.</summary>
+    public event Action? Fell;
+
     public enum State
     {
         Idle = 0,
@@ -63,10 +66,15 @@ public sealed class MiniGameInfiniteRunnerCharacterBehaviour : BaseMiniGameInifi
     public void OnObstacleHit()
     {
         if (_manager == null)
+        {
             Reset();
-        else
+        }
+        else if (_manager.GameSpeed > 0)
+        {
             // It stays where it fell until the next round.
+            Fell?.Invoke();
             _manager.GameFinished();
+        }
     }
 
     protected override void OnCreate()

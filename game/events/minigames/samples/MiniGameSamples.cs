@@ -23,12 +23,12 @@ internal static class MiniGameSamples
         bird.SceneObject.Add(new PractisedFlyer(bird, 0, 1));
     });
 
-    [Sample("flyer bump", After = 1.5)]
+    [Sample("flyer bump", After = 1.15)]
     public static SceneObject FlyerBump() => Show(Flight, then: static host =>
     {
         EventManager.OnFlappyRoundStarted.Invoke();
         EventManager.OnFlappyScoreRegistered.Invoke(2);
-        RoutineInvoker.RunAfterSeconds(0.6, EventManager.OnFlappyRoundFinished.Invoke);
+        RoutineInvoker.RunAfterSeconds(0.6, host.SceneObject.GetInChildren<BirdBehaviour>().First().Crash);
     });
 
     [Sample("flyer result", After = 3)]

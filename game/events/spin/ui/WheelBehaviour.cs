@@ -216,7 +216,8 @@ public class WheelBehaviour : Graphic
     private void DrawShade(Painter painter, SKRect bounds)
     {
         var canvas = painter.Canvas;
-        var lean = (float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field));
+        // It comes to rest in a few ways only, each of which is painted once.
+        var lean = MathF.Round((float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field)), 1);
         canvas.Save();
         canvas.Translate(bounds.MidX, bounds.MidY);
         if (_shade < 1)
