@@ -1,12 +1,10 @@
 using TarvelLogic;
-using Tarvello.Contract;
 using Tarvello.Server.Tests.Guilds;
-using Tarvello.Server.Tests.Live;
 
-namespace Tarvello.Server.Tests;
+namespace Tarvello.Server.Tests.Events;
 
 /// <summary>The market and the workshops, with the content of the game: what is paid is made, once, and the guild's part reaches the guild.</summary>
-public sealed class EventTradesTests : IAsyncLifetime
+public sealed class EventTradesTests : EventWorld
 {
     private const int Market = 4;
     private const int Workshop = 7;
@@ -17,26 +15,8 @@ public sealed class EventTradesTests : IAsyncLifetime
     private const int Leaf = 608;
     private const int Coin = 610;
 
-    private readonly TemporaryFolder _folder = new();
-    private readonly Clock _clock = new();
-    private readonly List<string> _log = [];
-    private GameServer _server = null!;
-    private HttpClient _http = null!;
-
     /// <summary>On this day the market and the beaver are open; the ants come five days later.</summary>
-    public async Task InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, ContentFolder = SharedContent.FindFolder(), Clock = _clock, Log = _log.Add, MoreFeatures = [new Gifts()] });
-        _http = new HttpClient { BaseAddress = new Uri(_server.Address, "api/") };
-    }
-
-    public async Task DisposeAsync()
-    {
-        _http.Dispose();
-        await _server.StopAsync();
-        _folder.Dispose();
-        Assert.Empty(_log);
-    }
+    public EventTradesTests() => Clock.Now = new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
 
     [Fact]
     public async Task WhoeverHasNoRightToAThingGetsNothingAndLosesNothing()
@@ -50,7 +30,7 @@ public sealed class EventTradesTests : IAsyncLifetime
             Assert.Equal((id, value, status), (id, value, (int)(await TradeAsync(player, id, field, value)).Status));
         Assert.Equal(new() { [Shell] = 39, [Log] = 11, [Leaf] = 500, [Apple] = 500, [Coin] = 500 }, (await player.LogInAsync()).Inventory.ItemIdToAmount);
 
-        _clock.Now += TimeSpan.FromDays(5);
+        Clock.Now += TimeSpan.FromDays(5);
         // Alone one makes what is one's own; the rest is for guilds and for their leaders.
         Assert.Equal((200, 409, 409), (await CraftAsync(1), await CraftAsync(4), await CraftAsync(6)));
         Assert.Equal(409, (int)(await TradeAsync(player, Workshop, "craftId", "1")).Status);
@@ -77,7 +57,7 @@ public sealed class EventTradesTests : IAsyncLifetime
         Assert.Equal(new() { [Shell] = 100 - (5 * 8) - 7, [Log] = 100 - (3 * 12) }, (await player.LogInAsync()).Inventory.ItemIdToAmount);
 
         // With the next run the counts begin anew, and the moneys stay.
-        _clock.Now += TimeSpan.FromDays(14);
+        Clock.Now += TimeSpan.FromDays(14);
         Assert.Equal((1, 1), await BuyAsync(2));
 
         async Task<(int, double)> BuyAsync(int offer)
@@ -90,9 +70,9 @@ public sealed class EventTradesTests : IAsyncLifetime
     [Fact]
     public async Task WhatMembersMakeForTheGuildIsTheGuilds()
     {
-        _clock.Now += TimeSpan.FromDays(5);
-        (int, int)[] things = [(Leaf, 1000), (Apple, 1000), (Coin, 1000)];
-        var (leader, member) = (await JoinAsync("Ann", things), await JoinAsync("Bob", things));
+        Clock.Now += TimeSpan.FromDays(5);
+        (int, double)[] things = [(Leaf, 1000), (Apple, 1000), (Coin, 1000)];
+        var (leader, member) = (await JoinNamedAsync("Ann", things), await JoinNamedAsync("Bob", things));
         var id = (await leader.FoundAsync("The Ants")).Guild().GuildId;
         await member.AskAsync("join", "guildId", id);
 
@@ -113,17 +93,17 @@ public sealed class EventTradesTests : IAsyncLifetime
     [Fact]
     public async Task TheLogKeepsTheLastHundredLinesOfOneRun()
     {
-        _clock.Now += TimeSpan.FromDays(5);
-        var player = await JoinAsync("Cid", (Leaf, 5000), (Coin, 5000));
+        Clock.Now += TimeSpan.FromDays(5);
+        var player = await JoinNamedAsync("Cid", (Leaf, 5000), (Coin, 5000));
         var id = (await player.FoundAsync("Busy")).Guild().GuildId;
         for (var i = 0; i < 104; i++)
         {
-            _clock.Now += TimeSpan.FromSeconds(1);
+            Clock.Now += TimeSpan.FromSeconds(1);
             Assert.Equal(ResponseStatus.Ok, (await TradeAsync(player, Leafcutters, "craftId", "3")).Status);
         }
 
         Assert.Equal(100, Lines(id).Length);
-        _clock.Now += TimeSpan.FromDays(14);
+        Clock.Now += TimeSpan.FromDays(14);
         await TradeAsync(player, Leafcutters, "craftId", "1");
         Assert.Equal([("Cid", 60)], Lines(id));
     }
@@ -138,24 +118,13 @@ public sealed class EventTradesTests : IAsyncLifetime
         return player.SendAsync(request);
     }
 
-    private async Task<GameClient> JoinAsync(string name, params (int Id, int Amount)[] items)
+    private async Task<GameClient> JoinNamedAsync(string name, params (int Id, double Amount)[] items)
     {
-        var player = await GameClient.ConnectAsync(() => _http, name);
+        var player = await JoinAsync(name, items);
         await player.PostAsync("users/changeNick", ("nick", name));
-        foreach (var (id, amount) in items)
-            await player.PostAsync("give", ("item", $"{id}"), ("amount", $"{amount}"));
         return player;
     }
 
     private (string, int)[] Lines(string guild) =>
-        [.. _server.Live.At($"CraftLogs/{Leafcutters}/{guild}").Children.Values.Select(static line => line.Read<TarvelloLogic.GuildCraftEventLogLineModel>()!).Select(static line => (line.N, line.I))];
-
-    private sealed class Gifts : IFeature
-    {
-        public void Map(Api api) => api.Post("give", static call =>
-        {
-            call.Player.User.Inventory.ItemIdToAmount[call.Fields.Whole("item")] = call.Fields.Whole("amount");
-            return new Reply(Carry: Carry.User);
-        });
-    }
+        [.. Server.Live.At($"CraftLogs/{Leafcutters}/{guild}").Children.Values.Select(static line => line.Read<TarvelloLogic.GuildCraftEventLogLineModel>()!).Select(static line => (line.N, line.I))];
 }
