@@ -36,7 +36,7 @@ public sealed partial class ChatEveningTests
         Assert.Equal(from round in Enumerable.Range(1, Rounds) from name in Names select $"{name} says {round}", lines.Order(StringComparer.Ordinal).OrderBy(static line => line[^1]));
         Assert.All(Names, name => Assert.Equal(lines, Lines(town, name)));
 
-        Assert.Contains("\"Ben\"", town.Play("Ada", "tap Rows/Ben/Face", "tap Menu/Profile/Button", "wait 2", "see Statistics"), StringComparison.Ordinal);
+        Assert.Contains("\"Ben\"", town.Play("Ada", "tap Rows/Ben/Face", "tap Ways/Profile/Button", "wait 2", "see Statistics"), StringComparison.Ordinal);
     }
 
     /// <summary>Until the field is empty, the line has not arrived. Whoever is impatient sends it again.</summary>

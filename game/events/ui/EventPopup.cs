@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>The screen of every event. It brings the head; all else are the parts that the event's definition names.</summary>
 public sealed class EventPopup : PopableObject
 {
-    internal readonly SceneObject _topBarParent = new SceneObject("Above Content").Fill(0, Look.TopBarHeight, 0, 0);
+    internal readonly SceneObject _topBarParent = new SceneObject("Event Bar").Fill(0, Look.TopBarHeight, 0, 0);
     internal readonly SceneObject _contentParent = new SceneObject("Content").Fill();
 
     private readonly Dictionary<int, EventDefinition> _loadedDefinitions = [];

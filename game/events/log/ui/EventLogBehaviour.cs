@@ -35,7 +35,7 @@ public sealed class EventLogBehaviour : Component
 
     internal SceneObject Create(string name = "Line")
     {
-        var line = new SceneObject(name, Leaf, this) { new SceneObject("Text", _logText).Fill(_disc == null ? 42 : 154, 4, 46, 4) };
+        var line = new SceneObject(name, Leaf, this) { new SceneObject("Text", _logText).Fill(_disc == null ? 34 : 154, 4, _disc == null ? 30 : 46, 4) };
         if (_disc != null)
             line.Add(_disc);
         return line;

@@ -73,6 +73,7 @@ internal sealed class EventLogRow : Component, IListCell
     private readonly SceneObject _foot = new SceneObject("Foot", new Drawing(PlantArt.DrawFoot) { CatchesPointer = false }).Size(20, 1400);
 
     private Pace _pace = new(20);
+    private Tween? _growth;
     private float _edge;
     private int _row;
 
@@ -103,10 +104,11 @@ internal sealed class EventLogRow : Component, IListCell
         if (!IsRunning)
             return;
         Grow(0);
-        new TweenFloat(Grow, 0, 1)
+        _growth = new TweenFloat(Grow, 0, 1)
         {
-            Creator = this, Delay = delay, Time = SecondsToUnfold, UnscaledTime = true, AnimationCurve = Curves.EaseOut,
-        }.Play();
+            Creator = this, Delay = delay, Time = SecondsToUnfold, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => Grow(1),
+        };
+        _growth.Play();
     }
 
     public void ScrollCellIndex(int index, object data)
@@ -122,9 +124,9 @@ internal sealed class EventLogRow : Component, IListCell
         // No two leaves beside each other are equally long; which one it is follows from the line alone.
         var length = (int)(entry.Line.Timestamp % 5);
         var left = PlantArt.StemAt(RowOf(index), 0.5f) + 38;
-        _small.SceneObject.Fill(left, 9, 30 + (length * 14), 9);
+        _small.SceneObject.Fill(left, 9, 22 + (length * 8), 9);
         _ant.SetActive(!entry.IsNewest && length == 2);
-        _edge = -40 - (length * 14);
+        _edge = -40 - (length * 8);
         Walk();
     }
 
@@ -134,9 +136,21 @@ internal sealed class EventLogRow : Component, IListCell
             Walk();
     }
 
-    protected override void OnDisable() => Grow(1);
+    protected override void OnDisable()
+    {
+        _growth?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        Grow(1);
+    }
 
-    private void Grow(float share) => _small.Box.Scale = _large.Box.Scale = new Vector2(share, 1);
+    /// <summary>Something is written only on a leaf that has opened.</summary>
+    private void Grow(float share)
+    {
+        foreach (var leaf in (ReadOnlySpan<EventLogBehaviour>)[_small, _large])
+        {
+            leaf.Box.Scale = new Vector2(share, 1);
+            leaf._logText.SceneObject.SetActive(share >= 1);
+        }
+    }
 
     /// <summary>The ant goes along the leaf's edge and comes back.</summary>
     private void Walk()

@@ -17,13 +17,18 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
 
     private readonly SceneObject _body = FlightScene.Art.Create("bird");
     private readonly SceneObject _legs = FlightScene.Art.Create("legs", 14, -164);
-    private readonly SceneObject _glow = new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFE4F0").WithAlpha(0x58))) { CatchesPointer = false }).Size(520, 520);
+    private readonly SceneObject _glow = new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFE4F0").WithAlpha(0x58))) { CatchesPointer = false }).Size(400, 400);
     private readonly SceneObject _wake = new SceneObject("Wake", new Drawing(static (painter, bounds) => painter.Cached(nameof(_wake), bounds, DrawWake)) { CatchesPointer = false }).Size(190, 110).Stand(1, 0.9f, -84, -34);
+
+    /// <summary>Light needs no turning, and costs as much as the whole sky when it is turned.</summary>
+    private readonly SceneObject _pose = new SceneObject("Pose").Size(0, 0);
     private Pace _calm = new(24);
     private double _takeOff = double.PositiveInfinity;
     private float _turn;
 
-    public SceneObject Create() => new SceneObject("Figure", this) { _glow, _wake, _legs, _body }.Size(0, 0);
+    public SceneObject Create() => new SceneObject("Figure", this) { _glow, _pose }.Size(0, 0);
+
+    protected override void OnCreate() => _pose.Add([_wake, _legs, _body]);
 
     protected override void OnEnable()
     {
@@ -45,7 +50,7 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
         {
             // From one foot to the other.
             var sway = MathF.Sin((float)(Time.Now % 4 / 4 * Math.Tau));
-            (Box.Scale, Box.Rotation, _turn) = (new Vector2(size), 1.6f * sway, 0);
+            (_pose.Box.Scale, _pose.Box.Rotation, _turn) = (new Vector2(size), 1.6f * sway, 0);
             return;
         }
 
@@ -56,8 +61,8 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
         // Up at once, down in its own time.
         _turn += (goal - _turn) * Math.Min(1, Time.Delta * (goal > _turn ? 26 : 9));
         var beat = since < SecondsOfBeat ? MathF.Sin(since / SecondsOfBeat * MathF.PI) : 0;
-        Box.Scale = new Vector2(size * (1 + (0.05f * beat)), size * (1 - (0.12f * beat)));
-        Box.Rotation = _turn * way;
+        _pose.Box.Scale = new Vector2(size * (1 + (0.05f * beat)), size * (1 - (0.12f * beat)));
+        _pose.Box.Rotation = _turn * way;
     }
 
     /// <summary>Three lines of air behind its tail.</summary>

@@ -10,6 +10,7 @@ internal sealed class PractisedFlyer(BirdBehaviour bird, float error, int seed) 
     private const float Dip = 46;
     private const float HalfBody = 90;
     private const float UsualSpeed = 250;
+    private const float FastestFinger = 0.12f;
 
     private readonly Random _hand = new(seed);
     private FlappyObstacleBehaviour? _next;
@@ -25,7 +26,7 @@ internal sealed class PractisedFlyer(BirdBehaviour bird, float error, int seed) 
         if (next != _next)
             (_next, _miss) = (next, error * Bell() * manager.GetSpeed() / UsualSpeed);
         var goal = next?.Middle ?? 700;
-        if (bird.Place.Y + (bird.Rise * 0.02f) < goal + _miss - Dip)
+        if (bird.SecondsSinceBump > FastestFinger && bird.Place.Y + (bird.Rise * 0.02f) < goal + _miss - Dip)
             bird.Bump();
     }
 

@@ -32,7 +32,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
             new SceneObject("Arrow", slot._arrow).Size(54, 60).At(Anchor.TopLeft, 337, -Board + 76),
             new SceneObject("Product", new HitArea(), new Button(slot.ShowOutput), slot._hop)
             {
-                new SceneObject("Picture", slot._product).Fill(), slot.CreateAmount().At(Anchor.BottomRight, 22, 2),
+                new SceneObject("Picture", slot._product).Fill(), slot.CreateAmount().At(Anchor.BottomRight, 8, 2),
             }.Size(112, 112).At(Anchor.TopLeft, 398, -Board + 116),
             Plate("Owned", slot._owned, 124, 392), Plate("Limit", slot._limit, 132, 547),
             new SceneObject("Craft", slot._craftButton).Size(170, 76).At(Anchor.TopLeft, 528, -Board + 94),

@@ -52,7 +52,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         }.Fill();
         _bubble = new SceneObject("Bubble", _paper) { new SceneObject("Tail", _tail), _words };
         _report = new SceneObject("Report", new ButtonLoader("CHAT_REPORT", ButtonColor.Red, Report)).Size(150, 46).At(Anchor.Left, 160);
-        _menu = new SceneObject("Menu") { new SceneObject("Profile", new ButtonLoader("CHAT_PROFILE", ButtonColor.Blue, Profile)).Size(150, 46).At(Anchor.Left), _report };
+        _menu = new SceneObject("Ways") { new SceneObject("Profile", new ButtonLoader("CHAT_PROFILE", ButtonColor.Blue, Profile)).Size(150, 46).At(Anchor.Left), _report };
     }
 
     internal static SceneObject Create(FirebaseChatPanelBehaviour chat)

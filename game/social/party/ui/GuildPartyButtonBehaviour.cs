@@ -111,7 +111,9 @@ public sealed class GuildPartyButtonBehaviour : Component
         }
         else if (_openThePartyInfo.IsActiveSelf && IsNew(Party.SecondsLeftTillOpeningIsPossible))
         {
-            _timeLeftToOpen.Text = GameManager.Language.Get("GUILD_PARTY_TIME_LEFT_FOR_OPENING", StringFormatter.TimeWithSymbols(_lastSecond, rounded: true, forceSymbols: true, withoutMinutesAndSeconds: true));
+            _timeLeftToOpen.Text = _lastSecond < 3600
+                ? GameManager.Language.Get("GUILD_PARTY_BUTTON_LEFT_ACTIVE_TIME", IconStringGetter.GetIcon(TextIcon.Clock), StringFormat.Stoper(_lastSecond, true))
+                : GameManager.Language.Get("GUILD_PARTY_TIME_LEFT_FOR_OPENING", StringFormatter.TimeWithSymbols(_lastSecond, rounded: true, forceSymbols: true, withoutMinutesAndSeconds: true));
         }
     }
 
