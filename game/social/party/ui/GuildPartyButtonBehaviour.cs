@@ -22,7 +22,7 @@ public sealed class GuildPartyButtonBehaviour : Component
 
     private GuildPartyButtonBehaviour()
     {
-        _openThePartyInfo = new SceneObject("Open It") { new SceneObject("Time", _timeLeftToOpen).Fill() }.FillBottom(24, 6, 4, 4);
+        _openThePartyInfo = new SceneObject("Open It") { new SceneObject("Time", _timeLeftToOpen).Fill() }.FillBottom(24, 6, -2, -2);
         _isActivePartyInfo = new SceneObject("Running") { new SceneObject("Time", _timeLeftToFinish).Fill(0, 0, 0, 9), new SceneObject("Progress", _finishProgress).FillBottom(7, 0, 6, 6) }.FillBottom(32, 6, -2, -2);
         _partyIsComingSoon = Look.Translated("COMMING_SOON", Look.Tiny, "Coming Soon").FillBottom(24, 6, 4, 4);
         _sign = new SceneObject("Party", _cnv, new Panel(Look.Plaque), new Button(OnClick))
