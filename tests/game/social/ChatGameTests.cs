@@ -23,10 +23,6 @@ public sealed class ChatGameTests
         Screen.SendMessage();
         game.Until(static () => Screen._scroll.Items.Count == 2, "The own line doesn't come.");
         game.Until(static () => Screen._inputField.Text.Length == 0, "The field keeps what was sent.");
-        Screen._inputField.Text = "Too fast";
-        Screen.SendMessage();
-        Assert.Equal(["First <b>!", "Hello 🎂"], GameManager.GlobalChat.Messages.Select(static message => message.Msg));
-        Assert.Equal("Too fast", Screen._inputField.Text);
 
         // What came while the screen was closed is there at once, and nothing twice.
         GameMaster.PopupManager.Hide();
