@@ -15,7 +15,9 @@ internal static class Program
         try
         {
             options = GameOptions.Read(arguments);
-            GameHost.TakeFiles(options);
+            var files = Task.Run(() => GameHost.TakeFiles(options));
+            GameWindow.WakeUp();
+            files.GetAwaiter().GetResult();
         }
         catch (FormatException fault)
         {

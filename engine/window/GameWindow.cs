@@ -86,6 +86,9 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Finds the screen, which takes longest of all and can be done while files are read. Call it on the thread that will open the window.</summary>
+    public static void WakeUp() => SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+
     /// <summary>Says who draws, for the log.</summary>
     public string Drawing => _target.Description;
 
