@@ -23,7 +23,7 @@ internal sealed record Arguments
           shot FILE                  save the picture
           restart [S], kill [S]      end the game (kill: without warning), start it again S seconds later
           stats S                    draw every frame of S seconds and print times and memory
-          shots DIR                  save a picture of every registered screen, and mark those that open or move too slowly
+          shots DIR [PART]           save a picture of every registered screen, or of those with PART in their name, and mark the slow ones
           sounds DIR                 save every sound as a file, and print how loud and how bright each is
         NAME is an object's name or the end of its path; put it in quotes when it holds blanks.
         """;

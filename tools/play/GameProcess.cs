@@ -16,6 +16,7 @@ internal sealed record Answer(bool IsDone, string Text, double Clock);
 internal sealed class GameProcess(Arguments arguments) : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan PatienceForAllScreens = TimeSpan.FromHours(1);
 
     private readonly StringBuilder _errors = new();
     private Process? _process;
@@ -45,7 +46,7 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
                 using (var folder = new TemporaryFolder())
                 using (var gallery = new GameProcess(arguments with { Data = folder.Path, Sample = "" }))
                 {
-                    var answer = gallery.Ask(command.Line);
+                    var answer = gallery.Ask(command.Line, PatienceForAllScreens);
                     gallery.Close();
                     return answer;
                 }
@@ -77,13 +78,13 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
 
     public void Dispose() => Kill();
 
-    private string Ask(string line)
+    private string Ask(string line, TimeSpan? patience = null)
     {
         _process ??= Start();
         _process.StandardInput.WriteLine(line);
         _process.StandardInput.Flush();
         var reading = Task.Run(_process.StandardOutput.ReadLine);
-        if (!reading.Wait(Patience))
+        if (!reading.Wait(patience ?? Patience))
             throw new CommandFailed($"The game gives no answer.\n{_errors}");
         if (reading.Result is not { } text)
             throw new CommandFailed($"The game has ended.\n{_errors}");

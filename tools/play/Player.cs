@@ -63,7 +63,7 @@ internal sealed class Player(Game game)
                 Shots.Save(command.Text(0));
                 return "";
             case "shots":
-                return Shots.SaveAll(command.Text(0), game);
+                return Shots.SaveAll(command.Text(0), command.Rest(1), game);
             case "stats":
                 return Stats.Measure(game, command.Seconds(0));
             case "quit":

@@ -23,18 +23,19 @@ internal static class Shots
         }
     }
 
-    /// <summary>Opens every registered screen in turn and saves it under its name. A build with "-c Release" tells how fast the game is.</summary>
-    public static string SaveAll(string folder, Game game)
+    /// <summary>Opens every registered screen whose name holds a part in turn, and saves it under its name. A build with "-c Release" tells how fast the game is.</summary>
+    public static string SaveAll(string folder, string part, Game game)
     {
         var report = new StringBuilder();
-        foreach (var sample in Samples.All)
+        var samples = Samples.All.Where(sample => sample.Name.Contains(part, StringComparison.OrdinalIgnoreCase)).ToList();
+        foreach (var sample in samples)
         {
             var (opening, frame) = Watch(sample, game, Path.Combine(folder, sample.Name.Replace(' ', '-') + ".png"));
             var mark = (opening > LongestOpening ? "   OPENS SLOWLY" : "") + (frame > LongestFrame ? "   MOVES SLOWLY" : "");
             report.AppendLine(string.Create(CultureInfo.InvariantCulture, $"{sample.Name,-26} opens in {opening,5:0} ms, a frame takes {frame,5:0.0} ms{mark}"));
         }
 
-        return report.Append(CultureInfo.InvariantCulture, $"{Samples.All.Count} screens in {Path.GetFullPath(folder)}").ToString();
+        return report.Append(CultureInfo.InvariantCulture, $"{samples.Count} screens in {Path.GetFullPath(folder)}").ToString();
     }
 
     /// <summary>Saves it at its moment. Answers the milliseconds until it was first drawn, and of the median frame after it.</summary>
