@@ -13,6 +13,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     private const double LongestHideAll = 10;
 
     private readonly Dictionary<T, IPopup> _registeredPopups = [];
+    private readonly Dictionary<T, Action> _unmadePopups = [];
     private readonly List<PopupData<T>> _stackedPopups = [];
     private readonly HashSet<IPopup> _hiddenWithAll = [];
 
@@ -45,8 +46,13 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         _registeredPopups[kind] = popup;
     }
 
+    /// <param name="make">Makes and registers the popup when somebody first asks for it.</param>
+    public void RegisterUnmade(T kind, Action make) => _unmadePopups[kind] = make;
+
     public IPopup? GetRegisteredPopup(T kind)
     {
+        if (_unmadePopups.Remove(kind, out var make))
+            make();
         if (_registeredPopups.TryGetValue(kind, out var popup))
             return popup;
         Log.Error("Can't find popup of type: " + kind);
@@ -57,6 +63,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     public void ClearRegisteredPopups()
     {
         _registeredPopups.Clear();
+        _unmadePopups.Clear();
         _stackedPopups.Clear();
         _waitingShows.Clear();
         _currentPopup = null;

@@ -7,7 +7,7 @@ internal sealed class EonsFeature : Feature
     public override IEnumerable<PopupToLoad> Popups =>
     [
         new(PopAbleType.Age, AgePanelBehaviour.Create),
-        new(PopAbleType.NewAgePresentation, NewEonPresentationPanelBehaviour.Create),
+        new(PopAbleType.NewAgePresentation, NewEonPresentationPanelBehaviour.Create, ListensUnseen: true),
     ];
 
     public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Age, static () => new EonBadgeBehaviour())];

@@ -26,11 +26,18 @@ public sealed partial class LoadingPanelBehaviour
         yield return null;
     }
 
-    private IEnumerator SpawnPopup(PopupToLoad toLoad)
+    /// <summary>A start has no time for screens that nobody may open today.</summary>
+    private IEnumerator PreparePopups()
     {
-        Screens.Make(toLoad, _uuiRoot);
-        if (IsFrameSpent())
-            yield return null;
+        foreach (var popup in _popupsToPrepare)
+        {
+            if (popup.ListensUnseen)
+                Screens.Make(popup, _uuiRoot);
+            else
+                GameMaster.PopupManager.RegisterUnmade(popup.Type, () => Screens.Make(popup, _uuiRoot));
+        }
+
+        yield break;
     }
 
     private IEnumerator LoadTemplate(TemplateToLoad toLoad)

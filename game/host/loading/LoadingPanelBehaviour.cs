@@ -51,7 +51,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         .. Features.All.Select(LoadContent),
         LoadSave(),
         TryLogInToGPGS(),
-        .. _popupsToPrepare.Select(SpawnPopup),
+        PreparePopups(),
         .. _templates.Select(LoadTemplate),
         ShowPrivacyIfNeed(),
         InitializeMaxSdk(),

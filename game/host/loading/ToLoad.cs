@@ -2,9 +2,10 @@ using OrrisKit.PopupSystem;
 
 namespace Tarvello;
 
-/// <summary>A screen that is made once, when the game starts, and then shown by its kind.</summary>
+/// <summary>A screen that is made once, when it is first shown, and then shown again by its kind.</summary>
 /// <param name="Template">Its top object carries the <see cref="PopupSystem.Popup"/> and is switched off.</param>
-internal readonly record struct PopupToLoad(PopAbleType Type, Template? Template);
+/// <param name="ListensUnseen">It opens by itself, so it is made when the game starts.</param>
+internal readonly record struct PopupToLoad(PopAbleType Type, Template? Template, bool ListensUnseen = false);
 
 /// <summary>A part of the interface that is always there, such as the top bar.</summary>
 internal readonly record struct TemplateToLoad(Template? Template, int Depth);

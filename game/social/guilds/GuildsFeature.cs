@@ -20,7 +20,7 @@ internal sealed class GuildsFeature : Feature
         new(PopAbleType.GuildLeaderSkillsPopup, GuildSkillsLeaderPopup.Create),
         new(PopAbleType.GuildSkillDescription, GuildSkillDescriptionPopup.Create),
         new(PopAbleType.GuildLeaderAutoInvitePopup, GuildLeaderAutoInvitePopupBehaviour.Create),
-        new(PopAbleType.GuildPromotionPanel, GuildPromotionPanelBehaviour.Create),
+        new(PopAbleType.GuildPromotionPanel, GuildPromotionPanelBehaviour.Create, ListensUnseen: true),
         new(PopAbleType.ItemsGridPopup, ItemsGridPopupBehaviour.Create),
     ];
 
