@@ -75,7 +75,7 @@ internal sealed class Stats : IDisposable
     }
 
     private static string Summary(List<double> times) =>
-        times.Count == 0 ? "none" : $"{Share(times, 0.5):0.00} ms median, {Share(times, 0.95):0.00} ms 95th percentile";
+        times.Count == 0 ? "none" : $"{Share(times, 0.5):0.00} ms median, {Share(times, 0.95):0.00} ms 95th percentile, {times.Max():0.0} ms at most";
 
     private static double Share(List<double> times, double share) => times.Count == 0 ? 0 : times.Order().ElementAt((int)(times.Count * share));
 }
