@@ -20,7 +20,7 @@ public sealed class KilledGameTests
     private static void Kill(Random chance)
     {
         using var folder = new TemporaryFolder();
-        AnswerFirstQuestions(folder.Path);
+        GrownUp.MoveInto(folder.Path, static _ => { });
         using var game = new GameProcess(new Arguments { Data = folder.Path });
         game.Do("wait 8");
         for (var kill = 0; kill < KillsOfEach; kill++)
@@ -43,16 +43,6 @@ public sealed class KilledGameTests
 
             game.Do("wait 8");
         }
-    }
-
-    private static void AnswerFirstQuestions(string folder)
-    {
-        var save = JObject.Parse(GameContent.DefaultGameData);
-        foreach (var answer in new[] { "IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy" })
-            save["Player"]![answer] = true;
-        save["Player"]!["SelectedAge"] = 30;
-        using var preferences = new Preferences(folder);
-        preferences.Set("new_player_game_save", save.ToString(Newtonsoft.Json.Formatting.None));
     }
 
     /// <summary>The moment of the newest save, which can be read and had no damaged one before it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-using Newtonsoft.Json.Linq;
 using Tarvello.Play;
 
 namespace Tarvello.Playthroughs;
@@ -14,7 +12,7 @@ public sealed class MinerTests
     public void WhatWasDugIsStillThereAfterAKill()
     {
         using var folder = new TemporaryFolder();
-        Prepare(folder.Path);
+        GrownUp.MoveInto(folder.Path, static player => (player["IsTutorialFinished"], player["Experience"]) = (true, 40_000));
         using var game = new GameProcess(new Arguments { Data = folder.Path });
         Enter(game);
         var dug = 0;
@@ -47,17 +45,4 @@ public sealed class MinerTests
     }
 
     private static int Stamina(GameProcess game) => int.Parse(game.Do("text Foot/Stamina/Bar").Split('/')[0], null);
-
-    /// <summary>Somebody who has answered the first questions and reached level 6.</summary>
-    private static void Prepare(string folder)
-    {
-        var save = JObject.Parse(GameContent.DefaultGameData);
-        foreach (var answer in new[] { "IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy" })
-            save["Player"]![answer] = true;
-        save["Player"]!["IsTutorialFinished"] = true;
-        save["Player"]!["SelectedAge"] = 30;
-        save["Player"]!["Experience"] = 40_000;
-        using var preferences = new Preferences(folder);
-        preferences.Set("new_player_game_save", save.ToString(Newtonsoft.Json.Formatting.None));
-    }
 }

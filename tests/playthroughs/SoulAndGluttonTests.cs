@@ -23,7 +23,11 @@ public sealed class SoulAndGluttonTests
     public void ThePlayerOwnsWhatHeWasTold()
     {
         using var folder = new TemporaryFolder();
-        Prepare(folder.Path);
+        GrownUp.MoveInto(folder.Path, static player =>
+        {
+            (player["IsTutorialFinished"], player["Experience"]) = (true, 260_000);
+            player["SaveAbleInventory"] = new JObject { ["ItemIdToAmount"] = new JObject { ["14"] = Honey } };
+        });
         using var game = new GameProcess(new Arguments { Data = folder.Path });
         Play("until Nickname/Accept", "type \"Nickname/Name/Text\" Ada123", "tap Nickname/Accept", "wait 3");
         game.Kill();
@@ -88,19 +92,6 @@ public sealed class SoulAndGluttonTests
         }
 
         void GoTo(string place, string arrived) => Play("until Menu/More", "wait 4", "tap Menu/More", "wait 0.5", "tap \"More Panel/Heaven\"", $"until \"{place}\"", "wait 1.2", $"tap \"{place}\"", $"until {arrived}", "wait 0.5");
-    }
-
-    private static void Prepare(string folder)
-    {
-        var save = JObject.Parse(GameContent.DefaultGameData);
-        var player = save["Player"]!;
-        foreach (var answer in new[] { "IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy" })
-            player[answer] = true;
-        player["IsTutorialFinished"] = true;
-        (player["SelectedAge"], player["Experience"]) = (30, 260_000);
-        player["SaveAbleInventory"] = new JObject { ["ItemIdToAmount"] = new JObject { ["14"] = Honey } };
-        using var preferences = new Preferences(folder);
-        preferences.Set(Save, save.ToString(Newtonsoft.Json.Formatting.None));
     }
 
     private static double Watts(string folder)

@@ -24,7 +24,12 @@ internal sealed class Town : IDisposable
         {
             var folder = new TemporaryFolder();
             _folders.Add(folder);
-            Prepare(folder.Path, items);
+            GrownUp.MoveInto(folder.Path, player =>
+            {
+                (player["IsTutorialFinished"], player["Experience"], player["Premium"]) = (true, 260_000, 1000);
+                player["IterationData"]!["WattsNew"] = 5_000_000;
+                player["SaveAbleInventory"] = new JObject { ["ItemIdToAmount"] = JObject.FromObject(items) };
+            });
             return new GameProcess(new Arguments { Data = folder.Path, Server = _server.Address.AbsoluteUri });
         });
         Together(names, name => Play(name, "until Nickname/Accept", $"type \"Nickname/Name/Text\" {name}", "tap Nickname/Accept", "wait 2"));
@@ -124,18 +129,5 @@ internal sealed class Town : IDisposable
         {
             return false;
         }
-    }
-
-    private static void Prepare(string folder, Dictionary<int, int> items)
-    {
-        var save = JObject.Parse(GameContent.DefaultGameData);
-        var player = save["Player"]!;
-        foreach (var answer in new[] { "IsGDPRAgeGatePrivacyPopupCompleted", "IsTermsOfServiceAndPrivacyPolicyAccepted", "CompletePrivacy", "IsTutorialFinished" })
-            player[answer] = true;
-        (player["SelectedAge"], player["Experience"], player["Premium"]) = (30, 260_000, 1000);
-        player["IterationData"]!["WattsNew"] = 5_000_000;
-        player["SaveAbleInventory"] = new JObject { ["ItemIdToAmount"] = JObject.FromObject(items) };
-        using var preferences = new Preferences(folder);
-        preferences.Set("new_player_game_save", save.ToString(Newtonsoft.Json.Formatting.None));
     }
 }
