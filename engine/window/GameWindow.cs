@@ -86,7 +86,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Finds the screen, which takes longest of all and can be done while files are read. Call it on the thread that will open the window.</summary>
+    /// <summary>Finds the screen, which can be done while files are read. Call it on the thread that will open the window.</summary>
     public static void WakeUp() => SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
 
     /// <summary>Says who draws, for the log.</summary>

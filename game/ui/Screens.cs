@@ -18,7 +18,7 @@ internal static class Screens
         ["templates/events/collecting/2"] = static () => EventCollectableElementBehaviour.Create(new NewYearRocketBehaviour()),
     };
 
-    /// <summary>Makes all of them below one object, as the start does step by step.</summary>
+    /// <summary>Makes all of them at once, below one object.</summary>
     public static void MakeAll(SceneObject parent)
     {
         foreach (var popup in Popups)

@@ -26,7 +26,7 @@ public sealed class KilledToysTests
             SoulOfTheGodEnhanceResultModel? result = null;
             EventManager.OnSoulOfTheGodUpgradeResult += answer => result = answer;
             GameManager.Backend.SoulOfTheGod.UpgradeSoulOfTheGod(SunStone, Powder, 0);
-            Kill(game, frames);
+            game.KillAfter(frames);
             told += result is { Result: 1 } ? 1 : 0;
             var (left, powder, level) = (Amount(SunStone), Amount(Powder), GameManager.Backend.LoggedInUser!.Enhances.Count);
             Assert.True(left == powder && left >= stones - 1, $"Killed after {frames} frames: {left} stones of {stones}, and {powder} powders.");
@@ -49,7 +49,7 @@ public sealed class KilledToysTests
         foreach (var frames in FramesUntilTheEnd)
         {
             GameManager.Backend.Gluttony.Insert(Honey, 10, null);
-            Kill(game, frames);
+            game.KillAfter(frames);
             Assert.Equal(100 * 120, (Amount(Honey) * 120) + GameManager.Backend.Gluttony.InsertedSeconds);
         }
 
@@ -65,7 +65,7 @@ public sealed class KilledToysTests
         foreach (var frames in FramesUntilTheEnd)
         {
             GameManager.Backend.Gluttony.Claim();
-            Kill(game, frames);
+            game.KillAfter(frames);
             var gained = GameManager.Pocket.Watts.Amount - before;
             Assert.True(GameManager.Backend.Gluttony.IsStarted ? gained < promised / 2 : Math.Abs((gained / promised) - 1) < 0.05, $"Killed after {frames} frames: {gained} of {promised} Watts.");
         }
@@ -83,15 +83,5 @@ public sealed class KilledToysTests
         var isStored = false;
         GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(stored => isStored = stored);
         game.Until(() => isStored, "The server does not know the player's level.");
-    }
-
-    private static void Kill(PlayedGame game, int frames)
-    {
-        for (var i = 0; i < frames; i++)
-            game.Frame();
-        game.Kill();
-        game.Play();
-        game.Until(static () => GameManager.Backend.IsLoggedIn, "The game does not log in.");
-        game.Wait(3);
     }
 }

@@ -55,12 +55,7 @@ public sealed class PrizesTests
         foreach (var frames in new[] { 0, 1, 3, 10, 90 })
         {
             Spin(id).SpinWheel(static (_, _) => { }, isForGems: true, is10x: false);
-            for (var i = 0; i < frames; i++)
-                game.Frame();
-            game.Kill();
-            game.Play();
-            game.Until(static () => GameManager.Backend.IsLoggedIn, "The game does not log in.");
-            game.Wait(3);
+            game.KillAfter(frames);
             AssertOwned(id, before, $"Killed after {frames} frames");
         }
 

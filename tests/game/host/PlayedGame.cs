@@ -58,6 +58,17 @@ internal sealed class PlayedGame : IDisposable
         Close();
     }
 
+    /// <summary>Kills it so many frames after what was just done, and starts it again until its server has told everything.</summary>
+    public void KillAfter(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            Frame();
+        Kill();
+        Play();
+        Until(static () => GameManager.Backend.IsLoggedIn, "The game does not log in.");
+        Wait(3);
+    }
+
     /// <summary>Closes the game and starts it again so many seconds later.</summary>
     public void Restart(double seconds = 0)
     {

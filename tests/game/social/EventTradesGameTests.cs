@@ -55,12 +55,7 @@ public sealed class EventTradesGameTests
         {
             Ants.Crafts!.Crafts[0].MakeCraft(null);
             GameManager.Backend.NewEvents.GetEventById(Market)!.Shop!.ShopOffers.Find(static offer => offer.ItemId!.TemplateId == Oysters)!.Buy(null);
-            for (var i = 0; i < frames; i++)
-                game.Frame();
-            game.Kill();
-            game.Play();
-            game.Until(static () => GameManager.Backend.IsLoggedIn, "The game does not log in.");
-            game.Wait(3);
+            game.KillAfter(frames);
             var made = Ants.Progress!.CraftProgress.GetCraftedAmount(1);
             var bought = GameManager.Backend.NewEvents.GetEventById(Market)!.Progress!.ShopProgress.GetBuyCount(5);
             Assert.Equal((cookies + (3 * made), 40 - (10 * made)), (Bag.GetAmount(Cookies), Owned(Leaf)));
