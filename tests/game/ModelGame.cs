@@ -76,6 +76,8 @@ internal sealed class ModelGame : IDisposable
     {
         Runtime.Shutdown();
         GameManager.Forget();
+        // The next game finds no video that this one has loaded.
+        PlatformServices.Current = new PlatformServices();
         EngineLog.Written -= Write;
         Time.Clock = TimeProvider.System;
     }

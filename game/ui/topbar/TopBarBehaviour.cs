@@ -140,6 +140,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         _playerStatsCanvas.SetDepth(depth);
         _powderAnimationCanvas.SetDepth(depth + 1);
         SetupAvatarAndSettings(current);
+        // Where it is away, as in heaven, it comes for the screens that leave room for it.
+        if (GameMaster.SceneManager.GetCurrentGameScene() is { IsTopMenuVisible: false })
+            Fade(current is { IsTopBarVisible: true });
     }
 
     public void SetupAvatarAndSettings(PopableObject? current)
