@@ -8,6 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1) : IDisposable
 {
+    private const long MostPixelsOfWhole = 60_000;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
 
@@ -56,9 +57,11 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         var outer = SKRect.Inflate(place, reach, reach);
         var width = Pixels(outer.Width);
         var height = Pixels(outer.Height);
-        var wide = width > (margin * 2) + 2;
+        // What swings or breathes is slow to put together from nine pieces each time.
+        var isWhole = cache.Context == null && (long)width * height < MostPixelsOfWhole && !IsStill(canvas.TotalMatrix);
+        var wide = !isWhole && width > (margin * 2) + 2;
         var marginDown = margin + (style.LowerEdge.Alpha > 0 ? Pixels(style.LowerEdgeHeight) : 0) + (style.Shadow.Alpha > 0 ? Pixels(Math.Abs(style.ShadowDrop)) : 0);
-        var high = style.StretchesDown && height > (marginDown * 2) + 2;
+        var high = !isWhole && style.StretchesDown && height > (marginDown * 2) + 2;
         var madeWidth = wide ? (margin * 2) + 1 : width;
         var madeHeight = high ? (marginDown * 2) + 1 : height;
         var made = cache.Get(new PanelKey(style, madeWidth, madeHeight, Scale), madeWidth, madeHeight, target =>
@@ -138,27 +141,36 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// Draws something slow once and reuses it: landscapes, ornaments. The key says what it is; size and sharpness are
     /// added to it here. The drawing happens in units, with its rectangle's upper left corner at 0, 0.
     /// </summary>
-    public void Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw)
+    /// <returns>Whether it was drawn just now.</returns>
+    public bool Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw)
     {
-        if (IsOutOfSight(place))
-            return;
+        if (Again(key, place))
+            return false;
         var (width, height) = (Pixels(place.Width), Pixels(place.Height));
-        DrawKept(place, cache.Get((key, width, height, Scale), width, height, target =>
+        DrawKept(place, cache.Keep((key, width, height, Scale), width, height, target =>
         {
             target.Scale(Scale);
             draw(target, place.Size);
         }));
+        return true;
     }
 
     /// <summary>The same when it is kept already; false when it has to be drawn first. Spares the large pictures that it was made of.</summary>
     public bool Again(object key, SKRect place)
     {
-        if (IsOutOfSight(place))
+        if (place.Width <= 0 || place.Height <= 0 || Opacity <= 0)
             return true;
-        if (cache.Find((key, Pixels(place.Width), Pixels(place.Height), Scale)) is not { } kept)
-            return false;
-        DrawKept(place, kept);
-        return true;
+        var kept = cache.FindKept((key, Pixels(place.Width), Pixels(place.Height), Scale));
+        if (IsMeasured(place))
+        {
+            if (kept is { Picture.AlphaType: SKAlphaType.Opaque } && Opacity >= 1)
+                CoverSolidly(place, default);
+            return true;
+        }
+
+        if (kept != null)
+            DrawKept(place, kept);
+        return kept != null;
     }
 
     /// <summary>A soft round light, to fill a square.</summary>
@@ -298,13 +310,23 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             Solid = place;
     }
 
-    private bool IsOutOfSight(SKRect place) => place.Width <= 0 || place.Height <= 0 || Opacity <= 0 || IsMeasured(place);
-
-    private void DrawKept(SKRect place, SKImage picture)
+    private void DrawKept(SKRect place, KeptPicture kept)
     {
         PreparePicture(SKColors.White);
         var restore = EnterPixels(place.Left, place.Top, out var isStill);
-        canvas.DrawImage(picture, 0, 0, isStill ? Exact : Smooth, _picture);
+        if (isStill && kept.Parts is { Count: not 1 } parts && canvas.GetLocalClipBounds(out var seen))
+        {
+            foreach (var part in parts)
+            {
+                if (seen.IntersectsWith(part))
+                    canvas.DrawImage(kept.Picture, part, part, Exact, _picture);
+            }
+        }
+        else
+        {
+            canvas.DrawImage(kept.Picture, 0, 0, isStill ? Exact : Smooth, _picture);
+        }
+
         canvas.RestoreToCount(restore);
     }
 
@@ -338,12 +360,15 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         _picture.ColorFilter = tint == SKColors.White ? null : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
     }
 
+    private bool IsStill(SKMatrix matrix) =>
+        matrix.SkewX == 0 && matrix.SkewY == 0 && Math.Abs(matrix.ScaleX - Scale) < 0.0005f && Math.Abs(matrix.ScaleY - Scale) < 0.0005f;
+
     /// <summary>Goes over to device pixels with the origin at a point. At rest the origin falls on a whole pixel, so that edges stay sharp.</summary>
     private int EnterPixels(float x, float y, out bool isStill)
     {
         var restore = canvas.Save();
         var matrix = canvas.TotalMatrix;
-        isStill = matrix.SkewX == 0 && matrix.SkewY == 0 && Math.Abs(matrix.ScaleX - Scale) < 0.0005f && Math.Abs(matrix.ScaleY - Scale) < 0.0005f;
+        isStill = IsStill(matrix);
         if (isStill)
         {
             // Half pixels are frequent, and the last digit of their sums varies: the limit lies a little beside them.

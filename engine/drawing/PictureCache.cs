@@ -13,7 +13,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     // A screen with its world needs about so many pictures of the whole window.
     private const int FullPictures = 9;
 
-    private readonly Dictionary<object, Entry> _entries = [];
+    private readonly Dictionary<object, KeptPicture> _entries = [];
     private readonly HashSet<object> _seenOnce = [];
     private long _now;
     private long _lastSweep;
@@ -29,23 +29,24 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     public GRContext? Context => context;
 
     /// <summary>The picture kept under a key; when there is none, it is drawn now. Width and height are device pixels.</summary>
-    public SKImage Get(object key, int width, int height, Action<SKCanvas> draw)
-    {
-        if (Find(key) is { } known)
-            return known;
-        var entry = new Entry(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now };
-        _entries[key] = entry;
-        Bytes += entry.Bytes;
-        return entry.Picture;
-    }
+    public SKImage Get(object key, int width, int height, Action<SKCanvas> draw) => (FindKept(key) ?? Keep(key, width, height, draw)).Picture;
 
     /// <summary>The picture kept under a key, if there is one.</summary>
-    public SKImage? Find(object key)
+    public SKImage? Find(object key) => FindKept(key)?.Picture;
+
+    internal KeptPicture? FindKept(object key)
     {
-        if (!_entries.TryGetValue(key, out var known))
-            return null;
-        known.LastUse = ++_now;
-        return known.Picture;
+        if (_entries.TryGetValue(key, out var known))
+            known.LastUse = ++_now;
+        return known;
+    }
+
+    internal KeptPicture Keep(object key, int width, int height, Action<SKCanvas> draw)
+    {
+        var kept = new KeptPicture(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now };
+        _entries[key] = kept;
+        Bytes += kept.Bytes;
+        return kept;
     }
 
     /// <summary>
@@ -86,7 +87,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
         _lastSweep = _now;
     }
 
-    private void Remove(object key, Entry entry)
+    private void Remove(object key, KeptPicture entry)
     {
         _entries.Remove(key);
         Bytes -= entry.Bytes;
@@ -135,13 +136,16 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
 
         return pixmap;
     }
+}
 
-    private sealed class Entry(SKImage picture)
-    {
-        public SKImage Picture => picture;
+internal sealed class KeptPicture(SKImage picture)
+{
+    public SKImage Picture => picture;
 
-        public long Bytes { get; } = (long)picture.Width * picture.Height * 4;
+    /// <summary>Where it holds something: a large sheet may be clear almost everywhere.</summary>
+    public IReadOnlyList<SKRectI> Parts => field ??= VisibleParts.Of(picture);
 
-        public long LastUse { get; set; }
-    }
+    public long Bytes { get; } = (long)picture.Width * picture.Height * 4;
+
+    public long LastUse { get; set; }
 }

@@ -9,10 +9,12 @@ public static class Pointers
     public const float DragThreshold = 10;
 
     private const int MostHandovers = 8;
+    private const double SecondsBetweenLooks = 0.1;
 
     private static readonly PointerEvent Event = new();
     private static readonly List<SceneObject> Entered = [];
     private static SceneObject? _clickTarget;
+    private static double _lastLook;
     // Who was told last that a drag began.
     private static SceneObject? _begun;
 
@@ -33,8 +35,13 @@ public static class Pointers
         var before = Event.Position;
         Event.Position = Input.PointerPosition;
         Event.Delta = Event.Position - before;
-        Event.Target = HitTest.Find(Event.Position);
-        RefreshEntered();
+        if (!IsResting())
+        {
+            _lastLook = Time.UnscaledNow;
+            Event.Target = HitTest.Find(Event.Position);
+            RefreshEntered();
+        }
+
         if (Input.WasPointerPressed)
             Press();
         EngineLog.Shield("A drag was not handed over", static () => BeforeDrag?.Invoke(Event));
@@ -81,6 +88,11 @@ public static class Pointers
 
         return null;
     }
+
+    /// <summary>Under a pointer that lies still, it is enough to look now and then whether something else came there.</summary>
+    private static bool IsResting() =>
+        Event.Delta == Vector2.Zero && Input.Wheel == Vector2.Zero && !Input.IsPointerDown && !Input.WasPointerReleased && Event.Target is not { IsActive: false }
+        && Time.UnscaledNow - _lastLook is >= 0 and < SecondsBetweenLooks;
 
     private static bool IsHandedOver => Event.IsDragging && Event.Dragged != _begun;
 

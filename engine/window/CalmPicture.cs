@@ -17,7 +17,7 @@ internal sealed class CalmPicture
 
     private const double CalmAfterTouch = 4;
     private const double CalmAfterMovement = 1;
-    private const double SmallShare = 0.25;
+    private const double SmallShare = 0.75;
     // Frames never come to the millisecond; a picture that is almost due must not wait for the next one.
     private const double Early = 0.006;
 

@@ -94,11 +94,12 @@ internal static class WorldMotion
         return new Pose(at, new Vector2((isForth ? 1 : -1) * size * Turning((sinceTurn * thing.Seconds) - 0.3f, thing.Width * size), size));
     }
 
-    /// <summary>How wide something is drawn so many seconds from the middle of its turn.</summary>
+    /// <summary>How wide something is drawn so many seconds from the middle of its turn. Before and after, its pictures can be used again.</summary>
     private static float Turning(float seconds, float width)
     {
-        var slowness = 0.12f + (width / 500);
-        return Math.Max(0.3f, MathF.Abs(seconds) / MathF.Sqrt((seconds * seconds) + (slowness * slowness)));
+        const float end = 3;
+        var way = MathF.Abs(seconds) / (0.12f + (width / 500));
+        return way >= end ? 1 : Math.Max(0.3f, way / MathF.Sqrt((way * way) + 1) * MathF.Sqrt((end * end) + 1) / end);
     }
 
     /// <summary>Neighbours must not move in step.</summary>

@@ -13,7 +13,7 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         var key = (nameof(WorldSheet), picture, place);
         if (painter.Again(key, bounds) || PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale, out var isFitting) is not { } image)
             return;
-        painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) =>
+        var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) =>
         {
             var scale = WorldPlace.Width * place.Scale / image.Width;
             var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));
@@ -21,6 +21,9 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(SKRect.Create(size), paint);
         });
+        // Only now it is known that nothing behind it can be seen.
+        if (isNew)
+            MarkDirty();
     }
 }
 

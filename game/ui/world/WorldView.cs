@@ -107,7 +107,13 @@ internal sealed class WorldView : Component
             SceneObject.Add(CloudsBehaviour.Create());
         var scene = new SceneObject("Things");
         foreach (var group in _groups)
+        {
             scene.Add(group.Holder = new SceneObject(group.Thing.Picture));
+            // It turns a few times a second, and is drawn again with everything that passes.
+            if (group.Thing.Motion == Motion.Turn)
+                group.Holder.Add(new Layer());
+        }
+
         scene.Size(0, 0).At(Anchor.TopLeft, _place.Middle, 0);
         scene.Box.Scale = new Vector2(_place.Scale);
         SceneObject.Add(scene);
@@ -154,7 +160,7 @@ internal sealed class WorldView : Component
             member.WasTouched = isTouched;
             if (age < SecondsToArrive)
                 pose = Arrive(pose, (float)Math.Max(0, age / SecondsToArrive));
-            member.Show(pose);
+            member.Show(pose, Screen.PixelScale * _place.Scale * 2);
         }
     }
 
@@ -237,11 +243,12 @@ internal sealed class WorldView : Component
 
     private sealed class Member
     {
+        private readonly WorldThing _thing;
         private readonly Picture _picture;
 
         public Member(string picture, WorldThing thing, double arrival)
         {
-            Arrival = arrival;
+            (_thing, Arrival) = (thing, arrival);
             _picture = new Picture(picture) { CatchesPointer = false, KeepsAspect = false };
             Object = new SceneObject("One", _picture).Size(thing.Width, thing.Height).At(Anchor.Center).PivotAt(0.5f, thing.IsStanding ? 0 : 0.5f);
         }
@@ -256,8 +263,16 @@ internal sealed class WorldView : Component
 
         public bool WasTouched { get; set; }
 
-        public void Show(Pose pose)
+        /// <summary>In steps that nobody sees, so that slow motion leaves most pictures of the world as they are.</summary>
+        /// <param name="steps">For one unit: two to a pixel.</param>
+        public void Show(Pose pose, float steps)
         {
+            pose = pose with
+            {
+                Place = new Vector2(Round(pose.Place.X, steps), Round(pose.Place.Y, steps)),
+                Scale = new Vector2(Round(pose.Scale.X, steps * _thing.Width), Round(pose.Scale.Y, steps * _thing.Height)),
+                Turn = _thing.Motion == Motion.Turn ? pose.Turn : Round(pose.Turn, 3),
+            };
             if (IsPlaced && pose == Pose)
                 return;
             (Pose, IsPlaced) = (pose, true);
@@ -267,5 +282,7 @@ internal sealed class WorldView : Component
             box.Rotation = -pose.Turn;
             _picture.Color = _picture.Color.WithAlpha((byte)(255 * Math.Clamp(pose.Opacity, 0, 1)));
         }
+
+        private static float Round(float value, float steps) => MathF.Round(value * steps) / steps;
     }
 }
