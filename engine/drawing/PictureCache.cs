@@ -9,15 +9,17 @@ namespace Engine;
 /// </summary>
 public sealed class PictureCache(GRContext? context = null, long? capacity = null) : IDisposable
 {
-    private const int TrimsBetweenSweeps = 1800;
+    private const int FramesBetweenSweeps = 1800;
+    // What somebody looks like in passing, as when he turns around, is seen in fewer.
+    private const int FramesToBeWanted = 10;
     // A screen with its world needs about so many pictures of the whole window.
     private const int FullPictures = 9;
 
     private readonly Dictionary<object, KeptPicture> _entries = [];
-    private readonly HashSet<object> _seenOnce = [];
+    private readonly Dictionary<object, (long Frame, int Times)> _seen = [];
     private long _now;
     private long _lastSweep;
-    private int _trims;
+    private long _frame = 1;
 
     public long Bytes { get; private set; }
 
@@ -50,8 +52,8 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     }
 
     /// <summary>
-    /// True when something is kept, or was asked for before and there is room: what is seen only once is not worth keeping,
-    /// and on a very large window the poses of a whole world would drive each other out.
+    /// True when something is kept, or was seen in some frames of the last minute and there is room: what is seen seldom is not worth
+    /// keeping, and on a very large window the poses of a whole world would drive each other out.
     /// </summary>
     public bool IsWanted(object key)
     {
@@ -59,16 +61,22 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
             return true;
         if (Bytes > Capacity * 3 / 4)
             return false;
-        if (_seenOnce.Count > 5000)
-            _seenOnce.Clear();
-        return !_seenOnce.Add(key);
+        var seen = _seen.GetValueOrDefault(key);
+        if (seen.Frame != _frame)
+            _seen[key] = seen = (_frame, seen.Times + 1);
+        return seen.Times >= FramesToBeWanted;
     }
 
     /// <summary>Called between frames: what was not used for longest goes when there is too much.</summary>
     public void Trim()
     {
-        if (Bytes > Capacity / 2 && ++_trims % TrimsBetweenSweeps == 0)
-            Sweep();
+        if (++_frame % FramesBetweenSweeps == 0)
+        {
+            _seen.Clear();
+            if (Bytes > Capacity / 2)
+                Sweep();
+        }
+
         if (Bytes <= Capacity)
             return;
         foreach (var (key, entry) in _entries.OrderBy(static pair => pair.Value.LastUse).ToArray())
