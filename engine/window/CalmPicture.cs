@@ -10,10 +10,10 @@ namespace Engine;
 internal sealed class CalmPicture
 {
     /// <summary>Smooth enough to watch.</summary>
-    public const int Watched = 30;
+    private const int Watched = 30;
 
     /// <summary>Beside other work, or when the player wants to save power.</summary>
-    public const int Unwatched = 15;
+    private const int Unwatched = 15;
 
     private const double CalmAfterTouch = 4;
     private const double CalmAfterMovement = 1;
@@ -26,7 +26,7 @@ internal sealed class CalmPicture
 
     public bool HasFocus { get; set; } = true;
 
-    private int PicturesASecond => HasFocus && Time.TargetFrameRate > Watched ? Watched : Unwatched;
+    public int PicturesASecond => HasFocus && Time.TargetFrameRate > Watched ? Watched : Unwatched;
 
     public void Wake(double now) => _awakeUntil = Math.Max(_awakeUntil, now + CalmAfterTouch);
 

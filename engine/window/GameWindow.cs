@@ -325,7 +325,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
 
         var isCalm = _calm.IsCalm(Time.UnscaledNow);
-        var length = Stopwatch.Frequency / Math.Clamp(Time.TargetFrameRate, 1, isCalm ? CalmPicture.Watched : 240);
+        var length = Stopwatch.Frequency / Math.Clamp(Time.TargetFrameRate, 1, isCalm ? _calm.PicturesASecond : 240);
         var now = Stopwatch.GetTimestamp();
         // A late frame does not make the following ones hurry.
         _nextFrame = Math.Max(_nextFrame + length, now);
