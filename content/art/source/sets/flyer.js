@@ -2,7 +2,9 @@
 import * as arcade from "../lib/arcade.js";
 import { alpha, chance, darker, glow, gradient, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
+import { dove } from "../lib/racers.js";
 import * as scene from "../lib/scene.js";
+import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
@@ -128,14 +130,16 @@ export default async function (job) {
     }
     await set.add("vine", arcade.vine(), { whole: true });
     await set.add("coin", arcade.coin());
-    const bird = await stored("1f54a-fe0f", evening, { size: 330, stands: false, rim: 1.2, saturate: 0.9, left: true });
-    await set.add("bird", bird);
+    const pale = light({ from: [-0.4, 0.8, 0.5], key: "#fff8ee", sky: "#f4ecff", ground: "#c8a8d8", rim: "#ffffff", low: "#a884d8", lowShare: 0.2 }), bird = pose => make(dove, pose, pale, { size: 1.3, shade: 0.3 });
+    await set.add("bird", bird({ wing: 0.8 }));
+    await set.add("bird-asleep", bird({ wing: 0.8, asleep: true }));
+    for (const [index, wing] of [1, 0.55, 0.05, -0.45, -0.9].entries())
+        await set.add(`bird-${index}`, bird({ wing }));
     await set.add("legs", legs());
     await set.add("plume", await stored("1fab6", light({ low: "#c8b8f0" }), { size: 44, stands: false, saturate: 0, bright: 1.7, rim: 0 }));
     await nests(set);
     await set.add("key", arcade.key());
     await set.add("dream", await stored("1f4a4", evening, { size: 70, stands: false, rim: 0 }));
     await set.add("moon", moon());
-    await set.add("lid-bird", arcade.lid("#eceaf2"), { whole: true });
     await set.finish();
 }

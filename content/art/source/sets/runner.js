@@ -2,7 +2,9 @@
 import * as arcade from "../lib/arcade.js";
 import { alpha, chance, darker, glow, gradient, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
+import { galloping, horse, leaps, pawing } from "../lib/racers.js";
 import * as scene from "../lib/scene.js";
+import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
@@ -109,7 +111,14 @@ export default async function (job) {
     await set.add("far", await farLand(), { whole: true });
     await set.add("near", await nearLand(), { whole: true });
     await set.add("ground", await ground(), { whole: true });
-    await set.add("horse", await stored("1f40e", sunset, { size: 330, left: true, tint: "#e07050", share: 0.1, bright: 1.16, saturate: 1.15 }));
+    const running = pose => make(horse, pose, sunset, { size: 1.1 });
+    await set.add("horse", running({}));
+    await set.add("horse-asleep", running({ asleep: true }));
+    await set.add("horse-pawing", running({ legs: pawing }));
+    for (let i = 0; i < 8; i++) // the middle of a gallop is spent in the air
+        await set.add(`gallop-${i}`, running({ legs: galloping(i / 8), lean: 0.7, hop: 7 - 7 * Math.cos((i / 8 - 0.1) * 2 * Math.PI) }));
+    for (const [index, legs] of leaps.entries())
+        await set.add(`leap-${index}`, running({ legs, lean: 0.8, hop: null }));
     const log = await stored("1fab5", sunset, { size: 128, stands: false, rim: 1 });
     const lying = together([[log, 0, 0, 1, { turn: -Math.PI / 2 }]]);
     await set.add("log", thing(lying.canvas, lying.width / 2, lying.height));
@@ -122,6 +131,5 @@ export default async function (job) {
     await set.add("post", arcade.post());
     await set.add("cloth", arcade.cloth());
     await mangers(set);
-    await set.add("lid-horse", arcade.lid("#b27a5e"), { whole: true });
     await set.finish();
 }
