@@ -55,8 +55,8 @@ internal static class GallopScene
                 new SceneObject("Track", track).Size(0, 0).Stand(0.5f, 0.5f, 0, Grass).Holding(track),
                 new SceneObject("Start Line")
                 {
-                    // Only its middle is hard, and its legs are nowhere.
-                    new SceneObject("Horse", horse, new HitShape { ReportsContacts = true, CatchesPointer = false }) { Tag = MiniGameInfiniteRunnerCharacterBehaviour.Tag }.Size(140, 112).Stand(0.5f, -66 / 112f),
+                    // Only its middle is hard, down to where even a turtle is in the way.
+                    new SceneObject("Horse", horse, new HitShape { ReportsContacts = true, CatchesPointer = false }) { Tag = MiniGameInfiniteRunnerCharacterBehaviour.Tag }.Size(100, 136).Stand(0.5f, -42 / 136f),
                     figure.Create(),
                 }.Size(0, 0).Stand(0.5f, 0.5f, HorseX, Grass),
             }.Size(0, 0).At(Anchor.Bottom),
