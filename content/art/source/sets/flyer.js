@@ -9,6 +9,7 @@ import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
 const evening = light({ from: [-0.2, 0.9, 0.4], key: "#fff4e6", rim: "#ffffff", low: "#b49ae0", lowShare: 0.22 });
+const soft = light({ from: [-0.35, 0.75, 0.55], key: "#fff6e4", sky: "#d8e0ff", ground: "#a88ac0", rim: "#ffffff", low: "#4a3a90", lowShare: 0.3 });
 const wood = light({ from: [-0.3, 0.9, 0.4], key: "#ffe2b0", rim: "#d8ffc0", low: "#1c3a58", lowShare: 0.4 });
 
 /** From the first stars to the last light. It is wider than any window that shows it. */
@@ -125,8 +126,9 @@ export default async function (job) {
     await set.add("near", await nearHills(), { whole: true });
     await set.add("forest", await forest(), { whole: true });
     for (const [name, colour, mouth] of [["green", "#4fd390", "#1d6a54"], ["blue", "#4cc0e6", "#1c5c8a"], ["rose", "#f08cb4", "#8a2c64"]]) {
-        await set.add(`neck-${name}`, arcade.neck(colour, mouth), { whole: true });
-        await set.add(`lid-${name}`, arcade.lid(mix(colour, "#ffffff", 0.06)), { whole: true });
+        const [awake, asleep] = [false, true].map(asleep => make(arcade.neck, { color: colour, mouth, asleep }, soft, { ao: 26 }));
+        await set.add(`neck-${name}`, awake, { whole: true });
+        await set.add(`lid-${name}`, arcade.piece(asleep, -42, 33, 46), { whole: true });
     }
     await set.add("vine", arcade.vine(), { whole: true });
     await set.add("coin", arcade.coin());
