@@ -91,7 +91,7 @@ public sealed class RunnerPartsTests : IDisposable
         {
             first._forcedSceneObject = thing;
             game.RestartGame();
-            for (var i = 0; i < 120; i++)
+            for (var i = 0; i < 240; i++)
                 Runtime.Step(1 / 60.0);
             Assert.False(game.IsGameStarted, $"{thing.Children[1].Name} lets it pass");
         }

@@ -16,11 +16,12 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
     /// <summary>Its wings from high to low. A beat goes down fast, and up again.</summary>
     private const int High = 0;
     private const int Open = 1;
+    private const int Hurt = 5;
 
     private static readonly int[] Beat = [0, 2, 4, 4, 3, 2, 1];
     private static readonly Vector2 Perch = new(50, 706);
 
-    private readonly Poses _poses = new(FlightScene.Art, "bird-0", "bird-1", "bird-2", "bird-3", "bird-4");
+    private readonly Poses _poses = new(FlightScene.Art, "bird-0", "bird-1", "bird-2", "bird-3", "bird-4", "bird-asleep");
     private readonly SceneObject _legs = FlightScene.Art.Create("legs", 0, -106);
     private readonly SceneObject _glow = new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFE4F0").WithAlpha(0x58))) { CatchesPointer = false }).Size(400, 400);
     private readonly SceneObject _wake = new SceneObject("Wake", new Drawing(static (painter, bounds) => painter.Cached(nameof(_wake), bounds, DrawWake)) { CatchesPointer = false }).Size(190, 110).Stand(1, 0.9f, -84, -34);
@@ -38,8 +39,11 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
     protected override void OnEnable()
     {
         Listen(EventManager.OnFlappyRoundStarted, () => _takeOff = Time.Now);
+        bird.Crashed += Suffer;
         Listen(EventManager.OnFlappyRoundReseted, () => _takeOff = double.PositiveInfinity);
     }
+
+    protected override void OnDisable() => bird.Crashed -= Suffer;
 
     protected override void OnLateUpdate()
     {
@@ -71,6 +75,9 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
         _pose.Box.Rotation = _turn * way;
         _poses.Show(since < SecondsOfBeat ? Beat[(int)(since / SecondsOfBeat * Beat.Length)] : since < 0.55f ? Open : High);
     }
+
+    /// <summary>It shuts its eyes.</summary>
+    private void Suffer() => _poses.Show(Hurt);
 
     /// <summary>Three lines of air behind its tail.</summary>
     private static void DrawWake(SKCanvas canvas, SKSize size)

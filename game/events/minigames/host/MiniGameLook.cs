@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -7,6 +8,9 @@ internal sealed record MiniGameLook(PaintedSet Art)
 {
     /// <summary>Of the fullest vessel.</summary>
     public const int MostFull = 5;
+
+    /// <summary>Rises from whoever has just collected something.</summary>
+    public static readonly TextStyle Gain = Look.Floating with { Size = 48, Outline = 8, Color = SKColor.Parse("#FFE08A") };
 
     /// <summary>Who plays. There is a picture of it asleep, too.</summary>
     public required string Hero { get; init; }

@@ -89,11 +89,11 @@ internal static class GallopScene
         SceneObject[] fruit = [CreateFruit("apple"), CreateFruit("apple"), CreateFruit("green-apple"), CreateFruit("pear")];
         var spot = new MiniGameScoreSpawnerBehaviour(MiniGameInfiniteRunnerCharacterBehaviour.Tag, fruit);
         spots.Add(spot);
-        // A round begins below the posts, on free ground.
+        // A round begins below the posts, on free ground: the snail is there to jump over without any danger.
         var start = place == 0 ? CreateStart() : null;
         var tile = new SlideableBackgroundTileBehaviour(new Vector2(place * Tile, 0))
         {
-            _possibleSceneObjects = [.. things], _callbackReceivers = [spot], _forcedCount = 1, _forcedSceneObject = place switch { 0 => start, 1 => things[0], 2 => things[2], _ => null },
+            _possibleSceneObjects = [.. things], _callbackReceivers = [spot], _forcedCount = 1, _forcedSceneObject = place switch { 0 => start, 2 => things[0], _ => null },
         };
         var made = new SceneObject("Tile", tile) { things }.Size(0, 0);
         if (start != null)

@@ -21,6 +21,7 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
     private const int Gallop0 = 2;
     private const int Gallops = 8;
     private const int Leap0 = Gallop0 + Gallops;
+    private const int Hurt = Leap0 + 3;
     private const double SecondsOfShaking = 0.3;
 
     private static readonly SoundSource[] Hooves = [new("ground 1") { Volume = 0.35f }, new("ground 2") { Volume = 0.3f }, new("ground 3") { Volume = 0.35f }];
@@ -33,8 +34,9 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
     }) { IsEmitting = false, CatchesPointer = false };
     private readonly Particles _sparks = new(new ParticleLook { Life = (0.25f, 0.6f), Speed = (160, 480), Size = (8, 20), Drag = 3, Colors = [SKColors.White, SKColor.Parse("#FFE08A"), SKColor.Parse("#FF9A80")] })
     { IsEmitting = false, CatchesPointer = false };
-    private readonly Poses _poses = new(GallopScene.Art, ["horse", "horse-pawing", .. Enumerable.Range(0, Gallops).Select(static step => $"gallop-{step}"), "leap-0", "leap-1", "leap-2"]);
+    private readonly Poses _poses = new(GallopScene.Art, ["horse", "horse-pawing", .. Enumerable.Range(0, Gallops).Select(static step => $"gallop-{step}"), "leap-0", "leap-1", "leap-2", "horse-asleep"]);
     private readonly SceneObject _shadow = GallopScene.Shadow(250);
+    private readonly TextAnimation _gain = new(MiniGameLook.Gain) { _vectorToMoveUp = new Vector2(0, 110), _animationTime = 0.8f };
     private Pace _calm = new(24);
     private State _before;
     private double _landed = double.NegativeInfinity;
@@ -42,7 +44,7 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
     private float _step;
     private int _steps;
 
-    public SceneObject Create() => new SceneObject("Figure", this) { _shadow, new SceneObject("Dust", _dust).Size(90, 10).Stand(0.5f, 0, -80), _poses.Figure, new SceneObject("Sparks", _sparks).Size(0, 0) }.Size(0, 0);
+    public SceneObject Create() => new SceneObject("Figure", this) { _shadow, new SceneObject("Dust", _dust).Size(90, 10).Stand(0.5f, 0, -80), _poses.Figure, new SceneObject("Sparks", _sparks).Size(0, 0), _gain.Create("Gain").Size(160, 60) }.Size(0, 0);
 
     protected override void OnEnable()
     {
@@ -130,11 +132,14 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
             return;
         CoinSound.Play();
         _sparks.Emit(14, horse.Box.WorldCenter + new Vector2(40, 60));
+        _gain.Box.Position = horse.Box.Position + new Vector2(100, 280);
+        _gain.Set("+1", false, default);
     }
 
     private void Fall()
     {
         _bump = Time.Now;
+        _poses.Show(Hurt);
         AudioManagerBehaviour.PlayError();
         _dust.Emit(26);
     }

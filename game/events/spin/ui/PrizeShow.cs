@@ -12,6 +12,7 @@ internal sealed class PrizeShow : Graphic
     private const double SecondsOfFlight = 0.5;
     private const float Largest = 286;
     private const int InRow = 5;
+    private const int RowHeight = 152;
     private const float LightReach = 320;
     private const int Rays = 16;
 
@@ -96,6 +97,8 @@ internal sealed class PrizeShow : Graphic
         var now = Time.UnscaledNow;
         if (IsLit && _items.Count == 1)
             DrawLight(painter, bounds, (float)(Math.Clamp((now - _start) / SecondsOfJump, 0, 1) * (1 - Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1))));
+        if (_items.Count > 1)
+            DrawShade(painter, bounds, (float)(Math.Clamp((now - _start) / SecondsOfJump, 0, 1) * (1 - Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1))));
         for (var i = 0; i < _items.Count; i++)
         {
             var jump = (float)Math.Clamp((now - _start - (i * SecondsBetween)) / SecondsOfJump, 0, 1);
@@ -106,6 +109,13 @@ internal sealed class PrizeShow : Graphic
         if (_items.Count != 1 || now < _start + SecondsOfJump || now > _flight)
             return;
         TwinklingStars.Draw(painter, bounds.MidX + To.X, bounds.MidY + To.Y, Stars);
+    }
+
+    /// <summary>Many can only be told apart before something calm.</summary>
+    private void DrawShade(Painter painter, SKRect bounds, float strength)
+    {
+        var rows = (_items.Count + InRow - 1) / InRow;
+        painter.Fill(SKRect.Create(bounds.MidX - 344, bounds.MidY + From.Y - 32, 688, (rows * RowHeight) + 10), Look.Night.WithAlpha((byte)(0xB0 * strength)), 34);
     }
 
     private void DrawLight(Painter painter, SKRect bounds, float strength)
@@ -140,7 +150,7 @@ internal sealed class PrizeShow : Graphic
     {
         var isOne = _items.Count == 1;
         var (size, style) = isOne ? (Largest, AmountOfOne) : (104, AmountOfMany);
-        var place = isOne ? new SKPoint(bounds.MidX + To.X, bounds.MidY + To.Y) : new SKPoint(bounds.MidX + (((index % InRow) - ((InRow - 1) / 2f)) * 132), bounds.MidY + From.Y + 44 + (index / InRow * 152));
+        var place = isOne ? new SKPoint(bounds.MidX + To.X, bounds.MidY + To.Y) : new SKPoint(bounds.MidX + (((index % InRow) - ((InRow - 1) / 2f)) * 132), bounds.MidY + From.Y + 44 + (index / InRow * RowHeight));
         var grown = Curves.Spring(jump);
         var flown = flight * flight;
         var (x, y) = (Mix(bounds.MidX + From.X, place.X, Curves.EaseOut(jump)), Mix(bounds.MidY + From.Y, place.Y, Curves.EaseOut(jump)));
