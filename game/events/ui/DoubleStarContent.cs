@@ -74,8 +74,8 @@ internal sealed class StarLake : Graphic
         painter.Picture(Get("star-sky", 720), SKRect.Create(left, top + Top, 720, height));
         painter.Picture(Get("star", Star), SKRect.Create(bounds.MidX - (Star / 2), top + StarY - (Star / 2) - floats, Star, Star));
 
-        var below = SKRect.Create(left - Farthest, top + Shore, 720 + (2 * Farthest), height);
-        var star = SKRect.Create(bounds.MidX - (Star / 2), below.Bottom - (StarY - Top) - (Star / 2) + floats, Star, Star);
+        var below = SKRect.Create(left - Farthest, top + Shore, 720 + (2 * Farthest), height * (1 + (Farthest / 360)));
+        var star = SKRect.Create(bounds.MidX - (Star / 2), below.Top + height - (StarY - Top) - (Star / 2) + floats, Star, Star);
         var (lake, hero) = (Get("star-lake", 720), Get("star-below", Star));
         var shine = new PictureStyle { Tint = SKColors.White.WithAlpha((byte)(Brightness * 235)) };
         var wander = (float)(Time.UnscaledNow * Speed % 1000);

@@ -1,8 +1,10 @@
 // The first gallop: the horse, what lies in its way, and the steppe with all the ages below it.
 import * as arcade from "../lib/arcade.js";
-import { alpha, chance, darker, glow, gradient, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
+import { alpha, chance, darker, glow, gradient, high, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
+import * as plants from "../lib/plants.js";
 import { galloping, horse, leaps, pawing } from "../lib/racers.js";
+import * as recent from "../lib/recent.js";
 import * as scene from "../lib/scene.js";
 import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
@@ -27,8 +29,8 @@ function sky() {
 
 async function farLand() {
     const cloud = await stored("2601-fe0f", light({ low: "#a898e0", lowShare: 0.4 }), { size: 140, stands: false, rim: 0, saturate: 0.5 });
-    const soft = (what, share) => scene.haze(what, "#f0b48c", share), tree = soft(await stored("1f333", sunset, { size: 92, rim: 0 }), 0.62);
-    const giraffe = soft(await stored("1f992", sunset, { size: 112, rim: 0 }), 0.42), elephant = soft(await stored("1f418", sunset, { size: 108, rim: 0 }), 0.34);
+    const soft = (what, share) => scene.haze(what, "#f0b48c", share), tree = soft(high(make(plants.roundTree, {}, sunset, {}), 86), 0.55);
+    const giraffe = soft(await stored("1f992", sunset, { size: 112, rim: 0 }), 0.42), elephant = soft(high(make(recent.elephant, { color: "#a89ab0" }, sunset, {}), 84), 0.3);
     return arcade.strip(640, s => {
         arcade.wind(s, [[0, 58, 170], [60, 74, 150], [500, 138, 220], [560, 156, 150], [20, 278, 200], [430, 284, 190], [820, 60, 180], [760, 222, 160], [880, 238, 110]]);
         arcade.around(s, cloud, 300, 134);
@@ -42,7 +44,7 @@ async function farLand() {
 }
 
 async function nearLand() {
-    const round = await stored("1f333", sunset, { size: 132, rim: 1 }), ear = await stored("1f33e", sunset, { size: 72, rim: 0 });
+    const round = high(make(plants.roundTree, {}, sunset, {}), 122), ear = await stored("1f33e", sunset, { size: 72, rim: 0 });
     return arcade.strip(260, s => {
         const line = arcade.hills(6, 152, 12, [1, 3]);
         arcade.around(s, round, 250, line(250) + 18);
