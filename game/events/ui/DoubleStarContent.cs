@@ -43,7 +43,9 @@ internal sealed class StarLake : Graphic
     private const float StarY = Top + 224;
     private const float Float = 10;
     private const double SecondsOfFloat = 5;
-    private const float Strip = 3;
+
+    /// <summary>The farthest that a wave moves a strip of the lake.</summary>
+    private const float Farthest = 14;
     private const float Speed = 12;
 
     private static readonly SKColor Dusk = SKColor.Parse("#2A1A6E");
@@ -72,26 +74,26 @@ internal sealed class StarLake : Graphic
         painter.Picture(Get("star-sky", 720), SKRect.Create(left, top + Top, 720, height));
         painter.Picture(Get("star", Star), SKRect.Create(bounds.MidX - (Star / 2), top + StarY - (Star / 2) - floats, Star, Star));
 
-        var below = SKRect.Create(left, top + Shore, 720, height);
-        var star = SKRect.Create(bounds.MidX - (Star / 2), below.Bottom - (StarY - Top) - (Star / 2) + floats, Star, Star);
+        var below = SKRect.Create(left - Farthest, top + Shore, 720 + (2 * Farthest), height * (1 + (Farthest / 360)));
+        var star = SKRect.Create(bounds.MidX - (Star / 2), below.Top + height - (StarY - Top) - (Star / 2) + floats, Star, Star);
         var (lake, hero) = (Get("star-lake", 720), Get("star-below", Star));
         var shine = new PictureStyle { Tint = SKColors.White.WithAlpha((byte)(Brightness * 235)) };
         var wander = (float)(Time.UnscaledNow * Speed % 1000);
-        Strips(lake, below, 1);
+        Strips(lake, below, 1, 3);
         // The farther down, the more of the lake is night. The star shines through it.
         painter.Panel(SKRect.Create(bounds.Left, below.Top, bounds.Width, height), Veil);
         painter.Spark(SKRect.Inflate(star, 70, 70), Shine.WithAlpha((byte)(0x50 * Brightness)));
-        Strips(hero, star, 1.6f);
+        Strips(hero, star, 1.6f, 1);
         painter.Fill(new SKRect(bounds.Left, below.Top - 1.5f, bounds.Right, below.Top + 1.5f), SKColor.Parse("#FFE9D0").WithAlpha(0xE0));
         Glints(painter, bounds.MidX, below.Top);
 
         // Two waves of different length move them, farther the nearer they are to who looks.
-        void Strips(SKImage? picture, SKRect place, float reach)
+        void Strips(SKImage? picture, SKRect place, float reach, float strip)
         {
-            for (var y = MathF.Floor(place.Top); y < place.Bottom; y += Strip)
+            for (var y = MathF.Floor(place.Top); y < place.Bottom; y += strip)
             {
                 var shift = ((MathF.Sin((y + wander) * 0.11f) * 3) + (MathF.Sin((y - (wander * 0.6f)) * 0.043f) * 4)) * (0.3f + ((y - below.Top) / height * 1.4f)) * reach;
-                using (painter.Clip(new SKRect(bounds.Left, y, bounds.Right, y + Strip)))
+                using (painter.Clip(new SKRect(bounds.Left, y, bounds.Right, y + strip)))
                     painter.Picture(picture, SKRect.Create(place.Left + shift, place.Top, place.Width, place.Height), picture == hero ? shine : PictureStyle.Default);
             }
         }

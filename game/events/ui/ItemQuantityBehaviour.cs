@@ -4,13 +4,13 @@ namespace Tarvello;
 public sealed class ItemQuantityBehaviour : Component
 {
     internal readonly Picture _icon = new("") { CatchesPointer = false };
-    internal readonly Label _amount = new("", Look.Amount with { Size = 22 });
+    internal readonly Label _amount = new("", Look.Amount with { Size = 22 }) { FitsWidth = true };
 
     private int _itemId;
 
-    public SceneObject Create(string name = "Owned") => new SceneObject(name, new Panel(Look.Hollow) { CatchesPointer = false }, this)
+    public SceneObject Create(string name = "Owned") => new SceneObject(name, new Panel(Look.Hollow) { CatchesPointer = false }, this, new Row { Spacing = 9, Padding = new Padding(12, 0), Align = Align.Center, CrossAlign = Align.Center })
     {
-        new SceneObject("Icon", _icon).Size(32, 32).At(Anchor.Left, 14), new SceneObject("Amount", _amount).Fill(54, 0, 12, 0),
+        new SceneObject("Icon", _icon).Size(34, 34), new SceneObject("Amount", _amount).Size(0, 34),
     }.Size(150, 46);
 
     public void SetupItem(int itemId)

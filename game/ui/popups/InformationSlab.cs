@@ -12,6 +12,9 @@ internal sealed class InformationSlab : Component
     private const float Sides = 44;
     private const float Foot = 56;
 
+    /// <summary>What the rock needs around it for its shadow.</summary>
+    private const float Shade = 44;
+
     private static readonly SKColor Earth = SKColor.Parse("#3A1226");
     private static readonly TextStyle Heading = Look.Title with { Size = 38, Color = Earth, Outline = 0, Shadow = 0 };
     private static readonly TextStyle Writing = Look.Body with { Size = 24, Color = Earth, Align = TextAlign.Center, Place = TextPlace.Top, SmallestSize = 0 };
@@ -26,7 +29,7 @@ internal sealed class InformationSlab : Component
     public SceneObject Create(PopableObject screen) => new SceneObject("Slab", this, new HitArea())
     {
         new SceneObject("Light", _light, new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x80))) { CatchesPointer = false }).Size(620, 620).At(Anchor.Top, 0, 360),
-        new SceneObject("Rock", new Drawing(static (painter, bounds) => painter.Cached(nameof(InformationSlab), bounds, DrawRock)) { CatchesPointer = false }).Fill(),
+        new SceneObject("Rock", new Drawing(static (painter, bounds) => painter.Cached(nameof(InformationSlab), SKRect.Inflate(bounds, Shade, Shade), DrawRock)) { CatchesPointer = false }).Fill(),
         new SceneObject("Painting", _painting).Size(580, PaintingHeight).At(Anchor.Top, 0, -TopOfPainting),
         new SceneObject("Title", _title).FillTop(52, TopOfPainting + PaintingHeight + 12, Sides, Sides),
         new SceneObject("Text", _text).Fill(Sides, TopOfPainting + PaintingHeight + 76, Sides, 20),
@@ -67,8 +70,10 @@ internal sealed class InformationSlab : Component
         canvas.DrawPath(outline, paint);
     }
 
-    private static void DrawRock(SKCanvas canvas, SKSize size)
+    private static void DrawRock(SKCanvas canvas, SKSize whole)
     {
+        var size = new SKSize(whole.Width - (2 * Shade), whole.Height - (2 * Shade));
+        canvas.Translate(Shade, Shade);
         var chance = new Random(4);
         using var outline = Outline(size, 46);
         using var paint = new SKPaint { IsAntialias = true };

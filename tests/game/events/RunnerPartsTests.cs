@@ -61,6 +61,7 @@ public sealed class RunnerPartsTests : IDisposable
         EventManager.OnMiniGameScored += scores.Add;
         EventManager.OnMiniGameFinished += ends.Add;
         var game = Scenes.Keep(GallopScene.Create()).Get<MiniGameInfiniteRunnerBehaviour>()!;
+        game.SceneObject.Add(new PractisedRunner(game, 0, 1));
         game.SetLimit(2);
         game.StartGame();
         for (var i = 0; i < 200 && !game._scores.Any(static spot => spot.SceneObject.Children.Any(static thing => thing.IsActiveSelf)); i++)
@@ -78,6 +79,22 @@ public sealed class RunnerPartsTests : IDisposable
         Assert.Equal((2, 0f), (ends.Single(), game.GameSpeed));
         game.RestartGame();
         Assert.Equal((0, 2f), (game.GetScore(), game.GameSpeed));
+    }
+
+    [Fact]
+    public void WhateverLiesInTheWayStopsAHorseThatDoesNotJump()
+    {
+        var game = Scenes.Keep(GallopScene.Create()).Get<MiniGameInfiniteRunnerBehaviour>()!;
+        game.SetLimit(2);
+        var first = game._tiles[0]._toSlide.First(static tile => tile._possibleSceneObjects.Contains(tile._forcedSceneObject));
+        foreach (var thing in first._possibleSceneObjects)
+        {
+            first._forcedSceneObject = thing;
+            game.RestartGame();
+            for (var i = 0; i < 240; i++)
+                Runtime.Step(1 / 60.0);
+            Assert.False(game.IsGameStarted, $"{thing.Children[1].Name} lets it pass");
+        }
     }
 
     private sealed class Near : IEqualityComparer<(float, float)>

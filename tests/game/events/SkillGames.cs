@@ -28,7 +28,6 @@ internal sealed class SkillGames : IDisposable
     /// <param name="error">As <see cref="PractisedFlyer"/> has it.</param>
     public List<Round> Fly(int rounds, float error, double picturesASecond = 12)
     {
-        Luck.Seed(1);
         var scene = Scenes.Keep(FlightScene.Create());
         var bird = scene.GetInChildren<BirdBehaviour>().First();
         bird.SceneObject.Add(new PractisedFlyer(bird, error, 1));
@@ -38,7 +37,6 @@ internal sealed class SkillGames : IDisposable
     /// <param name="error">As <see cref="PractisedRunner"/> has it.</param>
     public List<Round> Run(int rounds, float error, double picturesASecond = 12)
     {
-        Luck.Seed(1);
         var scene = Scenes.Keep(GallopScene.Create());
         var game = scene.Get<MiniGameInfiniteRunnerBehaviour>()!;
         game.SetLimit(Limit);
@@ -55,6 +53,8 @@ internal sealed class SkillGames : IDisposable
         while (rounds.Count < count)
         {
             (_score, _isOver) = (0, false);
+            // Sounds throw the same dice, and how many are heard depends on the pictures.
+            Luck.Seed(rounds.Count);
             begin();
             var start = stage.Step;
             while (!_isOver && stage.Since(start) < Longest)

@@ -1,5 +1,6 @@
 // What the two games of skill are painted with: soft inflated shapes, hills that repeat, fruit and coins in heaps.
 import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, put, sheet, thing } from "./core.js";
+import { Body } from "./sculpt.js";
 
 /** Strips repeat after so many units, and are one unit longer, so that no seam shows. */
 export const PERIOD = 1080;
@@ -89,71 +90,33 @@ export function puff(context, path, colour, { soft = 16, shine = 0.5, shade = 0.
     context.restore();
 }
 
-const NECK = { head: 182, thick: 99, high: 88, long: 940 };
-
-/** A long neck that looks to the left. Its zero is the middle of the neck at the top of the head. */
-export function neck(colour, mouth) {
-    const { head, thick, high, long } = NECK, context = sheet(head + 24, long + 12), right = head, left = head - thick;
-    context.translate(12, 12);
-    const path = new Path2D();
-    path.moveTo(44, 0);
-    path.lineTo(right - 46, 0);
-    path.quadraticCurveTo(right, 0, right, 46);
-    path.lineTo(right, long);
-    path.lineTo(left, long);
-    path.lineTo(left, high + 26);
-    path.quadraticCurveTo(left, high, left - 26, high);
-    path.lineTo(44, high);
-    path.arc(44, high / 2, high / 2, Math.PI / 2, -Math.PI / 2);
-    path.closePath();
-    puff(context, path, colour, { soft: 20 });
-    context.save();
-    context.clip(path);
-    // The neck is round, and its head throws a shadow on it.
-    layer(context, {}, own => {
-        own.fillStyle = gradient(own, left, 0, right, 0, [0, alpha(darker(colour, 0.4), 0.35)], [0.3, alpha(lighter(colour, 0.5), 0)], [0.62, alpha(lighter(colour, 0.5), 0.42)], [1, alpha(darker(colour, 0.3), 0.12)]);
-        own.fillRect(left, 0, thick, long);
-        own.globalCompositeOperation = "destination-in";
-        own.fillStyle = gradient(own, 0, high * 0.3, 0, high * 1.8, "rgba(0,0,0,0)", "#000000");
-        own.fillRect(left, 0, thick, long);
-    });
-    glow(context, left + 8, high + 8, 56, darker(colour, 0.5), 0.6);
-    const random = chance(4);
-    for (let y = 100; y < long; y += 70) {
-        context.fillStyle = alpha(darker(colour, 0.42), 0.6);
-        context.beginPath();
-        context.ellipse(right - random.range(10, 36), y + random.range(-12, 12), 9, 12, 0, 0, 7);
-        context.fill();
+/** A long neck that looks to the left: 99 units thick, its head 182 long and 90 high. Its zero is the middle of the neck at the top of the head. */
+export function neck({ color = "#4fd390", mouth = darker(color, 0.55), asleep = false } = {}) {
+    const body = new Body(), random = chance(4), front = (x, y) => [x, y, body.skin(x, y) ?? 40];
+    body.tube([[0, -1000, 0, 49.5], [0, -52, 0, 49.5]], { color, steps: 1 });
+    body.tube([[-2, -47, 0, 47], [-88, -45, 0, 44.5]], { color: lighter(color, 0.05), to: color, k: 24, steps: 1 });
+    body.paint([-44, -560, 20], [26, 470, 60], { color: lighter(color, 0.38), k: 22, share: 0.55 });
+    for (let y = -130; y > -1000; y -= 66) {
+        const [x, r] = [random.range(4, 32), random.range(8, 13)];
+        body.paint([x, y + random.range(-12, 12), 44], [r, r * 1.25, 30], { color: darker(color, 0.34), k: 2, share: 0.65 });
     }
-    context.restore();
-    context.fillStyle = "#241a48";
-    context.beginPath(); context.ellipse(90, 32, 8, 10, 0, 0, 7); context.fill();
-    context.fillStyle = "#ffffff";
-    context.beginPath(); context.arc(93, 28, 3.2, 0, 7); context.fill();
-    context.fillStyle = alpha("#f0a0a8", 0.75);
-    context.beginPath(); context.ellipse(82, 56, 9, 6, 0, 0, 7); context.fill();
-    context.fillStyle = alpha(darker(colour, 0.5), 0.8);
-    context.beginPath(); context.ellipse(16, 27, 2.6, 4, 0, 0, 7); context.fill();
-    context.strokeStyle = mouth;
-    context.lineWidth = 3.4;
-    context.lineCap = "round";
-    context.beginPath(); context.moveTo(9, 57); context.quadraticCurveTo(34, 72, 68, 56); context.stroke();
-    return thing(context.canvas, 12 + right - thick / 2, 12);
+    body.paint(front(-54, -59), [11, 7, 14], { color: "#ff9aa0", k: 5, share: 0.75 });
+    body.paint(front(-116, -28), [3, 4.6, 12], { color: mouth, k: 1 });
+    const smile = [[-123, -55], [-112, -65], [-96, -69], [-80, -67], [-68, -58]].map(([x, y]) => [...front(x, y), 2.2]);
+    body.stripe(smile, { color: mouth, k: 0.8 });
+    if (asleep)
+        body.stripe([[-54, -31], [-49, -38], [-42, -40], [-35, -38], [-30, -31]].map(([x, y]) => [...front(x, y), 2.2]), { color: "#241a48", k: 0.8 });
+    else
+        body.eye([-42, -33, 40], 9, { white: "#fffaf2", look: -0.16 });
+    return body;
 }
+neck.view = {};
 
-/** The neck's closed eye, laid over the open one; its zero is that of the eye. */
-export function lid(colour) {
-    const context = sheet(40, 40);
-    context.translate(20, 20);
-    context.fillStyle = colour;
-    context.filter = "blur(1.5px)";
-    context.beginPath(); context.ellipse(0, 0, 12, 14, 0, 0, 7); context.fill();
-    context.filter = "none";
-    context.strokeStyle = "#241a48";
-    context.lineWidth = 3.4;
-    context.lineCap = "round";
-    context.beginPath(); context.arc(0, -5, 10, 0.35, Math.PI - 0.35); context.stroke();
-    return thing(context.canvas, 20, 20);
+/** A square piece of a thing around x, y, such as a closed eye to lay over the open one. */
+export function piece(what, x, y, size) {
+    const own = sheet(size, size, what.scale);
+    own.drawImage(what.canvas, ...[what.x + x - size / 2, what.y + y - size / 2, size, size].map(value => value * what.scale), 0, 0, size, size);
+    return thing(own.canvas, size / 2, size / 2, what.scale);
 }
 
 function leaf(long, wide, colour) {

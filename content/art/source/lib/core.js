@@ -106,6 +106,12 @@ export function thing(source, x, y, scale = SHARP) {
     return { canvas: source, x, y, scale, width: source.width / scale, height: source.height / scale };
 }
 
+/** The same thing, so many units high. */
+export function high(what, units) {
+    const by = units / what.height;
+    return thing(what.canvas, what.x * by, what.y * by, what.scale / by);
+}
+
 /** Draws a thing with its zero at x, y. */
 export function put(context, what, x, y, size = 1, { mirror = false, turn = 0, opacity = 1 } = {}) {
     context.save();

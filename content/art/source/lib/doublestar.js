@@ -1,7 +1,11 @@
 // A lake at dusk where everybody has come in pairs. The sky over it is painted without its star, which floats; the lake is the sky upside down.
-import { alpha, chance, glow, gradient, put, sheet, thing } from "./core.js";
+import { alpha, chance, glow, gradient, high, put, sheet, thing } from "./core.js";
+import { longneck } from "./creatures.js";
 import { light } from "./light.js";
+import { turtle } from "./mesozoic.js";
+import * as plants from "./plants.js";
 import { spark } from "./posters.js";
+import { make } from "./sculpt.js";
 import { stored } from "./stored.js";
 
 const WIDE = 720, HIGH = 490, SHARP = 1.5, STAR = [360, 224];
@@ -27,15 +31,15 @@ export async function sky() {
     for (const [x, y, size] of [[292, 40, 12], [168, 152, 18], [560, 114, 24], [196, 304, 13], [514, 322, 14]]) spark(context, x, y, size, "#ffffff");
     const low = light({ from: [0, 0.8, 0.5], key: "#fff0c8", rim: "#ffe8a0", low: "#3a3a90", lowShare: 0.2 });
     const shore = (x, y, rx, ry, colour) => { context.fillStyle = colour; context.beginPath(); context.ellipse(x, y, rx, ry, 0, 0, 7); context.fill(); };
-    const [palm, neck, turtle] = [await stored("1f334", low, { size: 150 }), await stored("1f995", low, { size: 146, left: true }), await stored("1f422", low, { size: 50, left: true })];
+    const [palm, neck, slow] = [high(make(plants.palm, {}, low, {}), 150), high(make(longneck, {}, low, {}), 138), high(make(turtle, {}, low, {}), 34)];
     for (const left of [true, false]) {
         const at = x => left ? x : WIDE - x, mirror = !left;
         shore(at(60), 500, 190, 100, gradient(context, 0, 400, 0, 490, "#7a3aa8", "#4a2c90"));
         shore(at(150), 512, 150, 78, "#5a36a0");
         shore(at(70), 512, 180, 50, "#2c3a7c");
         put(context, palm, at(44), 462, 1, { mirror });
-        put(context, neck, at(124), 472, 1, { mirror: !mirror ? false : true });
-        put(context, turtle, at(206), 490, 1, { mirror });
+        put(context, neck, at(134), 476, 1, { mirror });
+        put(context, slow, at(206), 490, 1, { mirror });
     }
     context.fillStyle = gradient(context, 0, HIGH - 14, 0, HIGH, alpha("#ffe0b0", 0), alpha("#ffe0b0", 0.5));
     context.fillRect(0, HIGH - 14, WIDE, 14);

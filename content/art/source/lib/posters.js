@@ -3,6 +3,7 @@ import { alpha, chance, glow, gradient, mix, put, sheet, thing } from "./core.js
 import { ant, beaver, gnawed } from "./crafters.js";
 import { light } from "./light.js";
 import { otto } from "./npcs.js";
+import { dove, horse, leaps } from "./racers.js";
 import { make } from "./sculpt.js";
 import { stored } from "./stored.js";
 
@@ -89,6 +90,7 @@ const hills = (context, colour, y, height, seed) => {
 };
 
 const night = light({ from: [-0.3, 0.85, 0.45], key: "#fff2dc", rim: "#ffe8b0", low: "#4a2a8a", lowShare: 0.16 });
+const pale = light({ from: [0.5, 0.7, 0.45], key: "#fff8ee", sky: "#f4ecff", ground: "#c8a8d8", rim: "#ffffff", low: "#a884d8", lowShare: 0.16 });
 const evening = light({ from: [0.5, 0.7, 0.45], key: "#fff0d8", rim: "#ffe0a0", low: "#8a3a80", lowShare: 0.16 });
 
 export const wheel = () => poster(async context => {
@@ -252,7 +254,7 @@ export const flight = () => poster(async context => {
     const neck = await stored("1f995", evening, { size: 100, stands: false, low: 0.2 });
     put(context, neck, 120, 168, 1, { mirror: true });
     glow(context, -78, 78, 110, "#fff0e0", 0.35);
-    await lay(context, "1f54a-fe0f", -80, 76, 146, evening, { low: 0.1, shadow: 0.35, left: true });
+    await lay(context, make(dove, { wing: 0.8 }, pale, { size: 0.72, shade: 0.3 }), -82, 96, 1, evening, { shadow: 0.35 });
     for (const [x, y, size] of [[78, 74, 0.94], [136, 52, 0.62]]) {
         glow(context, x, y, 62 * size, "#ffe08a", 0.75);
         await lay(context, coin(), x, y, size, evening, { shadow: 0.3 });
@@ -267,7 +269,7 @@ export const gallop = () => poster(async context => {
     hills(context, alpha("#b06a88", 0.6), 156, 10, 2);
     for (const [x, size] of [[96, 46], [128, 36]]) put(context, await stored("1f992", evening, { size, stands: true, tint: "#a8607a", share: 0.6 }), x, 168, 1, { mirror: true });
     context.fillStyle = gradient(context, 0, 168, 0, HIGH, "#5ab848", "#2a7a40"); context.fillRect(-172, 170, 344, 40);
-    await lay(context, await stored("1f40e", evening, { size: 158, stands: false, left: true }), -28, 92, 1, evening, { turn: -0.1, shadow: 0.4 });
+    await lay(context, make(horse, { legs: leaps[0], lean: 0.8, hop: null }, evening, { size: 0.66 }), -36, 178, 1, evening, { turn: -0.16, shadow: 0.4 });
     await lay(context, "1f34e", 112, 62, 58, evening, {});
     for (const [x, y, size] of [[146, 30, 12], [78, 92, 9], [150, 88, 7]]) spark(context, x, y, size);
 });

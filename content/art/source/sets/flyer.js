@@ -1,13 +1,17 @@
 // The first flight: the bird, the necks and vines that it flies between, and the evening behind them.
 import * as arcade from "../lib/arcade.js";
-import { alpha, chance, darker, glow, gradient, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
+import { alpha, chance, darker, glow, gradient, high, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
+import * as plants from "../lib/plants.js";
+import { dove } from "../lib/racers.js";
 import * as scene from "../lib/scene.js";
+import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
 const evening = light({ from: [-0.2, 0.9, 0.4], key: "#fff4e6", rim: "#ffffff", low: "#b49ae0", lowShare: 0.22 });
-const wood = light({ from: [-0.3, 0.9, 0.4], key: "#ffe2b0", rim: "#d8ffc0", low: "#1c3a58", lowShare: 0.4 });
+const soft = light({ from: [-0.35, 0.75, 0.55], key: "#fff6e4", sky: "#d8e0ff", ground: "#a88ac0", rim: "#ffffff", low: "#4a3a90", lowShare: 0.3 });
+const wood = light({ from: [-0.3, 0.9, 0.4], key: "#fff0cc", sky: "#d8e8ff", rim: "#e8ffc8", low: "#1c4a60", lowShare: 0.28 });
 
 /** From the first stars to the last light. It is wider than any window that shows it. */
 function sky() {
@@ -48,7 +52,7 @@ async function farHills() {
 }
 
 async function nearHills() {
-    const volcano = await stored("1f30b", evening, { size: 176, rim: 0 });
+    const volcano = high(make(plants.volcano, { color: "#6a3a6e", lava: "#ff6a2a" }, evening, {}), 150);
     return arcade.strip(310, s => {
         const line = arcade.hills(7, 178, 26, [1, 2, 3]);
         arcade.around(s, volcano, 760, line(760) + 10);
@@ -57,12 +61,12 @@ async function nearHills() {
 }
 
 async function forest() {
-    const tree = async (code, size) => await stored(code, wood, { size, rim: 1 }), round = await tree("1f333", 150), fir = await tree("1f332", 130), palm = await tree("1f334", 170), sprig = await tree("1f33f", 120);
+    const tree = (plan, own, size) => high(make(plan, own, wood, {}), size), round = tree(plants.roundTree, {}, 138), fir = tree(plants.conifer, {}, 122), palm = tree(plants.palm, { color: "#7ab84a" }, 160), sprig = await stored("1f33f", wood, { size: 120, rim: 1 });
     const dark = (what, share) => scene.haze(what, "#141a48", share, Math.min(1, share + 0.3));
     return arcade.strip(330, s => {
         const line = arcade.hills(5, 122, 8, [1, 2, 4]), near = arcade.hills(9, 212, 10, [1, 3]);
         for (const [what, x, size] of [[round, 30, 1], [palm, 150, 0.9], [fir, 250, 0.82], [round, 350, 0.86], [palm, 430, 0.68], [round, 592, 1.02], [fir, 684, 1], [palm, 800, 0.94], [round, 900, 0.9], [fir, 985, 0.9]])
-            arcade.around(s, dark(what, 0.12), x, line(x) + 44, size);
+            arcade.around(s, what, x, line(x) + 44, size);
         // The meadow begins behind the feet of the trees.
         layer(s, { mode: "destination-over" }, own => arcade.land(own, line, 330, "#3c9a70", "#1d5a60", { depth: 130 }));
         for (const [what, x, size] of [[sprig, 60, 0.9], [round, 210, 1.16], [sprig, 330, 1], [palm, 470, 1.1], [sprig, 585, 1], [round, 690, 1.16], [sprig, 800, 0.9], [palm, 930, 1.04]])
@@ -123,19 +127,22 @@ export default async function (job) {
     await set.add("near", await nearHills(), { whole: true });
     await set.add("forest", await forest(), { whole: true });
     for (const [name, colour, mouth] of [["green", "#4fd390", "#1d6a54"], ["blue", "#4cc0e6", "#1c5c8a"], ["rose", "#f08cb4", "#8a2c64"]]) {
-        await set.add(`neck-${name}`, arcade.neck(colour, mouth), { whole: true });
-        await set.add(`lid-${name}`, arcade.lid(mix(colour, "#ffffff", 0.06)), { whole: true });
+        const [awake, asleep] = [false, true].map(asleep => make(arcade.neck, { color: colour, mouth, asleep }, soft, { ao: 26 }));
+        await set.add(`neck-${name}`, awake, { whole: true });
+        await set.add(`lid-${name}`, arcade.piece(asleep, -42, 33, 46), { whole: true });
     }
     await set.add("vine", arcade.vine(), { whole: true });
     await set.add("coin", arcade.coin());
-    const bird = await stored("1f54a-fe0f", evening, { size: 330, stands: false, rim: 1.2, saturate: 0.9, left: true });
-    await set.add("bird", bird);
+    const pale = light({ from: [-0.4, 0.8, 0.5], key: "#fff8ee", sky: "#f4ecff", ground: "#c8a8d8", rim: "#ffffff", low: "#a884d8", lowShare: 0.2 }), bird = pose => make(dove, pose, pale, { size: 1.3, shade: 0.3 });
+    await set.add("bird", bird({ wing: 0.8 }));
+    await set.add("bird-asleep", bird({ wing: 0.8, asleep: true }));
+    for (const [index, wing] of [1, 0.55, 0.05, -0.45, -0.9].entries())
+        await set.add(`bird-${index}`, bird({ wing }));
     await set.add("legs", legs());
     await set.add("plume", await stored("1fab6", light({ low: "#c8b8f0" }), { size: 44, stands: false, saturate: 0, bright: 1.7, rim: 0 }));
     await nests(set);
     await set.add("key", arcade.key());
     await set.add("dream", await stored("1f4a4", evening, { size: 70, stands: false, rim: 0 }));
     await set.add("moon", moon());
-    await set.add("lid-bird", arcade.lid("#eceaf2"), { whole: true });
     await set.finish();
 }

@@ -1,8 +1,12 @@
 // The first gallop: the horse, what lies in its way, and the steppe with all the ages below it.
 import * as arcade from "../lib/arcade.js";
-import { alpha, chance, darker, glow, gradient, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
+import { alpha, chance, darker, glow, gradient, high, layer, mix, over, put, save, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
+import * as plants from "../lib/plants.js";
+import { galloping, horse, leaps, pawing } from "../lib/racers.js";
+import * as recent from "../lib/recent.js";
 import * as scene from "../lib/scene.js";
+import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
@@ -25,8 +29,8 @@ function sky() {
 
 async function farLand() {
     const cloud = await stored("2601-fe0f", light({ low: "#a898e0", lowShare: 0.4 }), { size: 140, stands: false, rim: 0, saturate: 0.5 });
-    const soft = (what, share) => scene.haze(what, "#f0b48c", share), tree = soft(await stored("1f333", sunset, { size: 92, rim: 0 }), 0.62);
-    const giraffe = soft(await stored("1f992", sunset, { size: 112, rim: 0 }), 0.42), elephant = soft(await stored("1f418", sunset, { size: 108, rim: 0 }), 0.34);
+    const soft = (what, share) => scene.haze(what, "#f0b48c", share), tree = soft(high(make(plants.roundTree, {}, sunset, {}), 86), 0.55);
+    const giraffe = soft(await stored("1f992", sunset, { size: 112, rim: 0 }), 0.42), elephant = soft(high(make(recent.elephant, { color: "#a89ab0" }, sunset, {}), 84), 0.3);
     return arcade.strip(640, s => {
         arcade.wind(s, [[0, 58, 170], [60, 74, 150], [500, 138, 220], [560, 156, 150], [20, 278, 200], [430, 284, 190], [820, 60, 180], [760, 222, 160], [880, 238, 110]]);
         arcade.around(s, cloud, 300, 134);
@@ -40,7 +44,7 @@ async function farLand() {
 }
 
 async function nearLand() {
-    const round = await stored("1f333", sunset, { size: 132, rim: 1 }), ear = await stored("1f33e", sunset, { size: 72, rim: 0 });
+    const round = high(make(plants.roundTree, {}, sunset, {}), 122), ear = await stored("1f33e", sunset, { size: 72, rim: 0 });
     return arcade.strip(260, s => {
         const line = arcade.hills(6, 152, 12, [1, 3]);
         arcade.around(s, round, 250, line(250) + 18);
@@ -109,7 +113,14 @@ export default async function (job) {
     await set.add("far", await farLand(), { whole: true });
     await set.add("near", await nearLand(), { whole: true });
     await set.add("ground", await ground(), { whole: true });
-    await set.add("horse", await stored("1f40e", sunset, { size: 330, left: true, tint: "#e07050", share: 0.1, bright: 1.16, saturate: 1.15 }));
+    const running = pose => make(horse, pose, sunset, { size: 1.1 });
+    await set.add("horse", running({}));
+    await set.add("horse-asleep", running({ asleep: true }));
+    await set.add("horse-pawing", running({ legs: pawing }));
+    for (let i = 0; i < 8; i++) // the middle of a gallop is spent in the air
+        await set.add(`gallop-${i}`, running({ legs: galloping(i / 8), lean: 0.7, hop: 7 - 7 * Math.cos((i / 8 - 0.1) * 2 * Math.PI) }));
+    for (const [index, legs] of leaps.entries())
+        await set.add(`leap-${index}`, running({ legs, lean: 0.8, hop: null }));
     const log = await stored("1fab5", sunset, { size: 128, stands: false, rim: 1 });
     const lying = together([[log, 0, 0, 1, { turn: -Math.PI / 2 }]]);
     await set.add("log", thing(lying.canvas, lying.width / 2, lying.height));
@@ -122,6 +133,5 @@ export default async function (job) {
     await set.add("post", arcade.post());
     await set.add("cloth", arcade.cloth());
     await mangers(set);
-    await set.add("lid-horse", arcade.lid("#b27a5e"), { whole: true });
     await set.finish();
 }

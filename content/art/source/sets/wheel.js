@@ -5,8 +5,9 @@ import { light } from "../lib/light.js";
 import { tyrant } from "../lib/mesozoic.js";
 import * as plants from "../lib/plants.js";
 import * as props from "../lib/props.js";
+import { horse } from "../lib/racers.js";
 import * as recent from "../lib/recent.js";
-import { make } from "../lib/sculpt.js";
+import { Body, make } from "../lib/sculpt.js";
 import { Things } from "../lib/things.js";
 
 const ROUND = Math.PI * 2, FIELDS = 8, PLANET = 102, SKY = 316, RIM = 346;
@@ -30,7 +31,7 @@ const LIFE = [
     [80, 68, plants.roundTree, { color: "#5cc04a" }], [98, 61, plants.puzzleTree, {}], [111, 32, plants.mushroom, {}],
     [134, 95, animals.longneck, { color: "#35c58a" }], [157, 61, plants.palm, {}],
     [179, 81, tyrant, {}], [199, 39, plants.fern, { color: "#7ac85a", seed: 4 }],
-    [212, 32, plants.flower, {}], [228, 76, animals.beast, { color: "#c07a4a", mane: "#4a2a2a", neck: 0.9, snout: 1.4, head: 1.04, tail: "thin", legs: 1.2, ears: 0.2 }], [246, 29, plants.blades, { color: "#d8a84a" }],
+    [212, 32, plants.flower, {}], [228, 80, horse, {}], [246, 29, plants.blades, { color: "#d8a84a" }],
     [272, 83, recent.elephant, { fur: 1 }], [291, 34, plants.conifer, { color: "#8ad0c0" }],
     [306, 41, plants.conifer, {}], [321, 61, props.house, {}], [337, 41, animals.human, { up: 1 }],
 ];
@@ -98,37 +99,30 @@ function disc(day) {
     return thing(own.canvas, RIM + 4, RIM + 4, 1.5);
 }
 
-/** Land and sea, lit from above; a thin air around them. */
-function world(own) {
-    glow(own, 0, 0, PLANET * 1.34, "#a8e0ff", 0.75);
-    own.save();
-    own.beginPath(); own.arc(0, 0, PLANET, 0, ROUND); own.fillStyle = "#1c2f7a"; own.fill();
-    own.beginPath(); own.arc(0, 0, PLANET - 2, 0, ROUND); own.clip();
-    const sea = own.createRadialGradient(-26, -36, 8, 0, 0, PLANET);
-    [[0, "#6ab8ff"], [0.5, "#3a86ee"], [0.85, "#2460cc"], [1, "#1a3f9c"]].forEach(([at, colour]) => sea.addColorStop(at, colour));
-    own.fillStyle = sea; own.fillRect(-PLANET, -PLANET, PLANET * 2, PLANET * 2);
-    const lands = [
-        [[-62, -20], [-44, -46], [-18, -54], [4, -44], [0, -26], [14, -16], [8, 2], [-8, 12], [-12, 34], [-26, 56], [-36, 40], [-38, 14], [-60, 6]],
-        [[8, -72], [34, -76], [62, -58], [78, -30], [80, 2], [62, 14], [50, -2], [34, -6], [30, -26], [14, -38], [22, -54]],
-        [[34, 44], [50, 36], [64, 44], [58, 60], [40, 62]], [[-34, -78], [-16, -86], [-8, -74], [-22, -66]], [[-6, 74], [18, 70], [30, 82], [6, 92], [-12, 86]],
-    ];
-    const draw = (points, push) => {
-        own.beginPath();
-        points.forEach(([x, y], i) => {
-            const [nx, ny] = points[(i + 1) % points.length], mx = (x + nx) / 2, my = (y + ny) / 2 + push;
-            if (i === 0) { const [px, py] = points.at(-1); own.moveTo((px + x) / 2, (py + y) / 2 + push); }
-            own.quadraticCurveTo(x, y + push, mx, my);
-        });
-        own.closePath();
+/** Land that rises out of the sea, ice at both ends and a few clouds: each a handful of balls [x, y, radius] on the globe. */
+function globe() {
+    const body = new Body(), on = (list, high, style) => {
+        for (const [x, y, r] of list) {
+            const z = Math.sqrt(Math.max(0, (PLANET - 2) ** 2 - x * x - y * y)), out = high / PLANET;
+            body.ball([x * (1 + out), y * (1 + out), z * (1 + out)], [r, r, r * 0.42 + 3], { ...style, yaw: Math.atan2(x, z), angle: 0 });
+        }
     };
-    for (const land of lands) {
-        draw(land, 3); own.fillStyle = "#1c7a6a"; own.fill();
-        draw(land, 0); own.fillStyle = gradient(own, -70, -80, 60, 70, "#8cf0a8", "#48cc88", "#2a9c74"); own.fill();
-    }
-    own.fillStyle = gradient(own, 0, -PLANET, 0, PLANET, [0, "rgba(255,255,255,0.3)"], [0.35, "rgba(255,255,255,0)"], [0.6, "rgba(20,10,70,0)"], [1, "rgba(20,10,70,0.5)"]);
-    own.fillRect(-PLANET, -PLANET, PLANET * 2, PLANET * 2);
-    own.restore();
-    own.beginPath(); own.arc(0, 0, PLANET - 2, 0, ROUND); own.lineWidth = 2; own.strokeStyle = alpha("#c8ecff", 0.5); own.stroke();
+    body.ball([0, 0, 0], PLANET - 2, { color: "#3f97f4", to: "#2c6fe0", wet: 0.25 });
+    const land = { color: "#6fe08c", to: "#3fbf7a", k: 7.5 };
+    on([[-24, 24, 17], [-8, 30, 21], [10, 28, 20], [25, 18, 15], [8, 8, 17], [10, -10, 15], [13, -28, 12], [10, -42, 8]], 0, land);
+    on([[-12, 62, 9], [2, 66, 12], [18, 72, 13], [34, 68, 14], [50, 58, 15], [62, 42, 14], [48, 42, 11], [70, 24, 10], [42, 28, 8]], 0, land);
+    on([[-64, 50, 12], [-50, 62, 12], [-72, 36, 8], [-74, 2, 12], [-68, -14, 14], [-60, -32, 10], [-54, -46, 7]], 0, land);
+    on([[62, -34, 11], [72, -24, 8], [36, -22, 5]], 0, { ...land, color: "#f4d27a", to: "#d8a85a" });
+    on([[0, -92, 13], [-18, -88, 11], [18, -88, 11], [4, 95, 9], [-12, 93, 8]], 0, { color: "#ffffff", to: "#dcecff", k: 5 });
+    on([[-44, 12, 7], [-34, 14, 9], [-24, 11, 6], [30, -56, 7], [41, -58, 9], [51, -54, 6], [-34, -64, 6], [-25, -66, 8], [22, 48, 6], [31, 50, 8], [39, 47, 5]], 7, { color: "#ffffff", to: "#e4f0ff", k: 4 });
+    return body;
+}
+
+/** Lit from where we stand, since it turns; a thin air around it. */
+function world(own) {
+    glow(own, 0, 0, PLANET * 1.34, "#a8e0ff", 0.85);
+    put(own, make(globe, {}, light({ from: [0, 0.12, 1], key: "#ffffff", sky: "#c8dcff", ground: "#8a9ae0", rim: "#b8ecff", rimShare: 0.6, low: "#2a50b8", lowShare: 0 }), { ao: 7 }), 0, 0);
+    own.beginPath(); own.arc(0, 0, PLANET - 2, 0, ROUND); own.lineWidth = 2.5; own.strokeStyle = alpha("#c8ecff", 0.6); own.stroke();
 }
 
 /** A pin in the map; its zero is where it hangs, its point shows down. */

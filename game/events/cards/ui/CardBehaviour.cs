@@ -13,6 +13,7 @@ public sealed class CardBehaviour : Graphic
     public const float Width = 214;
     public const float Height = 276;
 
+    private const float Edge = 10;
     private const float Risen = 1.06f;
     private const float Largest = 1.3f;
     private const double Narrow = 0.12;
@@ -135,10 +136,9 @@ public sealed class CardBehaviour : Graphic
     protected override void Draw(Painter painter, SKRect bounds)
     {
         var id = _isFaceUp ? "things/cards/face" : "things/cards/back";
-        var lower = bounds;
-        lower.Offset(0, 6);
-        painter.Fill(SKRect.Inflate(lower, -1, 0), SKColor.Parse("#0C0530").WithAlpha(0xA0), 24);
-        painter.Picture(PictureStore.Current.Get(id, Height * painter.Scale), bounds);
+        // With its shadow and a clear edge around both, so that it stays smooth when it is turned.
+        if (PictureStore.Current.Get(id, Height * Largest * painter.Scale) is { } stone)
+            painter.Cached((nameof(CardBehaviour), id, stone.Width), SKRect.Inflate(bounds, Edge, Edge), (canvas, size) => DrawStone(canvas, size, stone));
         if (!_isFaceUp || _found is not { } item)
             return;
         const float size = 124;
@@ -150,6 +150,14 @@ public sealed class CardBehaviour : Graphic
         var tag = SKRect.Create(bounds.MidX - ((text.Width + 30) / 2), bounds.Bottom - 56, text.Width + 30, 39);
         painter.Panel(tag, AmountTag);
         painter.Text(text, tag.MidX - (text.Width / 2), tag.MidY - (text.Height / 2));
+    }
+
+    private static void DrawStone(SKCanvas canvas, SKSize size, SKImage stone)
+    {
+        var place = SKRect.Create(Edge, Edge, size.Width - (2 * Edge), size.Height - (2 * Edge));
+        using var shade = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0C0530").WithAlpha(0xA0) };
+        canvas.DrawRoundRect(place.Left + 1, place.Top + 6, place.Width - 2, place.Height, 24, 24, shade);
+        canvas.DrawImage(stone, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     private void Begin(CardState state) => (_state, _since) = (state, Time.UnscaledNow);

@@ -27,7 +27,7 @@ internal static class PlantArt
         // The youngest leaf is the stem's end.
         var from = row == 0 ? 0.5f : -0.03f;
         path.MoveTo(StemAt(row, from), size.Height * from);
-        for (var at = from; at <= 1.031f; at += 0.1f)
+        for (var at = from; at < 1.1f; at += 0.1f)
             path.LineTo(StemAt(row, at), size.Height * at);
         using var stem = path.Detach();
         Stalk(canvas, StemAt(row, 0.8f), size.Height * 0.8f, StemAt(row, 0.5f) + 52, size.Height * 0.46f);

@@ -11,7 +11,7 @@ public sealed class FlappyEventContent : MiniGameHost
     {
         Hero = "bird", HeroSize = 0.97f, HeroMouth = new Vector2(128, 30), Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 78), SitsOnTop = true, Wound = new Vector2(-106, -12),
         CreateStand = static () => FlightScene.Art.Create("neck-green", -146, -128, 2.1f, isMirrored: true),
-        CreateNight = FlightScene.CreateNight, CreateClosedEye = static () => FlightScene.Art.Create("lid-bird", 85, 54, 0.62f),
+        CreateNight = FlightScene.CreateNight,
     };
 
     internal readonly ItemQuantityBehaviour _collectables = new();

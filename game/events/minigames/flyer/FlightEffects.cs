@@ -19,10 +19,11 @@ internal sealed class FlightEffects(BirdBehaviour bird, Box world) : Component
     {
         Life = (0.25f, 0.6f), Speed = (160, 520), Size = (8, 20), Drag = 3, Colors = [SKColor.Parse("#FFF6C8"), SKColor.Parse("#FFD060"), SKColor.Parse("#FFA830")],
     }) { IsEmitting = false, CatchesPointer = false };
+    private readonly TextAnimation _gain = new(MiniGameLook.Gain) { _vectorToMoveUp = new Vector2(0, 110), _animationTime = 0.8f };
     private double _bump = double.NegativeInfinity;
     private Vector2 _rest;
 
-    public SceneObject Create() => new SceneObject("Effects", this, _plumes, _sparks).Size(720, 1280).Stand(0.5f, 0);
+    public SceneObject Create() => new SceneObject("Effects", this, _plumes, _sparks) { _gain.Create("Gain").Size(160, 60).At(Anchor.Bottom) }.Size(720, 1280).Stand(0.5f, 0);
 
     protected override void OnEnable()
     {
@@ -56,6 +57,8 @@ internal sealed class FlightEffects(BirdBehaviour bird, Box world) : Component
     {
         CoinSound.Play();
         _sparks.Emit(14, bird.Box.WorldCenter + new Vector2(50, 0));
+        _gain.Box.Position = bird.Box.Position + new Vector2(70, 60);
+        _gain.Set("+1", false, default);
     }
 
     private void OnCrash()

@@ -62,7 +62,7 @@ internal static class FlightScene
         return night;
     }
 
-    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42.5f, -32), Art.Create("dream", 20, 52) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
+    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42, -33), Art.Create("dream", 20, 52) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
 
     /// <summary>A strip of scenery, twice, so that it reaches across the window wherever it is.</summary>
     /// <param name="top">Of its pictures, from the lower edge.</param>
@@ -85,7 +85,7 @@ internal static class FlightScene
     /// <summary>Eyes close for a moment, each at its own time.</summary>
     private static SceneObject Blinking(string color, float number, float size, bool isMirrored = false)
     {
-        var lid = Art.Create("lid-" + color, (isMirrored ? 42.5f : -42.5f) * size, -32 * size, size);
+        var lid = Art.Create("lid-" + color, (isMirrored ? 42 : -42) * size, -33 * size, size, isMirrored);
         return new SceneObject("Eye", new Blink(lid, number)) { lid }.Size(0, 0);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -8,7 +9,10 @@ internal sealed record MiniGameLook(PaintedSet Art)
     /// <summary>Of the fullest vessel.</summary>
     public const int MostFull = 5;
 
-    /// <summary>Who plays.</summary>
+    /// <summary>Rises from whoever has just collected something.</summary>
+    public static readonly TextStyle Gain = Look.Floating with { Size = 48, Outline = 8, Color = SKColor.Parse("#FFE08A") };
+
+    /// <summary>Who plays. There is a picture of it asleep, too.</summary>
     public required string Hero { get; init; }
 
     /// <summary>Of the sleeping pilot.</summary>
@@ -38,9 +42,6 @@ internal sealed record MiniGameLook(PaintedSet Art)
 
     /// <summary>The land below the autopilot.</summary>
     public required Func<SceneObject> CreateNight { get; init; }
-
-    /// <summary>Lies over the hero's open eye.</summary>
-    public required Func<SceneObject> CreateClosedEye { get; init; }
 
     /// <summary>Where the autopilot's key goes into the hero, from its zero.</summary>
     public Vector2 Wound { get; init; }

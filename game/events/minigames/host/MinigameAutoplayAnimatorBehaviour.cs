@@ -23,7 +23,7 @@ public sealed class MinigameAutoplayAnimatorBehaviour : Component
     {
         _look = look;
         _key = Tarvello.FlightScene.Art.Create("key", look.Wound.X, look.Wound.Y, 0.95f);
-        _hero = new SceneObject("Pilot") { _key, look.Art.Create(look.Hero, size: look.HeroSize), look.CreateClosedEye() }.Size(0, 0);
+        _hero = new SceneObject("Pilot") { _key, look.Art.Create(look.Hero + "-asleep", size: look.HeroSize) }.Size(0, 0);
         for (var i = 0; i < 3; i++)
             _pieces.Add(look.Art.Create(look.Piece, size: 0.9f));
     }

@@ -47,9 +47,13 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     /// <summary>What nobody has reported yet.</summary>
     internal int OpenScore => _isReported ? 0 : _gameplayScore;
 
-    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xB4), FillBottom = Look.Night }), new HitArea())
+    internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), FillBottom = Look.Night }), new HitArea())
     {
-        new SceneObject("Light") { new Rays(SKColor.Parse("#FFD890").WithAlpha(0xB0), 12, float.PositiveInfinity, 0.4f).Create().Size(1700, 1700) }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
+        new SceneObject("Light")
+        {
+            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached(nameof(MinigameScorePopupBehaviour), bounds, DrawGlow)) { CatchesPointer = false }).Size(1400, 1400),
+            new Rays(SKColor.Parse("#FFD890").WithAlpha(0xA0), 18, float.PositiveInfinity, 0.1f).Create().Size(2000, 2000),
+        }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
         new SceneObject("Stand") { _look.CreateStand(), _hero, _vessel }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight),
         new SceneObject("Falling", _falling).Size(300, 20).At(Anchor.Bottom, 0, VesselHeight + 330),
         new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).At(Anchor.Bottom, 0, VesselHeight - 20),
@@ -167,6 +171,15 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
             AudioManagerBehaviour.PlayRewardClip();
             _scorePopupScoreText.SceneObject.Get<Bounce>()!.Play(0.16f);
         }, 0, 1) { Creator = this, Delay = score > 0 ? SecondsToDarken : 0, Time = SecondsToCount, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => Show(score) }.Play();
+    }
+
+    /// <summary>What shines is what lies in the heap.</summary>
+    private static void DrawGlow(SKCanvas canvas, SKSize size)
+    {
+        var middle = new SKPoint(size.Width / 2, size.Height / 2);
+        using var glow = SKShader.CreateRadialGradient(middle, middle.X, [SKColor.Parse("#FFC060").WithAlpha(0xB8), SKColor.Parse("#D0609A").WithAlpha(0x58), SKColor.Parse("#6A3CC0").WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = glow };
+        canvas.DrawCircle(middle, middle.X, paint);
     }
 
     private void Show(int score)

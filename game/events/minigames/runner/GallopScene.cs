@@ -33,7 +33,7 @@ internal static class GallopScene
     {
         Hero = "horse", HeroSize = 1.05f, HeroMiddle = new Vector2(0, 150), HeroMouth = new Vector2(140, 88), HeroSizeAtResult = 0.95f, Piece = "apple", Vessel = "manger", HeroPlace = new Vector2(-40, -66), Wound = new Vector2(-108, 176),
         CreateStand = static () => new SceneObject("Meadow") { Art.Create("ground", -Period / 2, -90) }.Size(0, 0),
-        CreateNight = CreateNight, CreateClosedEye = static () => Art.Create("lid-horse", 112, 260, 0.55f),
+        CreateNight = CreateNight,
     };
 
     public static SceneObject Create()
@@ -55,8 +55,8 @@ internal static class GallopScene
                 new SceneObject("Track", track).Size(0, 0).Stand(0.5f, 0.5f, 0, Grass).Holding(track),
                 new SceneObject("Start Line")
                 {
-                    // Only its middle is hard, and its legs are nowhere.
-                    new SceneObject("Horse", horse, new HitShape { ReportsContacts = true, CatchesPointer = false }) { Tag = MiniGameInfiniteRunnerCharacterBehaviour.Tag }.Size(140, 112).Stand(0.5f, -66 / 112f),
+                    // Only its middle is hard, down to where even a turtle is in the way.
+                    new SceneObject("Horse", horse, new HitShape { ReportsContacts = true, CatchesPointer = false }) { Tag = MiniGameInfiniteRunnerCharacterBehaviour.Tag }.Size(100, 136).Stand(0.5f, -42 / 136f),
                     figure.Create(),
                 }.Size(0, 0).Stand(0.5f, 0.5f, HorseX, Grass),
             }.Size(0, 0).At(Anchor.Bottom),
@@ -89,11 +89,11 @@ internal static class GallopScene
         SceneObject[] fruit = [CreateFruit("apple"), CreateFruit("apple"), CreateFruit("green-apple"), CreateFruit("pear")];
         var spot = new MiniGameScoreSpawnerBehaviour(MiniGameInfiniteRunnerCharacterBehaviour.Tag, fruit);
         spots.Add(spot);
-        // A round begins below the posts, on free ground.
+        // A round begins below the posts, on free ground: the snail is there to jump over without any danger.
         var start = place == 0 ? CreateStart() : null;
         var tile = new SlideableBackgroundTileBehaviour(new Vector2(place * Tile, 0))
         {
-            _possibleSceneObjects = [.. things], _callbackReceivers = [spot], _forcedCount = 1, _forcedSceneObject = place switch { 0 => start, 1 => things[0], 2 => things[2], _ => null },
+            _possibleSceneObjects = [.. things], _callbackReceivers = [spot], _forcedCount = 1, _forcedSceneObject = place switch { 0 => start, 2 => things[0], _ => null },
         };
         var made = new SceneObject("Tile", tile) { things }.Size(0, 0);
         if (start != null)
@@ -105,7 +105,7 @@ internal static class GallopScene
 
     private static SceneObject CreateObstacle(string picture, float x, float width, float height) => new SceneObject("Obstacle")
     {
-        Shadow(width * 1.7f), Art.Create(picture),
+        Shadow(width * 1.9f), Art.Create(picture),
         new SceneObject("Hard", new MiniGameObstacleBehaviour(MiniGameInfiniteRunnerCharacterBehaviour.Tag), new HitShape { ReportsContacts = true, CatchesPointer = false, Meets = [""], Group = "thing" }).Size(width, height).Stand(0.5f, 0),
     }.Size(0, 0).Stand(0.5f, 0.5f, x, -6).Hidden();
 
@@ -120,8 +120,18 @@ internal static class GallopScene
         Art.Create("post", -310, -6), Art.Create("post", 310, -6), Art.Create("cloth", -298, 430), Shadow(170, 200), Art.Create("snail", 200, -6),
     }.Size(0, 0);
 
-    private static SceneObject Shadow(float width, float x = 0) =>
-        new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Panel(bounds, new PanelStyle { Fill = SKColor.Parse("#1C3A20").WithAlpha(0x60), Corners = bounds.Height / 2 })) { CatchesPointer = false }).Size(width, 14).Stand(0.5f, 0.5f, x, -6);
+    /// <summary>On the grass, below what stands on it.</summary>
+    public static SceneObject Shadow(float width, float x = 0) =>
+        new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached(nameof(Shadow), bounds, DrawShadow)) { CatchesPointer = false }).Size(width, 26).Stand(0.5f, 0.5f, x, -4);
+
+    private static void DrawShadow(SKCanvas canvas, SKSize size)
+    {
+        var middle = new SKPoint(size.Height / 2, size.Height / 2);
+        using var soft = SKShader.CreateRadialGradient(middle, size.Height / 2, [SKColor.Parse("#16321C").WithAlpha(0x98), SKColor.Parse("#16321C").WithAlpha(0x70), SKColor.Parse("#16321C").WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = soft };
+        canvas.Scale(size.Width / size.Height, 1);
+        canvas.DrawCircle(middle, size.Height / 2, paint);
+    }
 
     private static SceneObject CreateNight()
     {

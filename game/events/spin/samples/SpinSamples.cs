@@ -14,7 +14,7 @@ internal static class SpinSamples
     [Sample("event wheel turning", After = 1.9)]
     public static SceneObject Turning() => Show(Wheel, Comet, 13, [0], static content => content.OnClickSpin());
 
-    [Sample("event wheel won", After = 7)]
+    [Sample("event wheel won", After = 6.3)]
     public static SceneObject Won() => Show(Wheel, Comet, 13, [0], static content => content.OnClickSpin());
 
     [Sample("event wheel won ten", After = 8)]

@@ -12,6 +12,9 @@ internal sealed class PrizeShow : Graphic
     private const double SecondsOfFlight = 0.5;
     private const float Largest = 286;
     private const int InRow = 5;
+    private const int RowHeight = 152;
+    private const float LightReach = 320;
+    private const int Rays = 16;
 
     private static readonly (float X, float Y, float Size)[] Stars = [(-166, -104, 26), (170, -116, 34), (-186, 28, 16), (190, 40, 20), (-96, -148, 14)];
 
@@ -34,6 +37,9 @@ internal sealed class PrizeShow : Graphic
     public SKPoint To { get; init; }
 
     public double SecondsOfRest { get; init; } = 1.6;
+
+    /// <summary>A single one hangs in a light of its own.</summary>
+    public bool IsLit { get; init; }
 
     /// <param name="items">In the order in which they come out.</param>
     public void Show(IEnumerable<Item> items, Action onOver)
@@ -89,6 +95,10 @@ internal sealed class PrizeShow : Graphic
     protected override void Draw(Painter painter, SKRect bounds)
     {
         var now = Time.UnscaledNow;
+        if (IsLit && _items.Count == 1)
+            DrawLight(painter, bounds, (float)(Math.Clamp((now - _start) / SecondsOfJump, 0, 1) * (1 - Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1))));
+        if (_items.Count > 1)
+            DrawShade(painter, bounds, (float)(Math.Clamp((now - _start) / SecondsOfJump, 0, 1) * (1 - Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1))));
         for (var i = 0; i < _items.Count; i++)
         {
             var jump = (float)Math.Clamp((now - _start - (i * SecondsBetween)) / SecondsOfJump, 0, 1);
@@ -101,11 +111,46 @@ internal sealed class PrizeShow : Graphic
         TwinklingStars.Draw(painter, bounds.MidX + To.X, bounds.MidY + To.Y, Stars);
     }
 
+    /// <summary>Many can only be told apart before something calm.</summary>
+    private void DrawShade(Painter painter, SKRect bounds, float strength)
+    {
+        var rows = (_items.Count + InRow - 1) / InRow;
+        painter.Fill(SKRect.Create(bounds.MidX - 344, bounds.MidY + From.Y - 32, 688, (rows * RowHeight) + 10), Look.Night.WithAlpha((byte)(0xB0 * strength)), 34);
+    }
+
+    private void DrawLight(Painter painter, SKRect bounds, float strength)
+    {
+        var opacity = painter.Opacity;
+        painter.Opacity = opacity * strength;
+        painter.Cached((nameof(PrizeShow), "light"), SKRect.Create(bounds.MidX + To.X - LightReach, bounds.MidY + To.Y - LightReach, 2 * LightReach, 2 * LightReach), static (canvas, size) =>
+        {
+            var middle = new SKPoint(size.Width / 2, size.Height / 2);
+            using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, LightReach, [SKColor.Parse("#FFE9A8").WithAlpha(0xE8), SKColor.Parse("#FFC860").WithAlpha(0x90), SKColor.Parse("#FF9A50").WithAlpha(0x30), SKColor.Parse("#FF9A50").WithAlpha(0)], [0, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp) };
+            canvas.DrawCircle(middle, LightReach, glow);
+            using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, LightReach, [SKColor.Parse("#FFF4CC").WithAlpha(0xB0), SKColor.Parse("#FFE49A").WithAlpha(0x60), SKColor.Parse("#FFD070").WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+            for (var i = 0; i < Rays; i++)
+            {
+                using var outline = new SKPathBuilder();
+                outline.MoveTo(middle);
+                foreach (var side in (ReadOnlySpan<float>)[-0.23f, 0.23f])
+                {
+                    var (sin, cos) = MathF.SinCos((i + side) / Rays * MathF.Tau);
+                    outline.LineTo(middle + new SKSize(sin * LightReach, -cos * LightReach));
+                }
+
+                outline.Close();
+                using var ray = outline.Detach();
+                canvas.DrawPath(ray, light);
+            }
+        });
+        painter.Opacity = opacity;
+    }
+
     private void DrawPrize(Painter painter, SKRect bounds, int index, float jump, float flight)
     {
         var isOne = _items.Count == 1;
         var (size, style) = isOne ? (Largest, AmountOfOne) : (104, AmountOfMany);
-        var place = isOne ? new SKPoint(bounds.MidX + To.X, bounds.MidY + To.Y) : new SKPoint(bounds.MidX + (((index % InRow) - ((InRow - 1) / 2f)) * 132), bounds.MidY + From.Y + 44 + (index / InRow * 152));
+        var place = isOne ? new SKPoint(bounds.MidX + To.X, bounds.MidY + To.Y) : new SKPoint(bounds.MidX + (((index % InRow) - ((InRow - 1) / 2f)) * 132), bounds.MidY + From.Y + 44 + (index / InRow * RowHeight));
         var grown = Curves.Spring(jump);
         var flown = flight * flight;
         var (x, y) = (Mix(bounds.MidX + From.X, place.X, Curves.EaseOut(jump)), Mix(bounds.MidY + From.Y, place.Y, Curves.EaseOut(jump)));

@@ -64,7 +64,7 @@ public class SpinEventContent : EventPopupComponent
     public static SceneObject Create()
     {
         var pointer = new WheelPointer();
-        var content = new SpinEventContent(new WheelBehaviour { Pointer = pointer }, new PrizeShow { From = new SKPoint(0, -290), To = new SKPoint(0, -196) });
+        var content = new SpinEventContent(new WheelBehaviour { Pointer = pointer }, new PrizeShow { From = new SKPoint(0, -290), To = new SKPoint(0, -196), IsLit = true });
         return new SceneObject("Wheel", content)
         {
             new SceneObject("Ground", new Drawing(static (painter, bounds) => painter.Cached("Wheel's sky", bounds, WheelSky.Draw))).Fill(),

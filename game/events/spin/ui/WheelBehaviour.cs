@@ -31,7 +31,11 @@ public class WheelBehaviour : Graphic
         Shader = SKShader.CreateRadialGradient(default, ShadeRadius, [SKColor.Parse("#FFE2A0").WithAlpha(0), SKColor.Parse("#FFD890").WithAlpha(0x98), SKColor.Parse("#F0A848").WithAlpha(0x80)], [0.44f, 0.62f, 1], SKShaderTileMode.Clamp),
     };
 
-    private static readonly Dictionary<float, SKPath> Rings = [];
+    private static readonly SKPaint Dusk = new()
+    {
+        IsAntialias = true, Shader = SKShader.CreateRadialGradient(default, ShadeRadius, [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0xA8), Look.Night.WithAlpha(0xC8)], [0.4f, 0.75f, 1], SKShaderTileMode.Clamp),
+    };
+    private static readonly SKPath OtherFields = MakeOtherFields();
     private static readonly SKPath[] Rays = MakeRays();
     private static readonly SoundSource Tick = new("wheel tick");
 
@@ -245,9 +249,8 @@ public class WheelBehaviour : Graphic
 
     private static void PaintShade(SKCanvas canvas, float strength)
     {
-        using var dusk = new SKPaint { IsAntialias = true, Color = Look.Night.WithAlpha((byte)(0x1C * strength)) };
-        for (var radius = 160; radius < 290; radius += 14)
-            canvas.DrawPath(Ring(radius), dusk);
+        Dusk.Color = SKColors.White.WithAlpha((byte)(0xFF * strength));
+        canvas.DrawPath(OtherFields, Dusk);
         Light.Color = SKColors.White.WithAlpha((byte)(0xFF * strength));
         foreach (var ray in Rays)
             canvas.DrawPath(ray, Light);
@@ -290,17 +293,16 @@ public class WheelBehaviour : Graphic
         canvas.DrawCircle(middle, 8.4f, paint);
     }
 
-    /// <summary>The outer part of all fields but the uppermost, from a radius on.</summary>
-    private static SKPath Ring(float radius)
+    /// <summary>All but the uppermost.</summary>
+    private static SKPath MakeOtherFields()
     {
-        if (Rings.TryGetValue(radius, out var known))
-            return known;
         const float half = (float)(WheelMotion.Field / 2);
+        const float inner = ShadeRadius * 0.4f;
         using var outline = new SKPathBuilder();
         outline.ArcTo(new SKRect(-ShadeRadius, -ShadeRadius, ShadeRadius, ShadeRadius), -90 + half, 360 - (2 * half), true);
-        outline.ArcTo(new SKRect(-radius, -radius, radius, radius), -90 - half, (2 * half) - 360, false);
+        outline.ArcTo(new SKRect(-inner, -inner, inner, inner), -90 - half, (2 * half) - 360, false);
         outline.Close();
-        return Rings[radius] = outline.Detach();
+        return outline.Detach();
     }
 
     private static SKPath[] MakeRays()

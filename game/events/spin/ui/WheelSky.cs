@@ -11,12 +11,12 @@ internal static class WheelSky
     {
         var middle = new SKPoint(size.Width / 2, (size.Height / 2) - 62);
         var reach = size.Height * 0.75f;
-        using (var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#B0607A"), SKColor.Parse("#6A3F8E"), SKColor.Parse("#34217A"), SKColor.Parse("#1C1052")], [0, 0.42f, 0.75f, 1], SKShaderTileMode.Clamp) })
+        using (var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#E87C6C"), SKColor.Parse("#8E4490"), SKColor.Parse("#482A88"), SKColor.Parse("#281866"), SKColor.Parse("#160C44")], [0.33f, 0.43f, 0.56f, 0.78f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawRect(SKRect.Create(size), air);
         using var light = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFD8A0").WithAlpha(0xB0), SKColor.Parse("#FFC090").WithAlpha(0x70), SKColor.Parse("#FFB0A0").WithAlpha(0x08)], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFDC98").WithAlpha(0xB0), SKColor.Parse("#FFB088").WithAlpha(0x50), SKColor.Parse("#E090C0").WithAlpha(0x28), SKColor.Parse("#C080E0").WithAlpha(0x10)], [0.36f, 0.47f, 0.7f, 1], SKShaderTileMode.Clamp),
         };
         for (var i = 0; i < Rays; i++)
         {

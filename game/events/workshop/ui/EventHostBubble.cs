@@ -28,19 +28,20 @@ internal static class EventHostBubble
         const float edge = Tail + Blur;
         var (width, height) = (size.Width - (2 * edge), size.Height - (2 * edge));
         canvas.Translate(edge, edge);
+        // The tail goes round the same way as the bubble, or there is a hole where they meet.
         using var outline = new SKPathBuilder();
         outline.AddRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), 20));
         if (isBelow)
         {
-            outline.MoveTo(width * 0.62f, height - 2);
+            outline.MoveTo((width * 0.62f) + 30, height - 2);
             outline.LineTo((width * 0.62f) + 10, height + Tail - 4);
-            outline.LineTo((width * 0.62f) + 30, height - 2);
+            outline.LineTo(width * 0.62f, height - 2);
         }
         else
         {
-            outline.MoveTo(4, height * 0.48f);
+            outline.MoveTo(8, height * 0.84f);
             outline.LineTo(-Tail, height * 0.86f);
-            outline.LineTo(8, height * 0.84f);
+            outline.LineTo(4, height * 0.48f);
         }
 
         outline.Close();
