@@ -18,7 +18,7 @@ internal static class GiftBox
 
     public static SceneObject CreateLid() => new SceneObject("Lid")
     {
-        Wings.Create(214, 250, strength: 9).Size(10, 10).At(Anchor.Center, 0, -8),
+        Wings.Create(0.96f, 250).Size(10, 10).At(Anchor.Center, 0, -8),
         new SceneObject("Cover", new Drawing(static (painter, bounds) => painter.Cached("Gift lid", bounds, DrawLid)) { CatchesPointer = false }).Fill(),
     }.Size(308, 150);
 
