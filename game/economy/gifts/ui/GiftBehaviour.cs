@@ -150,7 +150,8 @@ public class GiftBehaviour : Component
         var left = (float)Math.Clamp(_left / SecondsOfLeaving, 0, 1);
         place += new Vector2(240, -260) * left * left;
         _body.Box.Position = new Vector2(MathF.Round(place.X), -MathF.Round(place.Y));
-        _body.Box.Scale = new Vector2(0.55f + ((_size - 0.55f) * flown));
+        // It comes from afar, so that its loop can be seen around it.
+        _body.Box.Scale = new Vector2(0.32f + ((_size - 0.32f) * flown * flown));
         _body.Box.Rotation = -Tilt + (flown < 1 ? 8 * MathF.Sin(flown * 12) : 0);
         _trail.Show(_time);
     }

@@ -10,9 +10,9 @@ internal static class GiftFlight
 
     private const float LoopBegins = 0.38f;
     private const float LoopEnds = 0.68f;
-    private const float Radius = 50;
+    private const float Radius = 62;
 
-    private static readonly Vector2 Loop = new(178, 310);
+    private static readonly Vector2 Loop = new(184, 306);
 
     /// <summary>Where it waits, from the upper left corner, y growing downwards: between the boosts and the offers.</summary>
     public static readonly Vector2 Rest = new(368, 284);
