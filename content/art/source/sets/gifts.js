@@ -1,7 +1,8 @@
-// What flies by as a gift, and what may be in it: a wing of white feathers, and the egg with the spots.
-import { alpha, gradient, over, put, sheet, thing } from "../lib/core.js";
+// What flies by as a gift, and what may be in it: a wing of white feathers, the egg with the spots, and good weather.
+import { alpha, gradient, over, put, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
 import { Body, make } from "../lib/sculpt.js";
+import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
 /** One feather from its quill at zero along x, a blade with a round tip; `bend` lifts its end. */
@@ -75,5 +76,16 @@ export default async function (job) {
     await set.add("wing", wing());
     const lamp = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", sky: "#e0f0ff", ground: "#5a8a60", rim: "#fffbd0", rimShare: 1.5, low: "#145a50", lowShare: 0.22 });
     await set.add("spotted-egg", make(egg, {}, lamp, {}));
+    // What earns more for a while: what it earns, and before it the weather that does it.
+    const fair = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", rim: "#fff4c8", rimShare: 1.2, low: "#7a2c5a" });
+    for (const [name, earned, weather] of [["ray", "26a1", "1f305"], ["sun", "26a1", "1f31e"], ["summer", "26a1", "1f3d6-fe0f"], ["storm", "2728", "26c8-fe0f"]]) {
+        const sign = await stored(weather, fair, { size: 62, rim: 1, low: 0.04, stands: false });
+        const edged = over(sign, own => {
+            own.globalCompositeOperation = "destination-over";
+            own.filter = "drop-shadow(0 0 1.5px #2a1458) drop-shadow(0 0 1.5px #2a1458) drop-shadow(0 2px 3px rgba(30, 10, 70, 0.7))";
+            put(own, sign, 0, 0);
+        }, { grow: 8 });
+        await set.add(name, together([[await stored(earned, fair, { size: 128, rim: 1.6, low: 0.06, stands: false }), 0, 0], [edged, 31, 33]]));
+    }
     await set.finish();
 }
