@@ -4,6 +4,7 @@ import { light } from "../lib/light.js";
 import { Body, make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
+import { chest, tied, warmNest } from "../lib/treasures.js";
 
 /** One feather from its quill at zero along x, a blade with a round tip; `bend` lifts its end. */
 function feather(context, length, width, bend) {
@@ -76,6 +77,10 @@ export default async function (job) {
     await set.add("wing", wing());
     const lamp = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", sky: "#e0f0ff", ground: "#5a8a60", rim: "#fffbd0", rimShare: 1.5, low: "#145a50", lowShare: 0.22 });
     await set.add("spotted-egg", make(egg, {}, lamp, {}));
+    const warm = light({ from: [-0.4, 0.75, 0.55], key: "#fff4e0", sky: "#d8ccff", ground: "#8a6ab0", rim: "#fff0c8", rimShare: 1.4, low: "#4a2a86", lowShare: 0.18 });
+    for (const [name, plan, own, size] of [["small-box", tied, { color: "#d09a62", ribbon: "#e8365c", high: 88 }, 1], ["big-box", tied, { color: "#3a8cf0", ribbon: "#ffc83a", high: 116 }, 1], ["golden-box", tied, { color: "#ffc22e", ribbon: "#a83ae0", high: 104 }, 1],
+        ["nest", warmNest, {}, 1.1], ["treasure-chest", chest, {}, 0.62], ["memory-box", chest, { wood: "#3f6ad8", gold: "#dfe6ff" }, 0.62]])
+        await set.add(name, make(plan, own, warm, { size }));
     // What earns more for a while: what it earns, and before it the weather that does it.
     const fair = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", rim: "#fff4c8", rimShare: 1.2, low: "#7a2c5a" });
     for (const [name, earned, weather] of [["ray", "26a1", "1f305"], ["sun", "26a1", "1f31e"], ["summer", "26a1", "1f3d6-fe0f"], ["storm", "2728", "26c8-fe0f"]]) {
