@@ -54,13 +54,13 @@ export function chestLid({ wood = WOOD, gold = GOLD } = {}) {
 /** The same chest, closed: a barrel of boards over the box. */
 export function chest({ wood = WOOD, gold = GOLD } = {}) {
     const body = new Body(), lies = { angle: Math.PI / 2 };
-    body.cone([158, 140, 0], 316, 80, 80, { ...lies, color: lighter(wood, 0.16), to: darker(wood, 0.2), round: 8 });
+    body.cone([158, 140, 0], 316, 77, 77, { ...lies, color: lighter(wood, 0.16), to: darker(wood, 0.2), round: 8 });
     for (const a of [0.5, 0.95, 1.4])
-        body.stripe([[-160, 140 + Math.sin(a) * 80, Math.cos(a) * 80, 1.8], [160, 140 + Math.sin(a) * 80, Math.cos(a) * 80, 1.8]], { color: darker(wood, 0.5), k: 1.5 });
+        body.stripe([[-160, 140 + Math.sin(a) * 77, Math.cos(a) * 77, 1.8], [160, 140 + Math.sin(a) * 77, Math.cos(a) * 77, 1.8]], { color: darker(wood, 0.5), k: 1.5 });
     for (const [x, half] of [[-100, 17], [100, 17], [-145, 12], [145, 12]]) {
-        body.cone([x + half, 140, 0], half * 2, 86, 86, { ...lies, color: lighter(gold, 0.2), to: darker(gold, 0.12), round: 5, wet: 0.55 });
+        body.cone([x + half, 140, 0], half * 2, 82, 82, { ...lies, color: lighter(gold, 0.2), to: darker(gold, 0.12), round: 5, wet: 0.55 });
         for (const a of [0.42, 1.1])
-            body.ball([x, 140 + Math.sin(a) * 87, Math.cos(a) * 87], 5, { color: "#fff2c8", wet: 1 });
+            body.ball([x, 140 + Math.sin(a) * 83, Math.cos(a) * 83], 5, { color: "#fff2c8", wet: 1 });
     }
     return body.add(chestBox({ wood, gold }));
 }

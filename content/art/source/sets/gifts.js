@@ -81,6 +81,8 @@ export default async function (job) {
     for (const [name, plan, own, size] of [["small-box", tied, { color: "#d09a62", ribbon: "#e8365c", high: 88 }, 1], ["big-box", tied, { color: "#3a8cf0", ribbon: "#ffc83a", high: 116 }, 1], ["golden-box", tied, { color: "#ffc22e", ribbon: "#a83ae0", high: 104 }, 1],
         ["nest", warmNest, {}, 1.1], ["treasure-chest", chest, {}, 0.62], ["memory-box", chest, { wood: "#3f6ad8", gold: "#dfe6ff" }, 0.62]])
         await set.add(name, make(plan, own, warm, { size }));
+    const day = light({ ...warm, key: "#fffaf0", sky: "#fff4e0", ground: "#e0a050", low: "#d8741a", lowShare: 0.1 });
+    await set.add("gift", make(tied, { color: "#ffcc3a", ribbon: "#f0305a", high: 96 }, day, { size: 0.7, yaw: 0.26, pitch: 0.18 }));
     // What earns more for a while: what it earns, and before it the weather that does it.
     const fair = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", rim: "#fff4c8", rimShare: 1.2, low: "#7a2c5a" });
     for (const [name, earned, weather] of [["ray", "26a1", "1f305"], ["sun", "26a1", "1f31e"], ["summer", "26a1", "1f3d6-fe0f"], ["storm", "2728", "26c8-fe0f"]]) {

@@ -6,9 +6,9 @@ namespace Tarvello;
 /// <summary>Something with wings that waits over the world until it is tapped: a gift, or the question for a review.</summary>
 public class GiftBehaviour : Component
 {
-    private const string GiftPicture = "gift";
+    private const string GiftPicture = "things/gifts/gift";
     private const string ReviewPicture = "star";
-    private const float Size = 132;
+    private const float Size = 122;
     private const float Float = 14;
 
     /// <summary>The gift hangs a little askew; the wings half as much, which leaves them few enough degrees to be kept turned.</summary>
@@ -44,7 +44,7 @@ public class GiftBehaviour : Component
         picture.Box.Rotation = -Tilt;
         _body = new SceneObject("Gift", new HitArea(), new Button(ClaimGift))
         {
-            Wings.Create(0.84f, 84).Size(10, 10).At(Anchor.Center, 0, -6),
+            Wings.Create(0.84f, 88).Size(10, 10).At(Anchor.Center, 0, -6),
             picture,
         };
         _body.Size(210, 160).At(Anchor.TopLeft);

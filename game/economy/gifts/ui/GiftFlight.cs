@@ -15,7 +15,7 @@ internal static class GiftFlight
     private static readonly Vector2 Loop = new(184, 306);
 
     /// <summary>Where it waits, from the upper left corner, y growing downwards: between the boosts and the offers.</summary>
-    public static readonly Vector2 Rest = new(368, 284);
+    public static readonly Vector2 Rest = new(363, 284);
 
     /// <param name="at">From 0 at the edge to 1 at its place.</param>
     public static Vector2 PlaceAt(float at)
