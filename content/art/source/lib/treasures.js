@@ -66,6 +66,37 @@ export function chest({ wood = WOOD, gold = GOLD } = {}) {
 }
 chest.view = { pitch: 0.26, yaw: 0.42 };
 
+/** Two loops and two ends; zero is the lid on which it lies. */
+export function bow({ ribbon = "#e8365c" } = {}) {
+    const body = new Body(), silk = { color: lighter(ribbon, 0.12), to: darker(ribbon, 0.16), wet: 0.35, k: 2 };
+    body.both(side => {
+        body.tube([[side * 6, 8, 4, 9], [side * 30, 30, 12, 13], [side * 60, 36, 10, 14], [side * 70, 20, 8, 12], [side * 44, 8, 6, 11], [side * 8, 6, 4, 8]], { ...silk, flat: 0.55, axis: [0, 0.2, 1] });
+        body.tube([[side * 4, 4, 12, 9], [side * 26, 3, 36, 11], [side * 40, -1, 62, 12]], { ...silk, flat: 2.6, axis: [0, 1, 0.1] });
+    });
+    return body.ball([0, 10, 10], [17, 15, 16], { color: lighter(ribbon, 0.24), to: ribbon, wet: 0.5 });
+}
+
+/** The gift as a window: a wide box that is open and full of light, with room for buttons on its front. */
+export function openBox({ color = "#ffc43a", ribbon = "#ec3560", glow = "#fff4cc" } = {}) {
+    const body = new Body(), edge = { color: lighter(color, 0.22), to: darker(color, 0.06), round: 9, wet: 0.35 }, silk = { color: lighter(ribbon, 0.1), to: darker(ribbon, 0.14), round: 2, wet: 0.35 };
+    body.block([0, 170, 0], [282, 176, 56], { color: lighter(color, 0.04), to: darker(color, 0.2), round: 16, wet: 0.2 });
+    body.block([0, 170, 0], [62, 175, 58.5], silk);
+    body.block([0, 352, 0], [290, 18, 50], { color: glow, glow: 1, round: 2 });
+    for (const z of [-62, 62])
+        body.block([0, 350, z], [310, 31, 11], edge);
+    body.both(side => body.block([side * 299, 350, 0], [11, 31, 66], edge));
+    return body.block([0, 350, 62], [67, 32, 13], silk).block([0, 350, -62], [67, 32, 13], silk);
+}
+openBox.view = { pitch: 0.3 };
+
+/** Its lid, with the bow. */
+export function lid({ color = "#ffc43a", ribbon = "#ec3560" } = {}) {
+    const body = new Body().block([0, 34, 0], [150, 34, 70], { color: lighter(color, 0.22), to: darker(color, 0.08), round: 12, wet: 0.35 });
+    body.block([0, 34, 0], [32, 35.5, 72], { color: lighter(ribbon, 0.1), to: darker(ribbon, 0.14), round: 3, wet: 0.35 });
+    return body.add(bow({ ribbon }).sized(1.45), [0, 68, 0]);
+}
+lid.view = { pitch: 0.16 };
+
 /** A box with a lid, tied with a ribbon. */
 export function tied({ color = "#c88a52", ribbon = "#e8365c", high = 104 } = {}) {
     const body = new Body(), half = high / 2, silk = { color: lighter(ribbon, 0.12), to: darker(ribbon, 0.16), round: 1, wet: 0.35 };
@@ -73,12 +104,7 @@ export function tied({ color = "#c88a52", ribbon = "#e8365c", high = 104 } = {})
     body.block([0, half, 0], [15, half, 67.5], silk).block([0, half, 0], [67.5, half, 15], silk);
     body.block([0, high + 8, 0], [74, 17, 74], { color: lighter(color, 0.2), to: darker(color, 0.04), round: 7, wet: 0.3 });
     body.block([0, high + 8, 0], [15.5, 18.6, 75.6], silk).block([0, high + 8, 0], [75.6, 18.6, 15.5], silk);
-    const top = high + 26;
-    body.both(side => {
-        body.tube([[side * 6, top + 8, 4, 9], [side * 30, top + 30, 12, 13], [side * 60, top + 36, 10, 14], [side * 70, top + 20, 8, 12], [side * 44, top + 8, 6, 11], [side * 8, top + 6, 4, 8]], { ...silk, flat: 0.55, axis: [0, 0.2, 1], k: 2 });
-        body.tube([[side * 4, top + 4, 12, 9], [side * 26, top + 3, 36, 11], [side * 40, top - 1, 62, 12]], { ...silk, flat: 2.6, axis: [0, 1, 0.1], k: 2 });
-    });
-    return body.ball([0, top + 10, 10], [17, 15, 16], { color: lighter(ribbon, 0.24), to: ribbon, wet: 0.5 });
+    return body.add(bow({ ribbon }), [0, high + 26, 0]);
 }
 tied.view = { pitch: 0.36, yaw: 0.5 };
 

@@ -1,10 +1,10 @@
 // What flies by as a gift, and what may be in it: a wing of white feathers, the egg with the spots, and good weather.
-import { alpha, gradient, over, put, sheet, thing, together } from "../lib/core.js";
+import { alpha, gradient, over, put, sheet, thing, together, trim } from "../lib/core.js";
 import { light } from "../lib/light.js";
 import { Body, make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
-import { chest, tied, warmNest } from "../lib/treasures.js";
+import { chest, lid, openBox, tied, warmNest } from "../lib/treasures.js";
 
 /** One feather from its quill at zero along x, a blade with a round tip; `bend` lifts its end. */
 function feather(context, length, width, bend) {
@@ -29,7 +29,7 @@ function feather(context, length, width, bend) {
     context.fillRect(-4, -width * 2, length * 1.1, width * 4);
     // The vane's fine lines run from the quill to the edge.
     context.lineWidth = 0.8;
-    context.strokeStyle = alpha("#a893e0", 0.1);
+    context.strokeStyle = alpha("#a893e0", 0.07);
     for (let x = length * 0.5; x < length * 0.98; x += 7) {
         const up = -bend * (x / length) ** 2;
         context.beginPath();
@@ -72,17 +72,57 @@ function egg() {
     return body;
 }
 
+/** With a clear edge, which stays smooth when the picture is turned. */
+const airy = what => over(trim(what), () => { }, { grow: 2 });
+
+/** Narrower towards its foot, from the rim's lower edge on. */
+function tapered(box, rim, by) {
+    const { canvas: source, scale } = box, own = sheet(box.width, box.height, scale), from = Math.round((box.y + rim) * scale);
+    own.resetTransform();
+    own.drawImage(source, 0, 0, source.width, from, 0, 0, source.width, from);
+    for (let y = from; y < source.height; y++) {
+        const wide = source.width * (1 - by * (y - from) / (source.height - from));
+        own.drawImage(source, 0, y, source.width, 1, (source.width - wide) / 2, y, wide, 1);
+    }
+    return thing(own.canvas, box.x, box.y, scale);
+}
+
+/** The window's box: light in its mouth, shade under its rim, and paper with dots. */
+function shine(box) {
+    return over(box, own => {
+        own.globalCompositeOperation = "source-atop";
+        for (let row = 0; row < 8; row++)
+            for (let x = 104 + row % 2 * 28; x < 282; x += 56)
+                for (const side of [-1, 1]) {
+                    own.fillStyle = alpha("#fff2c0", 0.3);
+                    own.beginPath(); own.arc(x * side, -262 + row * 38, 8, 0, 7); own.fill();
+                }
+        own.fillStyle = gradient(own, 0, -288, 0, -236, alpha("#8a3a10", 0.6), alpha("#8a3a10", 0));
+        own.fillRect(-284, -286, 568, 60);
+        own.globalCompositeOperation = "soft-light";
+        own.fillStyle = gradient(own, -310, 0, 310, 0, [0, alpha("#a03c00", 0.5)], [0.2, alpha("#ffffff", 0.5)], [0.4, alpha("#ffffff", 0.2)], [0.6, alpha("#ffffff", 0.2)], [0.72, alpha("#ffffff", 0.6)], [1, alpha("#a03c00", 0.55)]);
+        own.fillRect(-312, -380, 624, 400);
+        own.globalCompositeOperation = "source-atop";
+        own.fillStyle = gradient(own, 0, -374, 0, -344, alpha("#ffffff", 0.95), alpha("#fff0b0", 0.9));
+        own.fillRect(-287, -370, 574, 21);
+        own.globalCompositeOperation = "destination-in"; // the light stays on the box
+        put(own, box, 0, 0);
+    });
+}
+
 export default async function (job) {
     const set = new Things("gifts", job);
     await set.add("wing", wing());
     const lamp = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", sky: "#e0f0ff", ground: "#5a8a60", rim: "#fffbd0", rimShare: 1.5, low: "#145a50", lowShare: 0.22 });
-    await set.add("spotted-egg", make(egg, {}, lamp, {}));
+    await set.add("spotted-egg", airy(make(egg, {}, lamp, {})), { whole: true });
     const warm = light({ from: [-0.4, 0.75, 0.55], key: "#fff4e0", sky: "#d8ccff", ground: "#8a6ab0", rim: "#fff0c8", rimShare: 1.4, low: "#4a2a86", lowShare: 0.18 });
     for (const [name, plan, own, size] of [["small-box", tied, { color: "#d09a62", ribbon: "#e8365c", high: 88 }, 1], ["big-box", tied, { color: "#3a8cf0", ribbon: "#ffc83a", high: 116 }, 1], ["golden-box", tied, { color: "#ffc22e", ribbon: "#a83ae0", high: 104 }, 1],
         ["nest", warmNest, {}, 1.1], ["treasure-chest", chest, {}, 0.62], ["memory-box", chest, { wood: "#3f6ad8", gold: "#dfe6ff" }, 0.62]])
-        await set.add(name, make(plan, own, warm, { size }));
+        await set.add(name, airy(make(plan, own, warm, { size })), { whole: true });
     const day = light({ ...warm, key: "#fffaf0", sky: "#fff4e0", ground: "#e0a050", low: "#d8741a", lowShare: 0.1 });
-    await set.add("gift", make(tied, { color: "#ffcc3a", ribbon: "#f0305a", high: 96 }, day, { size: 0.7, yaw: 0.26, pitch: 0.18 }));
+    await set.add("gift", airy(make(tied, { color: "#ffb838", ribbon: "#f0305a", high: 96 }, day, { size: 0.7, yaw: 0.26, pitch: 0.18 })), { whole: true });
+    await set.add("open-box", tapered(shine(make(openBox, { color: "#ffaa34" }, day, {})), -285, 0.085));
+    await set.add("lid", airy(make(lid, { color: "#ffae38" }, day, {})), { whole: true });
     // What earns more for a while: what it earns, and before it the weather that does it.
     const fair = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", rim: "#fff4c8", rimShare: 1.2, low: "#7a2c5a" });
     for (const [name, earned, weather] of [["ray", "26a1", "1f305"], ["sun", "26a1", "1f31e"], ["summer", "26a1", "1f3d6-fe0f"], ["storm", "2728", "26c8-fe0f"]]) {
