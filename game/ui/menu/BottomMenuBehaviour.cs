@@ -32,6 +32,8 @@ public sealed class BottomMenuBehaviour : Component
             new("Statistics", "MENU_STATISTICS", "statistics", PopAbleType.Statistics, ShowStatistics)));
     }
 
+    public static bool IsMenuMoreOpen => _instance is { IsDestroyed: false, _isMenuMoreEnabled: true };
+
     public static SceneObject Create()
     {
         var menu = new BottomMenuBehaviour();
@@ -147,9 +149,9 @@ public sealed class BottomMenuBehaviour : Component
     /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
     public static bool TryFoldMenuMore()
     {
-        if (_instance is not { IsDestroyed: false, _isMenuMoreEnabled: true })
+        if (!IsMenuMoreOpen)
             return false;
-        _instance.EnableMenuMore(false, instant: false);
+        _instance!.EnableMenuMore(false, instant: false);
         return true;
     }
 

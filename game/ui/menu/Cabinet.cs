@@ -47,11 +47,15 @@ internal sealed class Cabinet : Component
     private sealed class CabinetPlace(Place place) : Component
     {
         private const float Size = 84;
+
+        /// <summary>Pictures leave a little air below them.</summary>
+        private const float Foot = 2;
+
         private const float LitScale = 1.22f;
         private const float Bob = 5;
         private const double BobSeconds = 1.6;
 
-        private readonly SceneObject _icon = Tarvello.Look.Icon(place.Picture, Size).At(Anchor.Bottom, 0, BoardHeight + 8).PivotAt(0.5f, 0);
+        private readonly SceneObject _icon = Tarvello.Look.Icon(place.Picture, Size).At(Anchor.Bottom, 0, BoardHeight + Foot).PivotAt(0.5f, 0);
         private readonly Label _name = new("", Tarvello.Look.Body with { Size = 19, Align = TextAlign.Center, SmallestSize = 14, MaxLines = 1 });
         private readonly CanvasGroup _light = new() { Alpha = 0, BlocksRaycasts = false };
         private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(place.Screen)];
@@ -64,12 +68,19 @@ internal sealed class Cabinet : Component
                 new SceneObject("Lamp", new Panel(SKColor.Parse("#5E48B4"), 4) { CatchesPointer = false }).Size(58, 8).At(Anchor.Top),
                 new SceneObject("Light", _light, Lamp.Light())
                     .Fill(0, 0, 0, BoardHeight),
+                new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shelf shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(120, 22).At(Anchor.Bottom, 0, BoardHeight - 2),
                 _icon,
                 new SceneObject("Text", _name, new TranslatorBehaviour(place.Tag)).FillBottom(BoardHeight, 1, 4, 4),
             };
             foreach (var badge in _badges)
                 made.Add(badge.Create().At(Anchor.Top, 50, -42));
             return made;
+        }
+
+        private static void DrawShadow(SKCanvas canvas, SKSize size)
+        {
+            using var shadow = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0E0730").WithAlpha(0xA8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
+            canvas.DrawOval(size.Width / 2, size.Height / 2, (size.Width / 2) - 16, 4, shadow);
         }
 
         protected override void OnUpdate()
@@ -84,7 +95,7 @@ internal sealed class Cabinet : Component
             }
 
             if (isLit)
-                _icon.Box.Position = new(0, BoardHeight + 8 + (Bob * (1 + MathF.Sin((float)(Time.UnscaledNow * Math.Tau / BobSeconds)))));
+                _icon.Box.Position = new(0, BoardHeight + Foot + (Bob * (1 + MathF.Sin((float)(Time.UnscaledNow * Math.Tau / BobSeconds)))));
         }
     }
 }

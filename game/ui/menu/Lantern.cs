@@ -23,6 +23,8 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     };
 
     private readonly Panel _paper = new(Dark);
+    private readonly SceneObject _tassel = new SceneObject("Tassel", new Drawing(static (painter, bounds) => painter.Cached(nameof(Lantern), bounds, DrawTassel)) { CatchesPointer = false })
+        .Size(30, 66).At(Anchor.Bottom, 0, -62);
     private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(badges)];
 
     /// <summary>On the string, counted from above; between two places while it slides.</summary>
@@ -31,6 +33,12 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     public float From { get; set; }
 
     public float To { get; set; }
+
+    /// <summary>The string ends below it.</summary>
+    public bool IsLast
+    {
+        set => _tassel.SetActive(value);
+    }
 
     public SceneObject Create(string name)
     {
@@ -41,6 +49,7 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
         return new SceneObject(name, this)
         {
             new SceneObject("String", new Panel(SKColor.Parse("#6B4A3C")) { CatchesPointer = false }).Size(4, StringHeight + 8).At(Anchor.Top, 0, 4),
+            _tassel.Hidden(),
             paper,
             new SceneObject("Cap", new Panel(SKColor.Parse("#F5C35A"), 4) { CatchesPointer = false }).Size(28, 9).At(Anchor.Top, 0, -StringHeight + 5),
         }.Size(Width, Width + StringHeight).At(Anchor.Top);
@@ -56,6 +65,30 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     }
 
     protected override void OnUpdate() => _paper.Style = Array.Exists(_badges, static badge => badge.IsShown) ? Lit : Dark;
+
+    private static void DrawTassel(SKCanvas canvas, SKSize size)
+    {
+        var middle = size.Width / 2;
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#6B4A3C") };
+        canvas.DrawRect(middle - 2, 0, 4, 22, paint);
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(middle - 6, 26);
+        outline.LineTo(middle + 6, 26);
+        outline.LineTo(middle + 12, size.Height - 3);
+        outline.QuadTo(new SKPoint(middle, size.Height + 1), new SKPoint(middle - 12, size.Height - 3));
+        outline.Close();
+        using var fringe = outline.Detach();
+        using var red = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(middle - 12, 0), new SKPoint(middle + 12, 0),
+            [SKColor.Parse("#D93A5C"), SKColor.Parse("#FF7A8C"), SKColor.Parse("#C42A50")], SKShaderTileMode.Clamp) };
+        canvas.DrawPath(fringe, red);
+        (paint.Color, paint.StrokeWidth) = (SKColor.Parse("#9E1C40").WithAlpha(0x90), 1.2f);
+        for (var i = -2; i <= 2; i++)
+            canvas.DrawLine(middle + (i * 2.2f), 30, middle + (i * 4.4f), size.Height - 3, paint);
+        paint.Color = SKColor.Parse("#F5C35A");
+        canvas.DrawRoundRect(new SKRect(middle - 9, 19, middle + 9, 29), 5, 5, paint);
+        paint.Color = SKColor.Parse("#FFE9A8");
+        canvas.DrawRoundRect(new SKRect(middle - 7, 20.5f, middle + 7, 23.5f), 1.5f, 1.5f, paint);
+    }
 
     private void Open()
     {

@@ -81,6 +81,9 @@ public sealed class QuickAccessMenuBehaviour : Component
             lantern.To = place++;
         }
 
+        foreach (var button in _buttons)
+            button.Lantern.IsLast = button.IsEnabled && button.Lantern.To == place - 1;
+
         _slide?.StopAndDestroy();
         _slide = new TweenFloat(share =>
         {
@@ -109,7 +112,7 @@ public sealed class QuickAccessMenuBehaviour : Component
             return;
         var step = (float)Math.Min(1, (Time.UnscaledNow - _lastMove) / 0.25);
         _lastMove = Time.UnscaledNow;
-        var isShort = GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() != null;
+        var isShort = GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() != null || BottomMenuBehaviour.IsMenuMoreOpen;
         _shortness = Math.Clamp(_shortness + (isShort ? step : -step), 0, 1);
         var distance = Distance + ((ShortDistance - Distance) * _shortness);
         var scale = 1 + ((ShortScale - 1) * _shortness);

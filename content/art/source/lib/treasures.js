@@ -1,5 +1,5 @@
 // What lies in the shop: gems, a chest, a piggy bank, a crown, a shell, parcels, balloons, and who is dressed for it.
-import { alpha, darker, glow, gradient, lighter, mix, sheet, thing } from "./core.js";
+import { alpha, chance, darker, glow, gradient, lighter, mix, sheet, thing } from "./core.js";
 import { Body } from "./sculpt.js";
 
 /** A cut gem, seen from the side; zero is its middle. */
@@ -50,6 +50,86 @@ export function chestLid({ wood = WOOD, gold = GOLD } = {}) {
     body.tube([[-158, 0, 0, 16], [-160, 90, 0, 17], [-128, 166, 0, 18], [-40, 190, 0, 18], [40, 190, 0, 18], [128, 166, 0, 18], [160, 90, 0, 17], [158, 0, 0, 16]], { color: lighter(gold, 0.2), steps: 8, wet: 0.55 });
     return body;
 }
+
+/** The same chest, closed: a barrel of boards over the box. */
+export function chest({ wood = WOOD, gold = GOLD } = {}) {
+    const body = new Body(), lies = { angle: Math.PI / 2 };
+    body.cone([158, 140, 0], 316, 77, 77, { ...lies, color: lighter(wood, 0.16), to: darker(wood, 0.2), round: 8 });
+    for (const a of [0.5, 0.95, 1.4])
+        body.stripe([[-160, 140 + Math.sin(a) * 77, Math.cos(a) * 77, 1.8], [160, 140 + Math.sin(a) * 77, Math.cos(a) * 77, 1.8]], { color: darker(wood, 0.5), k: 1.5 });
+    for (const [x, half] of [[-100, 17], [100, 17], [-145, 12], [145, 12]]) {
+        body.cone([x + half, 140, 0], half * 2, 82, 82, { ...lies, color: lighter(gold, 0.2), to: darker(gold, 0.12), round: 5, wet: 0.55 });
+        for (const a of [0.42, 1.1])
+            body.ball([x, 140 + Math.sin(a) * 83, Math.cos(a) * 83], 5, { color: "#fff2c8", wet: 1 });
+    }
+    return body.add(chestBox({ wood, gold }));
+}
+chest.view = { pitch: 0.26, yaw: 0.42 };
+
+/** Two loops and two ends; zero is the lid on which it lies. */
+export function bow({ ribbon = "#e8365c" } = {}) {
+    const body = new Body(), silk = { color: lighter(ribbon, 0.12), to: darker(ribbon, 0.16), wet: 0.35, k: 2 };
+    body.both(side => {
+        body.tube([[side * 6, 8, 4, 9], [side * 30, 30, 12, 13], [side * 60, 36, 10, 14], [side * 70, 20, 8, 12], [side * 44, 8, 6, 11], [side * 8, 6, 4, 8]], { ...silk, flat: 0.55, axis: [0, 0.2, 1] });
+        body.tube([[side * 4, 4, 12, 9], [side * 26, 3, 36, 11], [side * 40, -1, 62, 12]], { ...silk, flat: 2.6, axis: [0, 1, 0.1] });
+    });
+    return body.ball([0, 10, 10], [17, 15, 16], { color: lighter(ribbon, 0.24), to: ribbon, wet: 0.5 });
+}
+
+/** The gift as a window: a wide box that is open and full of light, with room for buttons on its front. */
+export function openBox({ color = "#ffc43a", ribbon = "#ec3560", glow = "#fff4cc" } = {}) {
+    const body = new Body(), edge = { color: lighter(color, 0.22), to: darker(color, 0.06), round: 9, wet: 0.35 }, silk = { color: lighter(ribbon, 0.1), to: darker(ribbon, 0.14), round: 2, wet: 0.35 };
+    body.block([0, 170, 0], [282, 176, 56], { color: lighter(color, 0.04), to: darker(color, 0.2), round: 16, wet: 0.2 });
+    body.block([0, 170, 0], [62, 175, 58.5], silk);
+    body.block([0, 352, 0], [290, 18, 50], { color: glow, glow: 1, round: 2 });
+    for (const z of [-62, 62])
+        body.block([0, 350, z], [310, 31, 11], edge);
+    body.both(side => body.block([side * 299, 350, 0], [11, 31, 66], edge));
+    return body.block([0, 350, 62], [67, 32, 13], silk).block([0, 350, -62], [67, 32, 13], silk);
+}
+openBox.view = { pitch: 0.3 };
+
+/** Its lid, with the bow. */
+export function lid({ color = "#ffc43a", ribbon = "#ec3560" } = {}) {
+    const body = new Body().block([0, 34, 0], [150, 34, 70], { color: lighter(color, 0.22), to: darker(color, 0.08), round: 12, wet: 0.35 });
+    body.block([0, 34, 0], [32, 35.5, 72], { color: lighter(ribbon, 0.1), to: darker(ribbon, 0.14), round: 3, wet: 0.35 });
+    return body.add(bow({ ribbon }).sized(1.45), [0, 68, 0]);
+}
+lid.view = { pitch: 0.16 };
+
+/** A box with a lid, tied with a ribbon. */
+export function tied({ color = "#c88a52", ribbon = "#e8365c", high = 104 } = {}) {
+    const body = new Body(), half = high / 2, silk = { color: lighter(ribbon, 0.12), to: darker(ribbon, 0.16), round: 1, wet: 0.35 };
+    body.block([0, half, 0], [66, half, 66], { color: lighter(color, 0.06), to: darker(color, 0.24), round: 5, wet: 0.2 });
+    body.block([0, half, 0], [15, half, 67.5], silk).block([0, half, 0], [67.5, half, 15], silk);
+    body.block([0, high + 8, 0], [74, 17, 74], { color: lighter(color, 0.2), to: darker(color, 0.04), round: 7, wet: 0.3 });
+    body.block([0, high + 8, 0], [15.5, 18.6, 75.6], silk).block([0, high + 8, 0], [75.6, 18.6, 15.5], silk);
+    return body.add(bow({ ribbon }), [0, high + 26, 0]);
+}
+tied.view = { pitch: 0.36, yaw: 0.5 };
+
+/** Straw upon straw around three speckled eggs. */
+export function warmNest({ color = "#b88450", egg = "#a8e8e4", seed = 5 } = {}) {
+    const random = chance(seed), body = new Body().cone([0, 2, 0], 50, 62, 84, { color: darker(color, 0.45), round: 12 });
+    body.cut([0, 74, 0], [72, 56, 72], { color: "#3c2018", k: 1 }).paint([0, 62, 0], [74, 40, 74], { color: "#4a2a1e", k: 4 });
+    for (let ring = 0; ring < 7; ring++)
+        for (let i = 0; i < 15; i++) {
+            const a = i / 15 * Math.PI * 2 + ring * 0.27, along = random.range(0.5, 0.8), r = 64 + ring * 4 - (ring > 5 ? 5 : 0), y = 6 + ring * 7.6;
+            if (Math.sin(a + along / 2) < -0.5 && ring < 4)
+                continue;
+            const tone = mix(color, random() < 0.5 ? "#f0c884" : "#7a4a34", random.range(0, 0.5));
+            body.tube([0, 0.5, 1].map(at => [Math.cos(a + at * along) * (r + (at === 1 ? random.range(2, 9) : 0)), y + (at - 0.5) * random.range(-9, 9), Math.sin(a + at * along) * (r + (at === 1 ? 4 : 0)), 4.6 - at * 1.6]), { color: tone, to: lighter(tone, 0.1), k: 0.8, steps: 2 });
+        }
+    for (const [x, z, lean, tone] of [[-32, -8, 0.24, egg], [32, -10, -0.26, mix(egg, "#ffe0c0", 0.5)], [0, 24, 0.04, lighter(egg, 0.3)]]) {
+        body.ball([x, 64, z], [27, 35, 27], { color: lighter(tone, 0.25), to: mix(tone, "#5a78b0", 0.25), angle: lean, wet: 0.6 });
+        for (let i = 0; i < 9; i++) {
+            const a = random.range(-1.1, 1.1), b = random.range(-0.2, 1.2);
+            body.paint([x + Math.sin(a) * Math.cos(b) * 27, 64 + Math.sin(b) * 35, z + Math.cos(a) * Math.cos(b) * 27], random.range(2, 4.4), { color: "#8a6a5a", k: 0.8 });
+        }
+    }
+    return body;
+}
+warmNest.view = { pitch: 0.36 };
 
 /** The bank, looking to the left; there is a slot on its back. */
 export function piggy({ color = "#ff8fab" } = {}) {

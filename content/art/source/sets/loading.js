@@ -13,14 +13,23 @@ import * as tiny from "../lib/tiny.js";
 
 const ROUND = Math.PI * 2, R = 212;
 
-/** Who stands where, clockwise from the top, and how high. */
+/** Who stands there, clockwise from the top, how high and at most how wide. */
 const LIFE = [
-    [3, 96, smoking], [21, 44, props.stromatolite], [33, 54, props.iceberg, { color: "#ffc070" }], [45, 58, early.blob], [57, 86, plants.coral, { color: "#ff8a3c" }],
-    [70, 44, early.trilobite], [82, 70, plants.coil, { color: "#e8e2f4" }], [95, 54, paleozoic.seaScorpion, { color: "#18a878" }], [108, 72, plants.sprout], [120, 44, paleozoic.walker, { color: "#f09a3c" }],
-    [134, 96, plants.roundTree], [148, 52, animals.insect, { kind: "dragonfly", color: "#3ab88a" }], [157, 44, animals.crawler], [169, 104, plants.palm], [187, 122, animals.longneck],
-    [207, 56, animals.biped], [221, 92, animals.biped, { color: "#2fb868", bite: 1.8, teeth: true, arm: 0 }], [236, 72, animals.beast, { color: "#b8784a", mane: "#4a2a2a", neck: 1, snout: 1.3, tail: "bushy", legs: 1.25, bulk: 0.9 }], [249, 84, plants.roundTree, { color: "#7ab848" }],
-    [264, 78, recent.elephant, { color: "#a89ab0", lower: true }], [279, 80, plants.conifer], [294, 88, recent.elephant, { fur: 1 }], [311, 58, props.house], [322, 62, animals.human], [338, 96, city],
+    [96, 100, smoking], [40, 50, props.stromatolite], [50, 52, props.iceberg, { color: "#ffc070" }], [44, 52, early.blob], [84, 74, plants.coral, { color: "#ff8a3c" }],
+    [40, 62, early.trilobite], [60, 60, plants.coil, { color: "#e8e2f4" }], [44, 74, paleozoic.seaScorpion, { color: "#18a878" }], [74, 50, plants.sprout], [42, 80, paleozoic.walker, { color: "#f09a3c" }],
+    [96, 84, plants.roundTree], [44, 84, animals.crawler], [108, 84, plants.palm], [128, 130, animals.longneck],
+    [56, 62, animals.biped], [94, 100, animals.biped, { color: "#2fb868", bite: 1.8, teeth: true, arm: 0 }], [66, 74, animals.beast, { color: "#b8784a", mane: "#4a2a2a", neck: 1, snout: 1.3, tail: "bushy", legs: 1.25, bulk: 0.9 }], [84, 74, plants.roundTree, { color: "#7ab848" }],
+    [74, 84, recent.elephant, { color: "#a89ab0", lower: true }], [84, 60, plants.conifer], [80, 90, recent.elephant, { fur: 1 }], [56, 60, props.house], [60, 34, animals.human], [96, 90, city],
 ];
+
+/** Each has its own piece of ground: nobody stands on another's toes. */
+function settle(made) {
+    const all = made.map((thing, i) => { const size = Math.min(LIFE[i][0] / thing.height, LIFE[i][1] / thing.width); return { thing, size, wide: thing.width * size }; });
+    const share = ROUND / all.reduce((sum, one) => sum + one.wide, 0);
+    let at = 0.05 - all[0].wide * share / 2;
+    // The feet need not stand in the middle of the picture.
+    return all.map(one => { const a = at + one.thing.x * one.size * share; at += one.wide * share; return { ...one, a }; });
+}
 
 /** The city as one thing: tall houses, close together. */
 function city(day) {
@@ -108,9 +117,9 @@ export default async function (job) {
     await set.add("planet", planet(day));
     await set.add("sun", sun());
     const asleep = [];
-    for (const [index, [at, high, plan, own = {}]] of LIFE.entries()) {
-        const made = plan === city || plan === smoking ? plan(day) : make(plan, own, day, { size: 1 }), a = at / 360 * ROUND;
-        const size = high / made.height, stood = together([[made, Math.sin(a) * (R - 3), -Math.cos(a) * (R - 3), size, { turn: a }]]);
+    const settled = settle(LIFE.map(([, , plan, own = {}]) => plan === city || plan === smoking ? plan(day) : make(plan, own, day, { size: 1 })));
+    for (const [index, { thing: made, size, a }] of settled.entries()) {
+        const stood = together([[made, Math.sin(a) * (R - 3), -Math.cos(a) * (R - 3), size, { turn: a }]]);
         await set.add(`life-${String(index + 1).padStart(2, "0")}`, stood);
         asleep.push([over(stood, top => { // one dark violet; its shape can still be felt
             top.globalCompositeOperation = "saturation";

@@ -1,10 +1,44 @@
-// What waits on the day of the return: a wicker basket, full of bolts.
-import { over, put, together } from "../lib/core.js";
+// What waits on the day of the return: a wicker basket, full of bolts, that floats before the shore.
+import { alpha, over, put, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
 import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 import { basket, HIGH, PITCH, wide } from "../lib/wicker.js";
+
+/** In the water up to a height: what is below shows through it, and rings lie around. */
+function afloat(basket, size, depth = 40) {
+    const y = -depth * Math.cos(PITCH) * size, rx = (wide(depth) + 3) * size, ry = rx * Math.sin(PITCH);
+    const wet = over(basket, own => {
+        own.beginPath();
+        own.moveTo(-rx - 20, y);
+        own.lineTo(-rx, y);
+        own.ellipse(0, y, rx, ry, 0, Math.PI, 0, true);
+        own.lineTo(rx + 20, y);
+        own.lineTo(rx + 20, 60); own.lineTo(-rx - 20, 60);
+        own.closePath();
+        own.clip();
+        own.globalCompositeOperation = "source-atop";
+        own.fillStyle = alpha("#2f8fc0", 0.5);
+        own.fillRect(-200, -200, 400, 400);
+        own.globalCompositeOperation = "destination-out";
+        const deep = own.createLinearGradient(0, y, 0, 24 * size);
+        [[0, 0.3], [0.5, 0.6], [1, 0.95]].forEach(([at, share]) => deep.addColorStop(at, alpha("#000000", share)));
+        own.fillStyle = deep;
+        own.fillRect(-200, y, 400, 300);
+    });
+    const own = sheet(460, 120);
+    own.translate(230, 60);
+    const ring = (reach, width, share, from, to) => {
+        own.strokeStyle = alpha("#ffffff", share);
+        own.lineWidth = width; own.lineCap = "round";
+        own.beginPath(); own.ellipse(0, 0, rx * reach, ry * reach, 0, from, to); own.stroke();
+    };
+    const behind = (paint) => { own.clearRect(-230, -60, 460, 120); paint(); const copy = sheet(460, 120); copy.drawImage(own.canvas, 0, 0, 460, 120); return thing(copy.canvas, 230, 60); };
+    const back = behind(() => { ring(1.06, 4, 0.5, Math.PI, Math.PI * 2); ring(1.34, 3, 0.34, Math.PI * 1.06, Math.PI * 1.9); ring(1.66, 2.5, 0.2, Math.PI * 1.2, Math.PI * 1.7); });
+    const front = behind(() => { own.filter = "blur(0.6px)"; ring(1.03, 5, 0.92, -0.06, Math.PI + 0.06); own.filter = "none"; ring(1.34, 3.4, 0.5, 0.1, Math.PI * 0.94); ring(1.68, 2.6, 0.28, 0.3, Math.PI * 0.8); });
+    return together([[back, 0, y], [wet, 0, 0], [front, 0, y]]);
+}
 
 export default async function (job) {
     const set = new Things("return", job);
@@ -12,7 +46,7 @@ export default async function (job) {
     const size = 1.02, empty = make(basket, {}, day, { size });
     const one = await stored("26a1", day, { size: 94, saturate: 1.15, rim: 1.6, low: 0.04, stands: false });
     await set.add("bolt", one);
-    await set.add("basket", empty);
+    await set.add("basket", afloat(empty, size));
 
     // The heap: from the back to the front, the basket's own front before all of them.
     const glowing = over(one, own => {
@@ -32,6 +66,6 @@ export default async function (job) {
         own.ellipse(0, -top, ring - 6, deep - 5, 0, 0, Math.PI);
         own.fill();
     });
-    await set.add("basket-bolts", together([[empty, 0, 0], ...heap, [front, 0, 0]]));
+    await set.add("basket-bolts", afloat(together([[empty, 0, 0], ...heap, [front, 0, 0]]), size));
     await set.finish();
 }

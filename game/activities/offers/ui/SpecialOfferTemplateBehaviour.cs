@@ -11,7 +11,8 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     private const float SecondsToLand = 0.9f;
     private const double SecondsOfSwaying = 4;
 
-    private static readonly (float X, float Y, float Size, float Turn)[] Places = [(0, 52, 178, 0), (-98, 34, 138, 14), (98, 34, 138, -14), (-44, 14, 116, 8), (50, 14, 116, -8)];
+    private static readonly (float X, float Y, float Size, float Turn)[] Places = [(0, 46, 172, 0), (-98, 34, 138, 14), (98, 34, 138, -14), (66, 112, 118, -16), (-66, 112, 118, 16)];
+    private static readonly PanelStyle Rope = new() { Fill = SKColor.Parse("#FBE6B8"), FillBottom = SKColor.Parse("#C99A62"), Corners = 2 };
     private static readonly SoundSource Comes = new("slide in");
     private static readonly SoundSource Lands = new("gift");
 
@@ -37,6 +38,8 @@ public sealed class SpecialOfferTemplateBehaviour : Component
         _balloon = new SceneObject("Balloon")
         {
             new SceneObject("Balloons", new Picture(balloons) { CatchesPointer = false }).Size(504, 500).At(Anchor.Top, 0, 14),
+            new SceneObject("Left Rope", new Panel(Rope)).Size(5, 90).At(Anchor.Bottom, -92, -62),
+            new SceneObject("Right Rope", new Panel(Rope)).Size(5, 90).At(Anchor.Bottom, 92, -62),
             new SceneObject("Basket", new Picture("things/shop/gondola") { CatchesPointer = false }).Size(374, 242).At(Anchor.Bottom),
             _load,
             new SceneObject("Front", new Picture("things/shop/gondola-front") { CatchesPointer = false }).Size(374, 242).At(Anchor.Bottom),

@@ -48,7 +48,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             {
                 new SceneObject("Time Away", popup._time),
             }.Size(0, 44).At(Anchor.Top, 0, -382),
-            new SceneObject("Basket", popup._basket).Size(210, 210).At(Anchor.Top, 0, -436),
+            new SceneObject("Basket", popup._basket, new Sway(1.6f, 4.5)).Size(230, 213).At(Anchor.Top, 212, -468).PivotAt(0.5f, 0.2f),
             new SceneObject("Choices", new Column { Spacing = 18, Align = Align.End })
             {
                 new SceneObject("Claim Four Times", popup._buttonVideo).Size(0, 100),

@@ -6,14 +6,21 @@ namespace Tarvello;
 /// <summary>Something with wings that waits over the world until it is tapped: a gift, or the question for a review.</summary>
 public class GiftBehaviour : Component
 {
-    private const string GiftPicture = "gift";
-    private const string ReviewPicture = "glowing star";
-    private const float Size = 132;
+    private const string GiftPicture = "things/gifts/gift";
+    private const string ReviewPicture = "star";
+    private const float Size = 122;
     private const float Float = 14;
-    private const double SecondsOfFloat = 1.8;
+
+    /// <summary>The gift hangs a little askew; the wings half as much, which leaves them few enough degrees to be kept turned.</summary>
+    private const float Tilt = 3.5f;
+
+    private const double SecondsOfFloat = 3d * Wings.Beat / Wings.PicturesPerSecond;
     private const double SecondsOfLeaving = 0.45;
 
     private static readonly SoundSource Arrives = new("gift");
+
+    /// <summary>Where those wait that come while others are there, from the first one.</summary>
+    private static readonly Vector2[] Beside = [default, new(-152, 142), new(112, 156)];
 
     internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
 
@@ -21,21 +28,24 @@ public class GiftBehaviour : Component
     private readonly GiftTrail _trail = new() { CatchesPointer = false };
     private readonly SceneObject _body;
     private readonly Vector2 _shift;
+    private readonly float _size;
     private Gift? _gift;
     private double _time;
     private double _left;
-    private Pace _floating = new(24);
+    private Pace _floating = new(Wings.PicturesPerSecond);
     private bool _isAlreadyUsed;
     private bool _isAppReview;
 
     /// <param name="index">Those that come later wait beside the first.</param>
     private GiftBehaviour(int index)
     {
-        _shift = new Vector2(-(index % 2) * 250, index / 2 * 130);
+        (_shift, _size) = (Beside[index % Beside.Length], index == 0 ? 1 : 0.7f);
+        var picture = new SceneObject("Picture", _icon).Size(Size, Size).At(Anchor.Center);
+        picture.Box.Rotation = -Tilt;
         _body = new SceneObject("Gift", new HitArea(), new Button(ClaimGift))
         {
-            Wings.Create(172, 76).Size(10, 10).At(Anchor.Center, 0, -6),
-            new SceneObject("Picture", _icon).Size(Size, Size).At(Anchor.Center),
+            Wings.Create(0.84f, 88).Size(10, 10).At(Anchor.Center, 0, -6),
+            picture,
         };
         _body.Size(210, 160).At(Anchor.TopLeft);
         _body.Box.Pivot = new Vector2(0.5f);
@@ -139,9 +149,10 @@ public class GiftBehaviour : Component
         place.Y += Float * MathF.Sin((float)(floating % 1 * Math.Tau));
         var left = (float)Math.Clamp(_left / SecondsOfLeaving, 0, 1);
         place += new Vector2(240, -260) * left * left;
-        _body.Box.Position = place with { Y = -place.Y };
-        _body.Box.Scale = new Vector2(0.55f + (0.45f * flown));
-        _body.Box.Rotation = -6 + (flown < 1 ? 8 * MathF.Sin(flown * 12) : 0);
+        _body.Box.Position = new Vector2(MathF.Round(place.X), -MathF.Round(place.Y));
+        // It comes from afar, so that its loop can be seen around it.
+        _body.Box.Scale = new Vector2(0.32f + ((_size - 0.32f) * flown * flown));
+        _body.Box.Rotation = -Tilt + (flown < 1 ? 8 * MathF.Sin(flown * 12) : 0);
         _trail.Show(_time);
     }
 }

@@ -10,12 +10,12 @@ internal static class GiftFlight
 
     private const float LoopBegins = 0.38f;
     private const float LoopEnds = 0.68f;
-    private const float Radius = 50;
+    private const float Radius = 62;
 
-    private static readonly Vector2 Loop = new(178, 310);
+    private static readonly Vector2 Loop = new(184, 306);
 
-    /// <summary>Where it waits, from the upper left corner, y growing downwards.</summary>
-    public static readonly Vector2 Rest = new(462, 262);
+    /// <summary>Where it waits, from the upper left corner, y growing downwards: between the boosts and the offers.</summary>
+    public static readonly Vector2 Rest = new(363, 284);
 
     /// <param name="at">From 0 at the edge to 1 at its place.</param>
     public static Vector2 PlaceAt(float at)
@@ -23,7 +23,7 @@ internal static class GiftFlight
         if (at < LoopBegins)
             return Curve(at / LoopBegins, new(-170, 500), new(60, 480), new(Loop.X + Radius, 430), Loop + new Vector2(Radius, 0));
         if (at >= LoopEnds)
-            return Curve((at - LoopEnds) / (1 - LoopEnds), Loop + new Vector2(0, Radius), Loop + new Vector2(110, Radius), new(380, 340), Rest);
+            return Curve((at - LoopEnds) / (1 - LoopEnds), Loop + new Vector2(0, Radius), Loop + new Vector2(90, Radius), new(312, 350), Rest);
         // Three quarters of a circle, so that it leaves to the right.
         var (sin, cos) = MathF.SinCos((at - LoopBegins) / (LoopEnds - LoopBegins) * MathF.PI * 1.5f);
         return Loop + (Radius * new Vector2(cos, -sin));
@@ -64,15 +64,17 @@ internal sealed class GiftTrail : Graphic
             var age = _time - passed;
             if (age < 0 || age > Fades)
                 continue;
-            var left = (float)(1 - (age / Fades));
+            // Bright for long, and gone at once.
+            var left = 1 - (float)Math.Pow(age / Fades, 2.4);
             var place = GiftFlight.PlaceAt((float)(passed / GiftFlight.Seconds));
             var (x, y) = (bounds.Left + place.X + Scatter(i, 0.618f), bounds.Top + place.Y + Scatter(i, 0.414f) + (float)(age * 14));
             var next = GiftFlight.PlaceAt((i + 1f) / Grains);
-            painter.Line(bounds.Left + place.X, bounds.Top + place.Y, bounds.Left + next.X, bounds.Top + next.Y, Gold.WithAlpha((byte)(130 * left)), 7 * left);
+            painter.Line(bounds.Left + place.X, bounds.Top + place.Y, bounds.Left + next.X, bounds.Top + next.Y, Gold.WithAlpha((byte)(46 * left)), 20 * left);
+            painter.Line(bounds.Left + place.X, bounds.Top + place.Y, bounds.Left + next.X, bounds.Top + next.Y, Gold.WithAlpha((byte)(200 * left)), 7 * left);
             if (i % 3 == 0)
-                Sparkle.Star(painter, x, y, (5 + (i * 7 % 9)) * left, i % 2 == 0 ? Bright : Gold);
+                Sparkle.Star(painter, x, y, (9 + (i * 7 % 11)) * left, i % 2 == 0 ? Bright : Gold);
             else
-                painter.Circle(x, y, 3 * left, i % 2 == 0 ? SKColors.White : Bright);
+                painter.Circle(x, y, (2.5f + (i % 4)) * left, i % 2 == 0 ? SKColors.White : Gold);
         }
     }
 

@@ -171,7 +171,7 @@ public sealed class GiftPopupBehaviour : PopableObject
             var thing = new SceneObject(item.GetName())
             {
                 new SceneObject("Hover") { Look.Icon(item.Graphic, size, "Picture").At(Anchor.Center) }.Size(size, size).At(Anchor.Top),
-                new SceneObject("Amount", new Label(amount, style with { Wraps = true, MaxLines = 1 })).FillBottom(isHero ? 90 : 54, 0, isHero ? 0 : -18, isHero ? 0 : -18),
+                new SceneObject("Amount", new Label(amount, style with { Wraps = true, MaxLines = 1 })).FillBottom(isHero ? 90 : 54, 0, isHero ? 12 : -12, isHero ? 12 : -12),
             }.Size(isHero ? 260 : size, size + (isHero ? 90 : 58));
             var bottom = BoxBottom + GiftBox.Height + (isHero ? 18 : 30 + (row * 190));
             thing.At(Anchor.Bottom, isHero ? 0 : side * 212, bottom).PivotAt(0.5f, 0.1f);

@@ -27,7 +27,7 @@ public sealed class RewardPopupBehaviour : Component
     internal readonly Label _amount = new("", Look.Floating with { Size = 90, Outline = 9, Shadow = 5, Color = SKColor.Parse("#FFDF85"), SmallestSize = 40 });
     internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
     internal readonly SparkBurst _particles = new() { CatchesPointer = false };
-    internal readonly SceneObject _sunrays = new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xC8), 18, secondsPerTurn: 40).Create("Sunrays");
+    internal readonly SceneObject _sunrays = new Rays(SKColor.Parse("#FFE2BE").WithAlpha(0xB8), 18, secondsPerTurn: 40, softness: 0.12f).Create("Sunrays");
 
     private static RewardPopupBehaviour? _shown;
 
@@ -51,7 +51,7 @@ public sealed class RewardPopupBehaviour : Component
             new SceneObject("Sun")
             {
                 _sunrays.Size(1560, 1560).At(Anchor.Center),
-                new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached("Reward glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(900, 900).At(Anchor.Center),
+                new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached("Reward glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(1080, 1080).At(Anchor.Center),
                 new SceneObject("Sparks", _particles).Size(700, 620).At(Anchor.Center),
                 _thing,
             }.Size(10, 10).At(Anchor.Top, 0, -ThingY),
@@ -129,7 +129,7 @@ public sealed class RewardPopupBehaviour : Component
         using var light = new SKPaint
         {
             Shader = SKShader.CreateRadialGradient(middle, size.Width / 2,
-                [SKColor.Parse("#FFF6CC"), SKColor.Parse("#FFE29A").WithAlpha(0xE0), SKColor.Parse("#FFB978").WithAlpha(0x60), SKColor.Parse("#FF9A80").WithAlpha(0)], [0, 0.34f, 0.6f, 1], SKShaderTileMode.Clamp),
+                [SKColor.Parse("#FFF8D8"), SKColor.Parse("#FFEDB4").WithAlpha(0xDC), SKColor.Parse("#FFCF98").WithAlpha(0x98), SKColor.Parse("#FFA890").WithAlpha(0x54), SKColor.Parse("#E880A8").WithAlpha(0x20), SKColor.Parse("#D070B0").WithAlpha(0)], [0, 0.3f, 0.44f, 0.6f, 0.78f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(SKRect.Create(size), light);
     }

@@ -43,7 +43,7 @@ internal sealed class SparkBurst : Graphic
             var reach = flown * (0.44f + (0.56f * Spread(i, 0.618)));
             var x = bounds.MidX + (cos * reach * bounds.Width / 2);
             var y = bounds.MidY + (sin * reach * bounds.Height / 2) + (float)(age * age * 2.5);
-            var size = (4 + (13 * Spread(i, 0.732))) * rest * (0.75f + (0.25f * MathF.Sin((float)(age * 5) + i)));
+            var size = (5 + (17 * Spread(i, 0.732))) * rest * (0.75f + (0.25f * MathF.Sin((float)(age * 5) + i)));
             var color = Colors[i % Colors.Length];
             if (i % 3 == 2)
                 painter.Circle(x, y, size * 0.42f, color);

@@ -8,6 +8,9 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
     /// <summary>How far the ornaments reach, in the ring's own widths.</summary>
     private const float Reach = 1.42f;
 
+    /// <summary>The plain ring's shadow falls beside it.</summary>
+    private const float PlainReach = 1.08f;
+
     /// <summary>Below this width nobody could tell leaves from flames.</summary>
     private const float SmallestOrnate = 80;
 
@@ -35,9 +38,8 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
     public void Draw(Painter painter, SKRect ring)
     {
         var isOrnate = ornament != null && ring.Width >= SmallestOrnate;
-        var place = ring;
-        if (isOrnate)
-            place.Inflate(ring.Width * (Reach - 1) / 2, ring.Height * (Reach - 1) / 2);
+        var reach = isOrnate ? Reach : PlainReach;
+        var place = SKRect.Inflate(ring, ring.Width * (reach - 1) / 2, ring.Height * (reach - 1) / 2);
         painter.Cached((nameof(AvatarFrame), id, isOrnate), place, (canvas, size) =>
         {
             var radius = ring.Width / 2;

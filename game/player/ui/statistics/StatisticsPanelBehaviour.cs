@@ -23,7 +23,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     private static readonly TextStyle OnSky = Look.Heading with { Size = 20, Align = TextAlign.Center, Outline = 4, SmallestSize = 12 };
 
     internal readonly Label _userId = new("", Look.Small with { Size = 18, Color = SKColors.White, Outline = 2 });
-    internal readonly Label _nickname = new("", Look.Title with { Size = 48, Outline = 6, Shadow = 4, SmallestSize = 20 });
+    internal readonly Label _nickname = new("", Look.Title with { Size = 48, Outline = 6, Shadow = 4, SmallestSize = 20 }) { FitsWidth = true };
     internal readonly Label _guildName = new("", OnSky);
     internal readonly Label _vipTime = new("", Look.Heading with { Size = 21, Color = Look.Gold }) { FitsWidth = true };
     internal readonly Label _soulLevel = new("", Look.BadgeText with { Size = 20 }) { FitsWidth = true };
@@ -95,7 +95,6 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             new SceneObject("Profile")
             {
                 new SceneObject("Ground", new Panel(Look.Sheet)).Fill(0, HeadHeight, 0, -16),
-                new SceneObject("Vine", panel._vine).Fill(0, HeadHeight - 60, 0, 8),
                 new SceneObject("Id", panel._userId).Size(240, 30).At(Anchor.TopLeft, 24, -20),
                 panel._avatar.Create("Portrait", PortraitSize).At(Anchor.Top, 0, -68),
                 new SceneObject("Soul Stone", new HitArea(), new Button(panel.OnClickShowSoulOfTheGod))
@@ -109,14 +108,15 @@ public sealed class StatisticsPanelBehaviour : PopableObject
                     Look.Translated("PROFILE_SOUL_STONE", OnSky, "Name").FillBottom(30),
                 }.Size(150, 146).At(Anchor.TopLeft, 24, -128),
                 panel._guild.Size(170, 146).At(Anchor.TopRight, -18, -128),
+                panel._invitations.FillTop(62, HeadHeight + 14, 24, 24),
+                panel._values,
+                new SceneObject("Vine", panel._vine).Fill(0, HeadHeight - 84, 0, -16),
                 new SceneObject("Name", new Row { Spacing = 16, Align = Align.Center, CrossAlign = Align.Center })
                 {
-                    new SceneObject("Nickname", panel._nickname).Size(440, 62),
+                    new SceneObject("Nickname", panel._nickname).Size(0, 62),
                     panel._changeNickname.Size(52, 52),
                 }.FillTop(64, 314, 20, 20),
                 panel._vip.Size(0, 38).At(Anchor.Top, 0, -382),
-                panel._invitations.FillTop(62, HeadHeight + 14, 24, 24),
-                panel._values,
                 panel._othersValues.Create().Fill(24, HeadHeight + InvitationsHeight + 14, 24, 4),
             }.Fill(-16, -88, -16, 0));
         page.Find("Header/Title")!.SetActive(false);
