@@ -1,5 +1,6 @@
-// Guilds: the parts of their emblems, the tree of their skills, their door, and the islands of those who look for one.
-import { save, trim } from "../lib/core.js";
+// Guilds: the country they live in, the parts of their emblems, the tree of their skills, their door, and the islands of those who look for one.
+import { save } from "../lib/core.js";
+import * as country from "../lib/country.js";
 import * as guild from "../lib/guilds.js";
 import { Things } from "../lib/things.js";
 
@@ -13,12 +14,14 @@ const FRUITS = ["#f0903c", "#ffb62e", "#e078d8", "#f4607c", "#48a4ec", "#8c84c8"
 
 export default async function (job) {
     const set = new Things("guilds", job);
-    // The parts of an emblem are laid on each other, so their sheets stay whole.
+    // What is laid on each other keeps its sheet whole.
     const whole = async (name, part) => {
         set.list.push({ Name: name, Width: part.width, Height: part.height, X: part.x, Y: part.y, Scale: part.scale });
         if (!set.only || set.only.includes(name))
             await save(`${set.folder}/${name}.webp`, part.canvas);
     };
+    await whole("hills", country.far());
+    await whole("meadow", country.near());
     for (const [name, colours] of Object.entries(GROUNDS))
         await whole(`ground-${name}`, guild.ground(...colours));
     for (const [name, look] of Object.entries(FRAMES))
