@@ -18,10 +18,10 @@ internal sealed class PartyPlace
 
     private static readonly (string Name, float X, float Foot, float Width, float Height)[] Guests =
     [
-        ("dinosaur", -272, 172, 176, 176), ("mammoth", 274, 162, 162, 150), ("penguin", -296, 30, 88, 88), ("otter", -200, 8, 76, 68), ("flamingo", 302, 36, 90, 114), ("hedgehog", 214, 6, 66, 50),
+        ("dinosaur", -286, 166, 300, 284), ("mammoth", 338, 156, 260, 190), ("penguin", -296, 30, 88, 88), ("otter", -200, 8, 76, 68), ("flamingo", 302, 36, 90, 114), ("hedgehog", 214, 6, 66, 50),
     ];
 
-    private static readonly (float X, float Y, float Size, string Color)[] Fireworks = [(-186, 436, 176, "#FFB0E0"), (196, 418, 192, "#8CD8FF"), (24, 390, 130, "#FFE08A")];
+    private static readonly (float X, float Y, float Size, string Color)[] Fireworks = [(-92, 438, 168, "#FFB0E0"), (182, 432, 192, "#8CD8FF"), (44, 396, 130, "#FFE08A")];
 
     public SceneObject Normal { get; } = Of(Night, false);
 
