@@ -1,5 +1,7 @@
 // What guilds are made of: the parts of their emblems, the fruits of their tree, the door that their guests stand at.
-import { alpha, chance, darker, glow, gradient, layer, lighter, mix, sheet, thing } from "./core.js";
+import { alpha, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing } from "./core.js";
+import { light } from "./light.js";
+import { Body, sculpt } from "./sculpt.js";
 
 const INK = "#2a1a44";
 
@@ -38,7 +40,7 @@ export function ground(colours, ray = "#ffffff", { stars = 0 } = {}) {
         context.clip();
         context.fillStyle = gradient(context, 0, -130, 0, 132, ...colours);
         context.fillRect(-140, -150, 280, 300);
-        layer(context, { blur: 1.2 }, own => {
+        layer(context, { blur: 0.5 }, own => {
             for (let i = 0; i < 18; i++) {
                 const a = i / 18 * Math.PI * 2 + 0.1, wide = 0.085;
                 const fade = own.createRadialGradient(0, -4, 20, 0, -4, 170);
@@ -71,7 +73,7 @@ const ornaments = {
         context.fillStyle = gradient(context, 0, -9, 0, 9, lighter(tone, 0.85), lighter(tone, 0.45));
         context.strokeStyle = darker(tone, 0.45);
         context.lineWidth = 2.4;
-        context.beginPath(); context.arc(0, 0, 8, 0, 7); context.fill(); context.stroke();
+        context.beginPath(); context.arc(0, 0, 9, 0, 7); context.fill(); context.stroke();
     },
     leaf(context) {
         for (const turn of [-0.9, 0.9]) {
@@ -128,36 +130,42 @@ const ornaments = {
 
 const PLACES = [[0, -127], [-118, -101], [118, -101], [-113, 12], [113, 12], [0, 125]];
 
-/** The rim of the shield; its ornaments say what it is. */
+/** Points along the shield's edge, y up. */
+function edge(size, steps = 12) {
+    const s = (x, y) => [x * size, -y * size + (1 - size) * 10], side = [];
+    const along = (from, control, to) => {
+        for (let i = 0; i < steps; i++) {
+            const t = i / steps, all = [from, ...control, to], n = all.length - 1, share = k => (n === 2 ? [1, 2, 1] : [1, 3, 3, 1])[k] * t ** k * (1 - t) ** (n - k);
+            side.push(s(...[0, 1].map(axis => all.reduce((sum, point, k) => sum + point[axis] * share(k), 0))));
+        }
+    };
+    along([0, -143], [[34, -126], [76, -117]], [118, -117]);
+    along([118, -117], [[133, -117]], [133, -102]);
+    along([133, -102], [[136, -14], [112, 88]], [0, 145]);
+    side.push(s(0, 145));
+    return [...side, ...side.slice(1, -1).reverse().map(([x, y]) => [-x, y]), side[0]];
+}
+
+const GOLDSMITH = light({ from: [-0.5, 0.75, 0.5], key: "#fff6e0", sky: "#e8e4ff", ground: "#a07090", rim: "#ffffff", low: "#5a2a50", lowShare: 0.26 });
+
+/** The rim of the shield, a thick round bar; its ornaments say what it is. */
 export function frame(tone, ornament = "rivet") {
+    const bar = new Body().tube(edge(0.9).map(([x, y]) => [x, y, 0, 14]), { steps: 1, color: tone, to: tone, wet: 0.35 });
+    // A groove runs along it, so that it catches the light twice.
+    bar.tube(edge(0.955).map(([x, y]) => [x, y, 8, 6]), { steps: 1, color: lighter(tone, 0.22), k: 3, wet: 0.5 });
+    const cast = sculpt(bar, GOLDSMITH, { ao: 12, shade: 0 });
     return drawn(...EMBLEM, context => {
-        const rim = (own, inner, fill) => {
-            own.fillStyle = fill;
-            shield(own, 1);
-            own.fill();
-            own.globalCompositeOperation = "destination-out";
-            shield(own, inner);
-            own.fill();
-            own.globalCompositeOperation = "source-over";
-        };
-        layer(context, {}, own => rim(own, 0.8, darker(tone, 0.52)));
-        layer(context, {}, own => {
-            own.save();
-            own.translate(0, -10);
-            own.scale(0.975, 0.975);
-            own.translate(0, 10);
-            rim(own, 0.84, gradient(own, 0, -140, 0, 140, [0, lighter(tone, 0.62)], [0.22, lighter(tone, 0.2)], [0.6, tone], [1, darker(tone, 0.28)]));
-            own.restore();
+        layer(context, {}, own => { // a dark line keeps it clear of any sky
+            for (let i = 0; i < 16; i++)
+                put(own, cast, Math.cos(i / 8 * Math.PI) * 2.4, Math.sin(i / 8 * Math.PI) * 2.4);
+            own.globalCompositeOperation = "source-in";
+            own.fillStyle = darker(tone, 0.62);
+            own.fillRect(-200, -200, 400, 400);
         });
-        layer(context, { blur: 0.6, opacity: 0.75 }, own => { // light runs along its left side
-            own.strokeStyle = gradient(own, -140, -140, 80, 140, [0, "#ffffff"], [0.5, alpha("#ffffff", 0.5)], [1, alpha("#ffffff", 0)]);
-            own.lineWidth = 3;
-            shield(own, 0.915);
-            own.stroke();
-        });
+        put(context, cast, 0, 0);
         for (const [x, y] of PLACES) {
             context.save();
-            context.translate(x, y);
+            context.translate(x * 0.97, y * 0.97);
             ornaments[ornament](context, tone);
             context.restore();
         }

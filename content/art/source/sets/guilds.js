@@ -9,7 +9,7 @@ const GROUNDS = {
     violet: [["#c49cff", "#8a64ec", "#5a38b4"], "#f4e4ff"], amber: [["#ffe08a", "#ffb848", "#e8782c"], "#fff8d8"], night: [["#4a58c0", "#2c3490", "#1c1a5c"], "#a8b8ff", { stars: 26 }],
     lava: [["#ff8a6a", "#d83c4c", "#6a1a48"], "#ffc890"], aurora: [["#2a3a90", "#28a8a0", "#6ce8a0"], "#c8ffe0", { stars: 14 }],
 };
-const FRAMES = { plain: ["#f5a52c", "rivet"], leaves: ["#9a6440", "leaf"], waves: ["#3c98d8", "wave"], ice: ["#b4c4ec", "crystal"], flames: ["#d4485c", "flame"], stars: ["#7c58dc", "star"], silver: ["#b8bcd8", "rivet"] };
+const FRAMES = { plain: ["#ffba3c", "rivet"], leaves: ["#9a6440", "leaf"], waves: ["#3c98d8", "wave"], ice: ["#b4c4ec", "crystal"], flames: ["#d4485c", "flame"], stars: ["#7c58dc", "star"], silver: ["#b8bcd8", "rivet"] };
 const FRUITS = ["#f0903c", "#ffb62e", "#e078d8", "#f4607c", "#48a4ec", "#8c84c8"];
 
 export default async function (job) {
