@@ -1,6 +1,7 @@
 // What guilds are made of: the parts of their emblems, the fruits of their tree, the door that their guests stand at.
 import { alpha, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing } from "./core.js";
 import { light } from "./light.js";
+import { leafy } from "./mesozoic.js";
 import { Body, sculpt } from "./sculpt.js";
 
 const INK = "#2a1a44";
@@ -188,101 +189,48 @@ function leafShape(context, long, half, light, dark, edge) {
 
 /** A fruit with room for a picture in its middle. */
 export function fruit(colour) {
+    const sun = light({ from: [-0.5, 0.8, 0.6], key: "#fff8e4", sky: "#f0ecff", ground: mix(colour, "#c0a0a0", 0.5), rim: lighter(colour, 0.5), rimShare: 0.35, low: darker(colour, 0.2), lowShare: 0.2 });
+    const body = new Body().ball([0, -8, 0], [128, 108, 108], { color: lighter(colour, 0.12), to: colour, wet: 0.5 }).ball([0, -62, 0], [98, 92, 92], { color: colour, to: darker(colour, 0.06), k: 60, wet: 0.5 });
+    body.cut([0, 124, 0], [46, 40, 60], { color: darker(colour, 0.35), k: 60 });
+    body.tube([[0, 60, 0, 8], [-4, 110, 4, 8], [10, 156, 8, 10]], { color: "#6a4030", to: "#9a6848" });
+    body.ball([66, 138, 16], [64, 27, 7], { color: "#a8ec70", to: "#4cb858", angle: -0.12, yaw: 0.2, k: 1 });
+    body.stripe([[12, 140, 24, 1.6], [66, 144, 24, 2], [112, 136, 16, 1.2]], { color: "#e0ffb0", k: 1.5 });
+    const whole = sculpt(body, sun, { ao: 26 });
     return drawn(330, 360, context => {
-        context.translate(0, 22);
-        context.strokeStyle = "#4a2a1e";
-        context.lineCap = "round";
-        context.lineWidth = 17;
-        context.beginPath(); context.moveTo(0, -118); context.quadraticCurveTo(-6, -150, 8, -180); context.stroke();
-        context.save();
-        context.translate(14, -132);
-        context.rotate(1.25);
-        leafShape(context, 138, 34, "#a4ec7c", "#52bf56", "#1f6a3a");
-        context.restore();
-        const body = own => shape(own, [[0, -128], [30, -150, 104, -156, 138, -92], [172, -20, 142, 92, 78, 138], [44, 160, 16, 146, 0, 146], [-16, 146, -44, 160, -78, 138], [-142, 92, -172, -20, -138, -92], [-104, -156, -30, -150, 0, -128]]);
-        body(context);
-        const round = context.createRadialGradient(-52, -66, 20, 0, 0, 196);
-        for (const [at, tone] of [[0, lighter(colour, 0.52)], [0.34, lighter(colour, 0.16)], [0.7, colour], [1, darker(colour, 0.34)]])
-            round.addColorStop(at, tone);
-        context.fillStyle = round;
-        context.fill();
-        context.save();
-        context.clip();
-        layer(context, { blur: 12 }, own => { // what lies below it shines up into it
-            own.strokeStyle = alpha(lighter(colour, 0.4), 0.55);
-            own.lineWidth = 18;
-            own.beginPath(); own.arc(0, 10, 132, 0.5, 2.4); own.stroke();
-        });
-        context.restore();
-        context.strokeStyle = mix(INK, colour, 0.16);
-        context.lineWidth = 7;
-        context.lineJoin = "round";
-        body(context); context.stroke();
-        const hollow = context.createRadialGradient(0, -30, 10, 0, 8, 104);
-        hollow.addColorStop(0, alpha(lighter(colour, 0.5), 0.42));
-        hollow.addColorStop(1, alpha(darker(colour, 0.5), 0.5));
+        put(context, whole, 0, 0);
+        const hollow = context.createRadialGradient(0, 0, 10, 0, 30, 100); // it is clear there, and dark behind
+        hollow.addColorStop(0, alpha(lighter(colour, 0.35), 0.3));
+        hollow.addColorStop(1, alpha(darker(colour, 0.5), 0.52));
         context.fillStyle = hollow;
-        context.beginPath(); context.arc(0, 8, 100, 0, 7); context.fill();
-        layer(context, { blur: 1.4 }, own => {
-            own.strokeStyle = alpha("#ffffff", 0.85);
-            own.lineWidth = 15;
+        context.beginPath(); context.arc(0, 30, 92, 0, 7); context.fill();
+        layer(context, { blur: 1.6 }, own => { // a window shines on its shoulder
+            own.strokeStyle = alpha("#ffffff", 0.8);
+            own.lineWidth = 13;
             own.lineCap = "round";
-            own.beginPath(); own.arc(0, 0, 118, 3.5, 4.36); own.stroke();
+            own.beginPath(); own.arc(2, 30, 113, 3.5, 4.3); own.stroke();
+        });
+        layer(context, { blur: 2 }, own => {
+            own.lineWidth = 5;
+            own.strokeStyle = gradient(own, 0, -62, 0, 122, alpha(darker(colour, 0.6), 0.7), alpha("#ffffff", 0), alpha("#ffffff", 0.6));
+            own.beginPath(); own.arc(0, 30, 91, 0, 7); own.stroke();
         });
     }, 1.5);
 }
 
-const puffs = (seed, count, wide, high, size) => {
-    const random = chance(seed);
-    return Array.from({ length: count }, (_, i) => {
-        const a = i / count * Math.PI * 2;
-        return [Math.cos(a) * wide * random.range(0.94, 1.05), Math.sin(a) * high * random.range(0.94, 1.05), size * random.range(0.82, 1.2)];
-    });
-};
-
-function crown(context, x, y, wide, high, size, seed, colour, edge = 0) {
-    context.fillStyle = colour;
-    context.beginPath();
-    context.ellipse(x, y, wide + edge, high + edge, 0, 0, 7);
-    for (const [px, py, r] of puffs(seed, Math.round((wide + high) / size * 2.1), wide * 0.9, high * 0.9, size)) {
-        context.moveTo(x + px + r + edge, y + py);
-        context.arc(x + px, y + py, r + edge, 0, 7);
-    }
-    context.fill();
-}
-
 /** The tree that all skills grow on: as wide as the screen, light from above left. */
-export const tree = () => drawn(740, 850, context => {
-    context.translate(0, -45);
-    context.fillStyle = gradient(context, -48, 0, 48, 0, "#8a5a3c", "#c4845a", "#8a4f38", "#5a3030");
-    context.strokeStyle = "#3a1f28";
-    context.lineWidth = 5;
-    shape(context, [[-42, 250], [-44, 320, -54, 384, -80, 408], [-30, 402, 0, 394, 0, 408], [10, 394, 40, 402, 80, 408], [54, 384, 44, 320, 42, 250]]);
-    context.fill(); context.stroke();
-    context.strokeStyle = alpha("#3a1f28", 0.5);
-    context.lineWidth = 4;
-    for (const x of [-22, 4, 25]) {
-        context.beginPath(); context.moveTo(x, 300); context.quadraticCurveTo(x * 1.1, 350, x * 1.3, 390); context.stroke();
+export function tree() {
+    const random = chance(5), sun = light({ from: [-0.55, 0.75, 0.45], key: "#fff4d0", sky: "#b8d8ff", ground: "#3a5a80", rim: "#f0ffc0", low: "#123a58", lowShare: 0.5 });
+    const body = new Body().tube([[0, -336, -90, 62], [-4, -290, -90, 46], [0, -200, -90, 42]], { color: "#8a5a48", to: "#b47a58" });
+    for (const side of [-1, 1])
+        body.tube([[side * 20, -350, -70, 26], [side * 82, -384, -60, 14]], { color: "#8a5a48", k: 16, steps: 1 });
+    body.ball([0, 40, -40], [270, 270, 90], { color: "#2f9a6c", to: "#1c6a60" });
+    for (let i = 0; i < 64; i++) { // puffs in a spiral, those at the edge stand back
+        const out = Math.sqrt((i + 0.5) / 64), a = i * 2.39996, x = Math.cos(a) * out * 284, y = 40 + Math.sin(a) * out * 292, tone = mix("#1f7a62", "#7cd870", Math.max(0, Math.min(1, 0.5 + (y - x) / 820)));
+        body.ball([x, y, 50 - out * out * 90 + random.range(-16, 16)], random.range(50, 74), { color: lighter(tone, 0.08), to: darker(tone, 0.2), k: 13 });
     }
-    crown(context, 0, -20, 304, 306, 74, 5, "#0d3c46", 6);
-    crown(context, 0, -20, 304, 306, 74, 5, gradient(context, 0, -380, 0, 330, "#2f9a6c", "#1c7462", "#145058"));
-    crown(context, -36, -62, 232, 238, 66, 9, gradient(context, 0, -330, 0, 190, "#5cc878", "#38a070", "#227a66"));
-    crown(context, -72, -150, 150, 138, 52, 4, gradient(context, -200, -300, 60, 10, "#86e07e", "#58c47a", "#3aa472"));
-    const random = chance(12);
-    for (let i = 0; i < 150; i++) {
-        const a = random.range(0, 7), r = Math.sqrt(random()) * 300, x = Math.cos(a) * r, y = Math.sin(a) * r - 20, light = Math.max(0, -(x + y) / 420 + 0.4);
-        context.save();
-        context.translate(x, y);
-        context.rotate(random.range(0, 7));
-        context.fillStyle = alpha(mix("#2fa070", "#b8f48c", Math.min(1, light)), 0.34);
-        context.beginPath(); context.ellipse(0, 0, random.range(8, 16), random.range(3.5, 6), 0, 0, 7); context.fill();
-        context.restore();
-    }
-    layer(context, { blur: 16, mode: "source-atop", opacity: 0.5 }, own => {
-        own.fillStyle = "#082a40";
-        own.beginPath(); own.ellipse(60, 300, 300, 70, 0, 0, 7); own.fill();
-    });
-}, 1.4);
+    const whole = leafy(sculpt(body, sun, { scale: 1.4, fine: 1, ao: 40, bump: 1.6, bumpSize: 16 }), { tones: ["#1c6a62", "#2f9468", "#5cc070", "#98e47c"], from: -300, count: 1300, size: 8, seed: 4 });
+    return drawn(740, 850, context => put(context, whole, 0, -5), 1.4);
+}
 
 /** The bough that holds one fruit before the player's eyes; its end is where the fruit hangs. */
 export const branch = () => drawn(440, 190, context => {

@@ -65,13 +65,19 @@ internal sealed class GuildCart : Component
     }
 
     /// <summary>A round piece of wood, from one side to the other.</summary>
-    public static void DrawBeam(SKCanvas canvas, SKSize size)
+    public static void DrawBeam(SKCanvas canvas, SKSize size) => DrawBeam(canvas, size, 0);
+
+    /// <param name="further">How far its round ends lie beyond what is drawn.</param>
+    private static void DrawBeam(SKCanvas canvas, SKSize size, float further)
     {
         using var edge = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#5A2E24") };
-        canvas.DrawRoundRect(0, 0, size.Width, size.Height, 9, 9, edge);
+        canvas.DrawRoundRect(-further, 0, size.Width + (2 * further), size.Height, 9, 9, edge);
         using var wood = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#E8A070", "#C47A4E", "#8E4E34") };
-        canvas.DrawRoundRect(0, 2, size.Width, size.Height - 4, 7, 7, wood);
+        canvas.DrawRoundRect(-further, 2, size.Width + (2 * further), size.Height - 4, 7, 7, wood);
     }
+
+    /// <summary>A part of a long shelf: it goes on to both sides.</summary>
+    public static void DrawBoard(SKCanvas canvas, SKSize size) => DrawBeam(canvas, size, 24);
 
     private static SceneObject CreateWheel(float x)
     {
