@@ -190,13 +190,19 @@ function leafShape(context, long, half, light, dark, edge) {
 /** A fruit with room for a picture in its middle. */
 export function fruit(colour) {
     const sun = light({ from: [-0.5, 0.8, 0.6], key: "#fff8e4", sky: "#f0ecff", ground: mix(colour, "#c0a0a0", 0.5), rim: lighter(colour, 0.5), rimShare: 0.35, low: darker(colour, 0.2), lowShare: 0.2 });
-    const body = new Body().ball([0, -8, 0], [128, 108, 108], { color: lighter(colour, 0.12), to: colour, wet: 0.5 }).ball([0, -62, 0], [98, 92, 92], { color: colour, to: darker(colour, 0.06), k: 60, wet: 0.5 });
+    const body = new Body().ball([0, -10, 0], [138, 114, 114], { color: lighter(colour, 0.12), to: colour, wet: 0.5 }).ball([0, -66, 0], [106, 96, 96], { color: colour, to: darker(colour, 0.06), k: 60, wet: 0.5 });
     body.cut([0, 124, 0], [46, 40, 60], { color: darker(colour, 0.35), k: 60 });
     body.tube([[0, 60, 0, 8], [-4, 110, 4, 8], [10, 156, 8, 10]], { color: "#6a4030", to: "#9a6848" });
     body.ball([66, 138, 16], [64, 27, 7], { color: "#a8ec70", to: "#4cb858", angle: -0.12, yaw: 0.2, k: 1 });
     body.stripe([[12, 140, 24, 1.6], [66, 144, 24, 2], [112, 136, 16, 1.2]], { color: "#e0ffb0", k: 1.5 });
     const whole = sculpt(body, sun, { ao: 26 });
     return drawn(330, 360, context => {
+        layer(context, { blur: 7, opacity: 0.6 }, own => { // on the leaves behind it
+            put(own, whole, 3, 9);
+            own.globalCompositeOperation = "source-in";
+            own.fillStyle = "#0c2a3a";
+            own.fillRect(-200, -200, 400, 400);
+        });
         put(context, whole, 0, 0);
         const hollow = context.createRadialGradient(0, 0, 10, 0, 30, 100); // it is clear there, and dark behind
         hollow.addColorStop(0, alpha(lighter(colour, 0.35), 0.3));
@@ -228,36 +234,25 @@ export function tree() {
         const out = Math.sqrt((i + 0.5) / 64), a = i * 2.39996, x = Math.cos(a) * out * 284, y = 40 + Math.sin(a) * out * 292, tone = mix("#1f7a62", "#7cd870", Math.max(0, Math.min(1, 0.5 + (y - x) / 820)));
         body.ball([x, y, 50 - out * out * 90 + random.range(-16, 16)], random.range(50, 74), { color: lighter(tone, 0.08), to: darker(tone, 0.2), k: 13 });
     }
+    for (let i = 0; i < 20; i++) {
+        const a = i / 20 * Math.PI * 2 + 0.1, x = Math.cos(a) * 272, y = 40 + Math.sin(a) * 282, tone = mix("#1f7a62", "#7cd870", Math.max(0, Math.min(1, 0.5 + (y - x) / 820)));
+        body.ball([x, y, -34], random.range(52, 66), { color: tone, to: darker(tone, 0.2), k: 13 });
+    }
     const whole = leafy(sculpt(body, sun, { scale: 1.4, fine: 1, ao: 40, bump: 1.6, bumpSize: 16 }), { tones: ["#1c6a62", "#2f9468", "#5cc070", "#98e47c"], from: -300, count: 1300, size: 8, seed: 4 });
     return drawn(740, 850, context => put(context, whole, 0, -5), 1.4);
 }
 
 /** The bough that holds one fruit before the player's eyes; its end is where the fruit hangs. */
-export const branch = () => drawn(440, 190, context => {
-    const line = (width, colour, down = 0) => {
-        context.strokeStyle = colour;
-        context.lineWidth = width;
-        context.lineCap = "round";
-        context.beginPath(); context.moveTo(-240, -6 + down); context.bezierCurveTo(-120, -30 + down, 20, -22 + down, 152, 34 + down); context.stroke();
-    };
-    const twig = (x, y, tx, ty, turn, long) => {
-        context.strokeStyle = "#4a2a20";
-        context.lineWidth = 9;
-        context.beginPath(); context.moveTo(x, y); context.quadraticCurveTo(x, ty, tx, ty); context.stroke();
-        context.save();
-        context.translate(tx, ty);
-        context.rotate(turn);
-        leafShape(context, long, long * 0.26, "#a4ec7c", "#52bf56", "#1f6a3a");
-        context.restore();
-    };
-    twig(-104, -16, -96, -54, 1.05, 90);
-    twig(46, -4, 58, -38, 1.4, 78);
-    twig(-30, 0, -8, 30, -2.3, 66);
-    line(30, "#3a1f22", 3);
-    line(24, "#8a5238");
-    line(9, "#c08258", -5);
-    twig(-186, -4, -190, 26, -1.9, 58);
-});
+export function branch() {
+    const bark = { color: "#8a5640", to: "#b87c56" }, body = new Body().tube([[-250, 6, 0, 17], [-120, 28, 0, 15], [20, 20, 0, 14], [152, -34, 0, 11]], bark);
+    for (const [x, y, tx, ty, turn, long, to] of [[-110, 26, -98, 66, 0.75, 42, 1], [40, 14, 56, 52, 0.35, 38, 1], [-30, 22, -10, -26, -2.2, 32, 1], [-186, 16, -192, -22, -2, 28, -1]]) {
+        body.tube([[x, y, 4, 6], [(x + tx) / 2 - 3, (y + ty) / 2, 8, 4.5], [tx, ty, 12, 4]], { ...bark, k: 6 });
+        const [lx, ly] = [tx + Math.cos(turn) * long, ty + Math.sin(turn) * long];
+        body.ball([lx, ly, 15], [long * 1.1, long * 0.42, 6], { color: "#a8ec70", to: "#4cb858", angle: turn, yaw: 0.2 * to });
+        body.stripe([[tx + 4, ty, 22, 1.2], [lx, ly, 22, 1.6], [lx * 2 - tx, ly * 2 - ty, 18, 1]], { color: "#e0ffb0", k: 1.2 });
+    }
+    return sculpt(body, light({ from: [0.3, 0.75, 0.6], key: "#fff0d0", rim: "#ffe8a0", low: "#4a2a50" }), { ao: 14 });
+}
 
 /** Where runes are carved. */
 export const stone = () => drawn(104, 116, context => {
@@ -279,68 +274,61 @@ export const stone = () => drawn(104, 116, context => {
     }
 });
 
-/** Two planks for a number. */
-export const sign = () => drawn(360, 118, context => {
-    const random = chance(4);
-    context.fillStyle = gradient(context, 0, -54, 0, 54, "#d08a62", "#b06a48", "#8a4a38");
-    context.strokeStyle = "#4a2430";
-    context.lineWidth = 6;
-    context.beginPath(); context.roundRect(-172, -52, 344, 102, 20); context.fill(); context.stroke();
-    context.save();
-    context.clip();
-    for (let i = 0; i < 7; i++) {
-        const y = random.range(-42, 42), x = random.range(-160, 60);
-        context.strokeStyle = alpha("#5a2c34", 0.34);
-        context.lineWidth = 4;
-        context.lineCap = "round";
-        context.beginPath(); context.moveTo(x, y); context.lineTo(x + random.range(50, 110), y); context.stroke();
+/** A board with room for words. */
+export function sign() {
+    const body = new Body().block([-112, 0, -12], [15, 46, 6], { color: "#7a4838" }).block([112, 0, -12], [15, 46, 6], { color: "#7a4838" }).block([0, 0, -12], [160, 8, 3], { color: "#5a3038" }), random = chance(4);
+    for (const [y, tone, lean] of [[26, "#c88258", 0.006], [-26, "#b87450", -0.006]]) {
+        body.block([0, y, 0], [170, 25, 10], { color: lighter(tone, 0.1), to: darker(tone, 0.12), round: 8, angle: lean });
+        for (let i = 0; i < 6; i++) {
+            const x = random.range(-150, 40), at = y + random.range(-17, 17);
+            body.stripe([[x, at, 10, 1.3], [x + 40, at + random.range(-1.5, 1.5), 10, 1.8], [x + random.range(70, 110), at, 10, 1.1]], { color: darker(tone, 0.28), k: 1.4, share: 0.6 });
+        }
     }
-    context.fillStyle = alpha("#ffffff", 0.14);
-    context.fillRect(-172, -50, 344, 10);
-    context.restore();
-    for (const [x, y] of [[-152, -32], [152, -32], [-152, 32], [152, 32]]) {
-        context.fillStyle = "#3a1c2c";
-        context.beginPath(); context.arc(x, y, 6, 0, 7); context.fill();
-    }
-});
+    for (const x of [-150, 150])
+        for (const y of [28, -28])
+            body.ball([x, y, 10], [7, 7, 5], { color: "#ffd88a", to: "#b07830", wet: 0.8 });
+    return sculpt(body, light({ from: [-0.3, 0.85, 0.5], key: "#fff0d0", rim: "#ffe0b0", low: "#4a2048" }), { ao: 14 });
+}
 
-/** A door that stands open, and the light behind it. */
-export const door = () => drawn(400, 480, context => {
-    const arch = (own, left, right, top, bottom) => {
-        const r = (right - left) / 2;
-        own.beginPath();
-        own.moveTo(left, bottom); own.lineTo(left, top + r); own.arc(left + r, top + r, r, Math.PI, 0); own.lineTo(right, bottom); own.closePath();
-    };
-    context.fillStyle = "#22104e";
-    arch(context, -168, 152, -222, 240); context.fill();
-    context.fillStyle = gradient(context, -160, 0, 150, 0, "#7a62c0", "#9a84dc", "#6a50b4");
-    arch(context, -160, 144, -214, 240); context.fill();
-    context.strokeStyle = alpha("#22104e", 0.5);
-    context.lineWidth = 4;
-    for (const a of [-2.6, -2.1, -1.05, -0.55]) {
-        context.beginPath(); context.moveTo(-8 + Math.cos(a) * 116, -62 + Math.sin(a) * 116); context.lineTo(-8 + Math.cos(a) * 150, -62 + Math.sin(a) * 150); context.stroke();
+/** An arch of stones whose door stands open, and the light behind it. */
+export function door() {
+    const evening = light({ from: [0.35, 0.75, 0.55], key: "#fff0d8", sky: "#c0b0ff", ground: "#6a4a90", rim: "#ffe0a0", low: "#2a1458", lowShare: 0.4 });
+    const random = chance(3), stones = new Body(), [x0, y0, r] = [-8, 62, 127], stone = () => { const tone = mix("#8a74cc", "#b09ae8", random()); return { color: lighter(tone, 0.08), to: darker(tone, 0.14), round: 9 }; };
+    for (let i = 0; i < 9; i++) {
+        const a = (i + 0.5) / 9 * Math.PI;
+        stones.block([x0 + Math.cos(a) * r, y0 + Math.sin(a) * r, random.range(-3, 3)], [26, 21.5, 26], { ...stone(), angle: a });
     }
-    for (const y of [20, 110, 190]) {
-        context.beginPath(); context.moveTo(104, y); context.lineTo(144, y); context.stroke();
+    for (const side of [-1, 1])
+        for (let y = 60, i = 0; y > -240; i++) {
+            const high = random.range(20, 30);
+            stones.block([x0 + side * r, y - high, random.range(-3, 3)], [26 + i % 2 * 3, high - 0.8, 26], stone());
+            y -= high * 2;
+        }
+    const leaf = new Body(), turn = 1.13, out = d => [-106 - d * Math.cos(turn), d * Math.sin(turn)];
+    for (let i = 0; i < 5; i++) { // boards, as high as the arch is there
+        const d = 20 + i * 40, top = y0 + Math.sqrt(Math.max(0, 100 ** 2 - (d - 100) ** 2)) - 4, [x, z] = out(d);
+        leaf.block([x, (top - 238) / 2, z], [20, (top + 238) / 2, 7], { color: i % 2 ? "#a8684a" : "#945840", to: "#6a3c38", round: 4, yaw: turn });
     }
-    context.fillStyle = "#22104e";
-    arch(context, -112, 104, -166, 240); context.fill();
-    context.fillStyle = gradient(context, 0, -160, 0, 240, "#fff4cc", "#ffd478", "#ffb84e", "#ffe09a");
-    arch(context, -104, 96, -158, 240); context.fill();
-    glow(context, -4, 60, 130, "#fff8d8", 0.8);
-    context.lineJoin = "round"; // the leaf of the door, turned to the viewer
-    context.fillStyle = gradient(context, -188, 0, -104, 0, "#7a4230", "#a05c40", "#7a4230");
-    context.strokeStyle = "#3a1a24";
-    context.lineWidth = 6;
-    shape(context, [[-104, -84], [-112, -132, -176, -104, -182, -70], [-184, 236], [-104, 214]]); context.fill(); context.stroke();
-    context.strokeStyle = alpha("#3a1a24", 0.55);
-    context.lineWidth = 4;
-    for (const [x, top] of [[-160, -84], [-132, -98]]) {
-        context.beginPath(); context.moveTo(x, top); context.lineTo(x - 1, 224); context.stroke();
-    }
-    context.fillStyle = "#ffd46b";
-    context.beginPath(); context.arc(-166, 86, 9, 0, 7); context.fill(); context.stroke();
-});
+    for (const y of [60, -150])
+        leaf.tube([[...out(2), 0], [...out(196), 0]].map(([x, z]) => [x + 3, y, z + 8, 7]), { color: "#5a4a78", to: "#8a7ab0", steps: 1, wet: 0.5 });
+    leaf.ball([out(176)[0] + 10, -50, out(176)[1] + 12], 11, { color: "#ffd46b", to: "#d8903a", wet: 0.9 });
+    const [wall, wood] = [sculpt(stones, evening, { ao: 16, bump: 1.2, bumpSize: 12 }), sculpt(leaf, evening, { ao: 16 })];
+    return drawn(420, 480, context => {
+        context.fillStyle = gradient(context, 0, -166, 0, 240, "#fff4cc", "#ffd478", "#ffb84e", "#ffe6a8");
+        context.beginPath(); context.arc(x0, -y0, 110, Math.PI, 0); context.lineTo(x0 + 110, 240); context.lineTo(x0 - 110, 240); context.fill();
+        glow(context, -4, 60, 150, "#fffbe4", 0.9);
+        context.strokeStyle = "#4a3488"; // what holds the stones together
+        context.lineWidth = 42;
+        context.beginPath(); context.moveTo(x0 - r, 240); context.arc(x0, -y0, r, Math.PI, 0); context.lineTo(x0 + r, 240); context.stroke();
+        put(context, wall, 0, 0);
+        layer(context, { blur: 10, mode: "source-atop" }, own => { // it shines on the stones' inner sides
+            own.strokeStyle = alpha("#ffd080", 0.75);
+            own.lineWidth = 16;
+            own.beginPath(); own.moveTo(x0 - 102, 240); own.arc(x0, -y0, 102, Math.PI, 0); own.lineTo(x0 + 102, 240); own.stroke();
+        });
+        put(context, wood, 0, 0);
+    });
+}
 
 /** Earth that floats, with grass on it. Its zero is the middle of the grass. */
 export function island(wide, deep, { seed = 3, round = 0.5 } = {}) {

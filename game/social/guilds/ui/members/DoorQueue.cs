@@ -29,7 +29,7 @@ internal sealed class DoorQueue : IMembersHead
         var place = new SceneObject("Door")
         {
             GuildLand.Night.Place(Height, 104, 300).Fill(),
-            new SceneObject("Gate", new Picture("things/guilds/door") { CatchesPointer = false }).Size(340, 454).At(Anchor.TopLeft, 44, -76),
+            new SceneObject("Gate", new Picture("things/guilds/door") { CatchesPointer = false }).Size(346, 456).At(Anchor.TopLeft, 33, -76),
             _emblem.Create("Emblem", 104).At(Anchor.Top, -138, -70),
         };
         for (var i = _guests.Length - 1; i >= 0; i--)
