@@ -1,8 +1,10 @@
 // What guilds are made of: the parts of their emblems, the fruits of their tree, the door that their guests stand at.
-import { alpha, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing } from "./core.js";
+import { alpha, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing, together } from "./core.js";
+import { castle } from "./heaven.js";
 import { light } from "./light.js";
 import { leafy } from "./mesozoic.js";
-import { Body, sculpt } from "./sculpt.js";
+import { conifer, palm, roundTree } from "./plants.js";
+import { Body, make, sculpt } from "./sculpt.js";
 
 const INK = "#2a1a44";
 
@@ -330,39 +332,34 @@ export function door() {
     });
 }
 
+const NOON = light({ from: [-0.45, 0.8, 0.55], key: "#fff4dc", sky: "#c8c8ff", ground: "#8a6a90", rim: "#fff0c8", low: "#4a2a70", lowShare: 0.34 });
+
 /** Earth that floats, with grass on it. Its zero is the middle of the grass. */
-export function island(wide, deep, { seed = 3, round = 0.5 } = {}) {
-    return drawn(wide + 20, deep * 2 + 60, context => {
-        const half = wide / 2, random = chance(seed);
-        shape(context, [[-half * 0.95, 4], [-half * 0.9, deep * round * 1.3, -half * 0.5, deep, 0, deep], [half * 0.5, deep, half * 0.9, deep * round * 1.3, half * 0.95, 4]]);
-        context.save();
-        context.clip();
-        context.fillStyle = gradient(context, -half, 0, half, 0, "#c8764c", "#b87058", "#8a5464");
-        context.fillRect(-half, 0, wide, deep);
-        for (const [share, colour] of [[0.42, "#8a5070"], [0.78, "#6a4880"]]) {
-            context.fillStyle = colour;
-            shape(context, [[-half, deep * share], [-half * 0.4, deep * (share + 0.08), half * 0.3, deep * (share - 0.08), half, deep * share], [half, deep + 9], [-half, deep + 9]]);
-            context.fill();
-        }
-        for (let i = 0; i < wide / 34; i++) {
-            context.fillStyle = alpha(random() < 0.5 ? "#e8c0b0" : "#5a3050", 0.4);
-            context.beginPath(); context.ellipse(random.range(-half * 0.8, half * 0.8), random.range(24, deep * 0.9), random.range(4, 10), random.range(3, 5), 0, 0, 7); context.fill();
-        }
-        context.fillStyle = gradient(context, 0, 0, 0, 46, alpha("#2a1040", 0.5), alpha("#2a1040", 0));
-        context.fillRect(-half, 0, wide, 46);
-        context.restore();
-        const count = Math.round(wide / 24), step = (wide - 16) / count;
-        context.fillStyle = "#2f9a54"; // fringes over the edge
-        context.beginPath();
-        for (let i = 0; i < count; i++) {
-            const x = -half + 8 + step * (i + 0.5);
-            context.moveTo(x + step * 0.56, 6);
-            context.ellipse(x, 8, step * 0.56, random.range(11, 20), 0, 0, 7);
-        }
-        context.fill();
-        context.fillStyle = gradient(context, 0, -14, 0, 12, "#86e884", "#46b862");
-        context.beginPath(); context.roundRect(-half, -12, wide, 22, 11); context.fill();
-        context.fillStyle = alpha("#ffffff", 0.4);
-        context.beginPath(); context.roundRect(-half + 14, -8, wide - 60, 4, 2); context.fill();
-    }, 1.6);
+export function island(wide, deep, { seed = 3, pitch = 0.1 } = {}) {
+    const half = wide / 2, random = chance(seed), body = new Body();
+    body.cone([0, -deep, 0], deep, half * 0.34, half * 0.92, { color: "#d08a5c", to: "#6a4a80", round: 14 });
+    for (let i = 0; i < 34; i++) { // it is broken off, not turned
+        const a = random.range(0, Math.PI), t = random.range(0.16, 0.95), r = half * (0.82 - 0.5 * t);
+        body.ball([Math.cos(a) * r, -deep * t, Math.sin(a) * r * 0.94], [random.range(0.05, 0.085) * wide, deep * random.range(0.12, 0.24), wide * 0.05], { color: mix("#c88058", "#6a4a80", t), to: mix("#a8684c", "#54387a", t), k: 9 });
+    }
+    for (const t of [0.3, 0.62])
+        body.paint([0, -deep * t, 0], [wide, deep * 0.04, wide], { color: "#8a4a6a", k: 5, share: 0.4 });
+    body.cone([0, -9, 0], 18, half, half * 0.985, { color: "#7ee07c", to: "#3fa85e", round: 8 });
+    for (let i = 0; i <= 26; i++) {
+        const a = i / 26 * Math.PI;
+        body.ball([Math.cos(a) * half * 0.975, -9, Math.sin(a) * half * 0.975], [wide * 0.028, random.range(12, 22), 9], { color: "#4cb866", to: "#2f8a52", k: 6 });
+    }
+    return sculpt(body, { ...NOON, rimShare: 0.12 }, { pitch, ao: 18, bump: 1.4, bumpSize: 12, scale: 2 });
 }
+
+/** Where a guild is at home: a castle, its trees, and room for guests before them. */
+export function home() {
+    const ground = island(600, 190, { seed: 8, pitch: 0.09 });
+    return together([
+        [ground, 0, 0], [make(roundTree, { tall: 1.2, puffs: 12, seed: 4, color: "#4fae5e" }, NOON, { size: 1.12 }), -212, -6], [make(conifer, { color: "#3f9a63" }, NOON, { size: 0.94 }), 236, -4],
+        [make(conifer, { color: "#4aa86a" }, NOON, { size: 0.66 }), 190, -12], [make(castle, {}, NOON, { size: 1.5 }), 0, -4],
+    ]);
+}
+
+/** A small island with a palm, for one who looks out. */
+export const outlook = () => together([[island(430, 58, { seed: 5, pitch: 0.12 }), 0, 0], [make(palm, { tall: 1.1, lean: -14 }, NOON, { size: 1.35 }), -134, 4]]);

@@ -28,9 +28,7 @@ export default async function (job) {
         await whole(`frame-${name}`, guild.frame(...look));
     for (const [index, colour] of FRUITS.entries())
         await whole(`fruit-${index + 1}`, guild.fruit(colour));
-    for (const name of ["tree", "branch", "stone", "sign", "door"])
+    for (const name of ["tree", "branch", "stone", "sign", "door", "home", "outlook"])
         await set.add(name, guild[name]());
-    await set.add("island", guild.island(430, 92, { seed: 5, round: 0.7 }));
-    await set.add("great-island", guild.island(604, 200, { seed: 8, round: 0.62 }));
     await set.finish();
 }
