@@ -1,7 +1,7 @@
-// The country that guilds live in, from light to dark only: the game lays each guild's own colours on it. Zero lies on the nearer hill's top.
+// The country that guilds live in, from light to dark only: the game lays each guild's own colours on it, then the flowers. Zero lies on the nearer hill's top.
 import { alpha, chance, glow, gradient, layer, put, sheet, thing, waves } from "./core.js";
 import { light } from "./light.js";
-import { conifer, roundTree } from "./plants.js";
+import { conifer, flower, mushroom, roundTree } from "./plants.js";
 import { haze } from "./scene.js";
 import { make } from "./sculpt.js";
 
@@ -96,6 +96,24 @@ export function near() {
             context.quadraticCurveTo(x + lean * high * 0.5, y - high * 0.7, x + lean * high * 1.1, y - high * random.range(0.7, 1.05));
         }
         context.stroke();
+    }
+    return thing(context.canvas, HALF, 40, SCALE);
+}
+
+/** What blooms on the meadow, on a sheet of the same size. */
+export function flowers() {
+    const context = sheet(HALF * 2, 40 + BELOW, SCALE), random = chance(21), noon = light({ from: [0, 0.8, 0.6], key: "#fff4e0", low: "#2a5a58" });
+    context.translate(HALF, 40);
+    const blooms = [["#ff7fae"], ["#ffffff", "#ffc83a"], ["#ffd24a", "#f0803a"], ["#b08aff", "#fff0a0"]].map(([color, heart]) => make(flower, { color, heart, tall: 0.7, size: 1.15 }, noon, {}));
+    const hat = make(mushroom, {}, noon, {}), all = [];
+    for (const [middle, depth, count] of [[-318, 0.1, 5], [-236, 0.32, 4], [-150, 0.06, 3], [172, 0.1, 4], [262, 0.3, 5], [336, 0.08, 4], [-330, 0.6, 4], [318, 0.66, 4], [40, 0.5, 3], [-90, 0.72, 3]])
+        for (let i = 0, bloom = random.pick(blooms); i < count; i++)
+            all.push([bloom, middle + random.range(-30, 30), Math.max(0.02, depth + random.range(-0.06, 0.06))]);
+    all.push([hat, -278, 0.2], [hat, -262, 0.24], [hat, 300, 0.17]);
+    for (const [what, x, depth] of all.sort((one, other) => one[2] - other[2])) {
+        const size = (what === hat ? 0.46 : 0.4) * (0.8 + depth) * random.range(0.85, 1.15), y = brow(x) + 12 + depth * 230;
+        glow(context, x, y, 16 * size * 1.6, "#0a2a3a", 0.4, 0.3);
+        put(context, what, x, y, size, { mirror: random() < 0.5 });
     }
     return thing(context.canvas, HALF, 40, SCALE);
 }

@@ -256,25 +256,18 @@ export function branch() {
     return sculpt(body, light({ from: [0.3, 0.75, 0.6], key: "#fff0d0", rim: "#ffe8a0", low: "#4a2a50" }), { ao: 14 });
 }
 
-/** Where runes are carved. */
-export const stone = () => drawn(104, 116, context => {
-    layer(context, { blur: 5, opacity: 0.5 }, own => {
-        own.fillStyle = "#10203a";
-        own.beginPath(); own.ellipse(2, 50, 46, 8, 0, 0, 7); own.fill();
+/** Where runes are carved: a standing stone with moss at its foot. */
+export function stone() {
+    const body = new Body().tube([[0, -30, 0, 40], [3, 6, 0, 37], [-3, 34, 0, 26]], { color: "#a49cc8", to: "#d4cef0", flat: 1.5, steps: 3 });
+    body.ball([0, 2, 24], [27, 29, 8], { color: "#bcb4dc", k: 5 }); // smooth where the rune goes
+    for (const [x, r] of [[-30, 13], [-14, 10], [12, 11], [30, 14]])
+        body.ball([x, -47, 16], [r, r * 0.8, 10], { color: "#6cc86c", to: "#2f8a58", k: 5 });
+    const rock = sculpt(body, light({ from: [-0.5, 0.8, 0.5], key: "#fff0e0", rim: "#ffe0d0", low: "#3a2a70", lowShare: 0.4 }), { ao: 16, bump: 2, bumpSize: 13 });
+    return drawn(110, 124, context => {
+        glow(context, 0, 52, 52, "#10102e", 0.7, 0.16);
+        put(context, rock, 0, -2);
     });
-    const outline = [[-24, -52], [10, -56], [30, -20], [46, -6], [40, 36], [12, 50], [-34, 42], [-46, 12]];
-    context.lineJoin = "round";
-    context.strokeStyle = "#5a5480";
-    context.lineWidth = 4;
-    shape(context, outline); context.stroke();
-    context.fillStyle = "#a9a4cc"; context.fill();
-    for (const [points, colour] of [[[[-24, -52], [10, -56], [2, -14], [-28, -6]], "#dad6f0"], [[[10, -56], [30, -20], [2, -14]], "#b6b0d8"],
-        [[[-46, 12], [-24, -52], [-28, -6], [-22, 28]], "#c6c1e2"], [[[30, -20], [46, -6], [40, 36], [24, 18]], "#8580ae"], [[[40, 36], [12, 50], [-34, 42], [-22, 28], [24, 18]], "#918cba"],
-        [[[-28, -6], [2, -14], [30, -20], [24, 18], [-22, 28]], "#bcb7dc"]]) {
-        context.fillStyle = colour;
-        shape(context, points); context.fill();
-    }
-});
+}
 
 /** A board with room for words. */
 export function sign() {

@@ -22,6 +22,7 @@ export default async function (job) {
     };
     await whole("hills", country.far());
     await whole("meadow", country.near());
+    await whole("flowers", country.flowers());
     for (const [name, colours] of Object.entries(GROUNDS))
         await whole(`ground-${name}`, guild.ground(...colours));
     for (const [name, look] of Object.entries(FRAMES))

@@ -28,10 +28,12 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
 
     private static readonly GuildLand Plain = ByGround["emblem ground sea"];
 
-    /// <summary>Of the painted land in units: its width, and where the nearer hill's top lies in each of its two pictures.</summary>
+    /// <summary>Of the painted land in units: its width, and where the nearer hill's top lies in its pictures.</summary>
     private const float PaintedWidth = 760;
     private const float HillsAbove = 190;
     private const float MeadowAbove = 40;
+
+    private static readonly string[] Paintings = ["things/guilds/hills", "things/guilds/meadow", "things/guilds/flowers"];
 
     public static GuildLand Of(GuildEmblemModel? emblem) =>
         ByGround.GetValueOrDefault(GameManager.Items.TryGetTemplateById(emblem?.B)?.Graphic ?? "", Plain);
@@ -44,7 +46,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false }).Fill(0, 0, 0, grass),
         Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
         new SceneObject("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
-            (canvas, size, hills, meadow) => DrawHills(canvas, size, hills, meadow, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false }).Fill(),
+            (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false }).Fill(),
     }.Size(0, height);
 
     /// <summary>Rays that turn slowly; a square.</summary>
@@ -52,7 +54,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
 
     /// <summary>The same in small behind an emblem, fading to the right into what it lies on.</summary>
     /// <param name="light">The emblem's middle.</param>
-    public void DrawView(Painter painter, SKRect bounds, SKPoint light) => DrawPainted(painter, bounds, (nameof(DrawView), Name), bounds.Width * 1.2f, (canvas, size, hills, meadow) =>
+    public void DrawView(Painter painter, SKRect bounds, SKPoint light) => DrawPainted(painter, bounds, (nameof(DrawView), Name), bounds.Width * 1.2f, (canvas, size, land) =>
     {
         canvas.SaveLayer();
         DrawSky(canvas, size);
@@ -66,7 +68,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
             }
         }
 
-        DrawHills(canvas, size, hills, meadow, size.Height * 0.3f, size.Width * 1.2f / PaintedWidth);
+        DrawHills(canvas, size, land, size.Height * 0.3f, size.Width * 1.2f / PaintedWidth);
         using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(size.Width * 0.62f, 0), new SKPoint(size.Width, 0),
             [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), fade);
@@ -110,26 +112,37 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     }
 
     /// <param name="width">Of the land's pictures on the screen.</param>
-    private static void DrawPainted(Painter painter, SKRect bounds, object key, float width, Action<SKCanvas, SKSize, SKImage, SKImage> draw)
+    private static void DrawPainted(Painter painter, SKRect bounds, object key, float width, Action<SKCanvas, SKSize, SKImage[]> draw)
     {
-        if (painter.Again(key, bounds) || PictureStore.Current.Get("things/guilds/hills", width * painter.Scale, out var fits) is not { } hills
-            || PictureStore.Current.Get("things/guilds/meadow", width * painter.Scale, out var fitsToo) is not { } meadow)
+        if (painter.Again(key, bounds))
             return;
-        painter.Cached(fits && fitsToo ? key : (key, hills.UniqueId, meadow.UniqueId), bounds, (canvas, size) => draw(canvas, size, hills, meadow));
+        var isFitting = true;
+        var land = new SKImage[Paintings.Length];
+        for (var i = 0; i < land.Length; i++)
+        {
+            if (PictureStore.Current.Get(Paintings[i], width * painter.Scale, out var fits) is not { } picture)
+                return;
+            (land[i], isFitting) = (picture, isFitting && fits);
+        }
+
+        painter.Cached(isFitting ? key : (key, land[0].UniqueId, land[1].UniqueId, land[2].UniqueId), bounds, (canvas, size) => draw(canvas, size, land));
     }
 
-    private void DrawHills(SKCanvas canvas, SKSize size, SKImage hills, SKImage meadow, float grass, float scale)
+    private void DrawHills(SKCanvas canvas, SKSize size, SKImage[] land, float grass, float scale)
     {
-        var (air, light) = (SKColor.Parse(Sky[^1]), SKColor.Parse(Ray.Length > 0 ? Ray : Sky[^1]));
+        var (air, sun) = (SKColor.Parse(Sky[^1]), SKColor.Parse(Ray.Length > 0 ? Ray : Sky[^1]));
         var (far, tree, near, dark) = (SKColor.Parse(Far), SKColor.Parse(Tree), SKColor.Parse(Near), SKColor.Parse(Grass));
         var top = size.Height - grass;
-        Lay(hills, HillsAbove, Mixed(tree, SKColors.Black, 0.45f), tree, far, Mixed(far, air, 0.45f), Mixed(air, light, 0.3f));
-        Lay(meadow, MeadowAbove, Mixed(dark, SKColors.Black, 0.4f), dark, Mixed(dark, near, 0.6f), Mixed(near, light, 0.12f), Mixed(near, light, 0.6f));
+        using var hills = FromDarkToLight([Mixed(tree, SKColors.Black, 0.45f), tree, far, Mixed(far, air, 0.45f), Mixed(air, sun, 0.3f)]);
+        using var meadow = FromDarkToLight([Mixed(dark, SKColors.Black, 0.4f), dark, Mixed(dark, near, 0.6f), Mixed(near, sun, 0.12f), Mixed(near, sun, 0.6f)]);
+        using var flowers = SKColorFilter.CreateBlendMode(Mixed(SKColors.White, air, 0.3f), SKBlendMode.Modulate);
+        Lay(land[0], HillsAbove, hills);
+        Lay(land[1], MeadowAbove, meadow);
+        Lay(land[2], MeadowAbove, flowers);
 
-        void Lay(SKImage picture, float above, params ReadOnlySpan<SKColor> colors)
+        void Lay(SKImage picture, float above, SKColorFilter light)
         {
-            using var filter = FromDarkToLight(colors);
-            using var paint = new SKPaint { ColorFilter = filter };
+            using var paint = new SKPaint { ColorFilter = light };
             var (width, height) = (PaintedWidth * scale, PaintedWidth * scale * picture.Height / picture.Width);
             canvas.DrawImage(picture, SKRect.Create((size.Width - width) / 2, top - (above * scale), width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }

@@ -98,7 +98,7 @@ internal sealed class GuildCart : Component
         {
             canvas.Save();
             canvas.Translate(x, 0);
-            canvas.DrawRect(0, 60, 26, 544, post);
+            canvas.DrawRect(0, 120, 26, 484, post);
             canvas.Restore();
         }
     }
