@@ -285,6 +285,45 @@ export function sign() {
     return sculpt(body, light({ from: [-0.3, 0.85, 0.5], key: "#fff0d0", rim: "#ffe0b0", low: "#4a2048" }), { ao: 14 });
 }
 
+const WOOD = { color: "#e0986a", to: "#a4603f" };
+const EVENING = light({ from: [-0.4, 0.75, 0.6], key: "#ffeed4", sky: "#c8b8ff", ground: "#7a5078", rim: "#ffe0b0", low: "#3a1c50", lowShare: 0.3 });
+
+/** The guild's cart without its roof, goods, and wheels. Zero is the middle of its upper edge. */
+export function cart() {
+    const wall = new Body(), posts = new Body(), random = chance(7);
+    for (let i = 0; i < 8; i++) {
+        const tone = mix("#2c2070", "#382a80", random());
+        wall.block([-273 + i * 78, -330, 0], [38, 272, 8], { color: tone, to: darker(tone, 0.3), round: 4 });
+        for (let n = 0; n < 5; n++) {
+            const x = -273 + i * 78 + random.range(-28, 28), y = random.range(-560, -140);
+            wall.stripe([[x, y, 8, 1.2], [x + random.range(-2, 2), y - 30, 8, 1.8], [x, y - random.range(50, 90), 8, 1]], { color: darker(tone, 0.35), k: 1.4, share: 0.5 });
+        }
+    }
+    for (const x of [-313, 313])
+        posts.tube([[x, -112, 20, 15], [x, -604, 20, 15]], { ...WOOD, steps: 1 }).tube([[x, -574, 20, 18], [x, -590, 20, 18]], { color: "#ffc860", to: "#e09038", steps: 1, wet: 0.7 });
+    const [boards, bars] = [sculpt(wall, EVENING, { ao: 12 }), sculpt(posts, EVENING, { ao: 12 })];
+    return drawn(712, 1300, context => {
+        context.fillStyle = "#150b3c";
+        context.fillRect(-304, 66, 608, 530);
+        put(context, boards, 0, 0);
+        layer(context, { mode: "source-atop" }, own => { // a lamp hangs under the roof, which throws its shadow on the wall
+            glow(own, 0, 210, 420, "#ff9a60", 0.2, 0.8);
+            own.fillStyle = gradient(own, 0, 110, 0, 220, alpha("#120838", 0.85), alpha("#120838", 0));
+            own.fillRect(-356, 0, 712, 230);
+        });
+        put(context, bars, 0, 0);
+    }, 1.5);
+}
+
+export function wheel() {
+    const body = new Body().ring([0, 0, 0], 63, 10, { ...WOOD }).ring([0, 0, 0], 70, 5, { color: "#8a7ab0", to: "#5a4a80", k: 1, wet: 0.5 });
+    for (let i = 0; i < 10; i++) {
+        const a = i / 10 * Math.PI * 2;
+        body.tube([[Math.cos(a) * 14, Math.sin(a) * 14, 0, 5.4], [Math.cos(a) * 60, Math.sin(a) * 60, 0, 4.4]], { ...WOOD, steps: 1, k: 2 });
+    }
+    return sculpt(body.ball([0, 0, 0], [19, 19, 13], { color: "#b4704c", to: "#7c4430", k: 2 }).ball([0, 0, 10], [11, 11, 8], { color: "#ffd46b", to: "#e09a38", wet: 0.8 }), EVENING, { ao: 9 });
+}
+
 /** An arch of stones whose door stands open, and the light behind it. */
 export function door() {
     const evening = light({ from: [0.35, 0.75, 0.55], key: "#fff0d8", sky: "#c0b0ff", ground: "#6a4a90", rim: "#ffe0a0", low: "#2a1458", lowShare: 0.4 });

@@ -29,7 +29,7 @@ export default async function (job) {
         await whole(`frame-${name}`, guild.frame(...look));
     for (const [index, colour] of FRUITS.entries())
         await whole(`fruit-${index + 1}`, guild.fruit(colour));
-    for (const name of ["tree", "branch", "stone", "sign", "door", "home", "outlook"])
+    for (const name of ["tree", "branch", "stone", "sign", "door", "home", "outlook", "cart", "wheel"])
         await set.add(name, guild[name]());
     await set.finish();
 }

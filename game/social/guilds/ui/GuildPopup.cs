@@ -259,8 +259,9 @@ public sealed class GuildPopup : PopableObject
         _tfGuildName.Text = guild.Name;
         _tfGuildDescription.Text = guild.Description;
         _tfCurrentLevel.Text = guild.GetCurrentLevel().ToString(null, null);
-        _tfCurrentExperience.Text = $"{guild.GetExpOnCurrentLevel()}/{guild.GetExpNeededForNextLevel()}";
-        _levelProgress.Fraction = guild.GetLevelProgress();
+        var isHighest = guild.IsMaxLevelReached();
+        _tfCurrentExperience.Text = isHighest ? GameManager.Language.Get("I_AVATAR_MAX_LEVEL_REACHED") : $"{guild.GetExpOnCurrentLevel()}/{guild.GetExpNeededForNextLevel()}";
+        _levelProgress.Fraction = isHighest ? 1 : guild.GetLevelProgress();
         _leaderMenu.SetValue(guild.IsLeaderOfThisGuild, false);
         _officerMenu.SetValue(guild.IsMyGuild && guild.IsUserAnOfficer(), false);
         SetupDonating();
