@@ -6,7 +6,7 @@ namespace Tarvello;
 public sealed class GuildPartyPopupBehaviour : PopableObject
 {
     private const float SheetHeight = 414;
-    private const float SmallSlot = 77;
+    private const float SmallSlot = 75;
     private const int LargeSlots = 6;
     private const double SmallestChange = 0.9;
     private const float SecondsToSeeIt = 0.1f;
