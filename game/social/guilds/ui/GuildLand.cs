@@ -102,12 +102,17 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
             canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * 0.75f, 0.7f + (chance.NextSingle() * 1.3f), light);
         }
 
-        light.Color = SKColors.White.WithAlpha(0x20);
-        for (var i = 0; i < 5 && size.Width > 500; i++)
+        // Veils of cloud to both sides, thinner towards their ends.
+        light.Color = SKColors.White;
+        light.Shader = SKShader.CreateRadialGradient(default, 100, [SKColors.White.WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        for (var i = 0; i < 15 && size.Width > 500; i++)
         {
-            var (x, y) = ((i % 2 == 0 ? -0.06f : 0.66f) * size.Width, size.Height * (0.34f + (0.07f * i)));
-            canvas.DrawRoundRect(x, y, 190 + (20 * i), 8, 4, 4, light);
-            canvas.DrawRoundRect(x + 60, y + 12, 150, 8, 4, 4, light);
+            var (x, y) = ((i % 2 == 0 ? 0.1f : 0.88f) * size.Width, size.Height * (0.34f + (0.07f * (i / 3))));
+            canvas.Save();
+            canvas.Translate(x + (chance.Next(-90, 90)), y + chance.Next(-9, 9));
+            canvas.Scale(0.8f + chance.NextSingle(), 0.06f + (0.07f * chance.NextSingle()));
+            canvas.DrawCircle(0, 0, 100, light);
+            canvas.Restore();
         }
     }
 

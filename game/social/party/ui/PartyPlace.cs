@@ -42,7 +42,7 @@ internal sealed class PartyPlace
         var guests = new SceneObject("Guests").Fill();
         foreach (var (name, x, foot, width, height) in Guests)
         {
-            guests.Add(new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Guest's shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(width * 0.9f, 20).At(Anchor.Bottom, x, foot - 11));
+            guests.Add(GuildPieces.Shadow(width * 0.9f, 20).At(Anchor.Bottom, x, foot - 11));
             guests.Add(new SceneObject(name, new StandingPicture { Id = "things/party/" + name, CatchesPointer = false }).Size(width, height).At(Anchor.Bottom, x, foot));
         }
 
@@ -57,14 +57,6 @@ internal sealed class PartyPlace
     {
         foreach (var (index, (x, y, size, color)) in Fireworks.Index())
             place.Add(CreateFirework(x, y, size, color, index * 0.37));
-    }
-
-    private static void DrawShadow(SKCanvas canvas, SKSize size)
-    {
-        canvas.Scale(1, size.Height / size.Width);
-        var middle = size.Width / 2;
-        using var dark = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(middle, middle), middle, [new SKColor(8, 12, 40, 0xA0), new SKColor(8, 12, 40, 0)], SKShaderTileMode.Clamp) };
-        canvas.DrawCircle(middle, middle, middle, dark);
     }
 
     private static SceneObject Of(GuildLand land, bool isFeast)
