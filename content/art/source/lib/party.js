@@ -1,5 +1,6 @@
 // The guild's pot, the fire under it, and those who stand around it.
 import { alpha, chance, darker, glow, gradient, layer, lighter, put, sheet, thing } from "./core.js";
+import { light } from "./light.js";
 import { stored } from "./stored.js";
 
 /** Of the rim, from its middle. */
@@ -9,8 +10,8 @@ function drawn(left, top, right, bottom, paint) {
     const context = sheet(right - left, bottom - top);
     context.translate(-left, -top);
     context.lineJoin = context.lineCap = "round";
-    paint(context);
-    return thing(context.canvas, -left, -top);
+    const painting = paint(context), finished = () => thing(context.canvas, -left, -top);
+    return painting ? painting.then(finished) : finished();
 }
 
 const oval = (context, x, y, wide, high, from = 0, to = Math.PI * 2, back = false) => context.ellipse(x, y, wide, high, 0, from, to, back);
@@ -131,50 +132,54 @@ export function pot() {
     });
 }
 
-function flame(context, x, foot, wide, high, lean) {
-    for (const [size, above, below, edge] of [[1, "#ff7a3c", "#e83c2c", "#c82c30"], [0.74, "#ffa03c", "#ff7a30", null], [0.46, "#ffe070", "#ffb83c", null]]) {
-        const [w, h] = [wide * size / 2, high * size], tip = x + lean * size;
-        context.beginPath();
-        context.moveTo(x, foot);
-        context.bezierCurveTo(x - w * 1.5, foot - h * 0.02, x - w * 1.25, foot - h * 0.42, x - w * 0.5, foot - h * 0.6);
-        context.quadraticCurveTo(tip - w * 0.1, foot - h * 0.8, tip, foot - h);
-        context.quadraticCurveTo(tip + w * 0.3, foot - h * 0.78, x + w * 0.7, foot - h * 0.56);
-        context.bezierCurveTo(x + w * 1.35, foot - h * 0.36, x + w * 1.4, foot, x, foot);
-        context.closePath();
-        context.fillStyle = gradient(context, 0, foot - h, 0, foot, above, below);
-        context.fill();
-        if (edge) {
-            context.strokeStyle = alpha(edge, 0.5);
-            context.lineWidth = 2;
-            context.stroke();
-        }
-    }
+const FIRE = light({ from: [0, -0.8, 0.5], key: "#ffe08a", rim: "#fff0b0", low: "#fff0a0" });
+
+/** Flames [x, height, lean] with their feet on the ground, the last one in front. */
+async function flames(context, list) {
+    const one = await stored("1f525", FIRE, { size: 128, rim: 0, low: 0.28, saturate: 1.08 });
+    for (const [index, [x, high, lean]] of list.entries())
+        put(context, one, x, 14, high / one.height, { turn: lean, mirror: index % 2 === 1 });
 }
 
-/** What burns behind the pot, wide and tall. Zero is the ground below its middle. */
-export const blaze = () => drawn(-230, -190, 230, 24, context => {
-    glow(context, 0, -60, 226, "#ff9a40", 0.7, 0.75);
-    for (const [x, wide, high, lean] of [[-182, 62, 164, -16], [182, 62, 170, 16], [-138, 70, 130, -10], [138, 70, 134, 10], [-92, 72, 106, -6], [92, 72, 110, 6], [0, 90, 96, 0]])
-        flame(context, x, 6, wide, high, lean);
-});
-
-/** The small flames and the logs before it. */
-export const embers = () => drawn(-130, -110, 130, 24, context => {
+function logs(context, glowing) {
     for (const [x, turn] of [[-74, 0.24], [74, -0.24]]) {
         context.save();
         context.translate(x, -8);
         context.rotate(turn);
-        fill(context, gradient(context, -17, 0, 17, 0, "#9a5c3c", "#7a4430", "#4a2430"), c => c.roundRect(-16, -38, 32, 68, 9));
-        fill(context, "#d89a68", c => oval(c, 0, -36, 16, 7));
-        fill(context, "#b0704a", c => oval(c, 0, -36, 9, 4));
+        fill(context, gradient(context, -17, 0, 17, 0, "#b06a44", "#7a4430", "#4a2430"), c => c.roundRect(-16, -38, 32, 68, 9));
+        fill(context, glowing ? "#ffb060" : "#d89a68", c => oval(c, 0, -36, 16, 7));
+        fill(context, glowing ? "#ff7a3c" : "#b0704a", c => oval(c, 0, -36, 9, 4));
         context.restore();
     }
-    for (const [x, wide, high, lean] of [[-52, 44, 74, -4], [52, 44, 78, 4], [0, 58, 92, 0]])
-        flame(context, x, 12, wide, high, lean);
+}
+
+/** What burns behind the pot, wide and tall. Zero is the ground below its middle. */
+export const blaze = () => drawn(-230, -190, 230, 24, async context => {
+    glow(context, 0, -60, 226, "#ff9a40", 0.8, 0.75);
+    await flames(context, [[-156, 178, -0.06], [156, 184, 0.06], [-52, 128, -0.05], [52, 128, 0.05], [-108, 140, -0.06], [108, 144, 0.06]]);
+});
+
+/** The small flames and the logs before it. */
+export const embers = () => drawn(-130, -110, 130, 24, async context => {
+    logs(context, false);
+    await flames(context, [[-50, 78, -0.06], [50, 82, 0.06], [0, 94, 0]]);
+});
+
+/** What is left of them when the evening is over. */
+export const coals = () => drawn(-130, -110, 130, 24, context => {
+    glow(context, 0, 4, 120, "#ff8a3c", 0.75, 0.3);
+    logs(context, true);
+    const random = chance(6);
+    for (let i = 0; i < 26; i++) {
+        const x = random.range(-92, 92), size = random.range(7, 13), y = 12 - random() * 16 * (1 - Math.abs(x) / 110);
+        fill(context, gradient(context, 0, y - size, 0, y + size, random.pick(["#5a3440", "#6e3c3c", "#ff9a48"]), "#2c1a34"), c => oval(c, x, y, size, size * 0.72));
+        if (random() < 0.5)
+            glow(context, x, y, size * 1.2, "#ffb050", 0.8, 0.6);
+    }
 });
 
 /** A guest with the fire's light on the side that looks to it. */
-export const guest = (code, fire, own) => stored(code, fire, { rim: 3, low: 0.35, ...own });
+export const guest = (code, fire, own) => stored(code, fire, { rim: 1.4, low: 0.3, ...own });
 
 /** Bulbs on a string, from one mast to the next; `lit` of one colour each, or all dark. */
 export const lights = lit => drawn(-8, -8, 648, 44, context => {

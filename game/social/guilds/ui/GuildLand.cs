@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// The countries that guilds live in: sky, hills, round trees and grass, at any size. Each is drawn once into a layer; only the
-/// rays between sky and land turn.
+/// The countries that guilds live in: sky, wooded hills and a meadow, at any size. The land is painted from light to dark only and takes its
+/// colours from here. Each is drawn once into a layer; only the rays between sky and land turn.
 /// </summary>
 internal sealed record GuildLand(string Name, string[] Sky, string Ray, string Far, string Tree, string Near, string Grass, bool HasStars = true)
 {
@@ -28,6 +28,13 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
 
     private static readonly GuildLand Plain = ByGround["emblem ground sea"];
 
+    /// <summary>Of the painted land in units: its width, and where the nearer hill's top lies in its pictures.</summary>
+    private const float PaintedWidth = 760;
+    private const float HillsAbove = 190;
+    private const float MeadowAbove = 40;
+
+    private static readonly string[] Paintings = ["things/guilds/hills", "things/guilds/meadow", "things/guilds/flowers"];
+
     public static GuildLand Of(GuildEmblemModel? emblem) =>
         ByGround.GetValueOrDefault(GameManager.Items.TryGetTemplateById(emblem?.B)?.Graphic ?? "", Plain);
 
@@ -38,8 +45,8 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     {
         new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false }).Fill(0, 0, 0, grass),
         Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
-        new SceneObject("Hills", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, grass), bounds,
-            (canvas, size) => DrawHills(canvas, size, grass, 1))) { CatchesPointer = false }).Fill(),
+        new SceneObject("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
+            (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false }).Fill(),
     }.Size(0, height);
 
     /// <summary>Rays that turn slowly; a square.</summary>
@@ -47,7 +54,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
 
     /// <summary>The same in small behind an emblem, fading to the right into what it lies on.</summary>
     /// <param name="light">The emblem's middle.</param>
-    public void DrawView(Painter painter, SKRect bounds, SKPoint light) => painter.Cached((nameof(DrawView), Name), bounds, (canvas, size) =>
+    public void DrawView(Painter painter, SKRect bounds, SKPoint light) => DrawPainted(painter, bounds, (nameof(DrawView), Name), bounds.Width * 1.2f, (canvas, size, land) =>
     {
         canvas.SaveLayer();
         DrawSky(canvas, size);
@@ -61,7 +68,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
             }
         }
 
-        DrawHills(canvas, size, size.Height * 0.24f, 0.6f);
+        DrawHills(canvas, size, land, size.Height * 0.3f, size.Width * 1.2f / PaintedWidth);
         using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(size.Width * 0.62f, 0), new SKPoint(size.Width, 0),
             [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), fade);
@@ -95,47 +102,77 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
             canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * 0.75f, 0.7f + (chance.NextSingle() * 1.3f), light);
         }
 
-        light.Color = SKColors.White.WithAlpha(0x20);
-        for (var i = 0; i < 5 && size.Width > 500; i++)
+        // Veils of cloud to both sides, thinner towards their ends.
+        light.Color = SKColors.White;
+        light.Shader = SKShader.CreateRadialGradient(default, 100, [SKColors.White.WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        for (var i = 0; i < 15 && size.Width > 500; i++)
         {
-            var (x, y) = ((i % 2 == 0 ? -0.06f : 0.66f) * size.Width, size.Height * (0.34f + (0.07f * i)));
-            canvas.DrawRoundRect(x, y, 190 + (20 * i), 8, 4, 4, light);
-            canvas.DrawRoundRect(x + 60, y + 12, 150, 8, 4, 4, light);
+            var (x, y) = ((i % 2 == 0 ? 0.1f : 0.88f) * size.Width, size.Height * (0.34f + (0.07f * (i / 3))));
+            canvas.Save();
+            canvas.Translate(x + (chance.Next(-90, 90)), y + chance.Next(-9, 9));
+            canvas.Scale(0.8f + chance.NextSingle(), 0.06f + (0.07f * chance.NextSingle()));
+            canvas.DrawCircle(0, 0, 100, light);
+            canvas.Restore();
         }
     }
 
-    private void DrawHills(SKCanvas canvas, SKSize size, float grass, float scale)
+    /// <param name="width">Of the land's pictures on the screen.</param>
+    private static void DrawPainted(Painter painter, SKRect bounds, object key, float width, Action<SKCanvas, SKSize, SKImage[]> draw)
     {
-        var (width, top) = (size.Width, size.Height - grass);
-        var rise = 58 * scale;
-        using (var far = new SKPaint { IsAntialias = true, Color = SKColor.Parse(Far) })
-        using (var tree = new SKPaint { IsAntialias = true, Color = SKColor.Parse(Tree) })
+        if (painter.Again(key, bounds))
+            return;
+        var isFitting = true;
+        var land = new SKImage[Paintings.Length];
+        for (var i = 0; i < land.Length; i++)
         {
-            foreach (var (at, high) in (ReadOnlySpan<(float, float)>)[(0.03f, 62), (0.08f, 84), (0.135f, 68), (0.78f, 58), (0.83f, 88), (0.89f, 66), (0.96f, 76)])
-            {
-                var (x, foot, tall) = (at * width, top - rise + (Math.Abs(at - 0.5f) < 0.4f ? 8 : 16) * scale, high * scale);
-                canvas.DrawRect(x - (2.5f * scale), foot - tall, 5 * scale, tall + (12 * scale), tree);
-                canvas.DrawCircle(x, foot - tall, tall * 0.27f, tree);
-            }
-
-            canvas.DrawOval(width * 0.2f, top + (150 * scale), width * 0.42f, (150 * scale) + rise, far);
-            canvas.DrawOval(width * 0.84f, top + (150 * scale), width * 0.46f, (150 * scale) + rise, far);
+            if (PictureStore.Current.Get(Paintings[i], width * painter.Scale, out var fits) is not { } picture)
+                return;
+            (land[i], isFitting) = (picture, isFitting && fits);
         }
 
-        using var near = new SKPaint { IsAntialias = true, Shader = Down(top, size.Height, Near, Grass) };
-        canvas.DrawOval(width / 2, top + (width * 0.34f), width * 0.95f, width * 0.34f, near);
-        canvas.DrawRect(0, top + (width * 0.34f), width, size.Height, near);
-        using var blade = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2 * scale, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#A8F0A8").WithAlpha(0x58) };
-        var chance = new Random(3);
-        for (var i = 0; i < width / (15 * scale); i++)
+        painter.Cached(isFitting ? key : (key, land[0].UniqueId, land[1].UniqueId, land[2].UniqueId), bounds, (canvas, size) => draw(canvas, size, land));
+    }
+
+    private void DrawHills(SKCanvas canvas, SKSize size, SKImage[] land, float grass, float scale)
+    {
+        var (air, sun) = (SKColor.Parse(Sky[^1]), SKColor.Parse(Ray.Length > 0 ? Ray : Sky[^1]));
+        var (far, tree, near, dark) = (SKColor.Parse(Far), SKColor.Parse(Tree), SKColor.Parse(Near), SKColor.Parse(Grass));
+        var top = size.Height - grass;
+        using var hills = FromDarkToLight([Mixed(tree, SKColors.Black, 0.45f), tree, far, Mixed(far, air, 0.45f), Mixed(air, sun, 0.3f)]);
+        using var meadow = FromDarkToLight([Mixed(dark, SKColors.Black, 0.4f), dark, Mixed(dark, near, 0.6f), Mixed(near, sun, 0.12f), Mixed(near, sun, 0.6f)]);
+        using var flowers = SKColorFilter.CreateBlendMode(Mixed(SKColors.White, air, 0.3f), SKBlendMode.Modulate);
+        Lay(land[0], HillsAbove, hills);
+        Lay(land[1], MeadowAbove, meadow);
+        Lay(land[2], MeadowAbove, flowers);
+
+        void Lay(SKImage picture, float above, SKColorFilter light)
         {
-            var x = chance.NextSingle() * width;
-            var edge = top + (width * 0.34f * (1 - MathF.Sqrt(Math.Max(0, 1 - MathF.Pow((x - (width / 2)) / (width * 0.95f), 2)))));
-            var y = edge + (12 * scale) + (chance.NextSingle() * Math.Max(0, Math.Min(120 * scale, size.Height - edge - (14 * scale))));
-            var length = (8 + (chance.NextSingle() * 8)) * scale;
-            foreach (var lean in (ReadOnlySpan<float>)[-0.7f, 0, 0.7f])
-                canvas.DrawLine(x, y, x + (lean * length), y - length, blade);
+            using var paint = new SKPaint { ColorFilter = light };
+            var (width, height) = (PaintedWidth * scale, PaintedWidth * scale * picture.Height / picture.Width);
+            canvas.DrawImage(picture, SKRect.Create((size.Width - width) / 2, top - (above * scale), width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }
+    }
+
+    /// <summary>Gives a grey picture colours: the first to black, the last to white, the others evenly between.</summary>
+    private static SKColorFilter FromDarkToLight(ReadOnlySpan<SKColor> colors)
+    {
+        var (red, green, blue, alpha) = (new byte[256], new byte[256], new byte[256], new byte[256]);
+        for (var i = 0; i < 256; i++)
+        {
+            var at = i / 255f * (colors.Length - 1);
+            var from = Math.Min((int)at, colors.Length - 2);
+            var color = Mixed(colors[from], colors[from + 1], at - from);
+            (red[i], green[i], blue[i], alpha[i]) = (color.Red, color.Green, color.Blue, (byte)i);
+        }
+
+        return SKColorFilter.CreateTable(alpha, red, green, blue);
+    }
+
+    private static SKColor Mixed(SKColor one, SKColor other, float share)
+    {
+        return new SKColor(Part(one.Red, other.Red), Part(one.Green, other.Green), Part(one.Blue, other.Blue));
+
+        byte Part(byte from, byte to) => (byte)MathF.Round(from + ((to - from) * share));
     }
 
     internal static SKShader Down(float from, float to, params string[] colors) =>

@@ -29,6 +29,10 @@ internal static class GuildPieces
     public static SceneObject EdgeOfSheet() =>
         new SceneObject("Edge", new Panel(new PanelStyle { Fill = SKColor.Parse("#2D1F62"), Corners = Corners.Top(26), Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 12, ShadowDrop = -4 }) { CatchesPointer = false }).FillBottom(20);
 
+    /// <summary>Under whatever stands on grass.</summary>
+    public static SceneObject Shadow(float width, float height) =>
+        new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shadow on grass", bounds, DrawShadow)) { CatchesPointer = false }).Size(width, height);
+
     /// <summary>A guild's level.</summary>
     public static SceneObject Level(Label number, float size)
     {
@@ -40,4 +44,12 @@ internal static class GuildPieces
     public static string Grouped(double number) => number < LongestWritten ? Math.Floor(number).ToString("#,0", Groups) : StringFormat.FormatCurrency(number);
 
     private static readonly System.Globalization.NumberFormatInfo Groups = new() { NumberGroupSeparator = "\u00a0" };
+
+    private static void DrawShadow(SKCanvas canvas, SKSize size)
+    {
+        canvas.Scale(1, size.Height / size.Width);
+        var middle = size.Width / 2;
+        using var dark = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(middle, middle), middle, [new SKColor(8, 12, 40, 0xA0), new SKColor(8, 12, 40, 0)], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(middle, middle, middle, dark);
+    }
 }

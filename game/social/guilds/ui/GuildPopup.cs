@@ -9,6 +9,7 @@ public sealed class GuildPopup : PopableObject
     internal const float EmblemWidth = 292;
 
     private const int Lines = 3;
+    private const float LineHeight = 29;
     private const float EmblemTop = -14;
     private const float SecondsToDrop = 0.45f;
 
@@ -40,7 +41,7 @@ public sealed class GuildPopup : PopableObject
     private readonly TextAnimation _textAnimation;
     private readonly SceneObject _emblemObject;
     private readonly GuildDoors _doors;
-    private readonly SceneObject _donationLines = new("Donations", new Column { FitsContent = true, Spacing = 2 });
+    private readonly SceneObject _donationLines = new SceneObject("Donations", new Column { Spacing = 2 }).Size(0, Lines * LineHeight);
     private readonly LevelGate _lockerSwitch;
     private readonly ScrollView _scroll;
     private Guild? _guild;
@@ -258,8 +259,9 @@ public sealed class GuildPopup : PopableObject
         _tfGuildName.Text = guild.Name;
         _tfGuildDescription.Text = guild.Description;
         _tfCurrentLevel.Text = guild.GetCurrentLevel().ToString(null, null);
-        _tfCurrentExperience.Text = $"{guild.GetExpOnCurrentLevel()}/{guild.GetExpNeededForNextLevel()}";
-        _levelProgress.Fraction = guild.GetLevelProgress();
+        var isHighest = guild.IsMaxLevelReached();
+        _tfCurrentExperience.Text = isHighest ? GameManager.Language.Get("I_AVATAR_MAX_LEVEL_REACHED") : $"{guild.GetExpOnCurrentLevel()}/{guild.GetExpNeededForNextLevel()}";
+        _levelProgress.Fraction = isHighest ? 1 : guild.GetLevelProgress();
         _leaderMenu.SetValue(guild.IsLeaderOfThisGuild, false);
         _officerMenu.SetValue(guild.IsMyGuild && guild.IsUserAnOfficer(), false);
         SetupDonating();
@@ -357,10 +359,11 @@ public sealed class GuildPopup : PopableObject
             {
                 new SceneObject("Text", text).Fill(52, 0, 118, 0),
                 new SceneObject("Time", time).FillRight(112),
-            }.Size(0, 27));
+            }.Size(0, LineHeight - 2));
         }
 
-        _donationLines.Add(Look.Translated("GUILD_NO_DONATIONS", Look.Small with { Align = TextAlign.Center }, "Nobody").Size(0, 30));
+        // Its room stays the same from the first gift on: nothing moves away from the finger that gives.
+        _donationLines.Add(Look.Translated("GUILD_NO_DONATIONS", Look.Small with { Align = TextAlign.Center }, "Nobody").Size(0, Lines * LineHeight));
         _donationLines.Add(new SceneObject("Heart", new LayoutElement { IgnoresLayout = true }) { Look.Icon("heart", 32).At(Anchor.Center) }.Size(36, 36).At(Anchor.TopLeft, 2, -6));
         return new SceneObject("Page", new Column { FitsContent = true, Padding = new Padding(0, 0, 0, 16), Spacing = 12 })
         {

@@ -41,7 +41,7 @@ internal sealed class GuildRunes
         var stone = new SceneObject("Rune", new HitArea(), new Button(() => _shown[index].ShowPopup()))
         {
             Look.Icon("things/guilds/stone", 98, "Stone").At(Anchor.Center),
-            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFF0B0").WithAlpha(0x90))) { CatchesPointer = false }).Size(84, 84).At(Anchor.Center),
+            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFF0B0").WithAlpha(0x58))) { CatchesPointer = false }).Size(84, 84).At(Anchor.Center),
             new SceneObject("Picture", rune).Size(42, 42).At(Anchor.Center, 0, 2),
             new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
             {

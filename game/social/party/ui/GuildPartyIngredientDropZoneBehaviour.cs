@@ -36,6 +36,8 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
     private readonly SceneObject _soup = Part("soup", 408, 98, 0, Opening);
     private readonly SceneObject _body = new SceneObject("Pot").Size(Width, 420).At(Anchor.Bottom, 0, Hanging);
     private readonly SceneObject _blaze = Part("blaze", 436, 214, 0, -8, atFoot: true);
+    private readonly SceneObject _embers = Part("embers", 190, 104, 0, -22, atFoot: true);
+    private readonly SceneObject _coals = Part("coals", 229, 75, 0, -22, atFoot: true);
     private readonly SceneObject _falling = new SceneObject("Falling").Fill();
     private readonly TextAnimation _gain;
     private readonly SceneObject _gainObject;
@@ -79,7 +81,7 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
         _body.Add(_gainObject.Size(360, 60).At(Anchor.Bottom, 0, Opening + 70));
         return new SceneObject("Kitchen", this, _isEmpty, new HitArea(), new DropPlace(cargo => OnGameItemDropped((Item)cargo)) { Accepts = static cargo => cargo is Item, Hovered = Swell })
         {
-            _blaze, _body, Part("embers", 190, 104, 0, -22, atFoot: true),
+            _blaze, _body, _embers, _coals,
         }.Size(Width, 420);
     }
 
@@ -163,8 +165,11 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
             _item.Box.Position = new Vector2(0, Opening + Hover - 64 + (Bob * MathF.Sin((float)(Time.UnscaledNow / SecondsOfBob % 1 * Math.Tau))));
         if (!_flicker.IsDue())
             return;
+        _blaze.SetActive(Party.IsActive);
+        _embers.SetActive(Party.IsActive);
+        _coals.SetActive(!Party.IsActive);
         var (one, other) = (MathF.Sin((float)(Time.UnscaledNow * 5.1 % Math.Tau)), MathF.Sin((float)(Time.UnscaledNow * 8.3 % Math.Tau)));
-        _blaze.Box.Scale = Party.IsActive ? new Vector2(1 + (0.01f * other), 1 + (0.03f * one) + (0.02f * other)) : new Vector2(0.9f, 0.55f);
+        _blaze.Box.Scale = new Vector2(1 + (0.01f * other), 1 + (0.03f * one) + (0.02f * other));
     }
 
     private static ParticleLook Splash(params string[] colors) => new()

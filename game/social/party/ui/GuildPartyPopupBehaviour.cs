@@ -6,7 +6,7 @@ namespace Tarvello;
 public sealed class GuildPartyPopupBehaviour : PopableObject
 {
     private const float SheetHeight = 414;
-    private const float SmallSlot = 77;
+    private const float SmallSlot = 75;
     private const int LargeSlots = 6;
     private const double SmallestChange = 0.9;
     private const float SecondsToSeeIt = 0.1f;
@@ -104,6 +104,13 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         var size = items.Count > LargeSlots ? SmallSlot : 104;
         foreach (var item in items)
             _items.Add(Slot(item, size, instant));
+        if (Party.IsActive && items.Count == 0)
+        {
+            foreach (var ingredient in Party.Ingredients ?? [])
+                _items.Add(Missing(ingredient, Party.Ingredients!.Count > LargeSlots ? SmallSlot : 104));
+        }
+
+        _information._hint.SceneObject.FillTop(130, Party.IsActive ? 48 : 142, 60, 60);
         _information._hint.Text = !Party.IsActive ? GameManager.Language.Get("GUILD_PARTY_OVER")
             : items.Count > 0 ? GameManager.Language.Get("GUILD_PARTY_PUT_HERE")
             : GameManager.Language.Get("GUILD_PARTY_EMPTY_BAG", string.Join(", ", (Party.Ingredients ?? []).Select(static ingredient => ingredient.Item?.GetName())));
@@ -242,6 +249,12 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
             });
         return slot;
     }
+
+    /// <summary>What the recipe asks for and the bag doesn't hold.</summary>
+    private static SceneObject Missing(GuildPartyIngredient ingredient, float size) => new SceneObject("Missing", new Panel(Look.Hollow) { CatchesPointer = false })
+    {
+        new SceneObject("Thing", new StandingPicture { Id = ingredient.Item?.Graphic ?? "", CatchesPointer = false }, new CanvasGroup { Alpha = 0.4f }).Fill(size * 0.16f, size * 0.13f, size * 0.16f, size * 0.24f),
+    }.Size(size, Math.Min(112, size * 1.08f));
 
     private static SceneObject Door(string name, string picture, Action onClick) =>
         new SceneObject(name, new Panel(Look.Plaque with { Fill = SKColor.Parse("#2A1C68").WithAlpha(0xD8) }), new Button(() =>

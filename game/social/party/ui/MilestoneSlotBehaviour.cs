@@ -20,6 +20,7 @@ public class MilestoneSlotBehaviour : Component
     private const int MostItems = 8;
 
     private static readonly string[][] Cakes = [["#9BE4B0", "#3FA878"], ["#92CCFA", "#4A80D0"], ["#FF9CC0", "#D4507C"], ["#FFCB68", "#EA8A30"]];
+    private static readonly string[] Sugar = ["#FF6A9A", "#5AC8F0", "#FFC23A", "#8A7AF0", "#5CD08A"];
     private static readonly string[] Unreached = ["#4636A0", "#2A1C70"];
     private static readonly SoundSource Rewards = new("reward");
     private static readonly PanelStyle Bonus = new() { Fill = SKColor.Parse("#FFD46B").WithAlpha(0x50), Corners = 16, Border = Look.Gold, BorderWidth = 3 };
@@ -50,7 +51,10 @@ public class MilestoneSlotBehaviour : Component
         _button = new ButtonLoader("", ButtonColor.Green, OnClick);
         _items = [.. Enumerable.Range(0, MostItems).Select(static _ => Thing())];
         _cake = new Drawing((painter, bounds) => painter.Cached((nameof(MilestoneSlotBehaviour), _isReached ? _index % Cakes.Length : -1), bounds, DrawCake)) { CatchesPointer = false };
-        _candles = new SceneObject("Candles", new Candles { CatchesPointer = false }).Size(380, 96).At(Anchor.Top, 0, 88).Hidden();
+        _candles = new SceneObject("Candles", new Candles { CatchesPointer = false })
+        {
+            Look.Icon("1f353", 54, "Strawberry").At(Anchor.BottomLeft, -74, 2), Look.Icon("1f353", 54, "Strawberry").At(Anchor.BottomRight, 74, 2),
+        }.Size(380, 96).At(Anchor.Top, 0, 88).Hidden();
     }
 
     internal SceneObject Create()
@@ -211,7 +215,7 @@ public class MilestoneSlotBehaviour : Component
         for (var i = 0; i < 44; i++)
             canvas.DrawOval(14 + (chance.NextSingle() * (width - 28)), 44 + (chance.NextSingle() * (height - 60)), 2 + (chance.NextSingle() * 4), 2 + (chance.NextSingle() * 3), spot);
         using (var shade = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(7, 0), new SKPoint(width - 7, 0),
-            [SKColors.Black.WithAlpha(0x30), SKColors.Black.WithAlpha(0), SKColors.White.WithAlpha(0x18), SKColors.Black.WithAlpha(0), SKColors.Black.WithAlpha(0x38)], [0, 0.08f, 0.4f, 0.88f, 1], SKShaderTileMode.Clamp) })
+            [SKColor.Parse("#300838").WithAlpha(0x78), SKColor.Parse("#300838").WithAlpha(0x10), SKColors.White.WithAlpha(0x28), SKColor.Parse("#300838").WithAlpha(0x10), SKColor.Parse("#300838").WithAlpha(0x88)], [0, 0.13f, 0.36f, 0.8f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawRoundRect(body, 12, 12, shade);
         spot.Color = SKColors.Black.WithAlpha(0x28);
         canvas.DrawRect(7, height - 20, width - 14, 12, spot);
@@ -239,6 +243,30 @@ public class MilestoneSlotBehaviour : Component
         canvas.Restore();
         using var cream = new SKPaint { IsAntialias = true, Shader = _isReached ? GuildLand.Down(0, 34, "#FFFDF4", "#F8E4C0") : GuildLand.Down(0, 34, "#8470DC", "#5C48B8") };
         canvas.DrawPath(icing, cream);
+
+        // It is thick: light lies along its top and on each drop, shade at both ends, and sugar on what may be eaten.
+        canvas.Save();
+        canvas.ClipPath(icing, antialias: true);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.4f);
+        using (var gleam = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7, MaskFilter = soft, Color = (_isReached ? SKColor.Parse("#C88C78") : SKColor.Parse("#2C1C70")).WithAlpha(0x90) })
+            canvas.DrawPath(icing, gleam);
+        cream.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(width, 0), [SKColor.Parse("#6A2C60").WithAlpha(0x60), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0x70)],
+            [0, 0.1f, 0.86f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawRect(0, 0, width, Frosting + 24, cream);
+        using var light = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(_isReached ? (byte)0xE0 : (byte)0x50), MaskFilter = soft };
+        canvas.DrawRoundRect(22, 5, width * 0.6f, 5, 2.5f, 2.5f, light);
+        light.MaskFilter = null;
+        for (var i = 0; _isReached && i < width / 17; i++)
+        {
+            light.Color = SKColor.Parse(Sugar[i % Sugar.Length]);
+            canvas.Save();
+            canvas.Translate(20 + (chance.NextSingle() * (width - 40)), 13 + (chance.NextSingle() * (Frosting - 12)));
+            canvas.RotateDegrees(chance.NextSingle() * 180);
+            canvas.DrawRoundRect(-5, -2, 10, 4, 2, 2, light);
+            canvas.Restore();
+        }
+
+        canvas.Restore();
     }
 
     private static void DrawPlace(SKCanvas canvas, SKSize size)

@@ -18,10 +18,10 @@ internal sealed class PartyPlace
 
     private static readonly (string Name, float X, float Foot, float Width, float Height)[] Guests =
     [
-        ("dinosaur", -272, 172, 176, 176), ("mammoth", 274, 162, 162, 150), ("penguin", -296, 30, 88, 88), ("otter", -200, 8, 76, 68), ("flamingo", 302, 36, 90, 114), ("hedgehog", 214, 6, 66, 50),
+        ("dinosaur", -286, 166, 300, 284), ("mammoth", 338, 156, 260, 190), ("penguin", -296, 30, 88, 88), ("otter", -200, 8, 76, 68), ("flamingo", 302, 36, 90, 114), ("hedgehog", 214, 6, 66, 50),
     ];
 
-    private static readonly (float X, float Y, float Size, string Color)[] Fireworks = [(-186, 436, 176, "#FFB0E0"), (196, 418, 192, "#8CD8FF"), (24, 390, 130, "#FFE08A")];
+    private static readonly (float X, float Y, float Size, string Color)[] Fireworks = [(-92, 438, 168, "#FFB0E0"), (182, 432, 192, "#8CD8FF"), (44, 396, 130, "#FFE08A")];
 
     public SceneObject Normal { get; } = Of(Night, false);
 
@@ -42,7 +42,7 @@ internal sealed class PartyPlace
         var guests = new SceneObject("Guests").Fill();
         foreach (var (name, x, foot, width, height) in Guests)
         {
-            guests.Add(new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Guest's shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(width * 0.9f, 20).At(Anchor.Bottom, x, foot - 11));
+            guests.Add(GuildPieces.Shadow(width * 0.9f, 20).At(Anchor.Bottom, x, foot - 11));
             guests.Add(new SceneObject(name, new StandingPicture { Id = "things/party/" + name, CatchesPointer = false }).Size(width, height).At(Anchor.Bottom, x, foot));
         }
 
@@ -57,14 +57,6 @@ internal sealed class PartyPlace
     {
         foreach (var (index, (x, y, size, color)) in Fireworks.Index())
             place.Add(CreateFirework(x, y, size, color, index * 0.37));
-    }
-
-    private static void DrawShadow(SKCanvas canvas, SKSize size)
-    {
-        canvas.Scale(1, size.Height / size.Width);
-        var middle = size.Width / 2;
-        using var dark = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(middle, middle), middle, [new SKColor(8, 12, 40, 0xA0), new SKColor(8, 12, 40, 0)], SKShaderTileMode.Clamp) };
-        canvas.DrawCircle(middle, middle, middle, dark);
     }
 
     private static SceneObject Of(GuildLand land, bool isFeast)

@@ -26,8 +26,9 @@ internal sealed class GuildCart : Component
     /// <param name="goods">What stands on its boards.</param>
     public SceneObject Create(SceneObject goods) => new SceneObject("Cart", this)
     {
-        new SceneObject("Body", new Drawing(static (painter, bounds) => painter.Cached("Cart", bounds, DrawBody)) { CatchesPointer = false }).Fill(),
-        goods.Fill(44, 146, 44, Height - 596),
+        new SceneObject("Body", new Picture("things/guilds/cart") { CatchesPointer = false }).Size(663, 563).At(Anchor.Top, 0, -57),
+        // The boards end at the posts.
+        new SceneObject("Between Posts", new Mask()) { goods.Fill(-15, 0, -15, 0) }.Fill(59, 146, 59, Height - 596),
         _wheels[0], _wheels[1],
         new SceneObject("Base", new Drawing(static (painter, bounds) => painter.Cached("Cart's base", bounds, DrawBeam)) { CatchesPointer = false }).FillTop(28, 597, 20, 20),
         new SceneObject("Awning", _awning).FillTop(134, 24),
@@ -65,62 +66,25 @@ internal sealed class GuildCart : Component
     }
 
     /// <summary>A round piece of wood, from one side to the other.</summary>
-    public static void DrawBeam(SKCanvas canvas, SKSize size)
+    public static void DrawBeam(SKCanvas canvas, SKSize size) => DrawBeam(canvas, size, 0);
+
+    /// <param name="further">How far its round ends lie beyond what is drawn.</param>
+    private static void DrawBeam(SKCanvas canvas, SKSize size, float further)
     {
         using var edge = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#5A2E24") };
-        canvas.DrawRoundRect(0, 0, size.Width, size.Height, 9, 9, edge);
+        canvas.DrawRoundRect(-further, 0, size.Width + (2 * further), size.Height, 9, 9, edge);
         using var wood = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#E8A070", "#C47A4E", "#8E4E34") };
-        canvas.DrawRoundRect(0, 2, size.Width, size.Height - 4, 7, 7, wood);
+        canvas.DrawRoundRect(-further, 2, size.Width + (2 * further), size.Height - 4, 7, 7, wood);
     }
+
+    /// <summary>A part of a long shelf: it goes on to both sides.</summary>
+    public static void DrawBoard(SKCanvas canvas, SKSize size) => DrawBeam(canvas, size, 24);
 
     private static SceneObject CreateWheel(float x)
     {
-        var wheel = new SceneObject("Wheel", new Drawing(static (painter, bounds) => painter.Cached("Cart's wheel", bounds, DrawWheel)) { CatchesPointer = false }).Size(Wheel, Wheel).At(Anchor.Top, x, -576);
+        var wheel = new SceneObject("Wheel", new Picture("things/guilds/wheel") { CatchesPointer = false }).Size(Wheel, Wheel).At(Anchor.Top, x, -576);
         wheel.PivotAt(0.5f, 0.5f);
         return wheel;
-    }
-
-    private static void DrawBody(SKCanvas canvas, SKSize size)
-    {
-        using var wall = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(100, 600, "#3A2A80", "#2A1C64", "#22154F") };
-        canvas.DrawRect(40, 60, size.Width - 80, 544, wall);
-        using var gap = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#1A0F48").WithAlpha(0xB0) };
-        for (var x = 155f; x < size.Width - 60; x += 99)
-            canvas.DrawRect(x, 60, 4, 544, gap);
-        using var post = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(28, 0), [SKColor.Parse("#E09868"), SKColor.Parse("#B46C46"), SKColor.Parse("#7C4430")], SKShaderTileMode.Clamp) };
-        foreach (var x in (ReadOnlySpan<float>)[30, size.Width - 56])
-        {
-            canvas.Save();
-            canvas.Translate(x, 0);
-            canvas.DrawRect(0, 60, 26, 544, post);
-            canvas.Restore();
-        }
-    }
-
-    private static void DrawWheel(SKCanvas canvas, SKSize size)
-    {
-        var middle = size.Width / 2;
-        using var line = new SKPaint { IsAntialias = true, IsStroke = true };
-        foreach (var (wide, color) in (ReadOnlySpan<(float, string)>)[(12, "#5A2E24"), (8, "#A8603E")])
-        {
-            (line.StrokeWidth, line.Color) = (wide, SKColor.Parse(color));
-            for (var i = 0; i < 5; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
-                canvas.DrawLine(middle - (cos * (middle - 12)), middle - (sin * (middle - 12)), middle + (cos * (middle - 12)), middle + (sin * (middle - 12)), line);
-            }
-        }
-
-        foreach (var (wide, color) in (ReadOnlySpan<(float, string)>)[(19, "#5A2E24"), (14, "#C47A4E"), (4, "#E8A878")])
-        {
-            (line.StrokeWidth, line.Color) = (wide, SKColor.Parse(color));
-            canvas.DrawCircle(middle, middle, middle - 10, line);
-        }
-
-        using var hub = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#7C4430") };
-        canvas.DrawCircle(middle, middle, 17, hub);
-        hub.Color = SKColor.Parse("#FFD46B");
-        canvas.DrawCircle(middle, middle, 12, hub);
     }
 
     private void DrawAwning(SKCanvas canvas, SKSize size)
@@ -128,7 +92,7 @@ internal sealed class GuildCart : Component
         const int stripes = 9;
         const float inset = 52;
         var (top, foot) = (18f, size.Height - 40);
-        using (var ridge = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#8E4E34") })
+        using (var ridge = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, 26, "#E8A070", "#A8603E", "#6E3A2C") })
             canvas.DrawRoundRect(inset, 0, size.Width - (2 * inset), 26, 10, 10, ridge);
         var wide = size.Width / stripes;
         using var shade = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0E0634").WithAlpha(0x60) };
@@ -155,7 +119,15 @@ internal sealed class GuildCart : Component
 
                 using var cloth = new SKPaint { IsAntialias = true, Shader = i % 2 == 0 ? GuildLand.Down(top, size.Height, _colors.Dark, _colors.Light, _colors.Dark) : GuildLand.Down(top, size.Height, "#FFFDF6", "#FFF4E0", "#E4C8B0") };
                 canvas.DrawPath(stripe, cloth);
+                // Each stripe hangs a little round.
+                cloth.Shader = SKShader.CreateLinearGradient(new SKPoint(left, 0), new SKPoint(right, 0), [SKColors.White.WithAlpha(0x30), SKColors.White.WithAlpha(0), SKColor.Parse("#1A0A50").WithAlpha(0x38)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+                canvas.DrawPath(stripe, cloth);
             }
         }
+
+        // Light on the slope, and the fold over its edge.
+        using var fold = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, size.Height - 14), [SKColor.Parse("#1A0A50").WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0),
+            SKColor.Parse("#1A0A50").WithAlpha(0x38), SKColor.Parse("#1A0A50").WithAlpha(0x08)], [0, 0.28f, 0.62f, 0.69f, 1], SKShaderTileMode.Clamp), BlendMode = SKBlendMode.SrcATop };
+        canvas.DrawRect(0, top, size.Width, size.Height - top, fold);
     }
 }

@@ -46,7 +46,7 @@ public class ShopSlot : Component
 
     internal virtual SceneObject Create() => new SceneObject("Offer", this)
     {
-        new SceneObject("Board", new Drawing(static (painter, bounds) => painter.Cached("Shelf", bounds, GuildCart.DrawBeam)) { CatchesPointer = false }).FillTop(22, 135),
+        new SceneObject("Board", new Drawing(static (painter, bounds) => painter.Cached("Shelf", bounds, GuildCart.DrawBoard)) { CatchesPointer = false }).FillTop(22, 135),
         _goods,
         new SceneObject("Limit", new Panel(LimitPlate) { CatchesPointer = false }) { new SceneObject("Text", _limit).Fill(6, 0, 6, 0) }.Size(128, 28).At(Anchor.Top, 0, -132),
         new SceneObject("Buy", _button).Size(176, 52).At(Anchor.Top, 0, -164),

@@ -62,9 +62,14 @@ internal sealed class Wreath : Component
     {
         var (middle, ground) = (size.Width / 2, size.Height - 54);
         using (var soil = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#5A2C40") })
+        {
             canvas.DrawOval(middle, ground, 130, 22, soil);
+            soil.Shader = SKShader.CreateRadialGradient(new SKPoint(middle, ground - 16), 120, [SKColor.Parse("#B4705C"), SKColor.Parse("#7A4250")], SKShaderTileMode.Clamp);
+            canvas.DrawOval(middle, ground - 5, 118, 17, soil);
+        }
+
         using var stem = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round };
-        foreach (var (color, width, x) in (ReadOnlySpan<(string, float, float)>)[("#0F4A30", 26, 0), ("#1F8048", 18, 0), ("#58C070", 4, -4)])
+        foreach (var (color, width, x) in (ReadOnlySpan<(string, float, float)>)[("#1C6A40", 24, 0), ("#2E9A54", 18, -2), ("#5CC070", 10, -4), ("#A4E890", 3, -6)])
         {
             (stem.Color, stem.StrokeWidth) = (SKColor.Parse(color), width);
             canvas.DrawLine(middle + x, ground - 4, middle + x, 430, stem);
@@ -78,7 +83,7 @@ internal sealed class Wreath : Component
             for (var i = 1; i <= steps * Math.Max(0.12f, grown); i++)
                 outline.LineTo(At(i / (float)steps, side));
             using var branch = outline.Detach();
-            foreach (var (color, width) in (ReadOnlySpan<(string, float)>)[("#0F4A30", 11), ("#2A9050", 6)])
+            foreach (var (color, width) in (ReadOnlySpan<(string, float)>)[("#1C6A40", 11), ("#3CA45C", 7), ("#84D880", 2.4f)])
             {
                 (stem.Color, stem.StrokeWidth) = (SKColor.Parse(color), width);
                 canvas.DrawPath(branch, stem);
@@ -117,13 +122,21 @@ internal sealed class Wreath : Component
         outline.CubicTo(new SKPoint(length * 0.75f, half * 1.3f), new SKPoint(length * 0.25f, half * 1.7f), new SKPoint(0, 0));
         outline.Close();
         using var leaf = outline.Detach();
-        using var fill = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, -half), new SKPoint(0, half), [SKColor.Parse("#B8F07E"), SKColor.Parse("#58C04E")], SKShaderTileMode.Clamp) };
+        // Thick and soft, lit from above, with its shadow on what lies behind it.
+        var above = canvas.TotalMatrix.Invert().MapVector(0, -1);
+        above = new SKPoint(above.X / above.Length, above.Y / above.Length);
+        using var fill = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0C3A34").WithAlpha(0x48) };
+        canvas.Save();
+        canvas.Translate(above.X * -4, above.Y * -4);
         canvas.DrawPath(leaf, fill);
-        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, StrokeJoin = SKStrokeJoin.Round, Color = SKColor.Parse("#1F6A3A") };
-        canvas.DrawPath(leaf, edge);
-        edge.Color = SKColors.White.WithAlpha(0x90);
-        edge.StrokeWidth = 2;
-        canvas.DrawLine(length * 0.16f, 0, length * 0.84f, 0, edge);
+        canvas.Restore();
+        var (middle, reach) = (new SKPoint(length / 2, 0), length * (0.2f + (0.25f * Math.Abs(above.X))));
+        fill.Color = SKColors.White;
+        fill.Shader = SKShader.CreateLinearGradient(middle + new SKPoint(above.X * reach, above.Y * reach), middle - new SKPoint(above.X * reach, above.Y * reach),
+            [SKColor.Parse("#C8F88C"), SKColor.Parse("#78D460"), SKColor.Parse("#2F9450")], SKShaderTileMode.Clamp);
+        canvas.DrawPath(leaf, fill);
+        using var vein = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#E4FFC0").WithAlpha(0xA0) };
+        canvas.DrawLine(length * 0.16f, 0, length * 0.8f, 0, vein);
         canvas.Restore();
     }
 }

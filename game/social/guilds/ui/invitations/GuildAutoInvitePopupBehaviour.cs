@@ -36,9 +36,9 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
         _flag = new SceneObject("Flag", _cloth)
         {
             _avatar.Create("Leader", 152, OnClickEmblem, hasLevel: false).At(Anchor.Left, 56, 0),
-            _hand.At(Anchor.TopLeft, 176, -26),
+            _hand.At(Anchor.TopLeft, 164, -14),
             new SceneObject("Name", _txtGuildName).FillTop(42, 20, 240, 16),
-            new SceneObject("Words", _txtDescription).FillTop(58, 62, 240, 16),
+            new SceneObject("Words", _txtDescription).FillTop(58, 62, 240, 64),
             new SceneObject("Ways", new Row { Spacing = 12, CrossAlign = Align.Stretch })
             {
                 new SceneObject("Join", new ButtonLoader("GUILD_JOIN", ButtonColor.Green, OnClickJoinGuild), new LayoutElement { Flexible = 1.1f }),

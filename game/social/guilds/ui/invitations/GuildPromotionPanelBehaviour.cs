@@ -14,7 +14,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     /// <summary>Picture, place on the grass, size.</summary>
     private static readonly (string Picture, float X, float Size)[] Guests =
     [
-        ("hedgehog", -228, 44), ("long-necked dinosaur", -146, 136), ("penguin", -58, 58), ("octopus", 4, 58), ("avatar rabbit", 70, 58), ("mammoth", 156, 116), ("fox", 224, 52),
+        ("things/party/hedgehog", -238, 46), ("things/party/dinosaur", -158, 150), ("things/party/penguin", -64, 58), ("octopus", 0, 58), ("avatar rabbit", 64, 58), ("things/party/mammoth", 156, 136), ("fox", 240, 52),
     ];
 
     private static readonly SoundSource[] Voices = [new("voice 1"), new("voice 2"), new("voice 3"), new("voice 4")];
@@ -30,16 +30,13 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
         IsBottomMenuVisible = false;
         _island = new SceneObject("Island")
         {
-            Look.Icon("tree", 150, "Tree").At(Anchor.Bottom, -206, 176),
-            Look.Icon("conifer", 110, "Conifer").At(Anchor.Bottom, 228, 176),
-            Look.Icon("guild", 320, "Castle").At(Anchor.Bottom, 0, 164),
-            _emblem.Create("Emblem", 104).At(Anchor.Bottom, 0, 410),
+            new SceneObject("Castle", new Picture("things/guilds/home") { CatchesPointer = false }).Size(619, 599).At(Anchor.Bottom, 0, -31),
+            _emblem.Create("Emblem", 104).At(Anchor.Bottom, 0, 344),
             new SceneObject("Lights", new Drawing(static (painter, bounds) => painter.Cached("Lights of the castle", bounds, DrawLights)) { CatchesPointer = false }).Size(420, 90).At(Anchor.Bottom, 0, 262),
-            new SceneObject("Earth", new Picture("things/guilds/great-island") { CatchesPointer = false }).Size(604, 212).At(Anchor.Bottom),
         }.Size(620, 560).At(Anchor.Center, 0, IslandPlace);
         foreach (var (picture, x, size) in Guests)
         {
-            var guest = Look.Icon(picture, size, picture).At(Anchor.Bottom, x, 192 - (size * 0.06f)).PivotAt(0.5f, 0);
+            var guest = new SceneObject(picture, new StandingPicture { Id = picture, CatchesPointer = false }).Size(size, size).At(Anchor.Bottom, x, 184).PivotAt(0.5f, 0);
             _guests.Add(guest);
             _island.Add(guest);
         }

@@ -21,10 +21,9 @@ internal sealed class NobodyInSight(string headlineTag) : Component
         Look.Icon("moon", 96, "Moon").At(Anchor.Center, 210, 230),
         new SceneObject("Island")
         {
-            Look.Icon("palm", 230, "Palm").At(Anchor.Bottom, -128, 84),
-            new SceneObject("Self", _self).Size(112, 112).At(Anchor.Bottom, 8, 88),
-            _telescope.At(Anchor.Bottom, 116, 84),
-            new SceneObject("Earth", new Picture("things/guilds/island") { CatchesPointer = false }).Size(430, 104).At(Anchor.Bottom),
+            new SceneObject("Earth", new Picture("things/guilds/outlook") { CatchesPointer = false }).Size(468, 301).At(Anchor.Bottom, -11, 10),
+            new SceneObject("Self", _self).Size(112, 112).At(Anchor.Bottom, 8, 78),
+            _telescope.At(Anchor.Bottom, 116, 74),
         }.Size(440, 330).At(Anchor.Center, -72, 12),
         new SceneObject("Water", new Drawing(static (painter, bounds) => painter.Cached("Water of the island", bounds, DrawWater)) { CatchesPointer = false }).Size(460, 72).At(Anchor.Center, -72, -126),
         Look.Translated(headlineTag, Look.Title with { Size = 40 }, "Headline").Size(640, 56).At(Anchor.Center, 0, -204),

@@ -29,8 +29,8 @@ internal sealed class DoorQueue : IMembersHead
         var place = new SceneObject("Door")
         {
             GuildLand.Night.Place(Height, 104, 300).Fill(),
-            new SceneObject("Gate", new Picture("things/guilds/door") { CatchesPointer = false }).Size(340, 454).At(Anchor.TopLeft, 44, -86),
-            _emblem.Create("Emblem", 104).At(Anchor.Top, -138, -80),
+            new SceneObject("Gate", new Picture("things/guilds/door") { CatchesPointer = false }).Size(346, 456).At(Anchor.TopLeft, 33, -76),
+            _emblem.Create("Emblem", 104).At(Anchor.Top, -138, -70),
         };
         for (var i = _guests.Length - 1; i >= 0; i--)
             place.Add(_guests[i].Place.At(Anchor.Bottom, Places[i].X, 54));
@@ -47,6 +47,9 @@ internal sealed class DoorQueue : IMembersHead
             if (i >= applicants.Count)
                 continue;
             _guests[i].Face.Setup(applicants[i], null);
+            // His row says when he was here; the light would only look out from behind the luggage.
+            _guests[i].Face._loggedInGreenLight.SetActive(false);
+            _guests[i].Face._activeWhileAgoYellowLight.SetActive(false);
             _guests[i].Luggage.Id = Luggage[applicants[i].UserId.Sum(static letter => letter) % Luggage.Length];
         }
     }

@@ -23,6 +23,7 @@ public sealed class GuildMemberSlot : Component, IListCell
     private readonly Panel _card = new(Look.Card);
     private readonly SceneObject _row;
     private readonly SceneObject _head = new SceneObject("Head").Fill(-16, 0, -16, 0).Hidden();
+    private readonly SceneObject _facts;
     private readonly SceneObject _OfficerLimitOverlay;
     private readonly SceneObject _cooldownGo;
     private Config? _config;
@@ -39,13 +40,16 @@ public sealed class GuildMemberSlot : Component, IListCell
         _btnSendGift = new ButtonLoader("GUILD_GIVE", ButtonColor.Green, OnClickSendGift);
         _OfficerLimitOverlay = Plate("Limit", _officerLimitText, 170);
         _cooldownGo = Plate("Cooldown", _cooldownTimer, 150);
+        _facts = new SceneObject("About")
+        {
+            new SceneObject("Name", _tfName).FillTop(32, 8, 0, 270),
+            new SceneObject("Facts", new Row { Spacing = 8 }) { new SceneObject("Level", _tfLevel).Size(0, 24), Look.Text("·", Look.Small, "Dot").Size(8, 24), new SceneObject("Active", _tfLastActive).Size(0, 24) }
+                .FillTop(24, 38),
+            new SceneObject("Gave", _tfDonatedExp).FillTop(24, 61, 0, 270),
+        };
         _row = new SceneObject("Card", _card)
         {
-            _face.Object.At(Anchor.Left, 16),
-            new SceneObject("Name", _tfName).FillTop(32, 8, 104, 270),
-            new SceneObject("Facts", new Row { Spacing = 8 }) { new SceneObject("Level", _tfLevel).Size(0, 24), Look.Text("·", Look.Small, "Dot").Size(8, 24), new SceneObject("Active", _tfLastActive).Size(0, 24) }
-                .FillTop(24, 38, 104, 0),
-            new SceneObject("Gave", _tfDonatedExp).FillTop(24, 61, 104, 270),
+            _face.Object.At(Anchor.Left, 16), _facts,
             new SceneObject("Ways", new Row { Spacing = 10, Align = Align.End })
             {
                 Way("Accept", _btnAcceptUser, 138), Way("Dismiss", _btnDismissUser, 136), Way("Kick", _btnKickUser, 116), Way("Crown", _btnAssignLeadership, 140),
@@ -185,6 +189,7 @@ public sealed class GuildMemberSlot : Component, IListCell
         _tfLevel.Text = user == null ? "" : GameManager.Language.Get("LEADERBOARDS_LEVEL", user.GetCurrentLevel());
         _tfLastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(user.LastActive));
         _tfDonatedExp.Text = user == null || ViewMode == Mode.Application ? "" : GameManager.Language.Get("DONATED_EXP", GuildPieces.Grouped(user.DonatedExp));
+        _facts.Fill(104, _tfDonatedExp.Text.Length > 0 ? 0 : 12);
         SetupWays(user, guild);
     }
 

@@ -20,9 +20,17 @@ internal sealed class OfficerShields(bool isCrown) : IMembersHead
     {
         var place = new SceneObject("Officers") { GuildLand.Evening.Place(Height, 92, 250).Fill(), _row.FillTop(260, 112) };
         if (isCrown)
+        {
+            place.Add(GuildPieces.Shadow(250, 34).At(Anchor.Bottom, 0, 68));
+            _row.MakeLastSibling();
             _row.Add(Look.Icon("crown", 230));
+        }
         else
+        {
             place.Add(new SceneObject("Limit", new Panel(Look.Hollow)) { new SceneObject("Text", _officerLimitText).Fill(16, 2, 16, 4) }.Size(240, 38).At(Anchor.Bottom, 0, 24));
+        }
+
+
         place.Add(GuildPieces.EdgeOfSheet());
         return place;
     }

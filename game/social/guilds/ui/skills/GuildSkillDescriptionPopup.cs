@@ -21,7 +21,7 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
         (IsBottomMenuVisible, DontConceal) = (false, true);
         _bough = new SceneObject("Bough")
         {
-            new SceneObject("Branch", new Picture("things/guilds/branch") { CatchesPointer = false }).Size(430, 184).At(Anchor.TopLeft, -28, 0),
+            new SceneObject("Branch", new Picture("things/guilds/branch") { CatchesPointer = false }).Size(431, 211).At(Anchor.TopLeft, -35, 25),
             _spawnedTemplate.CreateFruit("Fruit", hasButton: false).Size(10, 10).At(Anchor.Top, 0, -288),
             new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 6) { CatchesPointer = false }).Size(440, 300).At(Anchor.Top, 0, -70),
         }.Size(720, 480).At(Anchor.Center, 0, 250).PivotAt(0, 0.8f);

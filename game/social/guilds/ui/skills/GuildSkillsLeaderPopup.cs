@@ -20,7 +20,7 @@ public sealed class GuildSkillsLeaderPopup : PopableObject
         var popup = new GuildSkillsLeaderPopup();
         return GuildPieces.Page("Guild Skills", popup, "GUILD_SKILLS_HEADER",
             GuildLand.Night.Place(1070, 172, 420).Fill(),
-            new SceneObject("Tree") { new SceneObject("Crown", new Picture("things/guilds/tree") { CatchesPointer = false }).Fill() }.Size(764, 858).At(Anchor.Top, 0, -92),
+            new SceneObject("Tree") { new SceneObject("Crown", new Picture("things/guilds/tree") { CatchesPointer = false }).Fill() }.Size(744, 876).At(Anchor.Top, 0, -80),
             popup._skills.CreateFruits(Places).FillTop(820, 112),
             new SceneObject("Sign", new Picture("things/guilds/sign") { CatchesPointer = false }, new Row { Align = Align.Center, CrossAlign = Align.Center, Spacing = 12 })
             {
