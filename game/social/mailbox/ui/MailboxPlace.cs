@@ -7,10 +7,9 @@ internal sealed class MailboxPlace : Component
 {
     public const float Height = 361;
 
-    /// <summary>From the hill's top down, behind the sheet's round corners too.</summary>
-    private const float Grass = 86;
-
+    /// <summary>Behind the sheet's round corners.</summary>
     private const float BelowSheet = 30;
+
     private const double SecondsToSail = 9;
 
     private static readonly (string Picture, float X, float Foot, float Size)[] Parcels =
@@ -26,8 +25,7 @@ internal sealed class MailboxPlace : Component
 
     public SceneObject Create()
     {
-        var place = new SceneObject("Place", this) { GuildLand.Dusk.Place(Height + BelowSheet, Grass + BelowSheet, 190) };
-        place.Children[0].Fill(0, 0, 0, -BelowSheet);
+        var place = new SceneObject("Place", this) { PaintedLand.Village.Place(190).Fill(0, 0, 0, -BelowSheet) };
         foreach (var letter in _letters)
             place.Add(letter);
         place.Add(new SceneObject("Mailbox", new StandingPicture { Id = "things/mailbox/mailbox", CatchesPointer = false }).Size(194, 240).At(Anchor.Bottom, 0, 40));

@@ -44,7 +44,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         })
     {
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
-        _podium = new Podium(GuildLand.Dusk, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144), RankingPieces.Clock(_leaderboardRefreshLabel), Refresh);
+        _podium = new Podium(PaintedLand.Arena, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144), RankingPieces.Clock(_leaderboardRefreshLabel), Refresh);
         _own = new OwnPlace(_loopScroll, LeaderboardSlotBehaviour.Create());
     }
 

@@ -1,0 +1,13 @@
+// Land for the lower edge of screens.
+import * as lands from "../lib/lands.js";
+import { Things } from "../lib/things.js";
+
+export default async function (job) {
+    const set = new Things("lands", job);
+    await set.add("village", lands.village(), { whole: true });
+    await set.add("arena", lands.arena(), { whole: true });
+    await set.add("arena-night", lands.arena({ night: true }), { whole: true });
+    await set.add("camp", lands.camp(), { whole: true });
+    await set.add("bay", lands.bay(), { whole: true });
+    await set.finish();
+}
