@@ -1,11 +1,12 @@
 // Land for the lower edge of a screen: hills with woods and houses, transparent above. Zero is the middle of its lower edge.
-import { glow, put, sheet, thing } from "./core.js";
+import { chance, darker, glow, lighter, put, sheet, thing } from "./core.js";
 import * as animals from "./creatures.js";
 import { light } from "./light.js";
 import * as plants from "./plants.js";
 import * as props from "./props.js";
 import * as scene from "./scene.js";
-import { make } from "./sculpt.js";
+import { Body, make, sculpt } from "./sculpt.js";
+import { stored } from "./stored.js";
 import { LAND } from "./world.js";
 
 /** As wide as the widest column; the middle 720 are complete in themselves. */
@@ -47,6 +48,31 @@ export function village() {
     });
 }
 
+/** A small floating island, `wide` across; zero is the middle of its ground. */
+export function isle(wide, { seed = 1, deep = 1, earth = "#e0885a" } = {}) {
+    const lamp = light({ from: [0.15, 0.55, 0.85], key: "#fff0dc", sky: "#e0d0ff", ground: "#a080b0", rim: "#f0ffc0", rimShare: 0.35, low: "#6a4494", lowShare: 0.34 });
+    const random = chance(seed), half = wide / 2 - 6, body = new Body();
+    body.ball([0, -2, 0], [half * 0.93, 92 * deep, 54], { color: lighter(earth, 0.12), to: darker(earth, 0.3) });
+    for (let i = 0; i < 7; i++) {
+        const x = (i - 3) / 3 * half * 0.62;
+        body.ball([x, -64 * deep * (1 - (x / half) ** 2) - random.range(0, 10), random.range(-8, 16)], [random.range(22, 34), random.range(18, 28), 24], { color: earth, to: darker(earth, 0.35), k: 9 });
+    }
+    body.cut([0, 104, 0], [wide * 2, 100, 400], { color: earth });
+    for (const [y, tone] of [[-26, "#c06478"], [-58, "#8c5a9c"]])
+        body.patch([0, y * deep, 0], [wide, 9, 90], { color: tone, k: 7, share: 0.55 });
+    for (let i = 0; i < 13; i++) {
+        const x = random.range(-0.8, 0.8) * half, y = -random.range(22, 70) * deep * (1 - (x / half) ** 2);
+        body.ball([x, y, (body.skin(x, y) ?? 40) - 1], [random.range(4, 8), random.range(3, 5), 3], { color: random() < 0.5 ? "#e8c0a0" : "#8a5a78", k: 1 });
+    }
+    body.block([0, 3, 0], [half, 9, 56], { color: "#6cce6c", to: "#3fa866", round: 9 });
+    for (let x = -half + 6; x < half - 8;) {
+        const r = Math.min(random.range(9, 15), half - x - 4);
+        body.ball([x + r * 0.6, -5, 50], [r, random.range(9, 17), 9], { color: "#6cd074", to: "#2f9460", k: 4 });
+        x += r * 1.45;
+    }
+    return sculpt(body, lamp, { pitch: 0.16, bump: 1.2, bumpSize: 12 });
+}
+
 /** Where rankings are held: who didn't make it looks on. night: the guilds' turn, by lantern light. */
 export function arena({ night = false } = {}) {
     const lamp = night ? light({ from: [0, 0.8, 0.42], key: "#d8c8ff", sky: "#8a80e0", ground: "#4a4a90", rim: "#ffd8a0", rimShare: 2.2, low: "#2a2070", lowShare: 0.42 })
@@ -70,17 +96,42 @@ export function arena({ night = false } = {}) {
     });
 }
 
-/** Where one sits in the evening: tents before a wood, stars' light and a warm meadow. */
-export function camp() {
+/** A tent with its door open. */
+function tent({ color }) {
+    const body = new Body();
+    for (let i = 0; i < 9; i++)
+        body.block([0, 3 + i * 5.4, 0], [38 - i * 4.2, 3.2, 27], { color: darker(color, 0.35), round: 0.6 });
+    for (const side of [-1, 1])
+        body.block([side * 21, 26, 0], [33, 2.6, 31], { color: lighter(color, 0.14), to: darker(color, 0.1), round: 2, angle: side * -0.9 });
+    body.cone([0, 0, 26], 40, 15, 1, { color: "#ffd890", glow: 0.55, round: 0.5 });
+    return body;
+}
+tent.view = { yaw: 0.45, pitch: 0.12 };
+
+/** Where one sits in the evening. On a clearing above what is said in front, others have their own fire. */
+export async function camp() {
     const lamp = light({ from: [-0.3, 0.6, 0.55], key: "#ffc8a0", sky: "#8a70d0", ground: "#5a4a90", rim: "#ffc080", rimShare: 2, low: "#2c2070", lowShare: 0.45 });
-    return strip(320, land => {
-        scene.range(land, { y: 372, high: 52, seed: 11, peaks: 0.8, wide: 240, colour: "#7a58a8", mist: "#d88898", rim: "#ffc0a0" });
+    const tents = ["#f0704e", "#f0b040"].map(color => make(tent, { color }, lamp, {})), fire = await stored("1f525", lamp, { size: 46, low: 0, rim: 0 });
+    return strip(480, land => {
+        scene.range(land, { y: 226, high: 66, seed: 11, peaks: 0.85, wide: 230, colour: "#6a4ea0", mist: "#c88098", rim: "#ffc0a0" });
         const far = woods(lamp, "#6a5098", "#5a4890"), near = woods(lamp, "#3f8a78", "#2f7070");
-        const hills = scene.hill(land, { y: 424, high: 10, seed: 4, top: "#7a5a9c", bottom: "#4a4880", rim: "#ffb898" });
+        const hills = scene.hill(land, { y: 286, high: 8, seed: 4, top: "#80609c", bottom: "#4a4880", rim: "#ffb898" });
         scene.forest(land, far, hills, [[0.35, 0.4, 4, 64], [0.1, 0.54, 12, 46]], { air: "#b06a90" });
-        const meadow = scene.hill(land, { y: 476, high: 7, seed: 8, top: "#4f8f70", bottom: "#1f5660", rim: "#ffd8a0" });
-        scene.forest(land, near, meadow, [[0.1, 0.78, 6, 22]], { air: "#8a5a90", gap: x => Math.abs(x) < 250 });
-        scene.grass(land, meadow, { colours: ["#1f5a58", "#3a8068", "#8ab878"], count: 3200, flowers: ["#ffe070", "#ffd0a0"] });
+        const clearing = scene.hill(land, { y: 314, high: 7, seed: 14, top: "#5a8a7c", bottom: "#2c5668", rim: "#ffc8a0" });
+        scene.forest(land, near, clearing, [[0.25, 0.6, 4, 24]], { air: "#6a4a90", gap: x => x > -120 && x < 270 });
+        scene.grass(land, clearing, { bottom: 440, colours: ["#2c5f68", "#4a8078"], count: 1300, size: 8 });
+        glow(land, 96, 342, 230, "#ffa850", 0.75, 0.3);
+        for (const [which, x, y, size, mirror] of [[0, -30, 336, 0.92, false], [1, 216, 333, 0.8, true]])
+            put(land, scene.shadow(tents[which], [[0, 50]]), x, y, size, { mirror });
+        const sit = (plan, own, x, size, left = false) => put(land, scene.shadow(make(plan, own, lamp, { left }), [[0, 40]]), x, 350, size);
+        sit(animals.biped, { color: "#5a9af0" }, 44, 0.42);
+        sit(animals.beast, { color: "#f0a050" }, 150, 0.42, true);
+        put(land, make(props.log, {}, lamp, { size: 0.36 }), 97, 353);
+        glow(land, 97, 328, 70, "#ffd070", 0.8);
+        put(land, fire, 97, 348);
+        scene.forest(land, near, () => 400, [[0.12, 1.15, 0, 15]], { air: "#4a3a88", gap: x => Math.abs(x) < 262 });
+        const meadow = scene.hill(land, { y: 440, high: 9, seed: 8, top: "#4a8870", bottom: "#1f5660", rim: "#ffd8a0" });
+        scene.grass(land, meadow, { colours: ["#1f5a58", "#3a8068", "#8ab878"], count: 3600, flowers: ["#ffe070", "#ffd0a0"] });
     });
 }
 

@@ -7,7 +7,7 @@ export default async function (job) {
     await set.add("village", lands.village(), { whole: true });
     await set.add("arena", lands.arena(), { whole: true });
     await set.add("arena-night", lands.arena({ night: true }), { whole: true });
-    await set.add("camp", lands.camp(), { whole: true });
+    await set.add("camp", await lands.camp(), { whole: true });
     await set.add("bay", lands.bay(), { whole: true });
     await set.finish();
 }
