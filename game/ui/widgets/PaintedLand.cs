@@ -7,9 +7,9 @@ namespace Tarvello;
 /// <param name="Sky">From above to the horizon.</param>
 internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string Cloud)
 {
-    public static readonly PaintedLand Village = new("village", ["#1F1A70", "#4A3FB0", "#9A6CC8", "#F09CB4", "#FFD09A"], "#FFE6B0", "#FFD8E0");
+    public static readonly PaintedLand Village = new("village", ["#1F1A70", "#4A3FB0", "#9A6CC8", "#F09CB4", "#FFD09A"], "#FFE6B0", "#FFF0F4");
 
-    public static readonly PaintedLand Arena = new("arena", ["#1C1664", "#4638A4", "#9060C0", "#EC94B8", "#FFC8A0"], "#FFE2B0", "#FFD8E0");
+    public static readonly PaintedLand Arena = new("arena", ["#1C1664", "#4638A4", "#9060C0", "#EC94B8", "#FFC8A0"], "#FFE2B0", "#FFF0F4");
     public static readonly PaintedLand ArenaAtNight = new("arena-night", ["#120C44", "#241C7C", "#4A3AA8", "#8A5CC0", "#D080B8"], "#FFE0A8", "#C8B0F0");
 
     public static readonly PaintedLand Camp = new("camp", ["#190D4C", "#22155F", "#2E1D74", "#442A8C", "#6E3E98", "#B8648C", "#F0A080"], "", "#D0A0D0");
@@ -31,7 +31,7 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
         if (light is { } above)
             land.Add(new Rays(SKColor.Parse(Ray).WithAlpha(0x88), 18, 90, softness: 0.3f).Create().Size(1300, 1300).At(Anchor.Top, 0, 650 - above));
         foreach (var (picture, width, x, y) in Clouds)
-            land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xC0) }).Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
+            land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xD8) }).Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
         land.Add(new SceneObject("Hills", new StandingPicture { Id = $"things/lands/{Name}", CatchesPointer = false }).Size(Width, Height).At(Anchor.Bottom));
         return land;
     }

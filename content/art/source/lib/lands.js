@@ -41,10 +41,11 @@ export function village() {
             glow(land, x, y - 14, 46, "#ffd070", 0.4);
             put(land, scene.shadow(homes[which], [[0, 44]]), x, y, size, { mirror });
         }
-        scene.forest(land, near, () => 462, [[0, 0.66, 0, 12]], { gap: x => Math.abs(x) < 300 });
+        scene.forest(land, near, () => 462, [[0, 0.66, 0, 12]], { gap: x => x > -300 && x < 400 });
         const meadow = scene.hill(land, { y: 468, high: 5, seed: 9, top: "#68c080", bottom: "#2c7a68", rim: "#e8f8b0" });
         scene.grass(land, meadow, { colours: ["#2c7a58", "#48a068", "#88d888"], count: 3400, flowers: ["#ffe070", "#ffffff", "#ff9ac0"] });
         glow(land, 0, 476, 300, "#fff0a0", 0.4, 0.16);
+        glow(land, 0, 505, 62, "#12203a", 0.6, 0.18); // below the mailbox
     });
 }
 
@@ -118,18 +119,18 @@ export async function camp() {
         const hills = scene.hill(land, { y: 286, high: 8, seed: 4, top: "#80609c", bottom: "#4a4880", rim: "#ffb898" });
         scene.forest(land, far, hills, [[0.35, 0.4, 4, 64], [0.1, 0.54, 12, 46]], { air: "#b06a90" });
         const clearing = scene.hill(land, { y: 314, high: 7, seed: 14, top: "#5a8a7c", bottom: "#2c5668", rim: "#ffc8a0" });
-        scene.forest(land, near, clearing, [[0.25, 0.6, 4, 24]], { air: "#6a4a90", gap: x => x > -120 && x < 270 });
+        scene.forest(land, near, clearing, [[0.25, 0.6, 4, 24]], { air: "#6a4a90", gap: x => x > -20 && x < 400 });
         scene.grass(land, clearing, { bottom: 440, colours: ["#2c5f68", "#4a8078"], count: 1300, size: 8 });
-        glow(land, 96, 342, 230, "#ffa850", 0.75, 0.3);
-        for (const [which, x, y, size, mirror] of [[0, -30, 336, 0.92, false], [1, 216, 333, 0.8, true]])
+        glow(land, 226, 342, 230, "#ffa850", 0.75, 0.3);
+        for (const [which, x, y, size, mirror] of [[0, 100, 336, 0.92, false], [1, 338, 333, 0.8, true]])
             put(land, scene.shadow(tents[which], [[0, 50]]), x, y, size, { mirror });
         const sit = (plan, own, x, size, left = false) => put(land, scene.shadow(make(plan, own, lamp, { left }), [[0, 40]]), x, 350, size);
-        sit(animals.biped, { color: "#5a9af0" }, 44, 0.42);
-        sit(animals.beast, { color: "#f0a050" }, 150, 0.42, true);
-        put(land, make(props.log, {}, lamp, { size: 0.36 }), 97, 353);
-        glow(land, 97, 328, 70, "#ffd070", 0.8);
-        put(land, fire, 97, 348);
-        scene.forest(land, near, () => 400, [[0.12, 1.15, 0, 15]], { air: "#4a3a88", gap: x => Math.abs(x) < 262 });
+        sit(animals.biped, { color: "#5a9af0" }, 174, 0.42);
+        sit(animals.beast, { color: "#f0a050" }, 280, 0.42, true);
+        put(land, make(props.log, {}, lamp, { size: 0.36 }), 227, 353);
+        glow(land, 227, 328, 70, "#ffd070", 0.8);
+        put(land, fire, 227, 348);
+        scene.forest(land, near, () => 400, [[0.12, 1.15, 0, 15]], { air: "#4a3a88", gap: x => x > -300 && x < 400 });
         const meadow = scene.hill(land, { y: 440, high: 9, seed: 8, top: "#4a8870", bottom: "#1f5660", rim: "#ffd8a0" });
         scene.grass(land, meadow, { colours: ["#1f5a58", "#3a8068", "#8ab878"], count: 3600, flowers: ["#ffe070", "#ffd0a0"] });
     });
