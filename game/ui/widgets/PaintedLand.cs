@@ -5,7 +5,7 @@ namespace Tarvello;
 /// <summary>A country behind a screen: painted hills along the lower edge, and a sky with a light behind them, as wide and high as there is room.</summary>
 /// <param name="Name">Its hills are the picture "things/lands/NAME".</param>
 /// <param name="Sky">From above to the horizon.</param>
-internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string Cloud)
+internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string Cloud, bool HasStars = true)
 {
     public static readonly PaintedLand Village = new("village", ["#1F1A70", "#4A3FB0", "#9A6CC8", "#F09CB4", "#FFD09A"], "#FFE6B0", "#FFF0F4");
 
@@ -14,6 +14,8 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
 
     public static readonly PaintedLand Camp = new("camp", ["#190D4C", "#22155F", "#2E1D74", "#442A8C", "#6E3E98", "#B8648C", "#F0A080"], "", "#D0A0D0");
     public static readonly PaintedLand Bay = new("bay", ["#131E58", "#24357E", "#5C6CB4", "#C0B8E8", "#FFE0C8"], "#FFF0D0", "#E0E0FF");
+
+    public static readonly PaintedLand Works = new("works", ["#2458B4", "#4C94DC", "#A8DCF4", "#FFF2D0"], "#FFFFFF", "#FFFFFF", HasStars: false);
 
     private const float Width = 960;
     private const float Height = 480;
@@ -42,7 +44,7 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
         canvas.DrawRect(SKRect.Create(size), paint);
         paint.Shader = null;
         var chance = new Random(5);
-        for (var i = 0; i < size.Width * size.Height / 5200; i++)
+        for (var i = 0; HasStars && i < size.Width * size.Height / 5200; i++)
         {
             var height = chance.NextSingle();
             paint.Color = SKColors.White.WithAlpha((byte)(chance.Next(70, 220) * (1 - height)));

@@ -41,7 +41,7 @@ export function village() {
             glow(land, x, y - 14, 46, "#ffd070", 0.4);
             put(land, scene.shadow(homes[which], [[0, 44]]), x, y, size, { mirror });
         }
-        scene.forest(land, near, () => 462, [[0, 0.66, 0, 12]], { gap: x => x > -300 && x < 400 });
+        scene.forest(land, near, () => 462, [[0, 0.66, 0, 12]], { gap: x => Math.abs(x) < 300 });
         const meadow = scene.hill(land, { y: 468, high: 5, seed: 9, top: "#68c080", bottom: "#2c7a68", rim: "#e8f8b0" });
         scene.grass(land, meadow, { colours: ["#2c7a58", "#48a068", "#88d888"], count: 3400, flowers: ["#ffe070", "#ffffff", "#ff9ac0"] });
         glow(land, 0, 476, 300, "#fff0a0", 0.4, 0.16);
@@ -152,4 +152,33 @@ export function bay() {
         put(land, sail, -150, 606, 0.8);
         put(land, make(props.boat, { hull: "#5a7ae0", sail: "#fff4ff" }, lamp, { left: true }), 178, 596, 0.5);
     }, LAND + 96);
+}
+
+/** A cogwheel seen from the front; zero is its middle. */
+export function cog({ colour, teeth = 12, r = 92 }) {
+    const lamp = light({ from: [0.3, 0.7, 0.7], key: "#fff4e0", sky: "#d0d8ff", ground: "#8a88b8", rim: "#ffffff", rimShare: 0.8, low: "#4a4a90", lowShare: 0.25 });
+    const body = new Body();
+    for (let i = 0; i < teeth; i++) {
+        const a = i / teeth * Math.PI * 2;
+        body.block([Math.cos(a) * r * 0.98, Math.sin(a) * r * 0.98, 0], [r * 0.16, r * 0.125, 10], { color: colour, round: 6, angle: a, k: 3 });
+    }
+    body.ring([0, 0, 0], r * 0.78, r * 0.17, { color: lighter(colour, 0.08), to: darker(colour, 0.08), k: 3 });
+    for (let i = 0; i < 5; i++) {
+        const a = i / 5 * Math.PI * 2 + 0.3;
+        body.tube([[0, 0, 0, r * 0.12], [Math.cos(a) * r * 0.7, Math.sin(a) * r * 0.7, 0, r * 0.1]], { color: darker(colour, 0.06), k: 5, steps: 1 });
+    }
+    return sculpt(body.ball([0, 0, 0], [r * 0.26, r * 0.26, 16], { color: lighter(colour, 0.3), k: 2 }), lamp, {});
+}
+
+/** Morning over the wheels that turn the world. */
+export function works() {
+    const lamp = light({ from: [0.3, 0.8, 0.5], key: "#fff4dc", sky: "#c0e0ff", ground: "#5a8a90", rim: "#fff4c0", rimShare: 1.6, low: "#2f6a88", lowShare: 0.28 });
+    return strip(200, land => {
+        const far = woods(lamp, "#6ab0b0", "#4f98a8"), near = woods(lamp, "#62b868", "#3a9468");
+        const hills = scene.hill(land, { y: 470, high: 16, seed: 6, wide: 330, top: "#8ad0b0", bottom: "#5aa8a0", rim: "#f4ffd8" });
+        scene.forest(land, far, hills, [[0.3, 0.34, 4, 44], [0.1, 0.44, 10, 26]], { air: "#a8dce0" });
+        const meadow = scene.hill(land, { y: 512, high: 7, seed: 9, top: "#7cd07c", bottom: "#3a9a70", rim: "#f4ffc0" });
+        scene.forest(land, near, meadow, [[0, 0.62, 4, 12]], { gap: x => Math.abs(x) < 250 });
+        scene.grass(land, meadow, { colours: ["#3a9868", "#58b870", "#a0e890"], count: 2800, flowers: ["#ffe070", "#ffffff", "#ff9ac0"] });
+    });
 }

@@ -21,7 +21,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
 
     private readonly MailboxPlace _place = new();
     private readonly ButtonLoader _claimAll;
-    private readonly Label _price = new("", Look.ButtonText with { Size = 26 });
+    private readonly Label _price = new("", Look.ButtonText with { Size = 22 });
     private bool _isAbleToClaimMultipleGifts;
     private bool _isTurned;
     private bool _isFetching;
