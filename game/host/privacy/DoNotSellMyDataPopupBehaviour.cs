@@ -6,7 +6,7 @@ public sealed class DoNotSellMyDataPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new DoNotSellMyDataPopupBehaviour();
-        return Look.Dialog("Do Not Sell", popup, "DO_NOT_SELL_HEADER", 420,
+        return Look.Dialog("Do Not Sell", popup, "DO_NOT_SELL_HEADER", 340,
             Look.Translated("DO_NOT_SELL_INFO", Look.Body with { Size = 22, Align = TextAlign.Center }).Fill(0, 0, 0, 88),
             new SceneObject("Delete", new ButtonLoader("DO_NOT_SELL_BUTTON", ButtonColor.Red, popup.OnClickDoNotSellMyData)).Size(380, 68).At(Anchor.Bottom));
     }

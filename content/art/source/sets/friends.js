@@ -1,10 +1,10 @@
 // Friends: the small islands that they live on.
-import { island } from "../lib/guilds.js";
+import { isle } from "../lib/lands.js";
 import { Things } from "../lib/things.js";
 
 export default async function (job) {
     const set = new Things("friends", job);
     for (const [index, seed] of [4, 9, 15].entries())
-        await set.add(`island-${index + 1}`, island(312, 104, { seed, round: 0.62 + index * 0.05 }));
+        await set.add(`island-${index + 1}`, isle(312, { seed, deep: 0.94 + index * 0.06 }));
     await set.finish();
 }

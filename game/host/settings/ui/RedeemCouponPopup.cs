@@ -9,9 +9,13 @@ public sealed class RedeemCouponPopup : PopableObject
     {
         var popup = new RedeemCouponPopup();
         popup._inputField.Submitted += _ => popup.OnClickRedeem();
-        return Look.Dialog("Coupon Code", popup, "COUPON_HEADER", 400,
-            Look.Translated("COUPON_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(72),
-            Look.Field("Code", popup._inputField).FillTop(64, 96, 40, 40),
+        var view = new SceneObject("View", new Mask { Corners = Corners.Top(28) })
+        {
+            PaintedLand.Village.Place(100).Fill(0, 0, 0, -30), Look.Icon("gift", 150).At(Anchor.Bottom, 0, 14),
+        }.Size(0, 220);
+        return Look.PaintedDialog("Coupon Code", popup, "COUPON_HEADER", 380, view,
+            Look.Translated("COUPON_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(60),
+            Look.Field("Code", popup._inputField).FillTop(64, 76, 40, 40),
             new SceneObject("Redeem", new ButtonLoader("COUPON_REDEEM", ButtonColor.Green, popup.OnClickRedeem)).Size(260, 68).At(Anchor.Bottom));
     }
 

@@ -13,7 +13,9 @@ public sealed class SettingsPanelBehaviour : PopableObject
     public static SceneObject Create()
     {
         var panel = new SettingsPanelBehaviour();
-        return Look.Page("Settings", panel, "SETTINGS_HEADER",
+        return GuildPieces.Page("Settings", panel, "SETTINGS_HEADER",
+            new SettingsPlace().Create(),
+            new SceneObject("Sheet", new Panel(Look.Sheet)).Fill(0, SettingsPlace.Height, 0, 0),
             Look.List("Slots", new SceneObject("Rows", new Column { Spacing = SettingsRows.Gap, FitsContent = true })
             {
                 new SoundsSettingBehaviour().Lines(),
@@ -25,7 +27,7 @@ public sealed class SettingsPanelBehaviour : PopableObject
                 new RetryLoginToServerSettingBehaviour().Line(),
                 panel._redeemCouponSettings,
                 Features.All.SelectMany(static feature => feature.SettingLines()),
-            }).Fill());
+            }).Fill(16, SettingsPlace.Height + 16, 16, 0));
     }
 
     public override void Setup(object? parameter)

@@ -23,6 +23,8 @@ internal sealed class ChatSilence
         var foot = button == null ? 25 : 100;
         Object = new SceneObject("Silence")
         {
+            new SceneObject("Moonlight", new Drawing(static (painter, bounds) => painter.Cached("Moonlight", bounds, static (canvas, size) => ChatPlace.DrawLight(canvas, size, "#B8A8FF", 0x60))) { CatchesPointer = false }).Size(360, 360).At(Anchor.Top, 190, 10),
+            Look.Icon("moon", 92, "Moon").At(Anchor.Top, 190, -124),
             new SceneObject("Portrait", new Panel(Portrait) { CatchesPointer = false })
             {
                 new SceneObject("Window", new Mask { Corners = 68 }) { new SceneObject("Face", _face).Fill(6, 12, 6, 0) }.Fill(8, 8, 8, 8),

@@ -40,6 +40,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     private readonly StandingPicture _left = new() { CatchesPointer = false };
     private readonly StandingPicture _right = new() { CatchesPointer = false };
     private readonly SceneObject _face;
+    private readonly FaceGround _faceGround;
     private readonly Panel _ring = new(new PanelStyle()) { CatchesPointer = false };
     private readonly SceneObject _island;
     private readonly SceneObject _place;
@@ -57,18 +58,19 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         _sendGiftButton = new ButtonLoader("FRIENDS_GIFT", ButtonColor.Ocean, OnClickSendGift);
         _timeToNextBlessOverlay = Wait("Next Blessing", "bless", _timeToNextBlessOverlayTimer);
         _timeToNextGiftOverlay = Wait("Next Gift", "gift", _timeToNextGiftOverlayTimer);
-        _delateFriendButton = Cross(OnClickDelateFriend).Size(40, 40).At(Anchor.TopRight, -14, -18);
+        _delateFriendButton = Cross(OnClickDelateFriend).Size(40, 40).At(Anchor.Top, 122, -18);
         _blessIcon = new SceneObject("Blessed You", new Panel(new PanelStyle { Fill = SKColor.Parse("#FFE9A8"), FillBottom = Look.Gold, Corners = 28, Border = Look.Ink, BorderWidth = 4 }) { CatchesPointer = false })
         {
             Look.Icon("bless", 36).At(Anchor.Center),
-        }.Size(56, 56).At(Anchor.TopLeft, 80, -72).Hidden();
+        }.Size(56, 56).At(Anchor.Top, -48, -72).Hidden();
         _face = _avatarBehaviouir.Create("Face", FaceSize, OpenProfile, hasLevel: false).At(Anchor.Top, 0, -7);
+        _faceGround = new FaceGround(_face);
         _face.Add(new SceneObject("Ring", _ring).Fill());
         _island = new SceneObject("Island")
         {
             new SceneObject("Earth", _earth).Size(312, 116).At(Anchor.Top, 0, -Ground + 2),
-            new SceneObject("Left", _left).Size(64, 64).At(Anchor.TopLeft, 24, -Ground + 60),
-            new SceneObject("Right", _right).Size(40, 40).At(Anchor.TopRight, -42, -Ground + 36),
+            new SceneObject("Left", _left).Size(64, 64).At(Anchor.Top, -100, -Ground + 60),
+            new SceneObject("Right", _right).Size(40, 40).At(Anchor.Top, 94, -Ground + 36),
             _face, _blessIcon, _loggedInYellowLight, _loggedInGreenLight, _delateFriendButton,
             new SceneObject("Name", _userName).FillTop(34, 144, 22, 22),
             new SceneObject("Last Active", _lastActive).FillTop(24, 177, 34, 34),
@@ -157,6 +159,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         var user = User;
         SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Friend";
         _avatarBehaviouir.Setup(user);
+        _faceGround.Show(user?.Data.Avatar ?? 0);
         _userName.Text = user?.NickName ?? "";
         _seed = user?.UserId.Aggregate(7, static (sum, letter) => ((sum * 31) + letter) & 0xFFFFFF) ?? 0;
         _earth.Id = $"things/friends/island-{1 + (_seed % 3)}";
@@ -194,7 +197,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         }.Fill().Hidden();
 
     private static SceneObject Light(SKColor color) =>
-        new SceneObject("Light", new Panel(new PanelStyle { Fill = color, Corners = 17, Border = Look.Ink, BorderWidth = 4 }) { CatchesPointer = false }).Size(34, 34).At(Anchor.TopLeft, 182, -90).Hidden();
+        new SceneObject("Light", new Panel(new PanelStyle { Fill = color, Corners = 17, Border = Look.Ink, BorderWidth = 4 }) { CatchesPointer = false }).Size(34, 34).At(Anchor.Top, 43, -90).Hidden();
 
     private static SceneObject Cross(Action onClick) => new("Remove", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), Corners = 20, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 }), new Button(onClick))
     {

@@ -16,7 +16,7 @@ internal static class FriendsSky
     {
         var sky = new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(FriendsSky), light), bounds, (canvas, size) => Draw(canvas, size, light)))).Fill();
         foreach (var (picture, width, x, y) in Clouds)
-            sky.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColors.White.WithAlpha(0xB0) }).Size(width, width * 0.6f).At(Anchor.TopLeft, x, -y));
+            sky.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColors.White.WithAlpha(0xE0) }).Size(width, width * 0.6f).At(Anchor.TopLeft, x, -y));
         return sky;
     }
 

@@ -28,6 +28,7 @@ public sealed class UserListSlotBehaviour : Component, IListCell
     internal readonly SceneObject _cooldownGo;
     internal readonly Label _cooldownTimer = new("", Look.Heading with { Size = 21, Align = TextAlign.Center, Color = Pen, Wraps = false });
 
+    private readonly FaceGround _faceGround;
     private readonly SceneObject _row;
     private readonly SceneObject _label;
     private readonly SceneObject _parcel = Look.Icon("gift", 46, "Parcel").At(Anchor.TopLeft, GiftRibbon.X - 23, 0).Hidden();
@@ -41,9 +42,11 @@ public sealed class UserListSlotBehaviour : Component, IListCell
         {
             Look.Icon("clock", 24).At(Anchor.Left, 16), new SceneObject("Time", _cooldownTimer).Fill(42, 2, 8, 2),
         }.Fill().Hidden();
+        var face = _avatarBehaviour.Create("Face", 76, OpenProfile, hasLevel: false).At(Anchor.Left, 68, 2);
+        _faceGround = new FaceGround(face);
         _label = new SceneObject("Label", new Drawing(GiftRibbon.DrawLabel) { CatchesPointer = false })
         {
-            _avatarBehaviour.Create("Face", 76, OpenProfile, hasLevel: false).At(Anchor.Left, 68, 2),
+            face,
             _loggedInYellowLight, _loggedInGreenLight,
             new SceneObject("Name", _name).FillTop(36, 14, 162, 186),
             new SceneObject("Facts", new Row { Spacing = 5 }) { new SceneObject("Level", _level).Size(0, 24), Look.Text("·", Facts, "Dot").Size(6, 24), new SceneObject("Active", _lastActive).Size(0, 24) }.FillTop(24, 52, 162, 0),
@@ -75,6 +78,7 @@ public sealed class UserListSlotBehaviour : Component, IListCell
         var user = _config?.User;
         SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Head";
         _avatarBehaviour.Setup(user);
+        _faceGround.Show(user?.Data.Avatar ?? 0);
         _name.Text = user?.NickName ?? "";
         _level.Text = user == null ? "" : GameManager.Language.Get("LEADERBOARDS_LEVEL", user.GetCurrentLevel());
         _lastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(user.LastActive));

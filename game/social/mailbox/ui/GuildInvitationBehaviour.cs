@@ -43,7 +43,10 @@ public sealed class GuildInvitationBehaviour : Component
     public void DeclineGuildApplication() => Answer(false);
 
     private static SceneObject NotNow(string name, string reason) =>
-        new SceneObject(name, new Panel(Look.Hollow with { Corners = 18, Fill = Look.Hollow.Fill.WithAlpha(0xA0) }), new Button(() => AlertManager.Show(reason))).Hidden();
+        new SceneObject(name, new Panel(Look.Green.Disabled!), new Button(() => AlertManager.Show(reason)))
+        {
+            Look.Translated("FRIEND_ACCEPT", Look.ButtonText).Fill(8, 2, 8, 6),
+        }.Hidden();
 
     private void Answer(bool isAccepted)
     {

@@ -14,13 +14,12 @@ internal static class LetterPaper
     private const float Hole = 4.4f;
 
     private static readonly SKColor[] Airmail = [SKColor.Parse("#E2566A"), SKColor.Parse("#FFF8EC"), SKColor.Parse("#4F7FE0"), SKColor.Parse("#FFF8EC")];
-    private static readonly SKColor[] Grounds = [SKColor.Parse("#7FC0F0"), SKColor.Parse("#F0A860"), SKColor.Parse("#F0A0C4"), SKColor.Parse("#8CD08C"), SKColor.Parse("#B49CF0")];
 
     /// <summary>Cream, with the stripes of post that has flown.</summary>
     public static SceneObject Sheet(string name) => new(name, new Drawing(static (painter, bounds) => painter.Cached(nameof(LetterPaper), bounds, DrawSheet)));
 
     /// <summary>The ground follows from whose face is on it; the game's own team has the night.</summary>
-    public static SKColor GroundOf(MailboxMessage? letter) => letter is { DevMessage: false } ? Grounds[letter.SenderAvatar % Grounds.Length] : SKColor.Parse("#2A2470");
+    public static SKColor GroundOf(MailboxMessage? letter) => letter is { DevMessage: false } ? FaceGround.Of(letter.SenderAvatar) : SKColor.Parse("#2A2470");
 
     public static void DrawStamp(Painter painter, SKRect bounds, SKColor ground) => painter.Cached((nameof(DrawStamp), ground), bounds, (canvas, size) =>
     {

@@ -21,7 +21,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
 
     private readonly MailboxPlace _place = new();
     private readonly ButtonLoader _claimAll;
-    private readonly Label _price = new("", Look.ButtonText with { Size = 26 });
+    private readonly Label _price = new("", Look.ButtonText with { Size = 22 });
     private bool _isAbleToClaimMultipleGifts;
     private bool _isTurned;
     private bool _isFetching;
@@ -59,7 +59,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
         _downloading.SetValue(true, false);
         _isEmpty.SetValue(false, false);
         _scroll.RefillFromStart([]);
-        _place.ShowParcels(0);
+        _place.Show(hasLetters: true, 0);
         SetupButtons();
         _isTurned = false;
         Load(force: true, letters =>
@@ -133,7 +133,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
 
             var gifts = letters.Count(static letter => letter.IsRegularGiftMessage());
             _isAbleToClaimMultipleGifts = gifts > 0;
-            _place.ShowParcels(gifts);
+            _place.Show(letters.Count > 0, gifts);
             show(letters);
             _isEmpty.SetValue(letters.Count == 0, false);
             SetupButtons();

@@ -7,30 +7,33 @@ internal sealed class MailboxPlace : Component
 {
     public const float Height = 361;
 
-    /// <summary>From the hill's top down, behind the sheet's round corners too.</summary>
-    private const float Grass = 86;
-
+    /// <summary>Behind the sheet's round corners.</summary>
     private const float BelowSheet = 30;
+
     private const double SecondsToSail = 9;
+    private const string Full = "things/mailbox/mailbox";
 
     private static readonly (string Picture, float X, float Foot, float Size)[] Parcels =
     [
         ("gift", 82, 27, 80), ("gift blue", -156, 38, 96), ("gift green", 155, 38, 98), ("gift", -225, 27, 80), ("gift violet", -84, 30, 74), ("gift violet", 228, 29, 78),
     ];
 
-    private readonly SceneObject[] _parcels = [.. Parcels.Select(static parcel =>
-        Look.Icon(parcel.Picture, parcel.Size, "Parcel").At(Anchor.Bottom, parcel.X, parcel.Foot - (parcel.Size * 0.07f)))];
+    private readonly SceneObject[] _parcels = [.. Parcels.Select(static parcel => new SceneObject("Parcel")
+    {
+        new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Parcel's shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(parcel.Size * 1.3f, parcel.Size * 0.26f).At(Anchor.Bottom, 0, -parcel.Size * 0.05f),
+        Look.Icon(parcel.Picture, parcel.Size).At(Anchor.Bottom),
+    }.Size(parcel.Size, parcel.Size).At(Anchor.Bottom, parcel.X, parcel.Foot - (parcel.Size * 0.07f)))];
 
     private readonly SceneObject[] _letters = [.. Enumerable.Range(0, 4).Select(static index => Look.Icon(index % 2 == 0 ? "love letter" : "letter", 74 - (8 * index), "Letter").At(Anchor.Bottom))];
+    private readonly StandingPicture _mailbox = new() { Id = Full, CatchesPointer = false };
     private Pace _pace = new(20);
 
     public SceneObject Create()
     {
-        var place = new SceneObject("Place", this) { GuildLand.Dusk.Place(Height + BelowSheet, Grass + BelowSheet, 190) };
-        place.Children[0].Fill(0, 0, 0, -BelowSheet);
+        var place = new SceneObject("Place", this) { PaintedLand.Village.Place(190).Fill(0, 0, 0, -BelowSheet) };
         foreach (var letter in _letters)
             place.Add(letter);
-        place.Add(new SceneObject("Mailbox", new StandingPicture { Id = "things/mailbox/mailbox", CatchesPointer = false }).Size(194, 240).At(Anchor.Bottom, 0, 40));
+        place.Add(new SceneObject("Mailbox", _mailbox).Size(194, 240).At(Anchor.Bottom, 0, 40));
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-128, 222, 38), (138, 240, 42)])
             place.Add(Look.Icon("watts", size, "Spark").At(Anchor.Bottom, x, y));
         foreach (var parcel in _parcels)
@@ -38,10 +41,22 @@ internal sealed class MailboxPlace : Component
         return place.FillTop(Height);
     }
 
-    public void ShowParcels(int gifts)
+    /// <param name="hasLetters">Without any the flag is down, and none are on their way.</param>
+    public void Show(bool hasLetters, int gifts)
     {
+        _mailbox.Id = hasLetters ? Full : "things/mailbox/mailbox-empty";
+        foreach (var letter in _letters)
+            letter.SetActive(hasLetters);
         foreach (var (index, parcel) in _parcels.Index())
             parcel.SetActive(index < gifts);
+    }
+
+    private static void DrawShadow(SKCanvas canvas, SKSize size)
+    {
+        canvas.Scale(1, size.Height / size.Width);
+        var middle = new SKPoint(size.Width / 2, size.Width / 2);
+        using var shadow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [new SKColor(10, 30, 50, 0x90), new SKColor(10, 30, 50, 0x60), new SKColor(10, 30, 50, 0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(middle, size.Width / 2, shadow);
     }
 
     protected override void OnEnable() => Sail();

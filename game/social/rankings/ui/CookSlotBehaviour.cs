@@ -47,7 +47,7 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
         (_levelLabel.Style, _scoreTypeLabel.Style) = (Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White }, Look.Small with { Size = 18, Outline = 3.5f, Color = SKColors.White, Align = TextAlign.Right });
         _rankLabel.Style = Look.Heading with { Size = 23, Outline = 3.5f };
         var ripple = new Drawing(static (painter, bounds) => painter.Circle(bounds.MidX - 8, bounds.MidY + 10, bounds.Width / 2, SKColor.Parse("#FFD0A8").WithAlpha(0x60), 3)) { CatchesPointer = false };
-        _bowl = new SceneObject("Bowl", new Panel(Bowl) { CatchesPointer = false }) { _avatarBehaviour.Create("Face", 92, ShowPlayer, hasLevel: false).At(Anchor.Center), _hat };
+        _bowl = new SceneObject("Bowl", new Panel(Bowl) { CatchesPointer = false }) { CreateFace(92).At(Anchor.Center), _hat };
         _spoon.Add(new SceneObject("Ripple", ripple).Size(158, 158));
         _spoon.Add(_handle);
         _spoon.Add(_bowl);

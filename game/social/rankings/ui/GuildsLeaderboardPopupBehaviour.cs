@@ -44,7 +44,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildsLeaderboardPopupBehaviour(bool hasPots, float foot)
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _podium = new Podium(GuildLand.Night, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), HigherBlocks);
+        _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), HigherBlocks);
         if (hasPots)
         {
             _podium.Scene.Add(PartyPlace.CreateFirework(-252, 310, 176, "#FFB0E0", 0));

@@ -13,6 +13,7 @@ public class LeaderboardSlotBehaviour : Component, IListCell
     internal readonly AvatarBehaviour _avatarBehaviour = new() { _isUsedAsOtherPlayerAvatar = true };
 
     private SceneObject? _row;
+    private FaceGround? _faceGround;
 
     protected Config? _config { get; private set; }
 
@@ -21,8 +22,15 @@ public class LeaderboardSlotBehaviour : Component, IListCell
     public static SceneObject Create()
     {
         var slot = new LeaderboardSlotBehaviour();
-        slot._row = RankingPieces.Row(slot._rankLabel, slot._avatarBehaviour.Create("Face", 64, slot.ShowPlayer, hasLevel: false), slot._nameLabel, slot._levelLabel, slot._scoreLabel, slot._scoreTypeLabel);
+        slot._row = RankingPieces.Row(slot._rankLabel, slot.CreateFace(64), slot._nameLabel, slot._levelLabel, slot._scoreLabel, slot._scoreTypeLabel);
         return HeadPlace.Around(slot._row, slot);
+    }
+
+    protected SceneObject CreateFace(float size)
+    {
+        var face = _avatarBehaviour.Create("Face", size, ShowPlayer, hasLevel: false);
+        _faceGround = new FaceGround(face);
+        return face;
     }
 
     public void ScrollCellIndex(int index, object data)
@@ -42,7 +50,11 @@ public class LeaderboardSlotBehaviour : Component, IListCell
         _scoreLabel.Text = entry == null ? "0" : WriteScore(entry.Score);
         _rankLabel.Text = entry == null ? "" : $"{entry.Rank}.";
         if (entry != null)
+        {
             _avatarBehaviour.Setup(entry.Avatar, entry.GetFrame());
+            _faceGround?.Show(entry.Avatar);
+        }
+
         if (_row != null)
             RankingPieces.MarkOwn(_row, _rankLabel, IsOwn);
     }

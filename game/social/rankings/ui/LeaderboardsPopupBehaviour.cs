@@ -7,6 +7,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
 {
     private const float PodiumHeight = 658;
     private const int BestOnBlocks = 3;
+    private const int RowsInSight = 5;
 
     private static readonly Dictionary<LeaderboardType, (string Title, string? ScoreType, string Empty)> Kinds = new()
     {
@@ -31,6 +32,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     internal readonly TabMenu _tabMenu = new();
     internal readonly TabMenu _mineTabMenu = new();
 
+    private readonly FaceGround[] _bestGrounds = new FaceGround[BestOnBlocks];
     private readonly AvatarBehaviour[] _best = [.. Enumerable.Range(0, BestOnBlocks).Select(static _ => new AvatarBehaviour { _isUsedAsOtherPlayerAvatar = true })];
     private readonly OwnPlace _own;
     private readonly Podium _podium;
@@ -44,7 +46,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         })
     {
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
-        _podium = new Podium(GuildLand.Dusk, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144), RankingPieces.Clock(_leaderboardRefreshLabel), Refresh);
+        _podium = new Podium(PaintedLand.Arena, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144), RankingPieces.Clock(_leaderboardRefreshLabel), Refresh);
         _own = new OwnPlace(_loopScroll, LeaderboardSlotBehaviour.Create());
     }
 
@@ -139,6 +141,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         foreach (var (index, (entry, scoreTag, _, _)) in best.Index())
         {
             _best[index].Setup(entry.Avatar, entry.GetFrame());
+            _bestGrounds[index].Show(entry.Avatar);
             _podium.Write(index, entry.NickName, GameManager.Language.Get("LEADERBOARDS_LEVEL", entry.GetCurrentLevel()), LeaderboardSlotBehaviour.WriteScore(entry.Score),
                 GameManager.Language.Get(scoreTag!), entry.UserId == own);
         }
@@ -150,8 +153,12 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         _podium.Arrive(this);
         var beyond = entries.Find(entry => entry.UserScore.UserId == own && entry.UserScore.Rank > entries.Count);
         _own.Setup(beyond);
-        return [_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond)];
+        return [_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. GetFreePlaces(entries.Count)];
     }
+
+    /// <summary>A short ranking shows how much room there is.</summary>
+    private IEnumerable<FreePlace> GetFreePlaces(int taken) =>
+        _leaderboard == null ? [] : Enumerable.Range(taken + 1, Math.Max(0, RowsInSight + Math.Min(taken, BestOnBlocks) - taken)).Select(static rank => new FreePlace(rank));
 
     protected override void OnUpdate()
     {
@@ -181,6 +188,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     private SceneObject Face(int place, float size)
     {
         var face = _best[place].Create("Face", size, () => LeaderboardSlotBehaviour.ShowPlayer(_leaderboard?.Ranking.ElementAtOrDefault(place)), hasLevel: false);
+        _bestGrounds[place] = new FaceGround(face);
         if (place > 0)
             face.Add(Look.Icon(place == 1 ? "medal silver" : "medal bronze", 50, "Medal").At(Anchor.BottomRight, 14, -4));
         return face;

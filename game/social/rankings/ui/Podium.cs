@@ -28,7 +28,7 @@ internal sealed class Podium
     private readonly SceneObject _crown;
     private readonly float _crownHeight;
     private readonly Label _headline = new("", Look.Title with { Size = 38, SmallestSize = 22 });
-    private readonly Label _reason = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, MaxLines = 3, Shadow = 2 });
+    private readonly Label _reason = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, MaxLines = 3, Outline = 4, Shadow = 2 });
     private readonly SceneObject _again;
     private readonly SceneObject _state;
 
@@ -39,7 +39,7 @@ internal sealed class Podium
     /// <param name="line">Says something at the upper edge of the sheet.</param>
     /// <param name="again">Asks for the ranking once more.</param>
     /// <param name="higher">How much the blocks rise above the usual.</param>
-    public Podium(GuildLand land, float height, SceneObject[] tops, (float Size, float Above) crown, SceneObject? line, Action again, float higher = 0)
+    public Podium(PaintedLand land, float height, SceneObject[] tops, (float Size, float Above) crown, SceneObject? line, Action again, float higher = 0)
     {
         var sheetHeight = line == null ? EdgeHeight : LineHeight;
         _stands = [.. tops.Select((top, index) => new Stand(top, index, sheetHeight, higher))];
@@ -48,7 +48,7 @@ internal sealed class Podium
         _again = new SceneObject("Again", new ButtonLoader("RANKING_AGAIN", ButtonColor.Blue, again)).Size(260, 68).At(Anchor.Bottom, 0, sheetHeight + 54).Hidden();
         _state = new SceneObject("State") { new SceneObject("Headline", _headline).Size(640, 56).At(Anchor.Bottom, 0, sheetHeight + 330), new SceneObject("Reason", _reason).Size(560, 96).At(Anchor.Bottom, 0, sheetHeight + 226), _again }.Fill().Hidden();
         Height = height + sheetHeight;
-        var scene = Scene = land.Place(Height, 118, height * 0.46f);
+        var scene = Scene = land.Place(height * 0.46f);
         scene.Fill(0, 0, 0, sheetHeight - 30);
         Object = new SceneObject("Podium", new Mask()) { scene };
         foreach (var stand in (ReadOnlySpan<Stand>)[_stands[1], _stands[2], _stands[0]])

@@ -1,0 +1,69 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>Puts each face before a colour that it stands out from, the same wherever one meets it, and gives heads without shoulders air around them.</summary>
+internal sealed class FaceGround
+{
+    private static readonly SKColor Sky = SKColor.Parse("#4C9BE0");
+    private static readonly SKColor Rose = SKColor.Parse("#D873AE");
+    private static readonly SKColor Amber = SKColor.Parse("#E8964C");
+    private static readonly SKColor Leaf = SKColor.Parse("#4FAE7C");
+    private static readonly SKColor Violet = SKColor.Parse("#7C66DC");
+
+    private static readonly Dictionary<string, SKColor> Colors = new()
+    {
+        ["astronaut"] = Violet, ["pilot"] = Sky, ["scientist"] = Leaf, ["professor"] = Amber, ["farmer"] = Rose, ["artist"] = Sky, ["teacher"] = Leaf, ["student"] = Sky,
+        ["singer"] = Violet, ["mage"] = Amber, ["fairy"] = Leaf, ["elf"] = Rose, ["genie"] = Amber, ["merperson"] = Violet, ["vampire"] = Rose, ["ninja"] = Amber, ["hero"] = Sky,
+        ["villain"] = Leaf, ["prince"] = Leaf, ["princess"] = Sky, ["detective"] = Amber,
+    };
+
+    private static readonly Dictionary<string, SKColor> Heads = new()
+    {
+        ["robot"] = Amber, ["alien"] = Violet, ["ghost"] = Sky, ["monkey"] = Leaf, ["cat"] = Rose, ["dog"] = Sky, ["fox"] = Sky, ["bear"] = Amber, ["panda"] = Sky, ["lion"] = Leaf,
+        ["tiger"] = Sky, ["frog"] = Amber, ["rabbit"] = Rose, ["wolf"] = Sky, ["unicorn"] = Rose, ["dragon"] = Violet, ["octopus"] = Sky,
+    };
+
+    private readonly Drawing _ground;
+    private readonly SceneObject _picture;
+    private readonly float _size;
+    private SKColor _color = Violet;
+
+    /// <param name="face">As <see cref="AvatarBehaviour"/> creates it.</param>
+    public FaceGround(SceneObject face)
+    {
+        (_size, _picture) = (face.Box.Width, face.Find("Window/Face")!);
+        _ground = new Drawing((painter, bounds) => painter.Cached((nameof(FaceGround), _color), bounds, (canvas, size) => Draw(canvas, size, _color))) { CatchesPointer = false };
+        var ground = new SceneObject("Ground", _ground).Fill();
+        face.Add(ground);
+        ground.MakeFirstSibling();
+    }
+
+    public static SKColor Of(int avatarId) => Find(avatarId).Color;
+
+    public void Show(int avatarId)
+    {
+        (_color, var isHead) = Find(avatarId);
+        _ground.Redraw();
+        // Small faces need every pixel.
+        var air = _size * (_size < 90 ? 0.08f : 0.12f);
+        if (isHead)
+            _picture.Fill(air, air, air, air);
+        else
+            _picture.Fill(_size * 0.05f, _size * 0.1f, _size * 0.05f, 0);
+    }
+
+    private static (SKColor Color, bool IsHead) Find(int avatarId)
+    {
+        var name = (GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(avatarId) ?? "").Replace("avatar ", "");
+        return Heads.TryGetValue(name, out var color) ? (color, true) : (Colors.GetValueOrDefault(name, Violet), false);
+    }
+
+    private static void Draw(SKCanvas canvas, SKSize size, SKColor color)
+    {
+        color.ToHsl(out var hue, out var saturation, out var light);
+        using var ground = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.36f), size.Width * 0.62f,
+            [SKColor.FromHsl(hue, saturation, Math.Min(90, light + 16)), color, SKColor.FromHsl(hue, saturation, light - 18)], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(size.Width / 2, size.Height / 2, (size.Width / 2) - 2, ground);
+    }
+}
