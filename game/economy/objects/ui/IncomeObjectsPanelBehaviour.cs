@@ -152,7 +152,8 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
         var isWide = RootCanvasBehaviour.IsColumn;
         _grid.Columns = isWide ? 1 : 2;
         _grid.CellSize = new(isWide ? Box.Width - 24 : (Box.Width - 30) / 2, isWide ? IncomeObjectSlotBehaviour.HeightInColumn : IncomeObjectSlotBehaviour.Height);
-        SetHeight(HeightFor(Math.Max(2, (_shown + 1) / 2)));
+        // Who has one kind of life sees it arrive in the world above.
+        SetHeight(HeightFor(_shown == 0 ? 2 : (_shown + 1) / 2));
     }
 
     private static FeatureLockerSwitch Locker(ButtonLoader button, string reasonTag)

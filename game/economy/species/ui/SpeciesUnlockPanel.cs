@@ -45,6 +45,7 @@ public sealed class SpeciesUnlockPanel : Component
         _specieSlot.Setup(specie);
         _name.Text = specie.GetName();
         Animate();
+        LeaveItToTheCollection();
         AudioManagerBehaviour.PlaySpecieUnlock();
     }
 
@@ -52,6 +53,16 @@ public sealed class SpeciesUnlockPanel : Component
     {
         Switch(false);
         Listen(EventManager.OnSpecieUnlocked, OnSpecieUnlocked);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, LeaveItToTheCollection);
+    }
+
+    /// <summary>There it hatches on its own spot.</summary>
+    private void LeaveItToTheCollection()
+    {
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.Species))
+            return;
+        _scaleTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        Switch(false);
     }
 
     private void Animate()
