@@ -137,8 +137,10 @@ internal sealed class BigBangStage : Graphic
         DrawStreaks(painter, bounds, middle, since);
         DrawShock(painter, bounds, middle, since);
         var unit = Math.Min(bounds.Height / Screen.DesignSize.Y, 1.2f);
+        // A wide window is filled to its sides.
+        var wide = Math.Max(1, 0.9f * bounds.Width / bounds.Height);
         foreach (var island in Islands)
-            DrawIsland(painter, middle, island, NearnessAt(since, 0.9f + (0.2f * Spread((int)island.Distance, 0.618f))) * unit);
+            DrawIsland(painter, middle, island, NearnessAt(since, 0.9f + (0.2f * Spread((int)island.Distance, 0.618f))) * unit, wide);
         var core = 150 + (210 * MathF.Exp(-since * 3));
         painter.Spark(SKRect.Create(middle.X - core, middle.Y - core, 2 * core, 2 * core), Core);
         foreach (var flyer in Flyers)
@@ -150,7 +152,7 @@ internal sealed class BigBangStage : Graphic
                 continue;
             var canvas = painter.Canvas;
             canvas.Save();
-            canvas.Translate(middle.X + (cos * flyer.Distance * near), middle.Y + (sin * flyer.Distance * near));
+            canvas.Translate(middle.X + (cos * flyer.Distance * near * wide), middle.Y + (sin * flyer.Distance * near));
             canvas.RotateDegrees(flyer.Turn + (since * flyer.Turn));
             painter.Picture(PictureStore.Current.Get(flyer.Picture, 256), SKRect.Create(-size / 2, -size / 2, size, size));
             canvas.Restore();
@@ -165,14 +167,14 @@ internal sealed class BigBangStage : Graphic
         return distance < 0.12f ? 0 : (FirstDistance - (Approach * 0.28f)) / distance * Math.Min(1, 0.25f + (since * 2.7f));
     }
 
-    private static void DrawIsland(Painter painter, SKPoint middle, Island island, float near)
+    private static void DrawIsland(Painter painter, SKPoint middle, Island island, float near, float wide)
     {
         if (near is <= 0 or > 6)
             return;
         var canvas = painter.Canvas;
         var (sin, cos) = MathF.SinCos(island.Angle * MathF.PI / 180);
         canvas.Save();
-        canvas.Translate(middle.X + (cos * island.Distance * near), middle.Y + (sin * island.Distance * near));
+        canvas.Translate(middle.X + (cos * island.Distance * near * wide), middle.Y + (sin * island.Distance * near));
         // Tops outwards.
         canvas.RotateDegrees(island.Angle + 90);
         canvas.Scale(near);

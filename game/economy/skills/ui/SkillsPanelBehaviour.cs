@@ -15,9 +15,16 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
         Cell = SkillsPerLevelSlotBehaviour.Create, HeightOf = SkillsPerLevelSlotBehaviour.HeightOf, Padding = new Padding(0, 12, 0, 20),
     };
 
+    private readonly SceneObject _foot;
     private readonly Label _resetItems = new("", Look.ButtonText) { FitsWidth = true };
     private readonly Label _resetPrice = new("", Look.ButtonText) { FitsWidth = true };
     private List<object> _numbers = [];
+
+    public SkillsPanelBehaviour() => _foot = new SceneObject("Foot", new Panel(Look.Menu), new Row { Spacing = 14, Padding = new Padding(16, 12, 16, 12), CrossAlign = Align.Stretch })
+    {
+        ResetButton("Reset", Look.Orange, "skill reset", _resetItems, ResetSkillTree),
+        ResetButton("Reset for Gems", Look.Purple, "gems", _resetPrice, ResetSkillTreeForGems),
+    };
 
     public static SceneObject Create()
     {
@@ -26,11 +33,7 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
         {
             Look.NightSky(0.5f).Fill(),
             Look.List("Levels", panel._loopScroll).Fill(0, 0, 0, FootHeight),
-            new SceneObject("Foot", new Panel(Look.Menu), new Row { Spacing = 14, Padding = new Padding(16, 12, 16, 12), CrossAlign = Align.Stretch })
-            {
-                ResetButton("Reset", Look.Orange, "skill reset", panel._resetItems, panel.ResetSkillTree),
-                ResetButton("Reset for Gems", Look.Purple, "gems", panel._resetPrice, panel.ResetSkillTreeForGems),
-            }.FillBottom(FootHeight),
+            panel._foot.FillBottom(FootHeight),
         };
     }
 
@@ -99,6 +102,9 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
 
     private void SetupButtons()
     {
+        // Before the first choice there is nothing to take back.
+        foreach (var reset in _foot.GetInChildren<Button>())
+            reset.IsInteractable = GameManager.Player.ActiveSkills is { Count: > 0 };
         _resetItems.Text = GameManager.Player.GetInventory().GetAmount(GameManager.Config.IdOfitemThatResetsSkillTree).ToString("0",
             CultureInfo.InvariantCulture);
         _resetPrice.Text = StringFormat.FormatPremiumCurrency(GameManager.Player.GemsSkillTreeResetCost());
