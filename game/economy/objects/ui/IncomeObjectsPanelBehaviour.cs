@@ -16,7 +16,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     /// <summary>Shown while there is no life yet.</summary>
     internal readonly SceneObject _noSlot;
 
-    /// <summary>Closes the list while there are families that only researches bring.</summary>
+    /// <summary>Fills the place beside the last card while there are families that only researches bring.</summary>
     internal readonly SceneObject _moreLife;
 
     internal readonly FeatureLockerSwitch _featureLockerMaxAll;
@@ -90,9 +90,9 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
             GetSlot(index).SetIncomeObject(incomeObject);
         }
 
-        _shown = shown + (shown > 0 && shown < all.Count ? 1 : 0);
+        _shown = shown;
         _noSlot.SetActive(shown == 0);
-        _moreLife.SetActive(shown > 0 && shown < all.Count);
+        _moreLife.SetActive(shown % 2 == 1 && shown < all.Count);
     }
 
     public IncomeObjectSlotBehaviour GetSlot(int index)
