@@ -383,6 +383,66 @@ export function swimmer({ color = "#a8663e", belly = "#ffd8a8", tail = "#6a5a7a"
 }
 swimmer.view = { yaw: 0.52, pitch: 0.2 };
 
+/** Two tusks, a beak, and a friendly barrel between four short legs. */
+export function barrel({ color = "#d8789a", belly = "#ffe0d0", dark = "#8a3a68" } = {}) {
+    const body = new Body();
+    for (const side of [-1, 1])
+        for (const [x, out] of [[-30, 22], [32, 24]]) {
+            const tone = side < 0 ? darker(color, 0.18) : color;
+            body.tube([[x, 38, out * 0.7 * side, 19], [x + 3, 20, out * side, 13], [x + 3, 9, out * side, 11]], { color: tone, k: 7 });
+            for (const toe of [-6, 0, 6])
+                body.ball([x + 13 - Math.abs(toe) * 0.3, 4, out * side + toe], [4, 3.4, 3], { color: "#fff0d8", k: 1 });
+        }
+    body.ball([-2, 50, 0], [54, 33, 34], { color, to: mix(color, belly, 0.4), k: 10 });
+    body.tube([[-48, 54, 0, 13], [-66, 44, 0, 7], [-76, 40, 0, 2.4]], { color, k: 8 });
+    body.tube([[34, 56, 0, 27], [60, 66, 0, 24]], { color, k: 12, steps: 1 });
+    body.ball([66, 70, 0], [27, 25, 26], { color: lighter(color, 0.06), k: 8 });
+    body.tube([[80, 64, 0, 17], [92, 52, 0, 12], [93, 42, 0, 6]], { color: mix(color, dark, 0.3), to: dark, k: 7 });
+    body.paint([0, 22, 0], [50, 11, 44], { color: belly, k: 8, share: 0.8 });
+    for (const [x, y, r] of [[-30, 70, 7], [-8, 76, 8], [14, 74, 7], [-20, 56, 5.5], [4, 58, 6], [-42, 58, 5], [26, 60, 5]])
+        body.both(side => body.paint([x, y, 27 * side], [r * 1.2, r, 14], { color: darker(color, 0.26), k: 2.6, share: 0.5 }));
+    body.both(side => {
+        body.tube([[82, 56, 15 * side, 5.4], [87, 42, 18 * side, 4.4], [88, 29, 18 * side, 1.2]], { color: "#fffaf0", to: "#ffe8c0", k: 1.2, wet: 0.6 });
+        body.eye([74, 78, 21 * side], 6, { side, white: "#ffffff" });
+        body.paint([97, 60, 6 * side], [3, 2, 5], { color: darker(dark, 0.3), k: 0.8 });
+    });
+    return cheek(body, 66, 62, 25, 5);
+}
+barrel.view = { yaw: 0.46, pitch: 0.06 };
+
+/** Three horns and a shield, for nothing but salad. */
+export function threeHorns({ color = "#f09a4a", belly = "#ffe8b8", frill = "#ff5a6a", stud = "#ffe08a", horn = "#fff6e0" } = {}) {
+    const body = new Body();
+    for (const side of [-1, 1])
+        for (const [x, out, up] of [[-34, 21, 48], [30, 20, 42]]) {
+            const tone = side < 0 ? darker(color, 0.18) : color;
+            body.tube([[x, up, out * 0.7 * side, 20], [x + 2, 24, out * side, 13], [x + 1, 9, out * side, 11.5]], { color: tone, k: 7 });
+            for (const toe of [-6, 0, 6])
+                body.ball([x + 11 - Math.abs(toe) * 0.3, 4, out * side + toe], [4, 3.4, 3], { color: horn, k: 1 });
+        }
+    body.ball([-6, 62, 0], [54, 34, 32], { color, to: mix(color, belly, 0.4), k: 10 });
+    body.tube([[-46, 64, 0, 20], [-78, 50, 0, 10], [-104, 46, 0, 2.6]], { color, k: 10 });
+    body.tube([[34, 62, 0, 24], [58, 64, 0, 20]], { color, k: 10, steps: 1 });
+    body.ball([54, 84, 0], [9, 38, 43], { color: frill, to: mix(frill, color, 0.5), k: 5, angle: 0.42 });
+    for (let i = 0; i < 11; i++) {
+        const a = -0.25 + i / 10 * (Math.PI + 0.5), y = Math.sin(a) * 37, z = Math.cos(a) * 42;
+        body.ball([54 - y * 0.4, 84 + y * 0.92, z], 5, { color: stud, k: 1.4 });
+    }
+    body.ball([76, 68, 0], [25, 19, 19], { color: lighter(color, 0.06), k: 7 });
+    body.tube([[92, 63, 0, 14], [106, 56, 0, 9], [109, 47, 0, 4]], { color: mix(color, horn, 0.4), to: darker(horn, 0.2), k: 6 });
+    body.tube([[98, 72, 0, 6.4], [108, 90, 0, 1]], { color: horn, k: 2, steps: 1 });
+    body.paint([-2, 33, 0], [50, 12, 44], { color: belly, k: 8, share: 0.8 });
+    for (const [x, y, r] of [[-32, 82, 6], [-10, 88, 7], [12, 86, 6], [-22, 68, 5], [2, 70, 5.4], [-46, 68, 4.4]])
+        body.both(side => body.paint([x, y, 26 * side], [r * 1.2, r, 14], { color: darker(color, 0.26), k: 2.6, share: 0.5 }));
+    body.both(side => {
+        body.tube([[78, 82, 10 * side, 7], [94, 104, 15 * side, 5], [116, 118, 17 * side, 0.9]], { color: lighter(horn, 0.3), to: horn, k: 2.4 });
+        body.eye([82, 73, 16 * side], 4.6, { side, white: "#fffbe8" });
+        smile(body, [[106, 52, 4 * side, 1], [96, 52, 10 * side, 1], [84, 56, 17 * side, 1]], darker(color, 0.55));
+    });
+    return cheek(body, 80, 61, 17, 3.6);
+}
+threeHorns.view = { yaw: 0.5, pitch: 0.06 };
+
 /** Plates on its back, four spikes at the end of its tail, and a very small head. */
 export function plated({ color = "#4aa86a", belly = "#e8f0a0", plate = "#ff6a3e", tip = "#ffd45a" } = {}) {
     const body = new Body(), spine = [[78, 50], [56, 70], [28, 92], [-4, 102], [-34, 96], [-62, 78], [-88, 66]];

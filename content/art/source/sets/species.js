@@ -21,6 +21,8 @@ const SPECIES = [
     ["springtail", collection.springtail, {}, COMMON, land], ["board-shark", collection.shark, { board: "#ff9a5a" }, RARE, sea],
     ["cockroach", collection.cockroach, {}, COMMON, land], ["tully-monster", collection.tullyMonster, {}, RARE, sea],
     ["boomerang", collection.boomerang, {}, COMMON, land], ["tadpole-shrimp", collection.tadpoleShrimp, {}, COMMON, sea],
+    ["barrel", collection.barrel, {}, LEGENDARY, land], ["three-horns", collection.threeHorns, {}, RARE, land],
+    ["little-horse", animals.beast, { color: "#c08a64", belly: "#f8dcb8", dark: "#4a2c34", mane: "#5a3438", neck: 0.85, snout: 1.3, head: 1.06, legs: 0.96, bulk: 0.92, ears: 0.1, stripes: "#f4d8ac" }, RARE, land],
     ["swimmer", collection.swimmer, {}, COMMON, land], ["plated", collection.plated, {}, RARE, land], ["great-fish", collection.greatFish, {}, LEGENDARY, sea],
     ["bee", animals.insect, { kind: "bee" }, COMMON, land], ["tall-flyer", collection.tallFlyer, {}, LEGENDARY, land],
     ["first-bat", collection.firstBat, {}, COMMON, land], ["great-snake", collection.greatSnake, {}, LEGENDARY, land],
