@@ -7,12 +7,15 @@ import { maurice } from "../lib/npcs.js";
 import * as old from "../lib/paleozoic.js";
 import { make } from "../lib/sculpt.js";
 import { Things } from "../lib/things.js";
+import * as tiny from "../lib/tiny.js";
+import { germ } from "../lib/windows.js";
 
 const COMMON = [118, 112], RARE = [168, 158], LEGENDARY = [290, 224];
 const land = light({ from: [0.4, 0.8, 0.6], key: "#fff4e0", low: "#5a4a80", lowShare: 0.16, rimShare: 1.1 });
 const sea = seaLight("#2a5aa8", { lowShare: 0.2 });
 
 const SPECIES = [
+    ["sulphur-nibbler", germ, { shape: "star", color: "#f0a018", to: "#fff27a", hairs: 5, r: 4 }, COMMON, sea],
     ["virus", collection.virus, {}, RARE, sea], ["red-threads", collection.redThreads, {}, COMMON, sea], ["quilt", collection.quilt, {}, RARE, sea],
     ["spined", early.spined, {}, COMMON, sea], ["five-eyes", collection.fiveEyes, {}, RARE, sea],
     ["tooth-eel", collection.toothEel, {}, COMMON, sea], ["jawless", early.jawless, {}, RARE, sea], ["straight-shell", early.straightShell, {}, LEGENDARY, sea],
@@ -39,5 +42,6 @@ export default async function (job) {
         const rough = make(plan, own, where, { scale: 0.5 });
         await set.add(name, make(plan, own, where, { size: Math.min(wide / rough.width, high / rough.height) }));
     }
+    await set.add("first-cell", tiny.cell(sea, { r: 96, halo: 108 }));
     await set.finish();
 }

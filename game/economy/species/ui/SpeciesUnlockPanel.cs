@@ -9,6 +9,7 @@ public sealed class SpeciesUnlockPanel : Component
 {
     private const float Delay = 0.5f;
     private const float SecondsToSee = 2;
+    private const float SizeToSee = 230;
 
     internal readonly SpecieSlotBehaviour _specieSlot = new() { _isDisplayOnly = true };
     internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
@@ -42,7 +43,8 @@ public sealed class SpeciesUnlockPanel : Component
     {
         if (GameManager.Species.GetById(id) is not { } specie)
             return;
-        _specieSlot.Setup(specie);
+        // Nobody is small on the day that he is found.
+        _specieSlot.Setup(specie, Math.Max(1, SizeToSee / SpecieSlotBehaviour.LookOf(specie.Rarity).Width));
         _name.Text = specie.GetName();
         Animate();
         LeaveItToTheCollection();
