@@ -29,6 +29,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     internal readonly RewardChips _reward = new(100);
 
     private readonly Mask _hole = new();
+    private readonly SceneObject _sky = Look.NightSky(0.5f, isBursting: true);
     private readonly SceneObject _opening;
     private readonly SceneObject _words;
     private SceneObject? _world;
@@ -56,7 +57,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     public static SceneObject Create()
     {
         var panel = new NewEonPresentationPanelBehaviour();
-        return Look.Popup("New Eon", panel, Look.Shade(0xFF), panel._opening, new SceneObject("Sparks", panel._sparks).Size(60, 60).At(Anchor.Center), panel._words.Fill());
+        return Look.Popup("New Eon", panel, Look.Shade(0xFF), panel._sky, panel._opening, new SceneObject("Sparks", panel._sparks).Size(60, 60).At(Anchor.Center), panel._words.Fill());
     }
 
     public override void OnSpawned()
@@ -148,7 +149,10 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _hole.Corners = share >= 1 ? 0 : diameter / 2;
         // The column may stand beside the window's middle; the world and its name never do.
         var aside = (window / 2) - SceneObject.Box.WorldCenter;
-        _opening.Box.Position = aside;
+        _opening.Box.Position = _sparks.Box.Position = aside;
+        // Behind the whole world nobody sees it.
+        _sky.SetActive(share < 1);
+        _sky.Size(window.X, window.Y).At(Anchor.Center, aside.X, aside.Y);
         _words.Fill(aside.X, 0, -aside.X, 0);
         _world?.Size(window.X, window.Y).At(Anchor.Center);
     }
