@@ -7,25 +7,30 @@ internal static partial class Look
 {
     /// <summary>A night full of stars, with light that fans out from behind the hero.</summary>
     /// <param name="middle">Where the light comes from, in shares of the height from the top.</param>
-    public static SceneObject NightSky(float middle = 0.45f) =>
-        new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(NightSky), middle), bounds, (canvas, size) => DrawNightSky(canvas, size, middle))));
+    /// <param name="isBursting">The hero is about to go off: more rays, sharp and warm.</param>
+    public static SceneObject NightSky(float middle = 0.45f, bool isBursting = false) =>
+        new SceneObject("Sky", new Drawing((painter, bounds) =>
+            painter.Cached((nameof(NightSky), middle, isBursting), bounds, (canvas, size) => DrawNightSky(canvas, size, middle, isBursting))));
 
-    private static void DrawNightSky(SKCanvas canvas, SKSize size, float middle)
+    private static void DrawNightSky(SKCanvas canvas, SKSize size, float middle, bool isBursting)
     {
         var center = new SKPoint(size.Width / 2, size.Height * middle);
         using (var sky = new SKPaint { Shader = SKShader.CreateRadialGradient(center, size.Height * 0.75f, [SKColor.Parse("#5B3FB0"), SKColor.Parse("#34227C"), SKColor.Parse("#1A0F4A")], [0, 0.45f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawRect(SKRect.Create(size), sky);
-        using (var ray = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 12) })
+        var rays = isBursting ? 26 : 14;
+        using (var ray = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, isBursting ? 1.5f : 12) })
         {
-            const int rays = 14;
             var reach = size.Height;
-            ray.Shader = SKShader.CreateRadialGradient(center, reach * 0.8f, [SKColor.Parse("#E9D8FF").WithAlpha(0x44), SKColor.Parse("#B79BF0").WithAlpha(0)], SKShaderTileMode.Clamp);
+            var (near, far) = isBursting ? (SKColor.Parse("#FFC890").WithAlpha(0x62), SKColor.Parse("#B060E0")) : (SKColor.Parse("#E9D8FF").WithAlpha(0x44), SKColor.Parse("#B79BF0"));
+            ray.Shader = SKShader.CreateRadialGradient(center, reach * 0.8f, [near, far.WithAlpha(0)], SKShaderTileMode.Clamp);
             for (var i = 0; i < rays; i++)
             {
+                // No two alike where they can be told apart.
+                var half = isBursting ? 0.2f + (0.11f * MathF.Sin(i * 2.4f)) : 0.17f;
                 using var outline = new SKPathBuilder();
                 outline.MoveTo(center);
-                outline.LineTo(At(i - 0.17f));
-                outline.LineTo(At(i + 0.17f));
+                outline.LineTo(At(i - half));
+                outline.LineTo(At(i + half));
                 outline.Close();
                 using var path = outline.Detach();
                 canvas.DrawPath(path, ray);

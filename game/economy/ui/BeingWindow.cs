@@ -32,8 +32,8 @@ internal sealed class BeingWindow
     public void Show(int graphicId, Component owner) => Find(graphicId, owner, (id, isPlace) =>
         (_place.Id, _being.Id) = isPlace ? (id, "") : ("", id));
 
-    /// <summary>Something that nobody has seen yet.</summary>
-    public void ShowUnknown() => (_place.Id, _being.Id) = ("", "egg");
+    /// <summary>Somebody whom nobody has seen yet: the egg tells no more than how rare he is.</summary>
+    public void ShowUnknown(Rarity rarity) => (_place.Id, _being.Id) = ($"beings/egg-{Math.Max(1, (int)rarity)}", "");
 
     /// <summary>Looks for the painted window, then for the being alone.</summary>
     public static void Find(int graphicId, Component owner, Action<string, bool> show)

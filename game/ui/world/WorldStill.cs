@@ -69,7 +69,7 @@ internal sealed class WorldStill : Graphic
     }
 
     private static bool IsPlace(WorldThing thing) =>
-        thing.Motion is Motion.Still or Motion.Sway && thing.On == null && !thing.Picture.EndsWith("mirror", StringComparison.Ordinal);
+        thing.Motion is Motion.Still or Motion.Sway && thing.On == null && thing.Family is 0 or > (int)Family.Animals && !thing.Picture.EndsWith("mirror", StringComparison.Ordinal);
 
     private static float SizeOf(string picture, WorldThing[] things) =>
         Array.Find(things, thing => thing.Picture == picture) is { } thing ? Math.Max(thing.Width, thing.Height) : WorldPlace.Width;

@@ -13,9 +13,10 @@ public sealed class WorldPanelTests
         Complete(1);
         game.Wait(0.1);
         Assert.False(game.IsShown("No Life"));
+        Assert.True(game.IsShown("More Life"));
         Complete(2);
         game.Wait(0.1);
-        Assert.Equal(["Bacteria", "Archeans", "More Life"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
+        Assert.Equal(["Bacteria", "Archeans"], game.Find("List/Rows").Children.Where(static row => row.IsActive).Select(static row => row.Name));
     }
 
     [Theory]

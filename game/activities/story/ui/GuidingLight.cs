@@ -86,7 +86,7 @@ internal sealed class GuidingLight : Component
         {
             if (_light.Until == null)
                 GameManager.Player.MarkCustomHelperAsDisplayed(_light.StoryLine);
-            return _light.Button.Length == 0 ? null : Find(Scenes.Root, _light.Button) ?? (_light.IsPaidByTaps ? Find(Scenes.Root, World) : null);
+            return _light.Button.Length == 0 ? null : Find(Scenes.Root, _light.Button) ?? (_light.IsPaidByTaps && !GameManager.Researches.IsInventing ? Find(Scenes.Root, World) : null);
         }
 
         foreach (var step in _light.Way)

@@ -55,7 +55,7 @@ public sealed class BigBangPanel : PopableObject
     {
         var panel = new BigBangPanel();
         // The words and the button keep their place above the potion, and the world has what is left: a hint above makes the page shorter.
-        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.345f),
+        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.345f, isBursting: true),
             new SceneObject("Hero") { panel._run.Create().At(Anchor.Center), panel._doubleXpGraphics.At(Anchor.Center, -176, 156) }.Fill(0, 4, 0, 492),
             new SceneObject("Watts", panel._amountOfWatts).FillBottom(30, 462),
             new SceneObject("Experience", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })

@@ -15,24 +15,24 @@ internal sealed class BigBangStage : Graphic
 
     private static readonly SKColor Core = SKColor.Parse("#FFF6D8");
 
+    private const float PictureSize = 512;
+    private const string Art = "things/bigbang/";
+
+    /// <summary>Pieces of the eons, torn out of the earth.</summary>
     private static readonly Island[] Islands =
     [
-        new(-96, 330, 300, "#3FA85C", "#1F6E45", [("worlds/jurassic/longneck", -26, 170), ("palm", 86, 118)]),
-        new(-40, 345, 190, "#E6F2FF", "#8FB3E0", [("mammoth", -18, 96), ("conifer", 56, 62)]),
-        new(12, 268, 180, "#4CB06A", "#25744A", [("house", -30, 66), ("tree", 44, 80)]),
-        new(52, 372, 170, "#F2A0B5", "#A8506E", [("coral", 44, 60), ("worlds/cambrian/trilobite-blue", -22, 52)]),
-        new(94, 330, 270, "#56B25E", "#2A7444", [("cow", -70, 64), ("hut", 0, 96), ("sunflower", 74, 66)]),
-        new(148, 290, 190, "#E7B96A", "#A9763A", [("worlds/permian/sailback", -20, 76), ("cactus", 62, 62)]),
-        new(194, 262, 190, "#6B3F4F", "#3B2238", [("volcano", 0, 126)]),
+        new("jurassic", -96, 322, 300), new("pleistocene", -42, 330, 200), new("holocene", 8, 258, 200), new("cambrian", 50, 356, 190),
+        new("neogene", 94, 322, 280), new("permian", 146, 300, 210), new("archean", 194, 258, 200),
     ];
 
     /// <summary>Who flies by himself. The last ones come so close that the edge cuts them.</summary>
     private static readonly Flyer[] Flyers =
     [
-        new("eagle", -62, 560, 110, 10), new("butterfly", -70, 250, 64, 24), new("worlds/silurian/jelly", 204, 190, 52, -20), new("penguin", 62, 200, 50, 30),
-        new("dolphin", -8, 440, 92, -12), new("worlds/cretaceous/turtle", 124, 220, 60, 14), new("worlds/carboniferous/dragonfly", -142, 470, 110, -30),
-        new("bacteria", 240, 470, 60, 40), new("worlds/devonian/banded", -20, 240, 50, -10), new("worlds/neogene/otter", 172, 500, 80, 20),
-        new("whale", 118, 560, 330, -14), new("worlds/cretaceous/tyrant", 62, 600, 360, 4),
+        new("stone-1", -70, 190, 26, 160), new("stone-2", -20, 170, 22, -120), new("stone-1", 30, 160, 24, 90), new("stone-2", 74, 200, 28, -150), new("stone-1", 122, 180, 20, 110),
+        new("stone-2", 170, 200, 26, 140), new("stone-1", 222, 170, 22, -90), new("stone-2", -118, 420, 30, 130), new("stone-1", 20, 470, 34, -80),
+        new("bird", -62, 560, 110, 10), new("butterfly", -66, 250, 64, 24), new("fish", 212, 200, 56, -20), new("auk", 62, 215, 58, 30),
+        new("dolphin", -12, 455, 104, -12), new("turtle", 124, 232, 70, 14), new("microbe", 228, 480, 70, 40), new("otter", 172, 500, 90, 20),
+        new("whale", 118, 560, 350, -14), new("tyrant", 62, 590, 360, 4),
     ];
 
     private double _time;
@@ -50,8 +50,7 @@ internal sealed class BigBangStage : Graphic
     }
 
     public static void Preload() =>
-        _ = PictureStore.Current.PreloadAsync(Islands.SelectMany(static island =>
-            island.Things.Select(static thing => thing.Picture)).Concat(Flyers.Select(static flyer => flyer.Picture)), 256);
+        _ = PictureStore.Current.PreloadAsync(Islands.Select(static island => Art + island.Picture).Concat(Flyers.Select(static flyer => Art + flyer.Picture)).Distinct(), PictureSize);
 
     /// <param name="dawn">How far the white has gone again, from 0 to 1.</param>
     public void Show(double time, double dawn)
@@ -137,10 +136,11 @@ internal sealed class BigBangStage : Graphic
         DrawStreaks(painter, bounds, middle, since);
         DrawShock(painter, bounds, middle, since);
         var unit = Math.Min(bounds.Height / Screen.DesignSize.Y, 1.2f);
+        // A wide window is filled to its sides.
+        var wide = Math.Max(1, 0.9f * bounds.Width / bounds.Height);
         foreach (var island in Islands)
-            DrawIsland(painter, middle, island, NearnessAt(since, 0.9f + (0.2f * Spread((int)island.Distance, 0.618f))) * unit);
-        var core = 150 + (210 * MathF.Exp(-since * 3));
-        painter.Spark(SKRect.Create(middle.X - core, middle.Y - core, 2 * core, 2 * core), Core);
+            DrawIsland(painter, middle, island, NearnessAt(since, 0.9f + (0.2f * Spread((int)island.Distance, 0.618f))) * unit, wide);
+        DrawCore(painter, middle, 95 + (200 * MathF.Exp(-since * 4)));
         foreach (var flyer in Flyers)
         {
             var near = NearnessAt(since, 1) * unit;
@@ -150,9 +150,9 @@ internal sealed class BigBangStage : Graphic
                 continue;
             var canvas = painter.Canvas;
             canvas.Save();
-            canvas.Translate(middle.X + (cos * flyer.Distance * near), middle.Y + (sin * flyer.Distance * near));
+            canvas.Translate(middle.X + (cos * flyer.Distance * near * wide), middle.Y + (sin * flyer.Distance * near));
             canvas.RotateDegrees(flyer.Turn + (since * flyer.Turn));
-            painter.Picture(PictureStore.Current.Get(flyer.Picture, 256), SKRect.Create(-size / 2, -size / 2, size, size));
+            DrawFlying(canvas, flyer.Picture, SKRect.Create(-size / 2, -size / 2, size, size));
             canvas.Restore();
         }
     }
@@ -165,68 +165,38 @@ internal sealed class BigBangStage : Graphic
         return distance < 0.12f ? 0 : (FirstDistance - (Approach * 0.28f)) / distance * Math.Min(1, 0.25f + (since * 2.7f));
     }
 
-    private static void DrawIsland(Painter painter, SKPoint middle, Island island, float near)
+    private static void DrawIsland(Painter painter, SKPoint middle, Island island, float near, float wide)
     {
         if (near is <= 0 or > 6)
             return;
         var canvas = painter.Canvas;
         var (sin, cos) = MathF.SinCos(island.Angle * MathF.PI / 180);
         canvas.Save();
-        canvas.Translate(middle.X + (cos * island.Distance * near), middle.Y + (sin * island.Distance * near));
+        canvas.Translate(middle.X + (cos * island.Distance * near * wide), middle.Y + (sin * island.Distance * near));
         // Tops outwards.
         canvas.RotateDegrees(island.Angle + 90);
         canvas.Scale(near);
-        var (width, height) = (island.Width, island.Width * 0.8f);
-        painter.Cached((nameof(Island), island.Angle), SKRect.Create(-width / 2, -width * 0.17f, width, height), (target, size) =>
-            DrawRock(target, size, island));
-        foreach (var (picture, x, size) in island.Things)
-        {
-            if (PictureStore.Current.Get(picture, 256) is not { } image)
-                continue;
-            var place = Painter.Fit(SKRect.Create(x - (size * 0.8f), -size, size * 1.6f, size), image.Width, image.Height);
-            place.Offset(0, 8 - place.Bottom);
-            painter.Picture(image, place);
-        }
-
+        // The surface lies where things/bigbang has painted it.
+        DrawFlying(canvas, island.Picture, SKRect.Create(-0.55f * island.Width, -0.8f * island.Width, 1.1f * island.Width, 1.3f * island.Width));
         canvas.Restore();
     }
 
-    /// <summary>A piece of ground, torn out of the earth, with the light of the bang on its underside.</summary>
-    private static void DrawRock(SKCanvas canvas, SKSize size, Island island)
+    /// <summary>Nothing keeps its size for two frames here: a picture that was kept for one size would be made anew in each.</summary>
+    private static void DrawFlying(SKCanvas canvas, string picture, SKRect place)
     {
-        var (width, top) = (size.Width, size.Width * 0.17f);
-        using var outline = new SKPathBuilder();
-        outline.AddPoly(
-        [
-            new(width * 0.03f, top), new(width * 0.12f, top + (width * 0.2f)), new(width * 0.24f, top + (width * 0.22f)),
-                new(width * 0.36f, top + (width * 0.42f)), new(width * 0.5f, size.Height - 2),
-            new(width * 0.6f, top + (width * 0.44f)), new(width * 0.72f, top + (width * 0.32f)), new(width * 0.86f, top + (width * 0.24f)),
-                new(width * 0.97f, top),
-        ], true);
-        using var body = outline.Detach();
-        using (var rock = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, size.Height),
-            [SKColor.Parse("#3A2148"), SKColor.Parse("#7A3A4E"), SKColor.Parse("#FF9A4A"), SKColor.Parse("#FFE08A")], [0, 0.35f, 0.75f, 1],
-                SKShaderTileMode.Clamp) })
-            canvas.DrawPath(body, rock);
-        canvas.Save();
-        canvas.ClipPath(body, SKClipOperation.Intersect, true);
-        for (var i = 0; i < 7; i++)
-        {
-            using var facet = new SKPathBuilder();
-            var x = width * ((i + 0.4f) / 7);
-            facet.AddPoly([new(x, top), new(x + (width * 0.09f), top), new(x + (width * 0.05f) + ((width / 2) - x) * 0.5f, size.Height * 0.95f)], true);
-            using var face = facet.Detach();
-            using var light = new SKPaint { IsAntialias = true, Color = (i % 2 == 0 ? SKColors.White : SKColors.Black).WithAlpha(0x1E) };
-            canvas.DrawPath(face, light);
-        }
+        if (PictureStore.Current.Get(Art + picture, PictureSize) is { } image)
+            canvas.DrawImage(image, Painter.Fit(place, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear));
+    }
 
+    private static void DrawCore(Painter painter, SKPoint middle, float reach)
+    {
+        const float drawn = 180;
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.Translate(middle.X, middle.Y);
+        canvas.Scale(reach / drawn);
+        painter.Spark(SKRect.Create(-drawn, -drawn, 2 * drawn, 2 * drawn), Core);
         canvas.Restore();
-        using var under = new SKPaint { IsAntialias = true, Color = SKColor.Parse(island.Shade) };
-        canvas.DrawOval(width / 2, top + 5, width / 2, top - 2, under);
-        using var ground = new SKPaint { IsAntialias = true,
-            Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, 2 * top), [SKColor.Parse(island.Ground), SKColor.Parse(island.Shade)],
-                SKShaderTileMode.Clamp) };
-        canvas.DrawOval(width / 2, top, width / 2, top - 2, ground);
     }
 
     private static void DrawLight(SKCanvas canvas, SKSize size)
@@ -289,8 +259,7 @@ internal sealed class BigBangStage : Graphic
 
     /// <param name="Angle">Where it flies to, in degrees, clockwise from the right.</param>
     /// <param name="Distance">From the middle, and all sizes, at the height of the burst.</param>
-    /// <param name="Things">Who and what stands on it: picture, place beside its middle, height.</param>
-    private sealed record Island(float Angle, float Distance, float Width, string Ground, string Shade, (string Picture, float X, float Size)[] Things);
+    private sealed record Island(string Picture, float Angle, float Distance, float Width);
 
     private sealed record Flyer(string Picture, float Angle, float Distance, float Size, float Turn);
 }

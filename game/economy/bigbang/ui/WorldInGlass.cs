@@ -97,7 +97,8 @@ internal sealed class WorldInGlass : Component
         painter.Cached(("Ring of Watts", isBefore, _isCharged), bounds, (canvas, size) => DrawBand(canvas, size, isBefore, _isCharged));
         if (!_isCharged)
             return;
-        var picture = PictureStore.Current.Get("watts", 40 * painter.Scale);
+        var watts = PictureStore.Current.Get("watts", 40 * painter.Scale);
+        var star = PictureStore.Current.Get("experience", 40 * painter.Scale);
         var (sinTurn, cosTurn) = MathF.SinCos(RingTurn * MathF.PI / 180);
         for (var i = 0; i < Sparks; i++)
         {
@@ -105,12 +106,13 @@ internal sealed class WorldInGlass : Component
             var (sin, cos) = MathF.SinCos((float)(((Time.UnscaledNow / SecondsPerRound) + ((i + (0.7f * own)) / Sparks)) % 1) * MathF.Tau);
             if (sin > 0 != isBefore)
                 continue;
-            // Towards the viewer everything is larger.
-            var size = (12 + (20 * other)) * (0.8f + (0.4f * sin));
+            // Towards the viewer everything is larger, and there the first Watts have turned into what they will be.
+            var isStar = i % 3 == 0;
+            var size = (isStar ? 30 + (16 * other) : 14 + (20 * other)) * (0.8f + (0.4f * sin));
             var reach = 1 + (0.1f * (own - 0.5f));
             var (x, y) = (cos * RingWidth * reach, (sin * RingDepth * reach) + (8 * (other - 0.5f)));
             var place = new SKPoint(bounds.MidX + (x * cosTurn) - (y * sinTurn), bounds.MidY + (x * sinTurn) + (y * cosTurn));
-            painter.Picture(picture, SKRect.Create(place.X - (size / 2), place.Y - (size / 2), size, size));
+            painter.Picture(isStar && isBefore ? star : watts, SKRect.Create(place.X - (size / 2), place.Y - (size / 2), size, size));
         }
     }
 
@@ -144,8 +146,8 @@ internal sealed class WorldInGlass : Component
         using var glow = new SKPaint
         {
             Shader = SKShader.CreateRadialGradient(middle, reach,
-                [Warm, Warm.WithAlpha(0xF0), SKColor.Parse("#FF9A3C").WithAlpha(0x70), SKColor.Parse("#FF7A3C").WithAlpha(0)],
-                [0, Radius / reach, (Radius / reach) + 0.13f, 1], SKShaderTileMode.Clamp),
+                [Warm, Warm.WithAlpha(0xF0), SKColor.Parse("#FF9A3C").WithAlpha(0x78), SKColor.Parse("#FF7A3C").WithAlpha(0x1C), SKColor.Parse("#FF7A3C").WithAlpha(0)],
+                [0, Radius / reach, (Radius / reach) + 0.12f, (Radius / reach) + 0.26f, 1], SKShaderTileMode.Clamp),
         };
         canvas.DrawCircle(middle, reach, glow);
     }

@@ -9,17 +9,16 @@ public sealed class IncomeModifiersBarBehaviour : Component
 
     internal readonly Template _incomeModifierPrefab = IncomeModifierSlotBehaviour.Create;
     internal readonly SceneObject _contentParent;
-    internal readonly Label _currentModifierText = new("", Look.Tiny with { Size = 17, Color = Look.Gold, SmallestSize = 0 }) { FitsWidth = true };
+    internal readonly Label _currentModifierText = new("", Look.Tiny with { Size = 17, Color = Look.Gold, Align = TextAlign.Center, SmallestSize = 11 });
     internal readonly CanvasGroup _currentModifier = new() { Alpha = 0 };
 
     private readonly CanvasGroup _all = new() { BlocksRaycasts = false };
 
     public IncomeModifiersBarBehaviour() => _contentParent = new SceneObject("Boosts", new Canvas(), _all, this, new Column { Spacing = 8, FitsContent = true })
     {
-        new SceneObject("Total", _currentModifier, new Panel(Look.Plaque),
-            new Row { FitsContent = true, Padding = new Padding(7, 0), CrossAlign = Align.Stretch })
+        new SceneObject("Total", _currentModifier, new Panel(Look.Plaque))
         {
-            new SceneObject("Text", _currentModifierText),
+            new SceneObject("Text", _currentModifierText).Fill(4, 0, 4, 0),
         }.Size(82, 30).Hidden(),
     }.Size(82, 0).At(Anchor.TopLeft, 14, -Look.TopBarHeight - 10);
 

@@ -29,6 +29,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     internal readonly RewardChips _reward = new(100);
 
     private readonly Mask _hole = new();
+    private readonly SceneObject _sky = Look.NightSky(0.5f, isBursting: true);
     private readonly SceneObject _opening;
     private readonly SceneObject _words;
     private SceneObject? _world;
@@ -43,8 +44,8 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _opening = new SceneObject("Opening", _hole).Size(1, 1).At(Anchor.Center);
         _words = new SceneObject("Words")
         {
-            new SceneObject("Above", new Panel(DuskAbove) { CatchesPointer = false }).FillTop(420, 0, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            new SceneObject("Below", new Panel(DuskBelow) { CatchesPointer = false }).FillBottom(460, 0, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new SceneObject("Above", new Panel(DuskAbove) { CatchesPointer = false }).FillTop(460, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new SceneObject("Below", new Panel(DuskBelow) { CatchesPointer = false }).FillBottom(500, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
             Look.Translated("NEW_EON_HEADER", Look.Title with { Size = 32, Color = Look.Gold, Outline = 4 }, "Header").FillTop(46, 72, 20, 20),
             new SceneObject("Name", _eonName).FillTop(82, 116, 20, 20),
             new SceneObject("Description", _eonDescription).FillTop(70, 204, 50, 50),
@@ -56,7 +57,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     public static SceneObject Create()
     {
         var panel = new NewEonPresentationPanelBehaviour();
-        return Look.Popup("New Eon", panel, Look.Shade(0xFF), panel._opening, new SceneObject("Sparks", panel._sparks).Size(60, 60).At(Anchor.Center), panel._words.Fill());
+        return Look.Popup("New Eon", panel, Look.Shade(0xFF), panel._sky, panel._opening, new SceneObject("Sparks", panel._sparks).Size(60, 60).At(Anchor.Center), panel._words.Fill());
     }
 
     public override void OnSpawned()
@@ -146,9 +147,13 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         var diameter = 40 + (share * (window.Length() + 40));
         _opening.Size(diameter, diameter).At(Anchor.Center);
         _hole.Corners = share >= 1 ? 0 : diameter / 2;
-        // The column may stand beside the window's middle; the world never does.
-        var middle = SceneObject.Box.WorldCenter.X;
-        _opening.Box.Position = new Vector2((window.X / 2) - middle, 0);
+        // The column may stand beside the window's middle; the world and its name never do.
+        var aside = (window / 2) - SceneObject.Box.WorldCenter;
+        _opening.Box.Position = _sparks.Box.Position = aside;
+        // Behind the whole world nobody sees it.
+        _sky.SetActive(share < 1);
+        _sky.Size(window.X, window.Y).At(Anchor.Center, aside.X, aside.Y);
+        _words.Fill(aside.X, 0, -aside.X, 0);
         _world?.Size(window.X, window.Y).At(Anchor.Center);
     }
 

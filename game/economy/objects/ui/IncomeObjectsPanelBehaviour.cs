@@ -16,7 +16,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     /// <summary>Shown while there is no life yet.</summary>
     internal readonly SceneObject _noSlot;
 
-    /// <summary>Closes the list while there are families that only researches bring.</summary>
+    /// <summary>Fills the place beside the last card while there are families that only researches bring.</summary>
     internal readonly SceneObject _moreLife;
 
     internal readonly FeatureLockerSwitch _featureLockerMaxAll;
@@ -90,9 +90,9 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
             GetSlot(index).SetIncomeObject(incomeObject);
         }
 
-        _shown = shown + (shown > 0 && shown < all.Count ? 1 : 0);
+        _shown = shown;
         _noSlot.SetActive(shown == 0);
-        _moreLife.SetActive(shown > 0 && shown < all.Count);
+        _moreLife.SetActive(shown % 2 == 1 && shown < all.Count);
     }
 
     public IncomeObjectSlotBehaviour GetSlot(int index)
@@ -152,7 +152,8 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
         var isWide = RootCanvasBehaviour.IsColumn;
         _grid.Columns = isWide ? 1 : 2;
         _grid.CellSize = new(isWide ? Box.Width - 24 : (Box.Width - 30) / 2, isWide ? IncomeObjectSlotBehaviour.HeightInColumn : IncomeObjectSlotBehaviour.Height);
-        SetHeight(HeightFor(Math.Max(2, (_shown + 1) / 2)));
+        // Who has one kind of life sees it arrive in the world above.
+        SetHeight(HeightFor(_shown == 0 ? 2 : (_shown + 1) / 2));
     }
 
     private static FeatureLockerSwitch Locker(ButtonLoader button, string reasonTag)

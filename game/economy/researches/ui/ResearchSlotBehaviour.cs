@@ -90,8 +90,8 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         _nameLabel.Text = _research?.Name ?? "";
         _descriptionLabel.Text = _research?.Description ?? "";
         _timeLabel.Text = _research == null ? "" : StringFormat.Duration(_research.CalculatedInventionTime);
-        if (_research is { SpecieIdToUnlock: > 0 })
-            _preview.ShowUnknown();
+        if (_research is { SpecieIdToUnlock: > 0 and var specie })
+            _preview.ShowUnknown(GameManager.Species.GetById(specie)?.Rarity ?? Rarity.Common);
         else
             _preview.Show(_research?.GraphicId ?? 0, this);
         var family = (Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0);

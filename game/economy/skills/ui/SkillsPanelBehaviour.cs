@@ -15,9 +15,19 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
         Cell = SkillsPerLevelSlotBehaviour.Create, HeightOf = SkillsPerLevelSlotBehaviour.HeightOf, Padding = new Padding(0, 12, 0, 20),
     };
 
+    private readonly SceneObject _hint = Look.Translated("SKILLS_HINT", Look.Body with { Size = 20, Align = TextAlign.Center, Color = Look.Lilac, MaxLines = 2 }, "Hint");
+    private readonly SceneObject _reset;
+    private readonly SceneObject _resetForGems;
     private readonly Label _resetItems = new("", Look.ButtonText) { FitsWidth = true };
     private readonly Label _resetPrice = new("", Look.ButtonText) { FitsWidth = true };
     private List<object> _numbers = [];
+
+    public SkillsPanelBehaviour()
+    {
+        _reset = ResetButton("Reset", Look.Orange, "skill reset", _resetItems, ResetSkillTree);
+        _resetForGems = ResetButton("Reset for Gems", Look.Purple, "gems", _resetPrice, ResetSkillTreeForGems);
+        _hint.Add(new LayoutElement { Flexible = 1 });
+    }
 
     public static SceneObject Create()
     {
@@ -28,8 +38,7 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
             Look.List("Levels", panel._loopScroll).Fill(0, 0, 0, FootHeight),
             new SceneObject("Foot", new Panel(Look.Menu), new Row { Spacing = 14, Padding = new Padding(16, 12, 16, 12), CrossAlign = Align.Stretch })
             {
-                ResetButton("Reset", Look.Orange, "skill reset", panel._resetItems, panel.ResetSkillTree),
-                ResetButton("Reset for Gems", Look.Purple, "gems", panel._resetPrice, panel.ResetSkillTreeForGems),
+                panel._hint, panel._reset, panel._resetForGems,
             }.FillBottom(FootHeight),
         };
     }
@@ -99,6 +108,11 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
 
     private void SetupButtons()
     {
+        // Before the first choice there is nothing to take back.
+        var isAnyChosen = GameManager.Player.ActiveSkills is { Count: > 0 };
+        _hint.SetActive(!isAnyChosen);
+        _reset.SetActive(isAnyChosen);
+        _resetForGems.SetActive(isAnyChosen);
         _resetItems.Text = GameManager.Player.GetInventory().GetAmount(GameManager.Config.IdOfitemThatResetsSkillTree).ToString("0",
             CultureInfo.InvariantCulture);
         _resetPrice.Text = StringFormat.FormatPremiumCurrency(GameManager.Player.GemsSkillTreeResetCost());

@@ -13,6 +13,11 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
 
     private const float WorldScale = 1.25f;
 
+    /// <summary>Room for an egg, or for what is written below the smallest creature.</summary>
+    private const float LeastRoom = 132;
+
+    private const float Gap = 12;
+
     /// <summary>Heights in the painted worlds, from their upper edge: the land ends at the first, and the sea bed is cut at the second.</summary>
     private const float ShoreEnd = 640;
     private const float BedEnd = 1138;
@@ -92,11 +97,11 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
         }
 
         var legendary = _ageToDisplay == null ? null : LegendaryOf(_ageToDisplay);
-        var places = PlacesOf(species, legendary);
+        var places = PlacesOf(species, legendary, out var size);
         for (var i = 0; i < _spawnedBehaviours.Count; i++)
         {
             var slot = _spawnedBehaviours[i];
-            slot.Setup(i < species.Count ? species[i] : null);
+            slot.Setup(i < species.Count ? species[i] : null, size);
             if (i < species.Count)
                 Place(slot.SceneObject, places[i], GroundHeight + 12);
         }
@@ -111,8 +116,9 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
     private static Specie? LegendaryOf(Age age) =>
         GameManager.Species.GetSpeciesFromAge(age.Type).Find(static specie => specie.Rarity == Rarity.Legendary && specie.IsUnlocked());
 
-    /// <summary>Side by side, in shares of the width; the legendary one stands in the middle and takes the room of two.</summary>
-    private static float[] PlacesOf(List<Specie> species, Specie? legendary)
+    /// <summary>Side by side, in shares of the width, each with the room that it needs; the legendary one stands in the middle.</summary>
+    /// <param name="size">How large they can be without touching each other.</param>
+    private static float[] PlacesOf(List<Specie> species, Specie? legendary, out float size)
     {
         var order = species.ToList();
         if (legendary != null)
@@ -121,18 +127,22 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
             order.Insert(order.Count / 2, legendary);
         }
 
-        var rooms = species.Count + (legendary != null ? 0.5f : 0);
+        var rooms = species.Sum(RoomOf);
+        size = Math.Min(1, Screen.DesignSize.X / Math.Max(1, rooms));
         var places = new float[species.Count];
         var from = 0f;
         foreach (var specie in order)
         {
-            var room = specie == legendary ? 1.5f : 1;
+            var room = RoomOf(specie);
             places[species.IndexOf(specie)] = (from + (room / 2)) / rooms;
             from += room;
         }
 
         return places;
     }
+
+    private static float RoomOf(Specie specie) =>
+        Gap + (specie.IsUnlocked() ? Math.Max(LeastRoom, SpecieSlotBehaviour.LookOf(specie.Rarity).Width) : LeastRoom);
 
     private static void Place(SceneObject thing, float share, float bottom)
     {

@@ -88,7 +88,8 @@ public sealed class SpecieSlotBehaviour : Component
         }.Fill(),
     }.Size(Width, 230);
 
-    public void Setup(Specie? specie)
+    /// <param name="size">Share of its full size, where many stand side by side.</param>
+    public void Setup(Specie? specie, float size = 1)
     {
         var isOther = specie != _specie;
         _specie = specie;
@@ -96,7 +97,7 @@ public sealed class SpecieSlotBehaviour : Component
         if (specie == null)
             return;
         SceneObject.Name = specie.GetName();
-        SetupRarity(specie);
+        SetupRarity(specie, size);
         SetupPreview(specie);
         _modifierText.Text = IsKnown ? GainOf(specie) : "";
         _reqLevel.Text = IsKnown ? "" : LevelFor(specie);
@@ -115,12 +116,12 @@ public sealed class SpecieSlotBehaviour : Component
         GameManager.Researches.GetByUnlockedSPecieId(specie.Id)?.Requirements.Level is > 0 and var level
             ? GameManager.Language.Get("I_REQ_LEVEL_SPECIE_SLOT", level) : "";
 
-    private void SetupRarity(Specie specie)
+    private void SetupRarity(Specie specie, float size)
     {
         _setup = LookOf(specie.Rarity);
         _pill.Style = Pill with { Border = _setup.Color };
         _diamonds.SceneObject.Size((int)_setup.Rarity * 13, 0);
-        _figure.Size(_setup.Width, _setup.Height);
+        _figure.Size(_setup.Width * size, _setup.Height * size);
         _diamonds.Redraw();
         _light.Redraw();
     }

@@ -9,6 +9,7 @@ public sealed class SpeciesUnlockPanel : Component
 {
     private const float Delay = 0.5f;
     private const float SecondsToSee = 2;
+    private const float SizeToSee = 230;
 
     internal readonly SpecieSlotBehaviour _specieSlot = new() { _isDisplayOnly = true };
     internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
@@ -42,9 +43,11 @@ public sealed class SpeciesUnlockPanel : Component
     {
         if (GameManager.Species.GetById(id) is not { } specie)
             return;
-        _specieSlot.Setup(specie);
+        // Nobody is small on the day that he is found.
+        _specieSlot.Setup(specie, Math.Max(1, SizeToSee / SpecieSlotBehaviour.LookOf(specie.Rarity).Width));
         _name.Text = specie.GetName();
         Animate();
+        LeaveItToTheCollection();
         AudioManagerBehaviour.PlaySpecieUnlock();
     }
 
@@ -52,6 +55,16 @@ public sealed class SpeciesUnlockPanel : Component
     {
         Switch(false);
         Listen(EventManager.OnSpecieUnlocked, OnSpecieUnlocked);
+        Listen(OrrisKit.EventManager.OnPopupsStateChanged, LeaveItToTheCollection);
+    }
+
+    /// <summary>There it hatches on its own spot.</summary>
+    private void LeaveItToTheCollection()
+    {
+        if (!GameMaster.PopupManager.IsOpened(PopAbleType.Species))
+            return;
+        _scaleTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
+        Switch(false);
     }
 
     private void Animate()
