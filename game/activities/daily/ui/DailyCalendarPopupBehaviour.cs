@@ -145,7 +145,9 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
                 Digging[position / BadgersHill.InRow % Digging.Length].Play();
             if (position == today)
                 LetBadgerIn(middle, size);
-            yield return Wait.Seconds(_delayBetweenSpawns);
+            // Nobody waits for what lies above the view.
+            if (middle.Y > _scroll.Offset.Y)
+                yield return Wait.Seconds(_delayBetweenSpawns);
         }
     }
 
@@ -157,7 +159,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
         _hill.Box.Size = _hill.Box.Size with { Y = height };
         _hill.Find("Inside")!.Size(BadgersHill.Width, height).At(Anchor.Top);
         var (middle, _) = BadgersHill.PlaceOf(today, today);
-        _light.At(Anchor.TopLeft, middle.X - 5, -middle.Y + 5).SetActive(true);
+        _light.At(Anchor.TopLeft, middle.X - 5, -middle.Y + 5).SetActive(false);
         _badger.SetActive(false);
         _scroll.Offset = new Vector2(0, middle.Y - (BadgersHill.RowHeight * 2.5f));
     }
@@ -165,6 +167,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     private void LetBadgerIn(Vector2 middle, Vector2 chamber)
     {
         var end = new Vector2(middle.X - (chamber.X / 2) + 6, -middle.Y - (chamber.Y / 2) + 101);
+        _light.SetActive(true);
         _badger.At(Anchor.TopLeft).SetActive(true);
         new TweenFloat(at => _badger.Box.Position = end + new Vector2(-130 * (1 - at), 3 * MathF.Abs(MathF.Sin(at * MathF.PI * 3))), 0, 1)
         {
