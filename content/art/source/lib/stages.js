@@ -151,7 +151,7 @@ export async function planet(lamp, { r = 168 } = {}) {
         s.beginPath(); s.moveTo(Math.cos(a) * (r - 4), Math.sin(a) * (r - 4)); s.lineTo(Math.cos(a + 0.03) * (r + long), Math.sin(a + 0.03) * (r + long)); s.stroke();
     }
     // Who hops round it in twelve leaps comes down between them.
-    const things = [["1f3ea", 1, 86], ["1f333", 3, 84], ["1f30b", 4, 84], ["1f335", 6, 66], ["1f3e0", 7, 74], ["1f334", 9, 92], ["1f344", 10, 42], ["1f33b", 0, 46]];
+    const things = [["1f3ea", 1, 86], ["1f333", 3, 84], ["1f30b", 4, 84], ["1f335", 6, 66], ["1f3e0", 7, 74], ["1f334", 9, 92], ["1f344", 10, 42], ["1f33b", 2, 46]];
     for (const [code, place, size] of things) {
         s.save(); s.rotate((place + 0.5) / 12 * Math.PI * 2); s.translate(0, -r + 5);
         put(s, await stored(code, lamp, { size, rim: 1.2, low: 0.1 }), 0, 0);
