@@ -53,8 +53,9 @@ function evening() {
     // Round trees on the crests, the further the more of the evening's colour.
     const trees = [1, 2, 3].map(seed => make(roundTree, { color: "#8a5ab8", trunk: "#5a3a78", seed, tall: 0.85 + seed * 0.12, puffs: 7 + seed }, low, { size: 0.9 }));
     const random = chance(31);
-    const wood = (line, count, size, air, share) => {
-        const hazed = trees.map(tree => scene.haze(tree, air, share));
+    const green = [1, 2, 3].map(seed => make(roundTree, { color: "#3fa27a", trunk: "#6a4468", seed, tall: 0.85 + seed * 0.12, puffs: 7 + seed }, low, { size: 0.9 }));
+    const wood = (line, count, size, air, share, from = trees) => {
+        const hazed = from.map(tree => scene.haze(tree, air, share));
         for (let i = 0; i < count; i++) {
             const x = -WIDE / 2 + WIDE * (i + random.range(0.05, 0.95)) / count;
             if (random() < 0.62)
@@ -70,7 +71,7 @@ function evening() {
     // The meadow in front still has the colour of the day.
     land(s, near, EVENING, "#4f8f7c", "#2f6a66");
     s.save();
-        wood(near, 6, 0.46, "#3f7a78", 0.62);
+        wood(near, 6, 0.46, "#4a6a90", 0.3, green);
     s.restore();
     land(s, front, EVENING, "#5fb07c", "#2f7a62");
     s.strokeStyle = alpha("#ffe0a8", 0.5);
