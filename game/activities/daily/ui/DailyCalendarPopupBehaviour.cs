@@ -32,7 +32,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     private readonly SceneObject _light = new SceneObject("Light")
     {
         new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB85A").WithAlpha(0xD8))) { CatchesPointer = false }).Size(470, 470).At(Anchor.Center),
-        new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xE0), 20, secondsPerTurn: 60).Create().Size(640, 640).At(Anchor.Center),
+        new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xE0), 20, softness: 0.2f).Create().Size(640, 640).At(Anchor.Center),
     }.Size(10, 10).Hidden();
 
     private Routine? _spawnRoutine;

@@ -16,7 +16,7 @@ public sealed class DailyMilestoneBehaviour : Component
     private readonly DailyChest _chest = new() { CatchesPointer = false };
     private readonly SceneObject _light = new SceneObject("Light")
     {
-        new Rays(SkiaSharp.SKColor.Parse("#FFE9A8").WithAlpha(0xD0), 18, secondsPerTurn: 60).Create().Size(420, 420).At(Anchor.Center),
+        new Rays(SkiaSharp.SKColor.Parse("#FFE9A8").WithAlpha(0xD0), 18, softness: 0.2f).Create().Size(420, 420).At(Anchor.Center),
         new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SkiaSharp.SKColor.Parse("#FFE08A").WithAlpha(0x90))) { CatchesPointer = false })
             .Size(190, 190).At(Anchor.Center),
     }.Size(10, 10).At(Anchor.Center).Hidden();

@@ -128,7 +128,7 @@ public sealed class VipOfferPopupBehaviour : PopableObject
         var stage = new SceneObject("Stage", new Mask())
         {
             ShopBoards.CreateGround().Fill(),
-            new Rays(SKColor.Parse("#FFD9A0").WithAlpha(0xA0), 20, secondsPerTurn: 90).Create().Size(1400, 1400).At(Anchor.Center, 0, -20),
+            new Rays(SKColor.Parse("#FFC878").WithAlpha(0xA8), 22, 90, softness: 0.12f).Create().Size(1400, 1400).At(Anchor.Center, 0, -20),
             ShopBoards.CreateGlow(SKColor.Parse("#FFE2A8").WithAlpha(0xB0)).Size(640, 560).At(Anchor.Bottom, 0, 40),
             new SceneObject("Podium", new Picture("things/shop/podium") { CatchesPointer = false }).Size(380, 96).At(Anchor.Bottom, 0, -4),
         };
