@@ -69,17 +69,15 @@ internal sealed class SoulStone : Graphic
 
     private void DrawFacets(Painter painter, SKRect bounds)
     {
-        using var near = new SKPathBuilder();
-        using var far = new SKPathBuilder();
+        using var edges = new SKPathBuilder();
         var count = 0;
         for (var i = 0; i < Facets.Length; i++)
         {
             var (a, b, c) = (_corners[Facets[i].A], _corners[Facets[i].B], _corners[Facets[i].C]);
             var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-            var isNear = normal.Z > 0.01f;
-            (isNear ? near : far).AddPoly([new(a.X, a.Y), new(b.X, b.Y), new(c.X, c.Y)], true);
-            if (!isNear)
+            if (normal.Z <= 0.01f)
                 continue;
+            edges.AddPoly([new(a.X, a.Y), new(b.X, b.Y), new(c.X, c.Y)], true);
             var corners = (ReadOnlySpan<Vector3>)[a, b, c];
             for (var corner = 0; corner < 3; corner++)
             {
@@ -90,12 +88,8 @@ internal sealed class SoulStone : Graphic
 
         using (var shape = SKVertices.CreateCopy(SKVertexMode.Triangles, _points[..count], _colors[..count]))
             painter.Canvas.DrawVertices(shape, SKBlendMode.Dst, _skin);
-        var edge = Mix(_base, SKColors.White, 0.62f);
-        // The far side is seen through the near one.
-        using (var lines = far.Detach())
-            painter.Path(lines, edge.WithAlpha(0x26), 1.3f);
-        using (var lines = near.Detach())
-            painter.Path(lines, edge.WithAlpha(0xB8), 1.3f);
+        using var lines = edges.Detach();
+        painter.Path(lines, Mix(_base, SKColors.White, 0.62f).WithAlpha(0xB8), 1.3f);
     }
 
     /// <summary>Light that is added to the facets, so that their cuts stay visible in it.</summary>
@@ -105,10 +99,10 @@ internal sealed class SoulStone : Graphic
         if (strength <= 0)
             return;
         var warm = Mix(_base, SKColors.White, 0.35f);
-        using var light = SKShader.CreateRadialGradient(new SKPoint(bounds.MidX, bounds.MidY + (0.02f * bounds.Height)), bounds.Width * 0.42f,
+        using var light = SKShader.CreateRadialGradient(new SKPoint(bounds.MidX, bounds.MidY + (0.02f * bounds.Height)), bounds.Width * 0.36f,
             [SKColors.White.WithAlpha((byte)(235 * strength)), warm.WithAlpha((byte)(150 * strength)), warm.WithAlpha((byte)(44 * strength)), warm.WithAlpha(0)], [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Plus };
-        painter.Canvas.DrawCircle(bounds.MidX, bounds.MidY + (0.02f * bounds.Height), bounds.Width * 0.42f, paint);
+        painter.Canvas.DrawCircle(bounds.MidX, bounds.MidY + (0.02f * bounds.Height), bounds.Width * 0.36f, paint);
     }
 
     private static IEnumerable<(int, int, int)> MakeFacets()
