@@ -50,6 +50,13 @@ export function chestLid({ wood = WOOD, gold = GOLD } = {}) {
     body.tube([[-158, 0, 0, 16], [-160, 90, 0, 17], [-128, 166, 0, 18], [-40, 190, 0, 18], [40, 190, 0, 18], [128, 166, 0, 18], [160, 90, 0, 17], [158, 0, 0, 16]], { color: lighter(gold, 0.2), steps: 8, wet: 0.55 });
     return body;
 }
+/** The closed lid; it stands behind the box's front. */
+export function chestDome({ wood = WOOD, gold = GOLD } = {}) {
+    const body = new Body().block([0, 34, 0], [158, 74, 84], { color: lighter(wood, 0.16), to: darker(wood, 0.12), round: 62, wet: 0.35 });
+    for (const x of [-100, 100])
+        body.block([x, 34, 0], [17, 77, 88], { color: lighter(gold, 0.2), to: gold, round: 16, wet: 0.5 });
+    return body.block([0, 6, 0], [164, 11, 92], { color: lighter(gold, 0.12), to: darker(gold, 0.1), round: 8, wet: 0.5 });
+}
 
 /** The bank, looking to the left; there is a slot on its back. */
 export function piggy({ color = "#ff8fab" } = {}) {
