@@ -81,7 +81,7 @@ public sealed class GameShopSlotBehaviour : Component
         var (icon, tag) = _shopSlot switch
         {
             { IsForMoney: true } => (TextIcon.Unknown, ""),
-            { IsForVideo: true } when !isSold => (TextIcon.Video, _isVideoReady ? "BUTTON_WATCH_AD" : "BUTTON_NO_AD_AVAILABLE"),
+            { IsForVideo: true } when !isSold => _isVideoReady ? (TextIcon.Video, "BUTTON_WATCH_AD") : (TextIcon.Unknown, "BUTTON_NO_AD_AVAILABLE"),
             _ => (TextIcon.Unknown, isSold ? "BUTTON_NOT_AVAILABLE" : "BUY"),
         };
         _button.UpdateIcon(icon);
