@@ -2,7 +2,7 @@
 import { canvas, darker, lighter, thing, trim } from "./core.js";
 import { Body } from "./sculpt.js";
 
-const SKIN = "#2cc2b0", MOUTH = "#6a1038", HORN = "#ffdfa4", BELLY = "#ffe2ac", MILK = "#fffdf4";
+const SKIN = "#2cc2b0", MOUTH = "#6a1038", HORN = "#ffdfa4", BELLY = "#ffcf7e", MILK = "#fffdf4";
 
 /**
  * mouth: "none", "smile", "half", "open", "left" and "right" (chewing in one cheek), "sad"; lids: 0 awake, 1 closed, -1 downcast.
@@ -19,16 +19,16 @@ export function glutton({ mouth = "none", lids = 0 } = {}) {
     body.ball([0, 166, 0], [94, 78, 72], { color: lighter(SKIN, 0.08), to: SKIN, k: 46 });
     body.both(side => body.ball([42 * side, 232, 22], [34, 33, 30], { color: lighter(SKIN, 0.06), k: 12 }));
     body.both(side => body.tube([[68 * side, 214, -6, 17], [86 * side, 238, -4, 15], [95 * side, 262, -2, 9], [97 * side, 288, 0, 1.6]], { color: HORN, to: lighter(HORN, 0.3), k: 2.5 }));
-    body.ball([0, 52, 44], [80, 42, 50], { color: lighter(BELLY, 0.25), to: BELLY, k: 3 });
-    for (const y of [28, 46, 64])
-        body.paint([0, y - 3, 92], [66 - Math.abs(y - 46) * 0.6, 1.7, 40], { color: darker(BELLY, 0.3), k: 2.4, share: 0.55 });
+    body.ball([0, 50, 42], [84, 43, 53], { color: lighter(BELLY, 0.2), to: BELLY, k: 3 });
+    for (const y of [25, 43, 61])
+        body.paint([0, y - 3, 92], [68 - Math.abs(y - 46) * 0.6, 1.9, 40], { color: darker(BELLY, 0.34), k: 2, share: 0.75 });
     const line = (points, thick = 3.4) => body.stripe(points.map(([x, y]) => [x, y, body.skin(x, y) ?? 70, thick]), { color: "#0a4450", k: 1.4, steps: 5 });
     const fang = (x, y, high, down = true) => body.cone([x, y, (body.skin(x, y) ?? 70) - 3], high, down ? 1.4 : 6, down ? 7 : 1.4, { color: MILK, round: 1.2, k: 0.6 });
     if (mouth === "open" || mouth === "half") {
         const [middle, wide, high] = mouth === "open" ? [138, 76, 52] : [140, 62, 30];
         body.cut([0, middle, 92], [wide, high, 66], { color: MOUTH, k: 5 });
         body.ball([0, middle - high * 0.72, 52], [wide * 0.6, high * 0.44, 26], { color: "#ff7d96", to: "#e85a7c", k: 2, wet: 0.5 });
-        body.paint([0, middle - high * 0.7, 78], [1.4, high * 0.4, 16], { color: "#c83a62", k: 1.6, share: 0.7 });
+        body.paint([0, middle - high * 0.7, 78], [1.4, high * 0.3, 16], { color: "#c83a62", k: 1.6, share: 0.7 });
         body.both(side => {
             body.cone([wide * 0.64 * side, middle + high * 0.22, 66], high * 0.52, 2, 10, { color: MILK, round: 1.5, k: 0.6 });
             body.cone([wide * 0.42 * side, middle - high * 0.94, 74], high * 0.36, 8.5, 2.4, { color: MILK, round: 1.5, k: 0.6 });

@@ -262,10 +262,11 @@ export function jarInside() {
     const s = sheet(360, 520, 1.5), random = chance(5);
     s.save();
     s.clip(flask);
-    s.fillStyle = gradient(s, 0, 0, 0, 512, [0, "rgba(92,92,66,0.78)"], [0.6, "rgba(70,66,66,0.82)"], [1, "rgba(58,70,72,0.9)"]);
+    s.fillStyle = gradient(s, 0, 0, 0, 512, [0, "rgba(96,96,50,0.72)"], [0.6, "rgba(66,74,62,0.66)"], [1, "rgba(34,72,70,0.86)"]);
     s.fillRect(0, 0, 360, 520);
     glow(s, 180, 180, 240, "#e6ee62", 0.5);
     glow(s, 180, 170, 170, "#f4f67a", 0.42);
+    glow(s, 180, 400, 200, "#a8d860", 0.3); // down to the moss
     const branch = (points, width) => {
         for (const [dy, colour, w] of [[2, "#3c2226", width + 2], [0, "#86543f", width], [-width * 0.22, "#b0795a", width * 0.34]]) {
             s.strokeStyle = colour; s.lineWidth = w; s.lineCap = s.lineJoin = "round";

@@ -137,6 +137,7 @@ export function podium({ colour = "#8a55dc" } = {}) {
     top.addColorStop(0, lighter(colour, 0.5)); top.addColorStop(1, lighter(colour, 0.08));
     s.fillStyle = top; s.beginPath(); s.ellipse(x, y, 176, 27, 0, 0, 7); s.fill();
     s.strokeStyle = "#e8d4ff"; s.lineWidth = 2.5; s.stroke();
+    layer(s, { blur: 7 }, own => { own.fillStyle = "rgba(40,8,90,0.55)"; own.beginPath(); own.ellipse(x, y + 4, 92, 11, 0, 0, 7); own.fill(); }); // below whoever stands there
     return thing(s.canvas, x, y);
 }
 
@@ -149,9 +150,10 @@ export async function planet(lamp, { r = 168 } = {}) {
         s.strokeStyle = mix("#3fbf6a", "#b8f08a", random()); s.lineWidth = 2.6; s.lineCap = "round";
         s.beginPath(); s.moveTo(Math.cos(a) * (r - 4), Math.sin(a) * (r - 4)); s.lineTo(Math.cos(a + 0.03) * (r + long), Math.sin(a + 0.03) * (r + long)); s.stroke();
     }
-    const things = [["1f3ea", 0.62, 104], ["1f333", 1.62, 84], ["1f30b", 2.5, 84], ["1f335", 3.14, 66], ["1f3e0", 3.86, 74], ["1f334", 4.7, 92], ["1f344", 5.28, 42], ["1f33b", 0.2, 46]];
-    for (const [code, turn, size] of things) {
-        s.save(); s.rotate(turn); s.translate(0, -r + 5);
+    // Who hops round it in twelve leaps comes down between them.
+    const things = [["1f3ea", 1, 86], ["1f333", 3, 84], ["1f30b", 4, 84], ["1f335", 6, 66], ["1f3e0", 7, 74], ["1f334", 9, 92], ["1f344", 10, 42], ["1f33b", 2, 46]];
+    for (const [code, place, size] of things) {
+        s.save(); s.rotate((place + 0.5) / 12 * Math.PI * 2); s.translate(0, -r + 5);
         put(s, await stored(code, lamp, { size, rim: 1.2, low: 0.1 }), 0, 0);
         s.restore();
     }

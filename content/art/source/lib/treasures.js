@@ -39,7 +39,7 @@ export function chestBox({ wood = WOOD, gold = GOLD } = {}) {
             body.ball([x, y, 88], [5, 5, 3], { color: "#fff2c8", wet: 1 });
     }
     body.both(side => body.block([158 * side, 14, 60], [12, 16, 30], { color: gold, to: darker(gold, 0.2), round: 5, wet: 0.5 }));
-    body.block([0, 140, 0], [170, 13, 94], { color: lighter(gold, 0.2), to: darker(gold, 0.1), round: 10, wet: 0.6 });
+    body.block([0, 140, 0], [170, 13, 94], { color: gold, to: darker(gold, 0.22), round: 10, wet: 0.4 });
     body.block([0, 108, 92], [34, 36, 12], { color: lighter(gold, 0.2), to: darker(gold, 0.12), round: 9, wet: 0.7 });
     body.paint([0, 116, 104], [11, 11, 6], { color: "#3a1520", k: 0.6 }).patch([0, 100, 104], [5, 15, 6], { color: "#3a1520", round: 2 });
     return body;
@@ -49,6 +49,13 @@ export function chestLid({ wood = WOOD, gold = GOLD } = {}) {
     body.block([0, 150, -20], [126, 36, 14], { color: darker(wood, 0.45), to: darker(wood, 0.6), round: 13, k: 30 });
     body.tube([[-158, 0, 0, 16], [-160, 90, 0, 17], [-128, 166, 0, 18], [-40, 190, 0, 18], [40, 190, 0, 18], [128, 166, 0, 18], [160, 90, 0, 17], [158, 0, 0, 16]], { color: lighter(gold, 0.2), steps: 8, wet: 0.55 });
     return body;
+}
+/** The closed lid; it stands behind the box's front. */
+export function chestDome({ wood = WOOD, gold = GOLD } = {}) {
+    const body = new Body().block([0, 34, 0], [158, 74, 84], { color: lighter(wood, 0.16), to: darker(wood, 0.12), round: 62, wet: 0.35 });
+    for (const x of [-100, 100])
+        body.block([x, 34, 0], [17, 77, 88], { color: lighter(gold, 0.2), to: gold, round: 16, wet: 0.5 });
+    return body.block([0, 6, 0], [164, 11, 92], { color: lighter(gold, 0.12), to: darker(gold, 0.1), round: 8, wet: 0.5 });
 }
 
 /** The same chest, closed: a barrel of boards over the box. */
@@ -150,16 +157,16 @@ export function piggy({ color = "#ff8fab" } = {}) {
 piggy.view = { pitch: 0.16, yaw: -0.16 };
 
 export function crown({ gold = "#ffb63a" } = {}) {
-    const body = new Body(), up = 46;
-    body.cone([0, 0, 0], up, 66, 74, { color: lighter(gold, 0.12), to: darker(gold, 0.18), round: 5, wet: 0.6 }).cut([0, up + 24, 0], [68, 52, 68], { color: darker(gold, 0.3), k: 3 });
-    for (let i = 0; i < 9; i++) {
-        const a = (i + 0.5) / 9 * Math.PI * 2 - Math.PI / 2 + 0.35, x = Math.cos(a), z = Math.sin(a), high = 92 + 12 * Math.max(0, z);
-        body.tube([[x * 68, up - 14, z * 68, 20], [x * 80, high, z * 80, 3]], { color: darker(gold, 0.04), to: lighter(gold, 0.25), flat: 2.3, axis: [x, 0.1, z], k: 4, steps: 1, wet: 0.6 });
-        body.ball([x * 82, high + 7, z * 82], 9, { color: lighter(gold, 0.2), to: gold, wet: 0.9 });
+    const body = new Body(), up = 54, teeth = 8;
+    body.cone([0, 0, 0], up, 66, 73, { color: lighter(gold, 0.06), to: darker(gold, 0.2), round: 5, wet: 0.6 }).cut([0, up + 24, 0], [66, 60, 66], { color: darker(gold, 0.42), k: 3 });
+    for (let i = 0; i < teeth; i++) { // broad at the foot, so that they meet
+        const a = i / teeth * Math.PI * 2 + Math.PI / 2, x = Math.cos(a), z = Math.sin(a), high = 100 + 14 * Math.max(0, z);
+        body.tube([[x * 69, up + 2, z * 69, 27], [x * 80, high, z * 80, 4]], { color: darker(gold, 0.1), to: lighter(gold, 0.25), flat: 3.6, axis: [x, 0.1, z], k: 5, steps: 1, wet: 0.6 });
+        body.ball([x * 82, high + 8, z * 82], 10.5, { color: lighter(gold, 0.2), to: gold, wet: 0.9 });
     }
-    for (const [a, colour, r] of [[-1.05, "#2f8cf4", 7], [-0.55, "#f0305a", 7.6], [0, "#2f8cf4", 12], [0.55, "#f0305a", 7.6], [1.05, "#2f8cf4", 7]])
-        body.ball([Math.sin(a) * 71, 22, Math.cos(a) * 71], [r, r, r * 0.7], { color: lighter(colour, 0.2), to: colour, wet: 1, yaw: a });
-    return body.cone([0, -3, 0], 13, 70, 71, { color: lighter(gold, 0.24), to: gold, round: 6, wet: 0.8 });
+    for (const [a, colour, r] of [[-1.16, "#2f8cf4", 9], [-0.6, "#f0305a", 10], [0, "#2f8cf4", 14], [0.6, "#f0305a", 10], [1.16, "#2f8cf4", 9]])
+        body.ball([Math.sin(a) * 73, 31, Math.cos(a) * 73], [r, r, r * 0.8], { color: lighter(colour, 0.2), to: colour, wet: 1, yaw: a });
+    return body.cone([0, -3, 0], 14, 71, 72, { color: lighter(gold, 0.24), to: gold, round: 6, wet: 0.8 });
 }
 crown.view = { pitch: 0.22 };
 

@@ -1,11 +1,12 @@
 // Where the tasks of a day are counted, on an evening in the hills, and the badger's hill, in which each day is a chamber.
-import { alpha, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing, waves } from "../lib/core.js";
+import { alpha, chance, darker, glow, gradient, layer, lighter, mix, over, put, sheet, thing, together, waves } from "../lib/core.js";
 import { light } from "../lib/light.js";
 import { flower, roundTree } from "../lib/plants.js";
 import * as scene from "../lib/scene.js";
 import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
+import { chestBox, chestDome, chestLid } from "../lib/treasures.js";
 
 /** As wide as the interface's column ever is. */
 const WIDE = 960, EVENING = 672, HILL = 376, EARTH = 1000, FINE = 1.5;
@@ -53,8 +54,9 @@ function evening() {
     // Round trees on the crests, the further the more of the evening's colour.
     const trees = [1, 2, 3].map(seed => make(roundTree, { color: "#8a5ab8", trunk: "#5a3a78", seed, tall: 0.85 + seed * 0.12, puffs: 7 + seed }, low, { size: 0.9 }));
     const random = chance(31);
-    const wood = (line, count, size, air, share) => {
-        const hazed = trees.map(tree => scene.haze(tree, air, share));
+    const green = [1, 2, 3].map(seed => make(roundTree, { color: "#3fa27a", trunk: "#6a4468", seed, tall: 0.85 + seed * 0.12, puffs: 7 + seed }, low, { size: 0.9 }));
+    const wood = (line, count, size, air, share, from = trees) => {
+        const hazed = from.map(tree => scene.haze(tree, air, share));
         for (let i = 0; i < count; i++) {
             const x = -WIDE / 2 + WIDE * (i + random.range(0.05, 0.95)) / count;
             if (random() < 0.62)
@@ -70,7 +72,7 @@ function evening() {
     // The meadow in front still has the colour of the day.
     land(s, near, EVENING, "#4f8f7c", "#2f6a66");
     s.save();
-        wood(near, 6, 0.46, "#3f7a78", 0.62);
+        wood(near, 6, 0.46, "#4a6a90", 0.3, green);
     s.restore();
     land(s, front, EVENING, "#5fb07c", "#2f7a62");
     s.strokeStyle = alpha("#ffe0a8", 0.5);
@@ -225,11 +227,35 @@ async function earth() {
     return whole(s);
 }
 
+/** One for each score of the day: pale and shut, in its colours with light under its lid, and open and empty. */
+async function chests(set) {
+    const size = 0.36, lamp = light({ from: [-0.4, 0.75, 0.55], key: "#fff4e0", sky: "#d8ccff", ground: "#8a6ab0", rim: "#fff0c8", rimShare: 1.4, low: "#4a2a86", lowShare: 0.2 });
+    const part = (plan, colours, more = {}) => make(plan, colours, lamp, { size, ...more });
+    const front = colours => over(part(chestBox, colours, { pitch: 0.12 }), own => { // open above
+        own.globalCompositeOperation = "destination-out";
+        own.beginPath(); own.roundRect(-157 * size, -200 * size, 314 * size, 52 * size, 9 * size); own.fill();
+    });
+    const pale = { wood: "#8468d8", gold: "#b8a4f0" };
+    await set.add("chest-shut", together([[part(chestDome, pale), 0, -148 * size], [front(pale), 0, 0]]));
+    for (const [name, wood] of [["brown", "#a8582e"], ["blue", "#2f8ad0"], ["red", "#f04a70"], ["green", "#2fb878"], ["violet", "#9a5cf0"], ["event", "#f060c0"]]) {
+        const lid = over(part(chestDome, { wood }), own => { // flat below
+            own.globalCompositeOperation = "destination-out";
+            own.fillRect(-200 * size, 6 * size, 400 * size, 100 * size);
+        });
+        const box = front({ wood }), shine = sheet(320 * size, 70 * size);
+        shine.fillStyle = gradient(shine, 0, 0, 0, 70 * size, "#fff0a8", "#fffef0");
+        shine.beginPath(); shine.roundRect(8 * size, 0, 304 * size, 70 * size, 10 * size); shine.fill();
+        await set.add(`chest-${name}-ajar`, together([[thing(shine.canvas, 160 * size, 70 * size), 0, -134 * size], [lid, 0, -176 * size, 1, { turn: -0.045 }], [box, 0, 0]]));
+        await set.add(`chest-${name}-open`, together([[part(chestLid, { wood }), 0, -134 * size], [box, 0, 0]]));
+    }
+}
+
 export default async function (job) {
     const set = new Things("daily", job), warm = light({ from: [0.65, 0.6, 0.5], key: "#fff0c8", rim: "#fff4d0", low: "#8a4a3a", lowShare: 0.18 });
     await set.add("evening", evening());
     await set.add("hill", await hill());
     await set.add("earth", await earth());
     await set.add("badger", await stored("1f9a1", warm, { size: 118, left: true, rim: 1.8, bright: 1.08 }));
+    await chests(set);
     await set.finish();
 }

@@ -17,14 +17,15 @@ function meadow(day) {
     s.fillRect(-360, 0, 720, 800);
     scene.stars(s, { count: 420, until: 250, seed: 4 });
     glow(s, 0, 500, 420, "#ffe2a0", 0.55, 0.8);
+    glow(s, 0, 330, 330, "#ffd8a0", 0.5, 1); // he has the sun behind him
     scene.streaks(s, { colour: "#ffd0c0", count: 40, top: 170, bottom: 400, seed: 8, strength: 0.32 });
     scene.range(s, { y: 462, high: 30, seed: 5, wide: 300, colour: "#8e5cb0", mist: "#f0a0a8", bottom: 600 });
     const far = scene.hill(s, { y: 484, high: 20, seed: 3, wide: 340, top: "#7450a8", bottom: "#6a4a98", foot: 640, rim: "#ffc8b0", patches: 20 });
     const trees = [1, 2, 3].map(seed => scene.haze(make(roundTree, { color: "#6a4aa0", trunk: "#4a3880", seed, wide: 1.15 }, day, { size: 0.72 }), "#7c55a8", 0.72));
     for (const [x, size] of [[-340, 0.9], [-292, 1.1], [-246, 0.8], [216, 0.8], [262, 1.05], [312, 0.92], [350, 1.1]])
         put(s, random.pick(trees), x, far(x) + 4, size, { mirror: random() < 0.5 });
-    const line = scene.hill(s, { y: 560, high: 15, seed: 6, wide: 520, top: "#58b07c", bottom: "#1f6a5c", foot: 800, rim: "#ffe6b0", patches: 60, tilt: -30 });
-    scene.grass(s, line, { bottom: 800, count: 5200, colours: ["#1f6c54", "#3f9a6c", "#74c488", "#a4dc94"], seed: 3, size: 34, flowers: ["#ffe08a", "#ff9ac0", "#ffffff"] });
+    const line = scene.hill(s, { y: 548, high: 40, seed: 2, wide: 300, top: "#58b07c", bottom: "#1f6a5c", foot: 800, rim: "#ffe6b0", patches: 60, tilt: -30 });
+    scene.grass(s, line, { bottom: 800, count: 2600, colours: ["#2c8260", "#46a072", "#62b87e", "#8ad08c"], seed: 3, size: 40, flowers: ["#ffe08a", "#ff9ac0", "#ffffff"] });
     layer(s, { mode: "multiply", blur: 16 }, own => glow(own, 0, 716, 290, "#2a5a68", 0.85, 0.2)); // where he sits
     return s.canvas;
 }

@@ -34,7 +34,11 @@ export default async function (job) {
     const lid = make(treasures.chestLid, {}, lamp, {}), box = make(treasures.chestBox, {}, lamp, { pitch: 0.12 }), big = gem({ size: 84 }), random = chance(8);
     const gems = [[0, 62, 0], [-74, 52], [74, 52], [-36, 108], [38, 110], [-112, 24], [112, 24], [-52, 66], [52, 64], [0, 84], [-96, 12], [96, 14], [-32, 26], [34, 24], [0, 44], [-66, 4], [64, 6], [0, 8], [-120, -8], [122, -8]]
         .sort((one, other) => other[1] - one[1]).map(([x, y]) => [big, x, -166 - y, random.range(0.92, 1.08), { turn: random.range(-0.3, 0.3) }]);
-    await set.add("chest", together([[lid, 0, -134], ...gems, [box, 0, 0]]));
+    const boxFront = over(box, own => { // open above
+        own.globalCompositeOperation = "destination-out";
+        own.beginPath(); own.roundRect(-157, -200, 314, 52, 9); own.fill();
+    });
+    await set.add("chest", together([[lid, 0, -134], ...gems, [boxFront, 0, 0]]));
 
     const pink = make(treasures.piggy, {}, lamp, {}), coin = gem({ size: 44 });
     await set.add("piggy", together([[coin, 10, -152, 1, { turn: 0.16 }], [pink, 0, 0]]));

@@ -10,7 +10,7 @@ public sealed class AchievementsPanelBehaviour : CharacterPopupContent
 
     private readonly SceneObject _light = new SceneObject("Light")
     {
-        new Rays(SKColor.Parse("#FFE0A0").WithAlpha(0xB0), 18).Create().Size(1300, 1300).At(Anchor.Center),
+        new Rays(SKColor.Parse("#FFC564").WithAlpha(0xB0), 22, softness: 0.12f).Create().Size(1300, 1300).At(Anchor.Center),
     }.Size(10, 10).At(Anchor.Top, 0, -150);
 
     private int _shownFirst;

@@ -42,17 +42,17 @@ internal static class DailySamples
         GameManager.Player.ClaimedDailyMilestones = [1, 2, 3, 4];
     });
 
-    [Sample("daily calendar new")]
+    [Sample("daily calendar new", After = 2)]
     public static SceneObject CalendarNew() => SampleGame.Show(PopAbleType.DailyCalendar, static () => ComeOn(1));
 
-    [Sample("daily calendar")]
+    [Sample("daily calendar", After = 2)]
     public static SceneObject Calendar() => SampleGame.Show(PopAbleType.DailyCalendar, static () => ComeOn(17));
 
-    [Sample("daily calendar last day")]
+    [Sample("daily calendar last day", After = 2)]
     public static SceneObject CalendarLastDay() => SampleGame.Show(PopAbleType.DailyCalendar, static () => ComeOn(28));
 
     /// <summary>Longer than the window, with presents that no author would give.</summary>
-    [Sample("daily calendar full")]
+    [Sample("daily calendar full", After = 2)]
     public static SceneObject CalendarFull() => SampleGame.Show(PopAbleType.DailyCalendar, static () =>
     {
         GameManager.DailyLoginCalendar.Initialize(new DailyLoginCalendarConfig
@@ -62,7 +62,7 @@ internal static class DailySamples
         ComeOn(45);
     });
 
-    [Sample("daily calendar locked")]
+    [Sample("daily calendar locked", After = 2)]
     public static SceneObject CalendarLocked() => SampleGame.Show(PopAbleType.DailyCalendar, SampleRuns.New);
 
     /// <summary>The day's first tick would take what the sample has done.</summary>

@@ -27,7 +27,7 @@ internal sealed class BadgersTunnel : Graphic
             using var way = Way(today);
             foreach (var (color, width) in Layers)
             {
-                using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, Color = color };
+                using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round, Color = color };
                 canvas.DrawPath(way, paint);
             }
         });

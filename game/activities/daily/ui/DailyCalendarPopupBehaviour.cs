@@ -32,7 +32,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     private readonly SceneObject _light = new SceneObject("Light")
     {
         new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB85A").WithAlpha(0xD8))) { CatchesPointer = false }).Size(470, 470).At(Anchor.Center),
-        new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xE0), 20, secondsPerTurn: 60).Create().Size(640, 640).At(Anchor.Center),
+        new Rays(SKColor.Parse("#FFE7A8").WithAlpha(0xE0), 20, softness: 0.2f).Create().Size(640, 640).At(Anchor.Center),
     }.Size(10, 10).Hidden();
 
     private Routine? _spawnRoutine;
@@ -145,7 +145,9 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
                 Digging[position / BadgersHill.InRow % Digging.Length].Play();
             if (position == today)
                 LetBadgerIn(middle, size);
-            yield return Wait.Seconds(_delayBetweenSpawns);
+            // Nobody waits for what lies above the view.
+            if (middle.Y > _scroll.Offset.Y)
+                yield return Wait.Seconds(_delayBetweenSpawns);
         }
     }
 
@@ -157,7 +159,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
         _hill.Box.Size = _hill.Box.Size with { Y = height };
         _hill.Find("Inside")!.Size(BadgersHill.Width, height).At(Anchor.Top);
         var (middle, _) = BadgersHill.PlaceOf(today, today);
-        _light.At(Anchor.TopLeft, middle.X - 5, -middle.Y + 5).SetActive(true);
+        _light.At(Anchor.TopLeft, middle.X - 5, -middle.Y + 5).SetActive(false);
         _badger.SetActive(false);
         _scroll.Offset = new Vector2(0, middle.Y - (BadgersHill.RowHeight * 2.5f));
     }
@@ -165,6 +167,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     private void LetBadgerIn(Vector2 middle, Vector2 chamber)
     {
         var end = new Vector2(middle.X - (chamber.X / 2) + 6, -middle.Y - (chamber.Y / 2) + 101);
+        _light.SetActive(true);
         _badger.At(Anchor.TopLeft).SetActive(true);
         new TweenFloat(at => _badger.Box.Position = end + new Vector2(-130 * (1 - at), 3 * MathF.Abs(MathF.Sin(at * MathF.PI * 3))), 0, 1)
         {

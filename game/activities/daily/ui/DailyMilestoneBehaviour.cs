@@ -13,10 +13,13 @@ public sealed class DailyMilestoneBehaviour : Component
 
     internal int _dailyMilestoneId;
 
-    private readonly DailyChest _chest = new() { CatchesPointer = false };
+    /// <summary>From the first chest of a day to the last.</summary>
+    private static readonly string[] Colors = ["brown", "blue", "red", "green", "violet"];
+
+    private readonly StandingPicture _chest = new() { CatchesPointer = false };
     private readonly SceneObject _light = new SceneObject("Light")
     {
-        new Rays(SkiaSharp.SKColor.Parse("#FFE9A8").WithAlpha(0xD0), 18, secondsPerTurn: 60).Create().Size(420, 420).At(Anchor.Center),
+        new Rays(SkiaSharp.SKColor.Parse("#FFE9A8").WithAlpha(0xD0), 18, softness: 0.2f).Create().Size(420, 420).At(Anchor.Center),
         new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SkiaSharp.SKColor.Parse("#FFE08A").WithAlpha(0x90))) { CatchesPointer = false })
             .Size(190, 190).At(Anchor.Center),
     }.Size(10, 10).At(Anchor.Center).Hidden();
@@ -24,6 +27,8 @@ public sealed class DailyMilestoneBehaviour : Component
     private readonly Bounce _bounce = new();
     private readonly SceneObject _place;
     private float _usual = Usual;
+    private int _number;
+    private bool _isWaiting;
     private Pace _pace = new(24);
 
     private DailyMilestoneBehaviour() => _place = new SceneObject("Chest", _chest).At(Anchor.Center).PivotAt(0.5f, 0.5f);
@@ -39,7 +44,7 @@ public sealed class DailyMilestoneBehaviour : Component
     /// <param name="number">From 0, of so many.</param>
     internal void Show(DailyMilestone milestone, int number, int count, float share)
     {
-        (_dailyMilestoneId, _chest.Number) = (milestone.Id, number);
+        (_dailyMilestoneId, _number) = (milestone.Id, number);
         _usual = number == count - 1 ? Last : Usual;
         SceneObject.Name = $"Chest {number + 1}";
         SceneObject.Size(_usual, _usual).At(Anchor.Bottom).PivotAt(0.5f, 0.5f);
@@ -49,8 +54,6 @@ public sealed class DailyMilestoneBehaviour : Component
 
     public void Setup()
     {
-        var (isReached, isClaimed) = (Tasks.IsMilestoneReached(_dailyMilestoneId), Tasks.IsMilestoneClaimed(_dailyMilestoneId));
-        _chest.State = !isReached ? DailyChest.Lid.Shut : isClaimed ? DailyChest.Lid.Open : DailyChest.Lid.Ajar;
         SetupIcons();
         // Several may wait. Only one stands in the light.
         var isHero = Tasks.GetMilestones().Find(static milestone => Tasks.IsMilestoneAbleToBeClaimed(milestone.Id))?.Id == _dailyMilestoneId;
@@ -62,7 +65,13 @@ public sealed class DailyMilestoneBehaviour : Component
         _place.Box.Position = Vector2.Zero;
     }
 
-    public void SetupIcons() => _chest.IsEvent = Tasks.IsEventRewardCollectingActive;
+    /// <summary>Pale and shut until its score is reached, then in its colours with the lid ajar, and at last open and empty.</summary>
+    public void SetupIcons()
+    {
+        _isWaiting = Tasks.IsMilestoneReached(_dailyMilestoneId) && !Tasks.IsMilestoneClaimed(_dailyMilestoneId);
+        var color = Tasks.IsEventRewardCollectingActive ? "event" : Colors[_number % Colors.Length];
+        _chest.Id = "things/daily/chest-" + (!Tasks.IsMilestoneReached(_dailyMilestoneId) ? "shut" : _isWaiting ? color + "-ajar" : color + "-open");
+    }
 
     public void OnClick()
     {
@@ -81,7 +90,7 @@ public sealed class DailyMilestoneBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (_chest.State == DailyChest.Lid.Ajar && _pace.IsDue())
+        if (_isWaiting && _pace.IsDue())
             _place.Box.Position = new Vector2(0, Bob * MathF.Sin((float)(Time.UnscaledNow / SecondsPerBob % 1 * Math.Tau)));
     }
 }

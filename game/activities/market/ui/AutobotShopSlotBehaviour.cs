@@ -36,9 +36,9 @@ public sealed class AutobotShopSlotBehaviour(int heap) : Component
         if (_shopSlot is not { } slot)
             return;
         var (label, isSold) = (_autobotShopSlotLabel, slot.IsSoldout());
-        label.UpdateColor(slot.IsForMoney ? ButtonColor.Green : slot.IsForVideo ? ButtonColor.Gold : ButtonColor.Ocean);
+        label.UpdateColor(slot.IsForMoney ? ButtonColor.Green : !slot.IsForVideo ? ButtonColor.Ocean : VideoTicket.IsUsable ? ButtonColor.Gold : ButtonColor.Grey);
         var isForVideo = slot.IsForVideo && !isSold;
-        label.UpdateIcon(isForVideo ? VideoTicket.Icon : TextIcon.Unknown);
+        label.UpdateIcon(isForVideo && VideoTicket.IsUsable ? VideoTicket.Icon : TextIcon.Unknown);
         label.UpdatePrice(!isForVideo ? null : VideoTicket.IsOwned ? "1" : GameManager.Language.Get(VideoTicket.IsVideoReady ? "BUTTON_WATCH_AD" : "BUTTON_NO_AD_AVAILABLE"));
         if (slot.IsForMoney)
         {

@@ -35,6 +35,7 @@ public sealed class GameShopSlotBehaviour : Component
     private readonly SceneObject _thing;
     private GameShopSlot? _shopSlot;
     private string _rest = "";
+    private bool _isVideoReady;
 
     private GameShopSlotBehaviour()
     {
@@ -76,13 +77,13 @@ public sealed class GameShopSlotBehaviour : Component
         click.AddListener(OnClickBuy);
         _button.OnClick = click;
         var isSold = _shopSlot?.IsSoldout() != false;
-        var (color, icon, tag) = _shopSlot switch
+        _isVideoReady = VideoTicket.IsVideoReady;
+        var (icon, tag) = _shopSlot switch
         {
-            { IsForMoney: true } => (ButtonColor.Green, TextIcon.Unknown, ""),
-            { IsForVideo: true } when !isSold => (ButtonColor.Gold, TextIcon.Video, VideoTicket.IsVideoReady ? "BUTTON_WATCH_AD" : "BUTTON_NO_AD_AVAILABLE"),
-            _ => (ButtonColor.Ocean, TextIcon.Unknown, isSold ? "BUTTON_NOT_AVAILABLE" : "BUY"),
+            { IsForMoney: true } => (TextIcon.Unknown, ""),
+            { IsForVideo: true } when !isSold => _isVideoReady ? (TextIcon.Video, "BUTTON_WATCH_AD") : (TextIcon.Unknown, "BUTTON_NO_AD_AVAILABLE"),
+            _ => (TextIcon.Unknown, isSold ? "BUTTON_NOT_AVAILABLE" : "BUY"),
         };
-        _button.UpdateColor(color);
         _button.UpdateIcon(icon);
         _button.IsEnabled = _shopSlot is { IsForMoney: true } || !isSold;
         var text = tag.Length > 0 ? GameManager.Language.Get(tag) : StoreText();
@@ -122,6 +123,13 @@ public sealed class GameShopSlotBehaviour : Component
         };
         _costLabel.Color = _shopSlot?.IsSoldout() == true ? Look.Lilac : SKColors.White;
         _plate.SetActive(_costLabel.Text.Length > 0);
+        _button.UpdateColor(_shopSlot switch
+        {
+            { IsForMoney: true } => ButtonColor.Green,
+            { IsForVideo: true } => _isVideoReady ? ButtonColor.Gold : ButtonColor.Grey,
+            { Price: { } price } when !price.IsEnough(false) => ButtonColor.Grey,
+            _ => ButtonColor.Ocean,
+        });
     }
 
     public void OnClickBuy()
@@ -153,6 +161,8 @@ public sealed class GameShopSlotBehaviour : Component
     internal void ShowRest(string time)
     {
         _rest = time;
+        if (_shopSlot is { IsForVideo: true } && _isVideoReady != VideoTicket.IsVideoReady)
+            Refresh();
         if (time.Length > 0 && !IsFace && _shopSlot is { IsForMoney: false } && _shopSlot.IsSoldout())
             _button.UpdateText(IconStringGetter.GetIcon(TextIcon.Clock) + " " + time, true);
     }

@@ -101,7 +101,7 @@ internal sealed class FireflyJar : Graphic
         var place = wakeness <= 0 ? bed : Vector2.Lerp(bed, FlightOf(index), wakeness * wakeness * (3 - (2 * wakeness)));
         var (x, y) = (bounds.Left + place.X, bounds.Top + place.Y);
         painter.Canvas.Save();
-        painter.Canvas.RotateDegrees((index * 37 % 16) - 8, x, y);
+        painter.Canvas.RotateDegrees(wakeness > 0.5f ? (index * 37 % 61) - 30 : (index * 37 % 16) - 8, x, y);
         painter.Canvas.Scale(index % 2 == 0 ? 1 : -1, 1, x, y);
         Paint(painter, wakeness > 0.5f ? Awake : Asleep, x, y);
         painter.Canvas.Restore();

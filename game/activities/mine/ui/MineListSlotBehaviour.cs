@@ -15,7 +15,7 @@ public sealed class MineListSlotBehaviour : Component, IListCell
     private static readonly SKColor Near = SKColor.Parse("#FFD23F");
     private static readonly PanelStyle Sign = new()
     {
-        Fill = SKColor.Parse("#EDB57C"), FillBottom = SKColor.Parse("#BC7C4C"), Corners = 12, Highlight = new SKColor(255, 255, 255, 0x60), HighlightInset = 3, LowerEdge = SKColor.Parse("#704228"), LowerEdgeHeight = 4,
+        Fill = SKColor.Parse("#EDB57C"), FillBottom = SKColor.Parse("#BC7C4C"), Corners = 12, Highlight = new SKColor(255, 255, 255, 0x2C), HighlightInset = 3, LowerEdge = SKColor.Parse("#704228"), LowerEdgeHeight = 4,
     };
 
     private readonly Drawing _gallery;
@@ -57,7 +57,7 @@ public sealed class MineListSlotBehaviour : Component, IListCell
         _avatar.Setup(_user);
         _name.Text = user?.NickName is { Length: > 0 } name ? name : _isMe ? GameManager.Settings.CurrentNickname ?? "" : "";
         _level.Text = user == null ? "" : GameManager.Language.Get("MINE_LEVEL", PlayersMath.GetCurrentLevel(user.Experience));
-        _lastActive.Text = user == null ? "" : LastActive(lastActive);
+        _lastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(lastActive));
         _floor.Text = user == null ? "" : GameManager.Language.Get("FLOOR") + user.MineFloor.ToString(CultureInfo.InvariantCulture);
         var away = Timer.ServerTimestamp() - lastActive;
         _light.SceneObject.Parent!.SetActive(user != null && away < SecondsNear);
@@ -90,12 +90,6 @@ public sealed class MineListSlotBehaviour : Component, IListCell
         paint.Color = SKColor.Parse("#E0A878").WithAlpha(0xD0);
         foreach (var x in new[] { right - 132, right - 32 })
             canvas.DrawRect(x, 12, 2.5f, 40, paint);
-    }
-
-    private static string LastActive(double timestamp)
-    {
-        var time = StringFormat.TimeTillNowShort(timestamp);
-        return time == GameManager.Language.Get("LAST_ACTIVE_NOW") ? time : GameManager.Language.Get("LAST_ACTIVE", time);
     }
 
     private void OnClick()

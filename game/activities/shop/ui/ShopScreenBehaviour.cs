@@ -176,9 +176,10 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         {
             new SceneObject("Light", new Mask())
             {
-                new Rays(SKColor.Parse("#FFD9A0").WithAlpha(0x88), 18, secondsPerTurn: 90).Create().Size(1300, 1300).At(Anchor.Top, 0, 270).PivotAt(0.5f, 0.5f),
+                new Rays(SKColor.Parse("#FFC878").WithAlpha(0x98), 20, 90, softness: 0.12f).Create().Size(1300, 1300).At(Anchor.Top, 0, 270).PivotAt(0.5f, 0.5f),
                 ShopBoards.CreateGlow(SKColor.Parse("#FFC878").WithAlpha(0xA8)).Size(620, 460).At(Anchor.Top, 0, 30),
             }.Fill(0, -200, 0, ShopBoards.BoardHeight),
+            ShopBoards.CreateGlow(SKColor.Parse("#0A0326").WithAlpha(0xE0)).Size(470, 74).At(Anchor.Top, 0, -292),
             new SceneObject("Picture", hero._image).Size(380, 324).At(Anchor.Top, 0, -6),
             new SceneObject("Sparks", new Sparkle(new SKRect(0.2f, 0.02f, 0.8f, 0.7f), 9) { CatchesPointer = false }).FillTop(330),
             Clock(hero).Size(186, 40).At(Anchor.TopRight, -16, -300),

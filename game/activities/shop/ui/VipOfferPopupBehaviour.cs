@@ -15,6 +15,7 @@ public sealed class VipOfferPopupBehaviour : PopableObject
 
     private static readonly SoundSource Opens = new("slide in");
     private static readonly PanelStyle Ground = new() { Fill = SKColor.Parse("#3C2A7E"), FillBottom = SKColor.Parse("#1B1149") };
+    private static readonly PanelStyle Floor = new() { Fill = SKColor.Parse("#6A3FA8"), FillBottom = SKColor.Parse("#2C1460"), Border = SKColor.Parse("#A880E0"), BorderWidth = 2 };
     private static readonly PanelStyle Gold = new() { Fill = SKColor.Parse("#FFD97A"), FillBottom = SKColor.Parse("#D98A1E") };
 
     internal readonly ButtonLoader _buttonToBuy;
@@ -128,8 +129,9 @@ public sealed class VipOfferPopupBehaviour : PopableObject
         var stage = new SceneObject("Stage", new Mask())
         {
             ShopBoards.CreateGround().Fill(),
-            new Rays(SKColor.Parse("#FFD9A0").WithAlpha(0xA0), 20, secondsPerTurn: 90).Create().Size(1400, 1400).At(Anchor.Center, 0, -20),
+            new Rays(SKColor.Parse("#FFC878").WithAlpha(0xA8), 22, 90, softness: 0.12f).Create().Size(1400, 1400).At(Anchor.Center, 0, -20),
             ShopBoards.CreateGlow(SKColor.Parse("#FFE2A8").WithAlpha(0xB0)).Size(640, 560).At(Anchor.Bottom, 0, 40),
+            new SceneObject("Floor", new Panel(Floor) { CatchesPointer = false }).FillBottom(66, -6, -6, -6),
             new SceneObject("Podium", new Picture("things/shop/podium") { CatchesPointer = false }).Size(380, 96).At(Anchor.Bottom, 0, -4),
         };
         if (popup.IsStarterPackVip)

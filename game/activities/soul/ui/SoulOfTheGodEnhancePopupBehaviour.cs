@@ -278,6 +278,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         var stone = _stoneZone.InsertedIngredient == null ? null : soul.GetEnhanceStoneConfigByItemId(_stoneZone.InsertedIngredient.Id);
         var chance = soul.GetChance(_boosterZone.InsertedIngredient);
         _ratesNotice.SetActive(stone == null);
+        _enhanceButton.UpdateColor(stone == null ? ButtonColor.Grey : ButtonColor.Green);
         _ring.Chance = stone == null ? 0 : chance / 100f;
         _newEffectChance.Text = stone == null ? "" : GameManager.Language.Get("ENHANCE_CHANCE", chance);
         _newEffectType.Text = stone == null ? "" : GameManager.Language.Get("ENHANCE_EFFECT_TYPE", GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(stone.EnhanceId))

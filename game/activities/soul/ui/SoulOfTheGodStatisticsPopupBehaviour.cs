@@ -83,7 +83,7 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
             {
                 (paint.Color, paint.MaskFilter) = (SKColor.Parse("#0E0630").WithAlpha(0x90), shadow);
                 canvas.DrawOval(x, y + thick + 6, wide, high, paint);
-                paint.MaskFilter = null;
+                (paint.Color, paint.MaskFilter) = (SKColors.White, null);
             }
 
             paint.Shader = SKShader.CreateLinearGradient(new SKPoint(x - wide, 0), new SKPoint(x + wide, 0), [SKColor.Parse("#2A1760"), SKColor.Parse("#4A2C9A"), SKColor.Parse("#24124E")], SKShaderTileMode.Clamp);

@@ -19,7 +19,6 @@ internal sealed class SoulStone : Graphic
 
     private static readonly Vector3 Sun = Vector3.Normalize(new(-0.5f, -0.62f, 0.62f));
     private static readonly (int A, int B, int C)[] Facets = [.. MakeFacets()];
-    private static readonly SKColor Shade = SKColor.Parse("#3A0A46");
     private static readonly SKColor Ash = SKColor.Parse("#1C1636");
 
     private readonly Vector3[] _corners = new Vector3[(Rings.Length * Sides) + 2];
@@ -28,13 +27,23 @@ internal sealed class SoulStone : Graphic
     private readonly SKPaint _skin = new() { Color = SKColors.White };
     private Pace _pace = new(20);
     private SKColor _base = SKColors.Gray;
+    private SKColor _dark = SKColors.DimGray;
+    private SKColor _deep = SKColors.Black;
     private float _power;
     private float _heat;
 
     /// <summary>How strongly it shines from within, from 0 to 1.</summary>
     public float Power { get => _power; set => Set(ref _power, value); }
 
-    public SKColor Base { get => _base; set => Set(ref _base, value); }
+    public SKColor Base
+    {
+        get => _base;
+        set
+        {
+            if (Set(ref _base, value))
+                (_dark, _deep) = (Shaded(0.66f, 12), Shaded(0.3f, 24));
+        }
+    }
 
     /// <summary>White-hot at 1, burnt out at -1.</summary>
     public float Heat { get => _heat; set => Set(ref _heat, value); }
@@ -47,8 +56,19 @@ internal sealed class SoulStone : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        var canvas = painter.Canvas;
         Turn(bounds, (float)(Time.UnscaledNow * DegreesPerSecond % 360 * Math.PI / 180));
+        DrawFacets(painter, bounds);
+        DrawHeart(painter, bounds);
+        if (_heat <= 0)
+            return;
+        var (opacity, size) = (painter.Opacity, 1.5f * bounds.Width);
+        painter.Opacity *= Math.Min(1, 1.3f * _heat);
+        painter.Spark(SKRect.Create(bounds.MidX - (size / 2), bounds.MidY - (size / 2), size, size), Mix(_base, SKColors.White, 0.5f).WithAlpha(0x78));
+        painter.Opacity = opacity;
+    }
+
+    private void DrawFacets(Painter painter, SKRect bounds)
+    {
         using var edges = new SKPathBuilder();
         var count = 0;
         for (var i = 0; i < Facets.Length; i++)
@@ -58,28 +78,31 @@ internal sealed class SoulStone : Graphic
             if (normal.Z <= 0.01f)
                 continue;
             edges.AddPoly([new(a.X, a.Y), new(b.X, b.Y), new(c.X, c.Y)], true);
-            foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
+            var corners = (ReadOnlySpan<Vector3>)[a, b, c];
+            for (var corner = 0; corner < 3; corner++)
             {
-                _points[count] = new SKPoint(corner.X, corner.Y);
-                _colors[count++] = ColorOf(normal, corner, bounds, i).WithAlpha((byte)(255 * painter.Opacity));
+                _points[count] = new SKPoint(corners[corner].X, corners[corner].Y);
+                _colors[count++] = ColorOf(normal, corners[corner], bounds, i, corner).WithAlpha((byte)(255 * painter.Opacity));
             }
         }
 
-        using var shape = SKVertices.CreateCopy(SKVertexMode.Triangles, _points[..count], _colors[..count]);
-        canvas.DrawVertices(shape, SKBlendMode.Dst, _skin);
-        var opacity = painter.Opacity;
-        Shine(0.66f, 0.25f + (0.5f * _power) + _heat);
-        Shine(1.5f, 1.3f * _heat);
-        painter.Opacity = opacity;
+        using (var shape = SKVertices.CreateCopy(SKVertexMode.Triangles, _points[..count], _colors[..count]))
+            painter.Canvas.DrawVertices(shape, SKBlendMode.Dst, _skin);
         using var lines = edges.Detach();
-        painter.Path(lines, Mix(_base, SKColors.White, 0.62f).WithAlpha(0xB0), 1.3f);
+        painter.Path(lines, Mix(_base, SKColors.White, 0.62f).WithAlpha(0xB8), 1.3f);
+    }
 
-        void Shine(float size, float strength)
-        {
-            painter.Opacity = opacity * Math.Clamp(strength, 0, 1);
-            size *= bounds.Width;
-            painter.Spark(SKRect.Create(bounds.MidX - (size / 2), bounds.MidY - (size / 2), size, size), Mix(_base, SKColors.White, 0.5f).WithAlpha(0x78));
-        }
+    /// <summary>Light that is added to the facets, so that their cuts stay visible in it.</summary>
+    private void DrawHeart(Painter painter, SKRect bounds)
+    {
+        var strength = Math.Clamp(0.45f + (0.4f * _power) + _heat, 0, 1) * painter.Opacity;
+        if (strength <= 0)
+            return;
+        var warm = Mix(_base, SKColors.White, 0.35f);
+        using var light = SKShader.CreateRadialGradient(new SKPoint(bounds.MidX, bounds.MidY + (0.02f * bounds.Height)), bounds.Width * 0.36f,
+            [SKColors.White.WithAlpha((byte)(235 * strength)), warm.WithAlpha((byte)(150 * strength)), warm.WithAlpha((byte)(44 * strength)), warm.WithAlpha(0)], [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Plus };
+        painter.Canvas.DrawCircle(bounds.MidX, bounds.MidY + (0.02f * bounds.Height), bounds.Width * 0.36f, paint);
     }
 
     private static IEnumerable<(int, int, int)> MakeFacets()
@@ -129,17 +152,29 @@ internal sealed class SoulStone : Graphic
             _corners[corner] = new Vector3(bounds.MidX + x, bounds.MidY + (y * upright) + (z * tilt), (z * upright) - (y * tilt));
     }
 
-    /// <summary>Flat where the light falls, and brighter towards the heart.</summary>
-    private SKColor ColorOf(Vector3 normal, Vector3 corner, SKRect bounds, int facet)
+    /// <summary>Cut glass: pale where it mirrors the sun, full of colour elsewhere, deep on the far side, and never even within a facet.</summary>
+    private SKColor ColorOf(Vector3 normal, Vector3 corner, SKRect bounds, int facet, int number)
     {
         // No two facets are cut alike.
         var cut = (facet * 0.618f % 1) - 0.5f;
-        var light = 0.3f + (0.5f * Vector3.Dot(normal, Sun)) + (0.34f * cut);
+        var glint = (((facet * 3) + number) * 0.732f % 1) - 0.5f;
         var (x, y) = ((corner.X - bounds.MidX) / bounds.Width * 2, (corner.Y - bounds.MidY) / bounds.Height * 2);
-        light += (0.2f * ((-0.8f * x) - (0.6f * y))) + (0.06f * _power) + (0.12f * (1 - MathF.Sqrt((x * x) + (y * y))));
-        var dark = Mix(Mix(_base, SKColors.Black, 0.66f), Shade, 0.24f);
-        var color = light < 0.5f ? Mix(dark, _base, Math.Max(0, light * 2)) : Mix(_base, SKColors.White, Math.Min(0.85f, (light - 0.5f) * 1.9f));
+        var light = 0.42f + (0.36f * Vector3.Dot(normal, Sun)) + (0.32f * cut) + (0.2f * glint) - (0.16f * x) - (0.14f * y) + (0.06f * _power);
+        var color = light switch
+        {
+            < 0.36f => Mix(_deep, _dark, Math.Clamp(light / 0.36f, 0, 1)),
+            < 0.66f => Mix(_dark, _base, (light - 0.36f) / 0.3f),
+            _ => Mix(_base, SKColors.White, Math.Min(0.72f, (light - 0.66f) * 1.7f)),
+        };
         return Mix(color, _heat > 0 ? SKColors.White : Ash, 0.8f * MathF.Abs(_heat));
+    }
+
+    /// <summary>The same glass with less light in it: shadows lean towards violet.</summary>
+    private SKColor Shaded(float light, float lean)
+    {
+        _base.ToHsl(out var hue, out var saturation, out var luminosity);
+        hue += lean * (hue is > 80 and < 260 ? 1 : -1);
+        return SKColor.FromHsl((hue + 360) % 360, Math.Min(100, saturation * 0.9f), luminosity * light);
     }
 
     internal static SKColor Mix(SKColor from, SKColor to, float share)

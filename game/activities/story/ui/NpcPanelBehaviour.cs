@@ -155,7 +155,7 @@ public sealed partial class NpcPanelBehaviour : Component
             _currentTag = _currentDialog.DialogTags[0];
             _currentDialog.DialogTags.RemoveAt(0);
             TakePose(_currentTag);
-            _npcCloud.Text = _currentDialog.Untranslated ? _currentTag : InBreaths(GameManager.Language.Get(_currentTag));
+            _npcCloud.Text = InBreaths(_currentDialog.Untranslated ? _currentTag : GameManager.Language.Get(_currentTag));
             _lineSince = Time.UnscaledNow;
             _animator.SetTrigger(TEXT_ANIMATE_ANIMATOR);
             AudioManagerBehaviour.PlayNpcCloudSwitch();
