@@ -89,7 +89,7 @@ export function sun(context, { x = 0, y = 400, r = 46, colour = "#fff6c8", halo 
     context.arc(x, y, r, 0, 7);
     context.fill();
 }
-/** A moon with craters; phase 1 is full, less a crescent. */
+/** A moon with dark seas and craters; phase 1 is full, less a crescent. */
 export function moon(context, { x = 0, y = 200, r = 60, colour = "#fff0cc", dark = "#d8a890", halo = colour, craters = 9, phase = 1, seed = 3 } = {}) {
     glow(context, x, y, r * 2.6, halo, 0.4);
     layer(context, {}, own => {
@@ -99,12 +99,21 @@ export function moon(context, { x = 0, y = 200, r = 60, colour = "#fff0cc", dark
         own.fill();
         own.globalCompositeOperation = "source-atop";
         const random = chance(seed);
+        if (craters) {
+            own.filter = `blur(${r * 0.035}px)`;
+            for (const [dx, dy, half] of [[-0.34, -0.36, 0.3], [-0.52, -0.02, 0.26], [0.06, -0.3, 0.2], [0.32, -0.14, 0.22], [0.46, 0.12, 0.15], [-0.3, 0.26, 0.2], [0.7, -0.3, 0.1]])
+                for (let i = 0; i < 4; i++) {
+                    own.fillStyle = alpha(dark, 0.3);
+                    own.beginPath(); own.ellipse(x + r * (dx + random.range(-0.09, 0.09)), y + r * (dy + random.range(-0.07, 0.07)), r * half * random.range(0.6, 1), r * half * random.range(0.5, 0.85), random.range(0, 3), 0, 7); own.fill();
+                }
+            own.filter = "none";
+        }
         for (let i = 0; i < craters; i++) {
-            const a = i * 2.4, d = r * 0.86 * Math.sqrt((i + 0.4) / craters), c = r * random.range(0.08, 0.2), cx = x + Math.cos(a) * d, cy = y + Math.sin(a) * d;
-            own.fillStyle = alpha(lighter(colour, 0.6), 0.55);
-            own.beginPath(); own.arc(cx + c * 0.1, cy + c * 0.12, c, 0, 7); own.fill();
-            own.fillStyle = gradient(own, cx, cy - c, cx, cy + c, alpha(darker(dark, 0.15), 0.75), alpha(dark, 0.5));
-            own.beginPath(); own.arc(cx, cy, c * 0.94, 0, 7); own.fill();
+            const a = i * 2.4 + 1, d = r * 0.9 * Math.sqrt((i + 0.4) / craters), c = r * random.range(0.03, 0.085), cx = x + Math.cos(a) * d, cy = y + Math.sin(a) * d;
+            own.fillStyle = alpha(lighter(colour, 0.6), 0.75);
+            own.beginPath(); own.arc(cx + c * 0.16, cy + c * 0.18, c, 0, 7); own.fill();
+            own.fillStyle = gradient(own, cx - c, cy - c, cx + c, cy + c, alpha(darker(dark, 0.12), 0.75), alpha(dark, 0.25));
+            own.beginPath(); own.arc(cx, cy, c * 0.92, 0, 7); own.fill();
         }
         if (phase < 1) {
             own.globalCompositeOperation = "destination-out";
@@ -503,14 +512,15 @@ export function edge(context, { colour = "#ffffff", below = "#7fe8f0", seed = 13
     }
     context.restore();
 }
-/** Blurred things close to the eye: [thing, x, y, size, options]. */
+/** Blurred things close to the eye: [thing, x, y, size, options]. None lies across the world's edge, where it would meet its mirror image. */
 export function closeUp(context, list, { blur = 5, colour = "#0f4a5e", share = 0.5, opacity = 0.85 } = {}) {
     const dark = new Map();
     layer(context, { blur, opacity }, own => {
         for (const [what, x, y, size, options] of list) {
             if (!dark.has(what))
                 dark.set(what, haze(what, colour, share));
-            put(own, dark.get(what), x, y, size, options);
+            const most = R - 16 - what.width * size / 2;
+            put(own, dark.get(what), Math.max(-most, Math.min(most, x)), y, size, options);
         }
     });
 }

@@ -72,8 +72,8 @@ export default async function (job) {
     scene.closeUp(front, [[weed[0], -356, 1290, 0.9], [weed[1], 356, 1290, 0.9], [weed[0], -664, 1290, 1.3], [weed[1], 664, 1290, 1.4], [weed[1], -1262, 1290, 1.5], [weed[0], 1262, 1290, 1.5]], { blur: 3.4, colour: "#2a70b8", share: 0.6, opacity: 0.85 });
 
     // ---- chalk: the white cliffs and those who made them
-    const bright = light({ ...land, ground: "#e4e0f4", key: "#ffffff", lowShare: 0 });
-    const arch = scene.haze(scene.shadow(make(own.chalkArch, { flint: "#d0c8dc", shade: "#dcd8f0" }, bright, {}), [[-90, 130], [88, 30], [148, 30]], { strength: 0.3 }), "#ffffff", 0.2, 0.1);
+    const bright = light({ ...land, ground: "#c8cce8", lowShare: 0 });
+    const arch = scene.haze(scene.shadow(own.weathered(make(own.chalkArch, {}, bright, {})), [[-90, 130], [88, 30], [148, 30]], { strength: 0.3 }), "#e4f0ff", 0.16, 0.06);
     world.add("chalk-cliffs", arch, { X: 0, Y: 0, Depth: 2, Research: 611, Count: [5, 5], Places: [[-203, 554, 0.66], [570, 557, -1.2], [-800, 557, 1.2], [1010, 557, -1.1], [-1200, 557, 1.1]] });
     const maker = tiny.shining(scene.haze(make(own.chalkMaker, {}, sea, { low: 0, size: 1.2 }), "#ffffff", 0.22), "#ffffff", 38, 0.8);
     world.add("chalk-maker", maker, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [12, 16], Seconds: 11, Research: 611, Family: 6, Count: [3, 11], Places: [[-70, 748, 1], [56, 716, 0.62], [-190, 920, 0.6], [230, 728, 0.74], [-540, 760, 1], [560, 740, 1], [-860, 780, 1], [880, 760, 1], [-306, 760, 0.6], [120, 960, 0.6], [1130, 800, 1]] });

@@ -14,7 +14,7 @@ export default async function (job) {
     const world = new World("neogene", job), { back, front } = world, random = chance(13);
     const sunX = -470, air = "#8c8a98", dusk = "#4a3a3a";
     const land = light({ from: [-0.72, 0.5, 0.55], key: "#ffeab4", sky: "#93a6d0", ground: "#a8803c", rim: "#ffe690", rimShare: 3.2, low: "#6a4a3a", lowShare: 0.24 });
-    const storm = light({ from: [-0.7, 0.1, 0.45], key: "#f4cf9c", sky: "#7a90bc", ground: "#4a5c84", rim: "#ffe2a4", rimShare: 2.4, lowShare: 0 });
+    const storm = light({ from: [-0.7, 0.1, 0.45], key: "#f4cf9c", sky: "#7a90bc", ground: "#4a5c84", rim: "#ffe2a4", rimShare: 0.9, lowShare: 0 });
     const sea = seaLight("#145a5a", { key: "#fffbe0", sky: "#a8ecd8", ground: "#3a8078", rim: "#f8ffd0", lowShare: 0.36 });
     const deepLight = seaLight("#1a5c5a", { key: "#fff8d0", sky: "#b4ecd0", ground: "#4a8a78", rim: "#fcffd0", lowShare: 0.24 });
 
@@ -42,7 +42,7 @@ export default async function (job) {
     scene.clouds(back, storm, [
         [-1120, 196, 1.5, { shape: 2 }], [-700, 176, 1.7, { shape: 2, mirror: true }], [1010, 220, 2.4, { shape: 0 }], [600, 190, 2.2, { shape: 3 }], [-300, 168, 1.7, { shape: 2 }],
         [70, 184, 1.9, { shape: 0, mirror: true }], [330, 214, 2, { shape: 2 }], [760, 262, 2.2, { shape: 2, mirror: true }], [1200, 276, 2.1, { shape: 2 }], [180, 262, 1.3, { shape: 2, opacity: 0.95 }], [430, 286, 1.5, { shape: 2, mirror: true }],
-    ], { colour: "#7c8cb0", base: "#36456c", foot: 0.8, blur: 1.4 });
+    ], { colour: "#7c8cb0", base: "#36456c", foot: 0.4, blur: 2 });
     layer(back, { blur: 14 }, own => { for (const [x, y, r] of [[300, 268, 330], [800, 290, 460], [1220, 290, 360], [20, 236, 260]]) glow(own, x, y, r, "#2a3858", 0.6, 0.16); });
 
     // ---- land: the plain, as far as the eye can see

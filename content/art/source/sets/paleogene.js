@@ -23,7 +23,7 @@ export default async function (job) {
     scene.sky(back, [[0, "#031824"], [0.2, "#06303c"], [0.42, "#0e5258"], [0.62, "#23807a"], [0.8, "#5cb49a"], [1, "#a8dcae"]]);
     scene.stars(back, { count: 300, until: 330, seed: 14, colour: "#e8fff0" });
     glow(back, moonX, moonY, 620, "#a8f0c0", 0.42, 0.8);
-    scene.moon(back, { x: moonX, y: moonY, r: 92, colour: "#fff6d0", dark: "#e8c88a", halo: "#f0ffc8", craters: 8, seed: 5 });
+    scene.moon(back, { x: moonX, y: moonY, r: 92, colour: "#fff6d0", dark: "#e8c88a", halo: "#f0ffc8", craters: 15, seed: 5 });
     layer(back, { blur: 3 }, sheet => { for (const [x, y, half, share] of [[-420, 260, 240, 0.4], [560, 300, 260, 0.4], [-900, 230, 260, 0.35], [1000, 240, 240, 0.35]]) glow(sheet, x, y, half, "#0f5058", share, 0.07); });
 
     // ---- the jungle, wall behind wall
@@ -122,11 +122,14 @@ export default async function (job) {
     const fruit = scene.shadow(own.leafy(make(plants.roundTree, { color: "#3aa870", trunk: "#7a6a6a", seed: 3, wide: 1.15 }, warm, { size: 1.2 }), { from: 60, count: 300, size: 3.6, tones: ["#1f7a5c", "#4ac888", "#b0f8b0"] }), [[0, 36]], { colour: "#04202c" }), pick = chance(9);
     const berries = make(() => new own.Body().ball([0, 0, 0], [6, 6.4, 6], { color: "#ffb04a", to: "#ff4a5a", wet: 0.7 }).tube([[0, 6, 0, 0.9], [1.4, 9, 0, 0.7]], { color: "#5a8a4a", steps: 1 }), {}, warm, { low: 0 });
     const laden = scene.over(fruit, context => {
-        for (let i = 0; i < 17; i++) {
-            const a = i * 2.39996, r = Math.sqrt((i + 0.5) / 17) * 42, x = Math.cos(a) * r * 1.06, y = -92 + Math.sin(a) * r * 0.68;
-            glow(context, x, y, 11, "#ff9a4a", 0.5);
-            put(context, berries, x, y, pick.range(0.8, 1.1));
-        }
+        for (const [x, y] of [[-38, -78], [-20, -104], [-2, -70], [8, -118], [24, -92], [42, -74], [-46, -100], [16, -66], [40, -108]]) // in twos and threes, under their leaves
+            for (let i = 0, few = pick() < 0.4 ? 3 : 2; i < few; i++) {
+                const px = x + (i - few / 2 + 0.5) * 9.5 + pick.range(-1, 1), py = y + (i % 2 ? 5 : 0) + pick.range(-1, 2);
+                glow(context, px, py, 9, "#0a4a40", 0.6);
+                put(context, berries, px, py, pick.range(0.66, 0.9));
+                context.fillStyle = pick() < 0.5 ? "#58cc90" : "#2f9468";
+                context.beginPath(); context.ellipse(px + pick.range(-4, 4), py - 6, 7, 2.7, pick.range(-0.7, 0.7), 0, 7); context.fill();
+            }
     });
     world.add("fruit-tree", laden, { X: 0, Y: 558, Depth: 4, Research: 412, Count: [7, 7], Places: [[-212, 0, 1.02], [268, -4, 0.86], [-660, 0, 1.2], [480, 0, 1.2], [760, 0, 1.2], [-980, 0, 1.2], [1120, 0, 1.2]] });
     const garden = scene.shadow(make(own.antGarden, {}, warm, { size: 0.86 }), [[0, 56]], { colour: "#04202c" }), ant = make(own.leafAnt, {}, warm, { size: 0.62 });

@@ -156,7 +156,7 @@ export default async function (job) {
         s.translate(170, 460);
         glow(s, 0, -166, 120, "#ff8a3a", 0.65);
         s.globalAlpha = 0.9;
-        for (const [x, y, size] of [[120, -262, 0.9], [64, -236, 1], [18, -196, 0.86]])
+        for (const [x, y, size] of [[150, -258, 0.96], [104, -238, 0.84], [64, -212, 0.7], [32, -186, 0.56], [10, -160, 0.44]])
             put(s, fume, x, y, size);
         s.globalAlpha = 1;
         put(s, fire, 0, 0);
