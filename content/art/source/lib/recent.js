@@ -55,6 +55,14 @@ export function ape({ color = "#a05a38", face = "#ffd0a0", near = [26, 44], far 
     return body;
 }
 
+/** The coat of an ape; its face, its hands and feet and what it eats stay bare. */
+export function apeCoat(bare, size, { left = false, seed = 1 } = {}) {
+    return coat(bare, (x, y, [r, g, b]) => {
+        [x, y] = [left ? -x / size : x / size, y / size];
+        return y < 9 || y > 76 && x > 6 && y < 106 || r > 225 || g > r * 0.76 ? 0 : size * (y > 76 ? 5 : 9);
+    }, { locks: 2600 * size, lean: left ? 0.15 : -0.15, wide: 1.3 * size, seed });
+}
+
 /** An elephant's kin: fur makes a mammoth of it, locks model its coat (without them `coat` can draw it); lower: a second pair of tusks; reach: how far the tusks go. */
 export function elephant({ color = "#8a5a4a", belly = lighter(color, 0.14), tusk = "#fff0d0", fur = 0, locks = fur, dome = fur ? 1 : 0.3, hump = fur ? 1 : 0.2, reach = 1, lower = false, ears = fur ? 0.6 : 1.1, up = 0, seed = 2, stride = 0.3 } = {}) {
     const body = new Body(), random = chance(seed), dark = darker(color, 0.2);

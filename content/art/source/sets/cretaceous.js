@@ -1,6 +1,7 @@
 // The Cretaceous: a spring forenoon before blue peaks, the first flowers, white chalk, and the king of the tyrants.
 import { alpha, chance, glow, layer, put, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { leaves, needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as own from "../lib/mesozoic.js";
 import * as old from "../lib/paleozoic.js";
@@ -30,7 +31,7 @@ export default async function (job) {
     own.alps(back, [[-300, 130, 150], [20, 150, 170], [330, 134, 160], [-620, 150, 190], [-1000, 140, 180], [640, 156, 190], [960, 130, 170], [1230, 150, 190]], { y: 470, lit: "#c4dcfa", shade: "#98bcf0", mist: "#f4f0f6", seed: 3 });
     own.alps(back, [[-170, 206, 176], [196, 236, 204], [-440, 160, 150], [-800, 226, 210], [-1160, 180, 190], [470, 150, 140], [800, 232, 210], [1110, 176, 170]], { y: 486, lit: "#94bcf6", shade: "#5a86dc", mist: "#e4ecf8", seed: 7 });
     scene.mist(back, { y: 478, colour: "#ffffff", strength: 0.6 });
-    const green = [make(plants.roundTree, { color: "#5ab868", seed: 3 }, land, { scale: 2 }), make(plants.roundTree, { color: "#84cc6a", seed: 5, tall: 0.7, wide: 1.2 }, land, { scale: 2 }), make(plants.conifer, { color: "#3f9a78", slim: 0.8 }, land, { scale: 2 })];
+    const green = [leaves(make(plants.roundTree, { color: "#5ab868", seed: 3 }, land, { scale: 2 })), leaves(make(plants.roundTree, { color: "#84cc6a", seed: 5, tall: 0.7, wide: 1.2 }, land, { scale: 2 })), needles(make(plants.conifer, { color: "#3f9a78", slim: 0.8 }, land, { scale: 2 }), 8)];
     const high = scene.hill(back, { y: 498, high: 13, seed: 21, wide: 360, top: "#a4dc98", bottom: "#5cb080", rim: "#ffffd8" });
     scene.forest(back, green, high, [[0.42, 0.34, 3, 90]], { air: "#c4dcf0" });
     const middle = scene.hill(back, { y: 522, high: 10, seed: 5, wide: 420, top: "#94d470", bottom: "#48a060", rim: "#f8ffc0" });

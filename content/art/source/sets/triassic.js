@@ -1,6 +1,7 @@
 // The Triassic: the rain has just passed, and the longest neck of all goes fishing under the rainbow.
 import { alpha, chance, put, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as own from "../lib/mesozoic.js";
 import * as old from "../lib/paleozoic.js";
@@ -35,7 +36,7 @@ export default async function (job) {
     scene.mist(back, { y: 474, colour: "#fff0d0", strength: 0.5 });
     own.ledges(back, [[-960, 516, 340, 112], [-540, 516, 300, 84], [-238, 514, 240, 58], [340, 514, 260, 82], [700, 516, 300, 118], [1090, 516, 330, 96]], { colour: "#cc5c3c", light: "#ffe2a0", green: "#8ab84a", seed: 9 });
     scene.mist(back, { y: 508, colour: "#ffe8c8", strength: 0.3 });
-    const firs = [make(plants.conifer, { color: "#4a9a5a", trunk: "#7a4a44", tiers: 6, slim: 0.62 }, land, { scale: 2 }), make(plants.conifer, { color: "#68aa4e", trunk: "#7a4a44", tiers: 5, slim: 0.55 }, land, { scale: 2 })];
+    const firs = [needles(make(plants.conifer, { color: "#4a9a5a", trunk: "#7a4a44", tiers: 6, slim: 0.62 }, land, { scale: 2 }), 8), needles(make(plants.conifer, { color: "#68aa4e", trunk: "#7a4a44", tiers: 5, slim: 0.55 }, land, { scale: 2 }), 8)];
     const rise = scene.hill(back, { y: 520, high: 6, seed: 12, wide: 320, top: "#c8704a", bottom: "#9a4238", rim: "#ffdca0" });
     scene.forest(back, firs, rise, [[0.3, 0.42, 5, 54], [0.12, 0.56, 9, 26]], { air: "#c89a90", gap: x => x > -330 && x < 190 });
     const flat = scene.hill(back, { y: 538, high: 4, seed: 3, wide: 380, top: "#d87a4c", bottom: "#8a3a38", rim: "#ffe4a8" });
