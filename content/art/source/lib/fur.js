@@ -41,9 +41,9 @@ export function coat(what, long, { locks = 4200, lean = -0.35, wide = 2.4, light
 /** Needles or blades on everything green that lies higher than `from`; far: how long they are. */
 export const needles = (what, far, { from = 0, ...how } = {}) => coat(what, (x, y, colour) => y > from && green(x, y, colour) ? far : 0, { locks: 2600, lean: 0, wide: 1.1, light: 0.3, ...how });
 
-/** Leaves on everything green. */
-export function leaves(what, size = 3.4, { count = 2600, light = 0.26, seed = 1 } = {}) {
-    const random = chance(seed), all = places(what, count, random, green);
+/** Leaves on everything green that lies higher than `from`. */
+export function leaves(what, size = 3.4, { from = 0, count = 2600, light = 0.26, seed = 1 } = {}) {
+    const random = chance(seed), all = places(what, count, random, (x, y, colour) => y > from && green(x, y, colour));
     return over(what, own => {
         for (const { x, y, colour } of all) {
             const half = size * random.range(0.6, 1.2);

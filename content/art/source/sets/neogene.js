@@ -15,7 +15,7 @@ export default async function (job) {
     const world = new World("neogene", job), { back, front } = world, random = chance(13);
     const sunX = -470, air = "#8c8a98", dusk = "#4a3a3a";
     const land = light({ from: [-0.72, 0.5, 0.55], key: "#ffeab4", sky: "#93a6d0", ground: "#a8803c", rim: "#ffe690", rimShare: 3.2, low: "#6a4a3a", lowShare: 0.24 });
-    const storm = light({ from: [-0.7, 0.1, 0.45], key: "#f4cf9c", sky: "#7a90bc", ground: "#4a5c84", rim: "#ffe2a4", rimShare: 0.25, lowShare: 0 });
+    const storm = light({ from: [-0.6, 0.62, 0.5], key: "#dcc4b4", sky: "#7a90bc", ground: "#4a5c84", rim: "#ffe2a4", rimShare: 0.25, lowShare: 0 });
     const sea = seaLight("#145a5a", { key: "#fffbe0", sky: "#a8ecd8", ground: "#3a8078", rim: "#f8ffd0", lowShare: 0.36 });
     const deepLight = seaLight("#1a5c5a", { key: "#fff8d0", sky: "#b4ecd0", ground: "#4a8a78", rim: "#fcffd0", lowShare: 0.24 });
 
@@ -49,8 +49,8 @@ export default async function (job) {
     // ---- land: the plain, as far as the eye can see
     scene.range(back, { y: 474, high: 12, seed: 4, wide: 420, colour: "#8a7f90", mist: "#e8c080", rim: "#ffe8a8" });
     const fields = [["#ffd060", "#e0a038", 486, 4], ["#ffcc4a", "#dc9428", 503, 7], ["#f8b83a", "#c88024", 524, 9]], stalks = [["#e0a03c", "#ffdc78", "#fff4b0"], ["#d08c2c", "#ffcc50", "#fff0a0"], ["#b87828", "#f4b43a", "#ffe484", "#a8983a"]];
-    const umbrella = leaves(make(recent.umbrellaTree, { color: "#87a03a" }, land, {}));
-    const small = [umbrella, leaves(make(recent.umbrellaTree, { color: "#8a9a40", tall: 0.8, wide: 0.72, seed: 4 }, land, { scale: 1.25 }), 4)];
+    const umbrella = leaves(make(recent.umbrellaTree, { color: "#87a03a" }, land, {}), 3.4, { from: 150 });
+    const small = [umbrella, leaves(make(recent.umbrellaTree, { color: "#8a9a40", tall: 0.8, wide: 0.72, seed: 4 }, land, { scale: 1.25 }), 4, { from: 120 })];
     const rows = [
         [[-60, 0.17], [44, 0.13], [-330, 0.19], [-262, 0.12], [350, 0.16], [300, 0.11], [-520, 0.2], [-700, 0.15], [520, 0.18], [640, 0.13], [840, 0.2], [-900, 0.18], [1010, 0.14], [-1130, 0.2], [1190, 0.18]],
         [[-344, 0.4], [330, 0.34], [-560, 0.46], [-820, 0.36], [560, 0.44], [790, 0.34], [1100, 0.48], [-1080, 0.44]],
