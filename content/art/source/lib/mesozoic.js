@@ -1,6 +1,7 @@
 // From the long neck that fishes to the first whales: plans like those in creatures.js and plants.js, and the land and sky of their worlds.
 import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, mix, over, put, sheet, thing, waves } from "./core.js";
 import { coat } from "./fur.js";
+import { coral } from "./plants.js";
 import { Body } from "./sculpt.js";
 export { Body };
 
@@ -485,6 +486,29 @@ export function leafy(what, { tones = ["#1f6a5a", "#3fa87a", "#8ae0a0"], from = 
     }
     return thing(context.canvas, what.x, what.y, what.scale);
 }
+
+/** A wall that corals have built: pillars grown together, knobs and plates on them, and the youngest branches on top. */
+export function reefWall({ color = "#7ab89a", tones = ["#f08a9a", "#f0c070", "#b08ae0", "#8ad0a0"], high = 1, wide = 1, seed = 1 } = {}) {
+    const random = chance(seed), body = new Body(), tops = [];
+    for (let i = -3; i <= 3; i++) {
+        const x = i * 27 * wide + random.range(-5, 5), up = high * (205 - 17 * i * i * 0.7) * random.range(0.72, 1.08), r = random.range(17, 25);
+        body.tube([[x * 1.12, -4, 0, r * 1.3], [x + random.range(-7, 7), up * 0.5, random.range(-8, 8), r], [x + random.range(-9, 9), up - r * 0.7, 0, r * 0.72]], { color: darker(color, 0.22), to: lighter(color, 0.1), k: 11, steps: 3 });
+        tops.push([x, up]);
+    }
+    for (let i = 0; i < 62; i++) {
+        const [px, up] = random.pick(tops), x = px + random.range(-22, 22), y = random.range(0.08, 0.96) * up, z = body.skin(x, y), r = random.range(5, 12), tone = mix(color, random.pick(tones), random.range(0.2, 0.7));
+        if (z === null)
+            continue;
+        if (i % 3)
+            body.ball([x, y, z], [r * 1.2, r, r * 0.9], { color: lighter(tone, 0.12), to: darker(tone, 0.16), k: 4 });
+        else // a plate that reaches into the light
+            body.ball([x, y, z + 4], [r * 2.2, r * 0.36, r * 1.4], { color: lighter(tone, 0.2), to: darker(tone, 0.28), k: 2.5, angle: random.range(-0.16, 0.16) });
+    }
+    for (const [i, [x, up]] of tops.entries())
+        body.add(coral({ color: random.pick(tones), seed: seed + i, levels: 5, thick: 12 }).sized(random.range(0.26, 0.42)), [x, up - 6, 2]);
+    return body;
+}
+reefWall.view = { bump: 2.2, bumpSize: 8, pitch: 0.06 };
 
 /** A mound of earth with the garden of the ants in it. */
 export function antGarden({ earth = "#a8645a", dark = "#3a1838", garden = "#ffe0f0", leaf = "#7ae05a" } = {}) {

@@ -49,6 +49,10 @@ export default async function (job) {
     const deep = chance(41), dune = { light: "#ffffff", edge: "#ffffff" };
     scene.seabed(back, { y: 968, high: 26, seed: 4, wide: 560, top: "#a8d0f4", bottom: "#98b8ec", ...dune, strength: 0.3, grains: 60, ripples: 0.2 });
     const far = scene.seabed(back, { y: 1032, high: 22, seed: 11, wide: 470, top: "#d4e8fa", bottom: "#b0bcec", ...dune, strength: 0.4, grains: 120, ripples: 0.4 });
+    const mound = [make(own.reefWall, { color: "#d8d4e8", tones: ["#ffb0a8", "#ffd8a0", "#c8b0f0", "#ffffff"], seed: 12, high: 0.7, wide: 1.3 }, reefLight, {}), make(own.reefWall, { color: "#d8d4e8", tones: ["#ffb0a8", "#ffd8a0", "#c8b0f0", "#ffffff"], seed: 21, high: 0.9 }, reefLight, {})];
+    for (const [which, x, size, share] of [[1, -150, 0.6, 0.72], [0, 130, 0.56, 0.74], [0, -330, 1, 0.5], [1, 318, 0.92, 0.52], [1, -620, 1.1, 0.5], [0, 600, 1.1, 0.5], [0, -930, 1.2, 0.5], [1, 900, 1.1, 0.5], [1, -1180, 1, 0.6], [0, 1160, 1.1, 0.55]])
+        put(back, scene.haze(mound[which], "#8cc8f4", share, Math.min(0.9, share + 0.24)), x, far(x) + 14, size, { mirror: x > 0 });
+    scene.seabed(back, { y: 1032, high: 22, seed: 11, wide: 470, top: "#d4e8fa", bottom: "#b0bcec", ...dune, strength: 0.4, grains: 120, ripples: 0.4 });
     const horn = [make(plants.tubes, { color: "#ff9a8a", to: "#ffe0d0", count: 4, seed: 2, dark: "#a84a6a" }, reefLight, {}), make(plants.tubes, { color: "#ffc46a", to: "#fff0c8", count: 5, seed: 7, dark: "#a8604a" }, reefLight, {}), make(plants.tubes, { color: "#c88af0", to: "#f0dcff", count: 3, seed: 9, dark: "#6a3a9a" }, reefLight, {})];
     const lily = [make(old.seaLily, { color: "#ff8ab0", tall: 0.8 }, reefLight, {}), make(old.seaLily, { color: "#ffb86a", tall: 0.62, seed: 4 }, reefLight, {})];
     const fans = [make(plants.coral, { color: "#ff7aa8", seed: 6, levels: 6, thick: 7 }, reefLight, {}), make(plants.blades, { color: "#6ac8b0", tall: 1.2 }, reefLight, {})];

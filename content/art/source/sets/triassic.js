@@ -55,8 +55,8 @@ export default async function (job) {
 
     // ---- the sea: green as jade, between the walls of the first coral reefs
     scene.sea(back, { stops: [[0, "#b8f4c0"], [0.13, "#62d8ac"], [0.4, "#1fa890"], [0.75, "#0c7a78"], [1, "#0a5c68"]], beam: "#f4ffd0", strength: 0.5, lean: -0.2, dim: "#06565e", bright: "#70e8b0" });
-    const wall = [make(plants.cliff, { color: "#5aa08e", grass: "#c8d890", seed: 4 }, reefLight, { scale: 2 }), make(plants.cliff, { color: "#6a9a90", grass: "#e0c898", seed: 9, wide: 1.2 }, reefLight, { scale: 2 })];
-    for (const [share, list] of [[0.62, [[-420, 1080, 1.8, 0], [430, 1080, 1.9, 1], [-760, 1080, 1.6, 1], [800, 1080, 1.7, 0], [-1150, 1080, 2, 0], [1180, 1080, 1.9, 1]]], [0.36, [[-520, 1120, 1.7, 1], [540, 1120, 1.6, 0], [-930, 1120, 1.4, 0], [980, 1120, 1.5, 1]]]])
+    const wall = [make(own.reefWall, { seed: 4 }, reefLight, {}), make(own.reefWall, { seed: 9, high: 0.8, wide: 1.25 }, reefLight, {})];
+    for (const [share, list] of [[0.7, [[-250, 1062, 1, 1], [210, 1062, 0.9, 0], [-640, 1062, 1.3, 0], [600, 1062, 1.2, 1], [-960, 1062, 1.2, 1], [960, 1062, 1.3, 0], [1180, 1062, 1, 1]]], [0.4, [[-372, 1076, 1.36, 0], [366, 1076, 1.26, 1], [-800, 1076, 1.4, 1], [780, 1076, 1.5, 0], [-1150, 1076, 1.5, 0], [1110, 1076, 1.4, 1]]]])
         for (const [x, y, size, kind] of list)
             put(back, scene.haze(wall[kind], "#148c84", share, share + 0.2), x, y, size, { mirror: x > 0 });
     const deep = chance(31);
