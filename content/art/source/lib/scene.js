@@ -1,6 +1,6 @@
 // What a world's sheets are painted with, from the sky to the sea bed. All work on World.back or World.front:
 // x from -1280 to 1280, y from 0 to 1280; colours are "#rrggbb".
-import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, mix, over, put, thing, waves } from "./core.js";
+import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, mix, over, put, sheet, thing, waves } from "./core.js";
 import { cloud } from "./plants.js";
 import { make } from "./sculpt.js";
 import { HEIGHT, LAND, WATER, WIDTH } from "./world.js";
@@ -551,6 +551,32 @@ export function lava(context, streams, { hot = "#fff0a0", colour = "#ff9a2e", ha
             own.fillStyle = tone;
             streams.forEach(trace(own, share));
         });
+}
+
+/**
+ * Smoke over a crater (its zero), billow before billow: lit: where the sun is on it, color, to: in its own shadow, fire: the light from
+ * below; high, wide, lean: how far it rises, spreads and drifts; sun: towards it, y downwards.
+ */
+export function smoke({ lit = "#ffe4dc", color = "#d8a8c0", to = "#7a4a84", fire = "#ff8a3a", high = 100, wide = 1, lean = 0, sun = [0.55, -0.83], seed = 1, scale = 2 } = {}) {
+    const random = chance(seed), half = 100 * wide + Math.abs(lean), s = sheet(2 * half, high * 1.3 + 50, scale);
+    s.translate(half, high * 1.3 + 36);
+    const billow = (x, y, r) => { // many soft puffs, light on the side of the sun
+        for (let i = 0; i < 46; i++) {
+            const a = random.range(0, 7), out = Math.sqrt(random()) * r * 0.86, dx = Math.cos(a) * out, dy = Math.sin(a) * out * 0.9, own = r * random.range(0.24, 0.5);
+            const light = (dx * sun[0] + dy * sun[1]) / r + random.range(-0.16, 0.16), tone = light > 0 ? mix(color, lit, Math.min(1, light * 1.1)) : mix(color, to, Math.min(1, -light * 1.1));
+            const fill = s.createRadialGradient(x + dx + sun[0] * own * 0.3, y + dy + sun[1] * own * 0.3, 0, x + dx, y + dy, own);
+            fill.addColorStop(0, mix(tone, lit, 0.12)); fill.addColorStop(0.6, tone); fill.addColorStop(1, alpha(mix(tone, to, 0.16), 0));
+            s.fillStyle = fill;
+            s.beginPath(); s.arc(x + dx, y + dy, own, 0, 7); s.fill();
+        }
+    };
+    const shape = lean ? Array.from({ length: 17 }, (_, i) => [random.range(-7, 7), 1 - i / 16, 27 - 19 * i / 16])
+        : [[-54, 0.66, 16], [58, 0.7, 15], [-34, 0.84, 22], [36, 0.88, 20], [2, 1, 26], [-20, 0.64, 22], [26, 0.62, 21], [2, 0.76, 24], [-6, 0.5, 17], [6, 0.4, 14], [0, 0.3, 12], [2, 0.2, 11], [-1, 0.1, 10], [0, 0, 9]];
+    for (const [x, t, r] of shape)
+        billow(x * wide + lean * t ** 1.5 + random.range(-3, 3), -high * t, r * (0.5 + 0.5 * wide) * random.range(0.9, 1.12));
+    s.globalCompositeOperation = "source-atop";
+    glow(s, 0, 0, high * 0.5, fire, 0.7, 0.9);
+    return thing(s.canvas, half, high * 1.3 + 36, scale);
 }
 
 /** Clouds of chance between 0 and 1 over u, v. */

@@ -32,7 +32,7 @@ export default async function (job) {
     scene.range(back, { y: 436, high: 44, seed: 5, peaks: 0.75, wide: 230, colour: "#b070a8", mist: "#ffb894", sunX, rim: "#ffd8b8" });
     const cone = scene.haze(make(plants.volcano, { color: "#6c3f86", lava: "#ff7050" }, far, {}), air, 0.16, 0.5);
     put(back, cone, -186, 462, 0.92);
-    put(back, scene.haze(make(plants.smoke, {}, clouds, { low: 0 }), "#d890b8", 0.12), -186, 326, 1.2);
+    put(back, scene.haze(scene.smoke({ lit: "#ffe0dc", color: "#d8a0cc", to: "#80508c", seed: 3 }), "#d890b8", 0.14), -186, 330, 1.1);
     put(back, scene.haze(cone, air, 0.2, 0.3), 760, 458, 0.7);
     put(back, scene.haze(cone, air, 0.3, 0.4), -1010, 456, 0.5);
     scene.range(back, { y: 455, high: 20, seed: 8, wide: 330, colour: "#a8638c", mist: "#e89a98", rim: "#ffcfa8" });

@@ -151,15 +151,12 @@ export default async function (job) {
     };
 
     // ---- the great heat: volcanoes behind the dunes, and those who like it
-    const fire = scene.haze(make(plants.volcano, { color: "#8a4048", lava: "#ff5a2a" }, land, {}), air, 0.14, 0.5), fume = make(plants.smoke, { color: "#c8a8a8", to: "#6a4a5a" }, land, { low: 0 });
+    const fire = scene.haze(make(plants.volcano, { color: "#8a4048", lava: "#ff5a2a" }, land, {}), air, 0.14, 0.5), fume = scene.smoke({ lit: "#fff0e0", color: "#c8a8a4", to: "#6f5264", lean: 150, high: 120, wide: 0.62, seed: 4 });
     const burning = (() => {
         const s = sheet(420, 480);
         s.translate(170, 460);
         glow(s, 0, -166, 120, "#ff8a3a", 0.65);
-        s.globalAlpha = 0.9;
-        for (const [x, y, size] of [[158, -256, 1], [110, -250, 0.86], [68, -234, 0.72], [34, -208, 0.58], [12, -180, 0.46], [3, -156, 0.36]])
-            put(s, fume, x, y, size);
-        s.globalAlpha = 1;
+        put(s, fume, 0, -148);
         put(s, fire, 0, 0);
         s.globalCompositeOperation = "destination-out"; // the heat takes its foot
         s.fillStyle = gradient(s, 0, -46, 0, 0, "rgba(0,0,0,0)", "rgba(0,0,0,1)");
