@@ -150,8 +150,21 @@ export default async function (job) {
         world.add("fish", silver, { X, Y: 900, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 44, { sizes: [0.8, 1.1] }) });
     const grass = make(plants.blades, { color: "#1f9a88", to: "#a8ffc0", tall: 1.5, count: 15 }, reefLight, {});
     world.add("sea-grass", grass, { X: 0, Y: 0, Depth: 8, Motion: "Sway", Seconds: 6, Family: 4, Count: [4, 12], Places: [[-336, 1180, 1.2], [330, 1186, 1.2], [-262, 1194, 0.9], [210, 1190, 0.8], [-150, 1190, 0.7], [-560, 1190, 1.3], [560, 1190, 1.3], [-800, 1190, 1.3], [820, 1190, 1.3], [-1040, 1190, 1.3], [1060, 1190, 1.3], [20, 1194, 0.66]] });
-    for (const [name, kind, colour, Places] of [["jewel-round", "round", "#ffc85a", [[-276, 850, 1], [246, 722, 0.95], [-560, 720, 1], [620, 730, 1], [-980, 800, 1]]], ["jewel-boat", "boat", "#6af0d0", [[256, 892, 0.9], [-110, 694, 0.8], [500, 860, 0.9], [-700, 820, 0.9], [980, 760, 0.9]]], ["jewel-three", "triangle", "#ff9ac8", [[-296, 956, 0.84], [306, 806, 0.8], [820, 700, 0.9], [-840, 700, 0.9], [1130, 860, 0.9]]]])
-        world.add(name, own.diatom(kind, { colour }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 14], Seconds: 9, Research: 612, Family: 6, Count: [2, 5], Places });
+    const alive = jewel => scene.over(jewel, own => { // somebody lives in it
+        glow(own, 0, 0, 13, "#ffffff", 0.8, 0.7);
+        own.fillStyle = own.strokeStyle = "#1b2248";
+        for (const side of [-1, 1]) {
+            own.beginPath(); own.ellipse(side * 6, -1.5, 2.3, 2.9, 0, 0, 7); own.fill();
+        }
+        own.lineWidth = 1.3; own.lineCap = "round";
+        own.beginPath(); own.arc(0, 1.2, 3, 0.5, 2.64); own.stroke();
+        own.fillStyle = "#ffffff";
+        for (const side of [-1, 1]) {
+            own.beginPath(); own.arc(side * 6 - 0.8, -2.7, 0.9, 0, 7); own.fill();
+        }
+    });
+    for (const [name, kind, colour, Places] of [["jewel-round", "round", "#a98cff", [[-276, 850, 1], [246, 722, 0.95], [-560, 720, 1], [620, 730, 1], [-980, 800, 1]]], ["jewel-boat", "boat", "#6af0d0", [[256, 892, 0.9], [-110, 694, 0.8], [500, 860, 0.9], [-700, 820, 0.9], [980, 760, 0.9]]], ["jewel-three", "triangle", "#ff9ac8", [[-296, 956, 0.84], [306, 806, 0.8], [820, 700, 0.9], [-840, 700, 0.9], [1130, 860, 0.9]]]])
+        world.add(name, alive(own.diatom(kind, { colour })), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 14], Seconds: 9, Research: 612, Family: 6, Count: [2, 5], Places });
     const hoard = scene.shadow(make(own.coins, {}, sea, { size: 1.05, low: 0.1 }), [[0, 56]], { colour: "#04283c" });
     world.add("coin-stones", hoard, { X: 0, Y: 0, Depth: 8, Research: 613, Family: 6, Count: [2, 8], Places: [[38, 1170, 1], [-196, 1164, 0.74], [470, 1180, 1.2], [-480, 1180, 1.2], [760, 1180, 1.2], [-720, 1180, 1.2], [1000, 1180, 1.2], [-980, 1180, 1.2]] });
     // Ice that could burn: a warm heart in cold lumps, and bubbles over it.
