@@ -59,7 +59,8 @@ export function ape({ color = "#a05a38", face = "#ffd0a0", near = [26, 44], far 
 export function apeCoat(bare, size, { left = false, seed = 1 } = {}) {
     return coat(bare, (x, y, [r, g, b]) => {
         [x, y] = [left ? -x / size : x / size, y / size];
-        return y < 9 || y > 76 && x > 6 && y < 106 || r > 225 || g > r * 0.76 ? 0 : size * (y > 76 ? 5 : 9);
+        const isFace = y > 76 && y < 106 && (x > 1 || ((x + 9) / 6) ** 2 + ((y - 93) / 8) ** 2 < 1), isFruit = g > r * 0.72 && b < g * 0.56;
+        return y < 9 || isFace || isFruit ? 0 : size * (y > 76 ? 5 : 9);
     }, { locks: 2600 * size, lean: left ? 0.15 : -0.15, wide: 1.3 * size, seed });
 }
 
