@@ -10,7 +10,7 @@ public sealed class CloudsBehaviour : Component
     /// <summary>Picture, height above the upper edge's quarter, size, units a second.</summary>
     private static readonly (string Picture, float Y, float Size, float Speed)[] Clouds =
     [
-        ("things/sky/cloud-2", 168, 0.9f, 5), ("things/sky/cloud-1", 236, 0.62f, 3.4f), ("things/sky/cloud-3", 132, 0.5f, 2.6f),
+        ("things/sky/veil-2", 168, 0.9f, 5), ("things/sky/veil-1", 236, 0.62f, 3.4f), ("things/sky/veil-3", 132, 0.5f, 2.6f),
     ];
 
     /// <summary>They are so slow that nobody sees their steps.</summary>
@@ -21,7 +21,7 @@ public sealed class CloudsBehaviour : Component
     private CloudsBehaviour()
     {
         foreach (var (picture, _, size, _) in Clouds)
-            _particleSystem.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = new(255, 255, 255, 0x38) }).Size(230 * size, 120 * size).At(Anchor.TopLeft));
+            _particleSystem.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = new(255, 255, 255, 0x58) }).Size(230 * size, 120 * size).At(Anchor.TopLeft));
     }
 
     public static SceneObject Create()

@@ -23,6 +23,9 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     /// <summary>Of the cloud.</summary>
     public float Width { get; init; } = 292;
 
+    /// <summary>What lies on the cloud below the thing: its shadow, or its light.</summary>
+    public SKColor Shade { get; init; } = SKColor.Parse("#5A2A96").WithAlpha(0xD8);
+
     public Func<int>? RequiredLevel { get; init; }
 
     public Action Open { get; init; } = static () => { };
@@ -48,6 +51,7 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         return new SceneObject(name, this)
         {
             new SceneObject("Cloud", _cloud).Size(Width, height).At(Anchor.Top, 0, Width * 0.065f),
+            new SceneObject("Shade", new Drawing(DrawShade) { CatchesPointer = false }).Size(Width * 0.88f, Width * 0.17f).At(Anchor.Top, 0, (Width * 0.085f) - Feet),
             thing.At(Anchor.Top, 0, thing.Box.Size.Y - Feet),
             Look.Translated(nameTag, Look.Title with { Size = 26, Outline = 5, Shadow = 3 }, "Name").Size(Width, 36).At(Anchor.Top, 0, -Width * 0.06f),
             _minLevelInfoGo.At(Anchor.Top, 0, -(Width * 0.06f) - 36),
@@ -66,6 +70,15 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         else
             Open();
     }
+
+    private void DrawShade(Painter painter, SKRect bounds) => painter.Cached((nameof(HeavenPlace), Shade), bounds, (canvas, size) =>
+    {
+        using var shader = SKShader.CreateRadialGradient(new SKPoint(0, 0), 1, [Shade, Shade.WithAlpha((byte)(Shade.Alpha / 2)), Shade.WithAlpha(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true };
+        canvas.Translate(size.Width / 2, size.Height / 2);
+        canvas.Scale(size.Width / 2, size.Height / 2);
+        canvas.DrawCircle(0, 0, 1, paint);
+    });
 
     protected void Refresh()
     {

@@ -98,7 +98,8 @@ internal static class WorldMotion
     private static float Turning(float seconds, float width)
     {
         const float end = 3;
-        var way = MathF.Abs(seconds) / (0.12f + (width / 500));
+        const float slowest = 80;
+        var way = MathF.Abs(seconds) / (0.12f + (Math.Min(width, slowest) / 500));
         return way >= end ? 1 : Math.Max(0.3f, way / MathF.Sqrt((way * way) + 1) * MathF.Sqrt((end * end) + 1) / end);
     }
 

@@ -79,8 +79,10 @@ internal sealed class WorldView : Component
         _lastMove = now;
         var isCalm = Time.TargetFrameRate <= 30;
         var window = _window.X / _place.Scale;
+        // The world's middle isn't the window's where the interface stands beside it. Who crosses the window leaves it at both edges.
+        var middle = ((_window.X / 2) - _place.Middle) / _place.Scale;
         foreach (var group in _groups)
-            Move(group, now, window, isCalm);
+            Move(group, now, window, middle, isCalm);
     }
 
     private void Glide()
@@ -141,7 +143,7 @@ internal sealed class WorldView : Component
         _lastMove = double.NegativeInfinity;
     }
 
-    private void Move(Group group, double now, float window, bool isCalm)
+    private void Move(Group group, double now, float window, float middle, bool isCalm)
     {
         var thing = group.Thing;
         for (var i = 0; i < group.Members.Count; i++)
@@ -153,6 +155,8 @@ internal sealed class WorldView : Component
             if (member.IsPlaced && isStill && thing.On == null && age > SecondsToArrive && !isTouched && !member.WasTouched)
                 continue;
             var pose = WorldMotion.At(thing, i, isCalm && isStill ? 0 : now, window);
+            if (thing.Path != null)
+                pose = pose with { Place = pose.Place + new Vector2(middle, 0) };
             if (thing.On != null)
                 pose = Ride(thing, pose);
             if (isTouched)

@@ -83,17 +83,18 @@ export function glow(context, x, y, radius, colour, strength = 1, flat = 1) {
 
 /** Paints on a sheet of its own, then lays it on `context` with a filter, an opacity or a way of mixing. */
 export function layer(context, { blur = 0, opacity = 1, mode = "source-over", filter = "" }, paint) {
-    const own = canvas(context.canvas.width, context.canvas.height).getContext("2d");
-    own.setTransform(context.getTransform());
+    // What lies beyond the edge is painted too: without it a blur would fade there.
+    const scale = context.getTransform().a, beyond = Math.ceil(3 * blur * scale);
+    const own = canvas(context.canvas.width + 2 * beyond, context.canvas.height + 2 * beyond).getContext("2d");
+    own.setTransform(new DOMMatrix().translate(beyond, beyond).multiply(context.getTransform()));
     own.imageSmoothingQuality = "high";
     paint(own);
     context.save();
-    const scale = context.getTransform().a;
     context.resetTransform();
     context.globalAlpha = opacity;
     context.globalCompositeOperation = mode;
     context.filter = [blur ? `blur(${blur * scale}px)` : "", filter].join(" ").trim() || "none";
-    context.drawImage(own.canvas, 0, 0);
+    context.drawImage(own.canvas, -beyond, -beyond);
     context.restore();
     return own;
 }

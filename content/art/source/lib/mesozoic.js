@@ -1,5 +1,7 @@
 // From the long neck that fishes to the first whales: plans like those in creatures.js and plants.js, and the land and sky of their worlds.
-import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, mix, put, sheet, thing, waves } from "./core.js";
+import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, mix, over, put, sheet, thing, waves } from "./core.js";
+import { coat } from "./fur.js";
+import { coral } from "./plants.js";
 import { Body } from "./sculpt.js";
 export { Body };
 
@@ -279,19 +281,44 @@ export function chalkMaker({ color = "#bfe8ff", shield = "#ffffff", face = true 
 }
 
 /** White cliffs with an arch to the sea and a needle before it. */
-export function chalkArch({ color = "#fffaf0", shade = "#c8c4dc", flint = "#b8b0c4", grass = "#7cc85a", seed = 1 } = {}) {
-    const random = chance(seed), body = new Body();
-    for (const [x, up, half] of [[-150, 196, 34], [-104, 178, 34], [-58, 172, 32], [-14, 158, 28]])
-        body.block([x, up / 2, random.range(-6, 6)], [half, up / 2, 34], { color, to: shade, round: 12, yaw: random.range(-0.3, 0.3), k: 9 });
-    body.tube([[-20, 132, 0, 27], [24, 142, 0, 20], [62, 116, 0, 17], [82, 62, 0, 16], [90, 0, 0, 21]], { color, to: mix(color, shade, 0.4), k: 9 });
-    body.cone([148, 0, 0], 132, 22, 4, { color, to: shade, round: 4 });
-    for (const [x, y, half] of [[-150, 196, 38], [-104, 180, 38], [-58, 173, 36], [-14, 161, 32], [22, 159, 24]])
-        body.ball([x, y, 0], [half, 8, 34], { color: lighter(grass, 0.12), to: darker(grass, 0.1), k: 5 });
-    for (let y = 16; y < 150; y += random.range(12, 18))
-        body.patch([0, y, 0], [400, 0.9, 400], { color: flint, k: 1.6, share: 0.7, angle: 0.03 });
-    return body;
+export function chalkArch({ color = "#fffaf0", shade = "#7f92dc", grass = "#7cc85a", seed = 1 } = {}) {
+    const random = chance(seed), body = new Body(), top = x => 132 - x * 0.3 + 15 * Math.sin(x / 27 + 1) - Math.max(0, x + 12) ** 2 * 0.012 - Math.max(0, -158 - x) ** 2 * 0.04;
+    body.block([-92, 50, -16], [92, 50, 16], { color: mix(color, shade, 0.3), to: shade, round: 8 });
+    for (let x = -212, i = 0; x < 12; x += random.range(13, 19), i++) { // buttresses between gullies that the rain has cut
+        const r = random.range(11, 15), out = i % 3 ? random.range(4, 10) : random.range(-12, -6), up = top(x);
+        body.tube([[x - 4, 0, out + 12, r * 1.2], [x, up * 0.4, out + 2, r], [x + 2, up - 6, out - 8, r * 0.8]], { color: mix(color, shade, i % 3 ? 0.3 : 0.6), to: i % 3 ? color : mix(color, shade, 0.25), k: 3.4, steps: 3 });
+    }
+    body.tube([[-16, 104, -3, 24], [28, 122, -2, 17], [66, 100, 0, 15], [84, 50, 0, 16], [94, 0, 2, 24]], { color, to: mix(color, shade, 0.45), k: 8 });
+    body.tube([[148, 0, 0, 27], [150, 44, 0, 17], [146, 92, 0, 11], [148, 126, 0, 3]], { color: mix(color, shade, 0.45), to: color, k: 4 });
+    for (let i = 0; i < 14; i++) { // what has fallen lies at the foot
+        const x = random.range(-190, 112), r = random.range(4, 9);
+        body.ball([x, r * 0.3, random.range(26, 34)], [r * 1.3, r, r], { color, to: shade, k: 2 });
+    }
+    const turf = [];
+    for (let x = -222; x <= 40; x += 8)
+        turf.push([x, (x < 0 ? top(x) : 119 + x * 0.5 - Math.max(0, x - 18) ** 2 * 0.02) + 2, -1, x > 30 ? 4 : 10]);
+    return body.tube(turf, { color: lighter(grass, 0.08), to: lighter(grass, 0.16), k: 2, steps: 1 });
 }
-chalkArch.view = { bump: 2, bumpSize: 13, pitch: 0.05, stands: true, yaw: -0.12 };
+chalkArch.view = { bump: 1.4, bumpSize: 16, pitch: 0.05, stands: true, yaw: -0.12 };
+
+/** The cliffs with grass that hangs over their edge, rows of flint, and the streaks of the rain. */
+export function weathered(cliffs, { flint = "#6f74a4", seed = 1 } = {}) {
+    const random = chance(seed), { x, y, width, height } = cliffs;
+    const lined = over(cliffs, own => {
+        own.globalCompositeOperation = "source-atop";
+        for (let row = 20; row < height; row += random.range(17, 25))
+            for (let at = -x; at < width - x; at += 5) {
+                own.fillStyle = alpha(flint, random.range(0.04, 0.34));
+                own.beginPath(); own.ellipse(at, -row + at * 0.06 + 2.4 * Math.sin(at / 19 + row), random.range(3, 7), random.range(0.5, 1), 0.06, 0, 7); own.fill();
+            }
+        for (let i = 0; i < 90; i++) {
+            const at = random.range(-x, width - x), from = random.range(-y, -20), long = random.range(20, 70);
+            own.fillStyle = gradient(own, 0, from, 0, from + long, alpha("#ffffff", 0), alpha(i % 2 ? "#ffffff" : "#98a0d0", 0.3), alpha("#ffffff", 0));
+            own.fillRect(at, from, random.range(1, 3.4), long);
+        }
+    });
+    return coat(lined, (_1, _2, [r, g, b]) => g > r + 24 && g > b + 24 ? 11 : 0, { locks: 1300, lean: 0, wide: 1.5, light: 0.3, seed });
+}
 
 /** Earth cut open, so that the roots show with the pink rooms of their helpers. */
 export function rootWorkshop({ earth = "#8a5444", root = "#ffe4b8", knot = "#ff7a9a", leaf = "#5cc04a", flower = "#c86af0", seed = 1 } = {}) {
@@ -459,6 +486,29 @@ export function leafy(what, { tones = ["#1f6a5a", "#3fa87a", "#8ae0a0"], from = 
     }
     return thing(context.canvas, what.x, what.y, what.scale);
 }
+
+/** A wall that corals have built: pillars grown together, knobs and plates on them, and the youngest branches on top. */
+export function reefWall({ color = "#7ab89a", tones = ["#f08a9a", "#f0c070", "#b08ae0", "#8ad0a0"], high = 1, wide = 1, seed = 1 } = {}) {
+    const random = chance(seed), body = new Body(), tops = [];
+    for (let i = -3; i <= 3; i++) {
+        const x = i * 27 * wide + random.range(-5, 5), up = high * (205 - 17 * i * i * 0.7) * random.range(0.72, 1.08), r = random.range(17, 25);
+        body.tube([[x * 1.12, -4, 0, r * 1.3], [x + random.range(-7, 7), up * 0.5, random.range(-8, 8), r], [x + random.range(-9, 9), up - r * 0.7, 0, r * 0.72]], { color: darker(color, 0.22), to: lighter(color, 0.1), k: 11, steps: 3 });
+        tops.push([x, up]);
+    }
+    for (let i = 0; i < 62; i++) {
+        const [px, up] = random.pick(tops), x = px + random.range(-22, 22), y = random.range(0.08, 0.96) * up, z = body.skin(x, y), r = random.range(5, 12), tone = mix(color, random.pick(tones), random.range(0.2, 0.7));
+        if (z === null)
+            continue;
+        if (i % 3)
+            body.ball([x, y, z], [r * 1.2, r, r * 0.9], { color: lighter(tone, 0.12), to: darker(tone, 0.16), k: 4 });
+        else // a plate that reaches into the light
+            body.ball([x, y, z + 4], [r * 2.2, r * 0.36, r * 1.4], { color: lighter(tone, 0.2), to: darker(tone, 0.28), k: 2.5, angle: random.range(-0.16, 0.16) });
+    }
+    for (const [i, [x, up]] of tops.entries())
+        body.add(coral({ color: random.pick(tones), seed: seed + i, levels: 5, thick: 12 }).sized(random.range(0.26, 0.42)), [x, up - 6, 2]);
+    return body;
+}
+reefWall.view = { bump: 2.2, bumpSize: 8, pitch: 0.06 };
 
 /** A mound of earth with the garden of the ants in it. */
 export function antGarden({ earth = "#a8645a", dark = "#3a1838", garden = "#ffe0f0", leaf = "#7ae05a" } = {}) {

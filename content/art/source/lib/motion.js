@@ -5,7 +5,7 @@ const start = x => fraction(0.618 * Math.round(x / 10));
 const wave = (t, seconds, from) => Math.sin(2 * Math.PI * (t / seconds + from));
 
 /** How wide a picture is drawn `seconds` from the middle of its turn. */
-export const turning = (seconds, width) => Math.max(0.3, Math.abs(seconds) / Math.hypot(seconds, 0.12 + width / 500));
+export const turning = (seconds, width) => Math.max(0.3, Math.abs(seconds) / Math.hypot(seconds, 0.12 + Math.min(width, 80) / 500));
 
 /** The members of an entry that are there: places [x, y, size]. owned: how many of each family (by number). */
 export function members(entry, { owned = {}, researched = new Set() }) {

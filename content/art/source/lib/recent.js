@@ -1,5 +1,6 @@
 // The last three eons: umbrella trees, apes, elephants and mammoths, the small people of the ice, the great kelp; plans like those in creatures.js.
-import { chance, darker, lighter, mix, sheet, thing } from "./core.js";
+import { chance, darker, gradient, lighter, mix, sheet, thing } from "./core.js";
+import { coat } from "./fur.js";
 import { Body } from "./sculpt.js";
 
 /** An umbrella tree of the savanna: a forked trunk under flat pillows of leaves. */
@@ -54,8 +55,17 @@ export function ape({ color = "#a05a38", face = "#ffd0a0", near = [26, 44], far 
     return body;
 }
 
-/** An elephant's kin: fur makes a mammoth of it; lower: a second pair of tusks; reach: how far the tusks go. */
-export function elephant({ color = "#8a5a4a", belly = lighter(color, 0.14), tusk = "#fff0d0", fur = 0, dome = fur ? 1 : 0.3, hump = fur ? 1 : 0.2, reach = 1, lower = false, ears = fur ? 0.6 : 1.1, up = 0, seed = 2, stride = 0.3 } = {}) {
+/** The coat of an ape; its face, its hands and feet and what it eats stay bare. */
+export function apeCoat(bare, size, { left = false, seed = 1 } = {}) {
+    return coat(bare, (x, y, [r, g, b]) => {
+        [x, y] = [left ? -x / size : x / size, y / size];
+        const isFace = y > 76 && y < 106 && (x > 1 || ((x + 9) / 6) ** 2 + ((y - 93) / 8) ** 2 < 1), isFruit = g > r * 0.72 && b < g * 0.56;
+        return y < 9 || isFace || isFruit ? 0 : size * (y > 76 ? 5 : 9);
+    }, { locks: 2600 * size, lean: left ? 0.15 : -0.15, wide: 1.3 * size, seed });
+}
+
+/** An elephant's kin: fur makes a mammoth of it, locks model its coat (without them `coat` can draw it); lower: a second pair of tusks; reach: how far the tusks go. */
+export function elephant({ color = "#8a5a4a", belly = lighter(color, 0.14), tusk = "#fff0d0", fur = 0, locks = fur, dome = fur ? 1 : 0.3, hump = fur ? 1 : 0.2, reach = 1, lower = false, ears = fur ? 0.6 : 1.1, up = 0, seed = 2, stride = 0.3 } = {}) {
     const body = new Body(), random = chance(seed), dark = darker(color, 0.2);
     for (const side of [-1, 1])
         for (const [x, r] of [[-34, 14], [34, 14.5]]) {
@@ -77,17 +87,27 @@ export function elephant({ color = "#8a5a4a", belly = lighter(color, 0.14), tusk
             body.tube([[82, 74, 8 * side, 4], [104, 52, 9 * side, 3.6], [122 * reach, 44, 8 * side, 1.6]], { color: tusk, k: 1, wet: 0.5 });
         body.eye([80, 105, 15 * side], 3.6, { side, white: "#fff4e4" });
     });
-    if (fur) // locks that hang in rows, the lower ones first
+    if (locks) // they hang in rows, the lower ones first
         for (const [row, y, long] of [[0, 60, 34], [1, 73, 30], [2, 86, 27], [3, 98, 23], [4, 109, 18]])
             for (let x = -57 + row * 3 + row % 2 * 3.6; x < 50; x += 7.4) {
                 const px = x + random.range(-1.4, 1.4), top = y + random.range(-2.5, 2.5) + (x > 8 ? Math.min(9, (x - 8) * 0.3) : 0), z = body.skin(px, top), drop = long * random.range(0.85, 1.15) * (x < -46 ? 0.65 : 1);
                 if (z !== null && z > 2)
                     body.tube([[px, top + 3, z - 5, 4.6], [px - 2.5, top - drop * 0.55, z - 0.4, 4], [px - 6, top - drop, z - 2, 0.5]], { color: darker(color, 0.06 - row * 0.02), to: mix(lighter(color, 0.2), "#f0b070", random.range(0.05, 0.5)), k: 2, steps: 2 });
             }
-    if (fur)
+    if (locks)
         for (const [x, y] of [[52, 126], [58, 131], [65, 131], [71, 127]])
             body.tube([[x, y - 6, 3, 6], [x + 7, y - 13, 15, 2]], { color: lighter(color, 0.12), k: 3, steps: 1 });
     return body;
+}
+
+/** The coat of a mammoth made without locks: long at its belly, short on its dome, none on trunk, tusks and feet. */
+export function mammothCoat(bare, size, { left = false, seed = 1 } = {}) {
+    return coat(bare, (x, y) => {
+        [x, y] = [left ? -x / size : x / size, y / size];
+        if (y < 44 || x > 40 && y < 72 || x > 37 && y < 116 - (x - 37) * 0.1 || x > 66 || ((x - 34) / 10) ** 2 + ((y - 99) / 17) ** 2 < 1)
+            return 0;
+        return size * (x > 34 ? 8 : y < 66 ? 25 : y < 88 ? 19 : 12);
+    }, { locks: 2600 * Math.max(1, size), lean: left ? 0.35 : -0.35, wide: 1.5 * size, seed });
 }
 
 /** A great auk, which stood like a penguin. */
@@ -150,39 +170,50 @@ export function greatKelp({ color = "#a8a03a", to = "#e8d05a", float = "#ffd870"
 
 /**
  * An iceberg whole, as a picture: a small part above the water at zero, a large one below; its facets are drawn, not modelled.
- * wide, high, deep: sizes; dark, pale: colours of the facets away from the light and towards it.
+ * wide, high, deep: sizes; flat: a table of ice instead of peaks; dark, pale: colours of the facets away from the light and towards it.
  */
-export function berg({ from }, { wide = 1, high = 1, deep = 1, seed = 1, dark = "#5c8ee0", pale = "#e8faff", scale = 2 } = {}) {
-    const random = chance(seed), s = sheet(240 * wide, 150 * high + 270 * deep, scale), columns = 7, long = Math.hypot(...from);
-    s.translate(120 * wide, 145 * high);
+export function berg({ from }, { wide = 1, high = 1, deep = 1, seed = 1, flat = false, dark = "#4a80dc", pale = "#e4f8ff", scale = 2 } = {}) {
+    const random = chance(seed), s = sheet(260 * wide, 150 * high + 270 * deep, scale), columns = 8, long = Math.hypot(...from);
+    s.translate(130 * wide, 145 * high);
     s.lineJoin = "round";
-    const crystal = profile => {
+    const crystal = (profile, rough = 1) => {
         const rows = profile.map(([y, middle, half], row) => Array.from({ length: columns + 1 }, (_, i) => {
-            const a = (i / columns * 2 - 1) * Math.PI / 2, inner = i && i < columns && row && row < profile.length - 1 ? 1 : 0.25;
-            return [(middle + half * Math.sin(a) + random.range(-0.13, 0.13) * half * inner) * wide, (y < 0 ? y * high : y * deep) + random.range(-9, 9) * inner, half * 0.75 * Math.cos(a) + random.range(-0.3, 0.3) * half * inner];
+            const a = (i / columns * 2 - 1) * Math.PI / 2, inner = i && i < columns && row && row < profile.length - 1 ? 1 : 0.5;
+            return [(middle + half * Math.sin(a) + random.range(-0.14, 0.14) * half * inner) * wide, (y < 0 ? y * high : y * deep) + random.range(-11, 11) * inner * rough, half * 0.75 * Math.cos(a) + random.range(-0.32, 0.32) * half * inner];
         }));
+        const fallOf = (p, q, r) => {
+            const u = q.map((value, n) => value - p[n]), v = r.map((value, n) => value - p[n]);
+            const normal = [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]], size = Math.hypot(...normal) || 1, side = normal[2] < 0 ? -1 : 1;
+            return Math.max(0, Math.min(1, 0.42 + 0.62 * side * (normal[0] * from[0] - normal[1] * from[1] + normal[2] * from[2]) / size / long));
+        };
+        const tone = share => mix(mix(dark, pale, share), "#ffffff", Math.max(0, Math.min(1, (share - 0.8) * 3)));
         for (let row = 0; row + 1 < rows.length; row++)
             for (let i = 0; i < columns; i++) {
                 const [a, b, c, d] = [rows[row][i], rows[row][i + 1], rows[row + 1][i], rows[row + 1][i + 1]];
                 for (const [p, q, r] of (row + i) % 2 ? [[a, b, c], [b, d, c]] : [[a, b, d], [a, d, c]]) {
-                    const u = q.map((value, n) => value - p[n]), v = r.map((value, n) => value - p[n]);
-                    const normal = [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]], size = Math.hypot(...normal) || 1, side = normal[2] < 0 ? -1 : 1;
-                    const fall = side * (normal[0] * from[0] - normal[1] * from[1] + normal[2] * from[2]) / size / long, share = Math.max(0, Math.min(1, 0.42 + 0.62 * fall));
-                    s.fillStyle = s.strokeStyle = mix(mix(dark, pale, share), "#ffffff", Math.max(0, share - 0.8) * 3);
+                    const share = fallOf(p, q, r), x = (q[0] + r[0]) / 2, y = (q[1] + r[1]) / 2;
+                    // Light wanders into the ice: every facet fades from one corner to the edge across.
+                    s.fillStyle = s.strokeStyle = gradient(s, p[0], p[1], x, y, tone(Math.min(1.1, share + 0.17)), tone(Math.max(0, share - 0.13)));
                     s.lineWidth = 0.9;
                     s.beginPath(); s.moveTo(p[0], p[1]); s.lineTo(q[0], q[1]); s.lineTo(r[0], r[1]); s.closePath(); s.fill(); s.stroke();
-                    if (random() < 0.4) { // an edge that catches the light
-                        s.strokeStyle = "rgba(255, 255, 255, 0.55)";
-                        s.lineWidth = 1.3;
+                    if (random() < 0.3) { // an edge that catches the light
+                        s.strokeStyle = gradient(s, p[0], p[1], q[0], q[1], "rgba(255, 255, 255, 0.85)", "rgba(255, 255, 255, 0)");
+                        s.lineWidth = 1.2;
                         s.beginPath(); s.moveTo(p[0], p[1]); s.lineTo(q[0], q[1]); s.stroke();
                     }
                 }
             }
     };
-    crystal([[-86, -50, 2], [-58, -52, 15], [-20, -50, 28], [20, -44, 38]]);
-    crystal([[-66, 56, 2], [-42, 54, 15], [-10, 52, 30], [22, 46, 36]]);
-    crystal([[-136, -12, 3], [-112, -10, 14], [-72, -5, 29], [-30, 0, 46], [-3, 0, 74], [34, -4, 92], [84, -2, 88], [134, 4, 70], [184, 9, 47], [226, 14, 25], [256, 18, 3]]);
-    return thing(s.canvas, 120 * wide, 145 * high, scale);
+    if (flat)
+        crystal([[-34, 6, 56], [-25, 2, 74], [-8, 0, 82], [24, 0, 84]], 0.3);
+    else {
+        crystal([[-92, -46, 3], [-70, -50, 15], [-34, -52, 27], [20, -46, 42]]);
+        crystal([[-58, 62, 4], [-40, 58, 17], [-12, 54, 32], [22, 46, 42]]);
+        crystal([[-138, -8, 4], [-116, -12, 17], [-74, -2, 31], [-32, 4, 52], [0, 0, 78], [24, 0, 88]]);
+    }
+    // Below, the sea has rounded it: broad shoulders, and a foot that leans to one side.
+    crystal([[0, 0, 84], [34, -6, 99], [78, -8, 101], [122, 2, 88], [164, 16, 68], [202, 30, 46], [232, 38, 25], [252, 42, 7]]);
+    return thing(s.canvas, 130 * wide, 145 * high, scale);
 }
 
 /** A sea urchin. */

@@ -1,6 +1,6 @@
 // What a world's sheets are painted with, from the sky to the sea bed. All work on World.back or World.front:
 // x from -1280 to 1280, y from 0 to 1280; colours are "#rrggbb".
-import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, mix, over, put, thing, waves } from "./core.js";
+import { alpha, canvas, chance, darker, glow, gradient, layer, lighter, mix, over, put, sheet, thing, waves } from "./core.js";
 import { cloud } from "./plants.js";
 import { make } from "./sculpt.js";
 import { HEIGHT, LAND, WATER, WIDTH } from "./world.js";
@@ -89,7 +89,7 @@ export function sun(context, { x = 0, y = 400, r = 46, colour = "#fff6c8", halo 
     context.arc(x, y, r, 0, 7);
     context.fill();
 }
-/** A moon with craters; phase 1 is full, less a crescent. */
+/** A moon with dark seas and craters; phase 1 is full, less a crescent. */
 export function moon(context, { x = 0, y = 200, r = 60, colour = "#fff0cc", dark = "#d8a890", halo = colour, craters = 9, phase = 1, seed = 3 } = {}) {
     glow(context, x, y, r * 2.6, halo, 0.4);
     layer(context, {}, own => {
@@ -99,12 +99,21 @@ export function moon(context, { x = 0, y = 200, r = 60, colour = "#fff0cc", dark
         own.fill();
         own.globalCompositeOperation = "source-atop";
         const random = chance(seed);
+        if (craters) {
+            own.filter = `blur(${r * 0.035}px)`;
+            for (const [dx, dy, half] of [[-0.34, -0.36, 0.3], [-0.52, -0.02, 0.26], [0.06, -0.3, 0.2], [0.32, -0.14, 0.22], [0.46, 0.12, 0.15], [-0.3, 0.26, 0.2], [0.7, -0.3, 0.1]])
+                for (let i = 0; i < 4; i++) {
+                    own.fillStyle = alpha(dark, 0.3);
+                    own.beginPath(); own.ellipse(x + r * (dx + random.range(-0.09, 0.09)), y + r * (dy + random.range(-0.07, 0.07)), r * half * random.range(0.6, 1), r * half * random.range(0.5, 0.85), random.range(0, 3), 0, 7); own.fill();
+                }
+            own.filter = "none";
+        }
         for (let i = 0; i < craters; i++) {
-            const a = i * 2.4, d = r * 0.86 * Math.sqrt((i + 0.4) / craters), c = r * random.range(0.08, 0.2), cx = x + Math.cos(a) * d, cy = y + Math.sin(a) * d;
-            own.fillStyle = alpha(lighter(colour, 0.6), 0.55);
-            own.beginPath(); own.arc(cx + c * 0.1, cy + c * 0.12, c, 0, 7); own.fill();
-            own.fillStyle = gradient(own, cx, cy - c, cx, cy + c, alpha(darker(dark, 0.15), 0.75), alpha(dark, 0.5));
-            own.beginPath(); own.arc(cx, cy, c * 0.94, 0, 7); own.fill();
+            const a = i * 2.4 + 1, d = r * 0.9 * Math.sqrt((i + 0.4) / craters), c = r * random.range(0.03, 0.085), cx = x + Math.cos(a) * d, cy = y + Math.sin(a) * d;
+            own.fillStyle = alpha(lighter(colour, 0.6), 0.75);
+            own.beginPath(); own.arc(cx + c * 0.16, cy + c * 0.18, c, 0, 7); own.fill();
+            own.fillStyle = gradient(own, cx - c, cy - c, cx + c, cy + c, alpha(darker(dark, 0.12), 0.75), alpha(dark, 0.25));
+            own.beginPath(); own.arc(cx, cy, c * 0.92, 0, 7); own.fill();
         }
         if (phase < 1) {
             own.globalCompositeOperation = "destination-out";
@@ -503,14 +512,15 @@ export function edge(context, { colour = "#ffffff", below = "#7fe8f0", seed = 13
     }
     context.restore();
 }
-/** Blurred things close to the eye: [thing, x, y, size, options]. */
+/** Blurred things close to the eye: [thing, x, y, size, options]. None lies across the world's edge, where it would meet its mirror image. */
 export function closeUp(context, list, { blur = 5, colour = "#0f4a5e", share = 0.5, opacity = 0.85 } = {}) {
     const dark = new Map();
     layer(context, { blur, opacity }, own => {
         for (const [what, x, y, size, options] of list) {
             if (!dark.has(what))
                 dark.set(what, haze(what, colour, share));
-            put(own, dark.get(what), x, y, size, options);
+            const most = R - 16 - what.width * size / 2;
+            put(own, dark.get(what), Math.max(-most, Math.min(most, x)), y, size, options);
         }
     });
 }
@@ -541,6 +551,32 @@ export function lava(context, streams, { hot = "#fff0a0", colour = "#ff9a2e", ha
             own.fillStyle = tone;
             streams.forEach(trace(own, share));
         });
+}
+
+/**
+ * Smoke over a crater (its zero), billow before billow: lit: where the sun is on it, color, to: in its own shadow, fire: the light from
+ * below; high, wide, lean: how far it rises, spreads and drifts; sun: towards it, y downwards.
+ */
+export function smoke({ lit = "#ffe4dc", color = "#d8a8c0", to = "#7a4a84", fire = "#ff8a3a", high = 100, wide = 1, lean = 0, sun = [0.55, -0.83], seed = 1, scale = 2 } = {}) {
+    const random = chance(seed), half = 100 * wide + Math.abs(lean), s = sheet(2 * half, high * 1.3 + 50, scale);
+    s.translate(half, high * 1.3 + 36);
+    const billow = (x, y, r) => { // many soft puffs, light on the side of the sun
+        for (let i = 0; i < 46; i++) {
+            const a = random.range(0, 7), out = Math.sqrt(random()) * r * 0.86, dx = Math.cos(a) * out, dy = Math.sin(a) * out * 0.9, own = r * random.range(0.24, 0.5);
+            const light = (dx * sun[0] + dy * sun[1]) / r + random.range(-0.16, 0.16), tone = light > 0 ? mix(color, lit, Math.min(1, light * 1.1)) : mix(color, to, Math.min(1, -light * 1.1));
+            const fill = s.createRadialGradient(x + dx + sun[0] * own * 0.3, y + dy + sun[1] * own * 0.3, 0, x + dx, y + dy, own);
+            fill.addColorStop(0, mix(tone, lit, 0.12)); fill.addColorStop(0.6, tone); fill.addColorStop(1, alpha(mix(tone, to, 0.16), 0));
+            s.fillStyle = fill;
+            s.beginPath(); s.arc(x + dx, y + dy, own, 0, 7); s.fill();
+        }
+    };
+    const shape = lean ? Array.from({ length: 17 }, (_, i) => [random.range(-7, 7), 1 - i / 16, 27 - 19 * i / 16])
+        : [[-54, 0.66, 16], [58, 0.7, 15], [-34, 0.84, 22], [36, 0.88, 20], [2, 1, 26], [-20, 0.64, 22], [26, 0.62, 21], [2, 0.76, 24], [-6, 0.5, 17], [6, 0.4, 14], [0, 0.3, 12], [2, 0.2, 11], [-1, 0.1, 10], [0, 0, 9]];
+    for (const [x, t, r] of shape)
+        billow(x * wide + lean * t ** 1.5 + random.range(-3, 3), -high * t, r * (0.5 + 0.5 * wide) * random.range(0.9, 1.12));
+    s.globalCompositeOperation = "source-atop";
+    glow(s, 0, 0, high * 0.5, fire, 0.7, 0.9);
+    return thing(s.canvas, half, high * 1.3 + 36, scale);
 }
 
 /** Clouds of chance between 0 and 1 over u, v. */

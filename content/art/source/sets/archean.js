@@ -43,7 +43,7 @@ export default async function (job) {
 
     // ---- land: fire mountains, black rock and lava down to the sea
     scene.range(back, { y: 462, high: 40, seed: 3, peaks: 0.5, wide: 170, colour: "#c4504a", mist: "#ffa45a", rim: "#ffd090", sunX: 128 });
-    const cone = make(plants.volcano, { color: "#54289a", lava: "#ff6a26" }, land, { scale: 2.5 }), low = make(plants.volcano, { color: "#5a2a8a", lava: "#ff6a26", wide: 1.5 }, land, {}), steep = make(plants.volcano, { color: "#582a92", lava: "#ff6a26", wide: 0.72 }, land, {}), ash = make(plants.smoke, { color: "#c4b0c0", to: "#9a7896" }, light({ from: [0.45, 0.5, 0.62], key: "#ffe6d8", sky: "#b490b8", ground: "#ff9a5a", rim: "#ffd0a0", rimShare: 1, lowShare: 0 }), { low: 0 });
+    const cone = make(plants.volcano, { color: "#54289a", lava: "#ff6a26" }, land, { scale: 2.5 }), low = make(plants.volcano, { color: "#5a2a8a", lava: "#ff6a26", wide: 1.5 }, land, {}), steep = make(plants.volcano, { color: "#582a92", lava: "#ff6a26", wide: 0.72 }, land, {}), ash = scene.smoke({ lit: "#ffe0c8", color: "#c89ab0", to: "#6a3a72" });
     const fire = (x, y, size, share, what = cone, smoke = 1) => {
         put(back, scene.haze(what, "#f08048", share, share * 1.7), x, y, size, { mirror: x > 300 });
         glow(back, x, y - 146 * size, 130 * size, "#ff7a2e", 0.6, 0.7);

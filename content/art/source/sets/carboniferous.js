@@ -1,6 +1,7 @@
 // The Carboniferous: green mist among the scale trees, and a dragonfly as large as a seagull.
 import { alpha, chance, glow, gradient, put, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as old from "../lib/paleozoic.js";
 import * as plants from "../lib/plants.js";
@@ -89,7 +90,7 @@ export default async function (job) {
     scene.closeUp(front, [[weed[0], -352, 1290, 1.15], [reed[0], -330, 1290, 1.6], [weed[1], 350, 1290, 1.4], [weed[0], 372, 1290, 1.2], [weed[0], -660, 1290, 1.5], [reed[0], -690, 1290, 2], [weed[1], 664, 1290, 1.8], [weed[0], -1262, 1290, 1.7], [weed[0], 1262, 1290, 1.7], [weed[1], -960, 1290, 1.6], [reed[0], 980, 1290, 2.2]], { blur: 3.6, colour: "#123c34", share: 0.6, opacity: 0.92 });
 
     // ---- scale trees: near ones as high as the picture, far ones lost in the mist
-    const great = make(plants.scaleTree, { color: "#3f9a5c", trunk: "#a0705a", tall: 1.02 }, land, { size: 1.5 }), slim = make(plants.scaleTree, { color: "#54a862", trunk: "#9a7a64", tall: 1.15, seed: 4 }, land, {});
+    const great = needles(make(plants.scaleTree, { color: "#3f9a5c", trunk: "#a0705a", tall: 1.02 }, land, { size: 1.5 }), 22, { from: 380, locks: 4200, wide: 1.7 }), slim = needles(make(plants.scaleTree, { color: "#54a862", trunk: "#9a7a64", tall: 1.15, seed: 4 }, land, {}), 15, { from: 285 });
     const pale = share => scene.over(scene.haze(slim, mist, share, Math.min(1, share + 0.3)), own => {
         own.globalCompositeOperation = "destination-out"; // the mist takes its foot
         own.fillStyle = gradient(own, 0, -70, 0, 0, "rgba(0,0,0,0)", `rgba(0,0,0,${Math.min(1, share * 1.6)})`);

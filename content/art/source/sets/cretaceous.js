@@ -1,6 +1,7 @@
 // The Cretaceous: a spring forenoon before blue peaks, the first flowers, white chalk, and the king of the tyrants.
 import { alpha, chance, glow, layer, put, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { leaves, needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as own from "../lib/mesozoic.js";
 import * as old from "../lib/paleozoic.js";
@@ -30,7 +31,7 @@ export default async function (job) {
     own.alps(back, [[-300, 130, 150], [20, 150, 170], [330, 134, 160], [-620, 150, 190], [-1000, 140, 180], [640, 156, 190], [960, 130, 170], [1230, 150, 190]], { y: 470, lit: "#c4dcfa", shade: "#98bcf0", mist: "#f4f0f6", seed: 3 });
     own.alps(back, [[-170, 206, 176], [196, 236, 204], [-440, 160, 150], [-800, 226, 210], [-1160, 180, 190], [470, 150, 140], [800, 232, 210], [1110, 176, 170]], { y: 486, lit: "#94bcf6", shade: "#5a86dc", mist: "#e4ecf8", seed: 7 });
     scene.mist(back, { y: 478, colour: "#ffffff", strength: 0.6 });
-    const green = [make(plants.roundTree, { color: "#5ab868", seed: 3 }, land, { scale: 2 }), make(plants.roundTree, { color: "#84cc6a", seed: 5, tall: 0.7, wide: 1.2 }, land, { scale: 2 }), make(plants.conifer, { color: "#3f9a78", slim: 0.8 }, land, { scale: 2 })];
+    const green = [leaves(make(plants.roundTree, { color: "#5ab868", seed: 3 }, land, { scale: 2 })), leaves(make(plants.roundTree, { color: "#84cc6a", seed: 5, tall: 0.7, wide: 1.2 }, land, { scale: 2 })), needles(make(plants.conifer, { color: "#3f9a78", slim: 0.8 }, land, { scale: 2 }), 8)];
     const high = scene.hill(back, { y: 498, high: 13, seed: 21, wide: 360, top: "#a4dc98", bottom: "#5cb080", rim: "#ffffd8" });
     scene.forest(back, green, high, [[0.42, 0.34, 3, 90]], { air: "#c4dcf0" });
     const middle = scene.hill(back, { y: 522, high: 10, seed: 5, wide: 420, top: "#94d470", bottom: "#48a060", rim: "#f8ffc0" });
@@ -48,6 +49,10 @@ export default async function (job) {
     const deep = chance(41), dune = { light: "#ffffff", edge: "#ffffff" };
     scene.seabed(back, { y: 968, high: 26, seed: 4, wide: 560, top: "#a8d0f4", bottom: "#98b8ec", ...dune, strength: 0.3, grains: 60, ripples: 0.2 });
     const far = scene.seabed(back, { y: 1032, high: 22, seed: 11, wide: 470, top: "#d4e8fa", bottom: "#b0bcec", ...dune, strength: 0.4, grains: 120, ripples: 0.4 });
+    const mound = [make(own.reefWall, { color: "#d8d4e8", tones: ["#ffb0a8", "#ffd8a0", "#c8b0f0", "#ffffff"], seed: 12, high: 0.7, wide: 1.3 }, reefLight, {}), make(own.reefWall, { color: "#d8d4e8", tones: ["#ffb0a8", "#ffd8a0", "#c8b0f0", "#ffffff"], seed: 21, high: 0.9 }, reefLight, {})];
+    for (const [which, x, size, share] of [[1, -150, 0.6, 0.72], [0, 130, 0.56, 0.74], [0, -330, 1, 0.5], [1, 318, 0.92, 0.52], [1, -620, 1.1, 0.5], [0, 600, 1.1, 0.5], [0, -930, 1.2, 0.5], [1, 900, 1.1, 0.5], [1, -1180, 1, 0.6], [0, 1160, 1.1, 0.55]])
+        put(back, scene.haze(mound[which], "#8cc8f4", share, Math.min(0.9, share + 0.24)), x, far(x) + 14, size, { mirror: x > 0 });
+    scene.seabed(back, { y: 1032, high: 22, seed: 11, wide: 470, top: "#d4e8fa", bottom: "#b0bcec", ...dune, strength: 0.4, grains: 120, ripples: 0.4 });
     const horn = [make(plants.tubes, { color: "#ff9a8a", to: "#ffe0d0", count: 4, seed: 2, dark: "#a84a6a" }, reefLight, {}), make(plants.tubes, { color: "#ffc46a", to: "#fff0c8", count: 5, seed: 7, dark: "#a8604a" }, reefLight, {}), make(plants.tubes, { color: "#c88af0", to: "#f0dcff", count: 3, seed: 9, dark: "#6a3a9a" }, reefLight, {})];
     const lily = [make(old.seaLily, { color: "#ff8ab0", tall: 0.8 }, reefLight, {}), make(old.seaLily, { color: "#ffb86a", tall: 0.62, seed: 4 }, reefLight, {})];
     const fans = [make(plants.coral, { color: "#ff7aa8", seed: 6, levels: 6, thick: 7 }, reefLight, {}), make(plants.blades, { color: "#6ac8b0", tall: 1.2 }, reefLight, {})];
@@ -72,8 +77,8 @@ export default async function (job) {
     scene.closeUp(front, [[weed[0], -356, 1290, 0.9], [weed[1], 356, 1290, 0.9], [weed[0], -664, 1290, 1.3], [weed[1], 664, 1290, 1.4], [weed[1], -1262, 1290, 1.5], [weed[0], 1262, 1290, 1.5]], { blur: 3.4, colour: "#2a70b8", share: 0.6, opacity: 0.85 });
 
     // ---- chalk: the white cliffs and those who made them
-    const bright = light({ ...land, ground: "#e4e0f4", key: "#ffffff", lowShare: 0 });
-    const arch = scene.haze(scene.shadow(make(own.chalkArch, { flint: "#d0c8dc", shade: "#dcd8f0" }, bright, {}), [[-90, 130], [88, 30], [148, 30]], { strength: 0.3 }), "#ffffff", 0.2, 0.1);
+    const bright = light({ ...land, ground: "#c8cce8", lowShare: 0 });
+    const arch = scene.haze(scene.shadow(own.weathered(make(own.chalkArch, {}, bright, {})), [[-90, 130], [88, 30], [148, 30]], { strength: 0.3 }), "#e4f0ff", 0.16, 0.06);
     world.add("chalk-cliffs", arch, { X: 0, Y: 0, Depth: 2, Research: 611, Count: [5, 5], Places: [[-203, 554, 0.66], [570, 557, -1.2], [-800, 557, 1.2], [1010, 557, -1.1], [-1200, 557, 1.1]] });
     const maker = tiny.shining(scene.haze(make(own.chalkMaker, {}, sea, { low: 0, size: 1.2 }), "#ffffff", 0.22), "#ffffff", 38, 0.8);
     world.add("chalk-maker", maker, { X: 0, Y: 0, Depth: 7, Motion: "Hover", Range: [12, 16], Seconds: 11, Research: 611, Family: 6, Count: [3, 11], Places: [[-70, 748, 1], [56, 716, 0.62], [-190, 920, 0.6], [230, 728, 0.74], [-540, 760, 1], [560, 740, 1], [-860, 780, 1], [880, 760, 1], [-306, 760, 0.6], [120, 960, 0.6], [1130, 800, 1]] });

@@ -1,6 +1,7 @@
 // The Devonian: a late morning, and the first walker on its beach.
 import { alpha, chance, glow, gradient, layer, put, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { leaves, needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as old from "../lib/paleozoic.js";
 import * as plants from "../lib/plants.js";
@@ -139,8 +140,8 @@ export default async function (job) {
     scene.closeUp(front, [[frond[0], -352, 1290, 1], [frond[1], -368, 1290, 1.1], [frond[1], 352, 1290, 1.15], [frond[0], 370, 1290, 1.1], [frond[0], -654, 1290, 1.5], [frond[1], -680, 1290, 1.5], [frond[1], 660, 1290, 1.6], [frond[0], -1262, 1290, 1.7], [frond[0], 1262, 1290, 1.7], [frond[1], -960, 1290, 1.3], [frond[1], 980, 1290, 1.5]], { blur: 3.4, colour: "#0d4a66", share: 0.5, opacity: 0.92 });
 
     // ---- the first forest: strips of it on the hills, single trees before them
-    const fir = make(plants.conifer, { color: "#3aa060", trunk: "#7a5a50", tiers: 5, slim: 0.86 }, land, { scale: 2 }), leafy = make(plants.roundTree, { color: "#58b45c", seed: 3 }, land, { scale: 2 });
-    const brush = [make(old.brushTree, { color: "#74c458" }, land, {}), make(old.brushTree, { color: "#5cb870", tall: 0.76, seed: 4, trunk: "#a8806a" }, land, {})];
+    const fir = needles(make(plants.conifer, { color: "#3aa060", trunk: "#7a5a50", tiers: 5, slim: 0.86 }, land, { scale: 2 }), 9), leafy = leaves(make(plants.roundTree, { color: "#58b45c", seed: 3 }, land, { scale: 2 }));
+    const brush = [leaves(make(old.brushTree, { color: "#74c458" }, land, {})), leaves(make(old.brushTree, { color: "#5cb870", tall: 0.76, seed: 4, trunk: "#a8806a" }, land, {}))];
     const strips = (name, line, share, size, apart, gap, seed) => {
         const random = chance(seed), hazed = [fir, leafy, ...brush].map(tree => scene.haze(tree, "#b8e4c8", share, share * 1.3));
         [[-360, 360], [-1280, -360], [360, 1280]].forEach(([from, to], part) => {

@@ -1,6 +1,7 @@
 // The Holocene: a city by the water at the blue hour; every light has its streak, and old columns lie below.
 import { alpha, chance, darker, glow, gradient, layer, lighter, mix, over, put, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { leaves } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import { drift } from "../lib/paleozoic.js";
 import * as plants from "../lib/plants.js";
@@ -79,7 +80,7 @@ export default async function (job) {
     };
     cable(430, 940);
     // The quay: gardens, houses, lamps.
-    const green = [make(plants.roundTree, { color: "#3f8a78", seed: 3 }, land, { scale: 1.8 }), make(plants.roundTree, { color: "#4a987a", seed: 5, tall: 0.8, wide: 1.1 }, land, { scale: 1.8 })];
+    const green = [leaves(make(plants.roundTree, { color: "#3f8a78", seed: 3 }, land, { scale: 1.8 })), leaves(make(plants.roundTree, { color: "#4a987a", seed: 5, tall: 0.8, wide: 1.1 }, land, { scale: 1.8 }))];
     const lawn = scene.hill(back, { y: 549, high: 3, seed: 5, top: "#3f7a80", bottom: "#2a4a6c", rim: "#ffc890", patches: 60 });
     scene.grass(back, lawn, { bottom: 566, colours: ["#2f6a70", "#4a9080", "#7ab088"], count: 1500, size: 7 });
     const homes = [["#ffe0b8", "#f0604e"], ["#c8dcff", "#4a6ae0"], ["#ffd0c8", "#a8509a"], ["#fff0d0", "#2f9a98"]].map(([wall, roof], i) => make(props.house, { wall, roof, wide: i % 2 ? 0.9 : 1.1 }, land, {}));

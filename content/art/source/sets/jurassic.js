@@ -1,6 +1,7 @@
 // The Jurassic: a violet evening, and the long-neck before the low sun.
 import { alpha, chance, glow, lighter, mix, put, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { leaves, needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as plants from "../lib/plants.js";
 import * as scene from "../lib/scene.js";
@@ -31,14 +32,14 @@ export default async function (job) {
     scene.range(back, { y: 436, high: 44, seed: 5, peaks: 0.75, wide: 230, colour: "#b070a8", mist: "#ffb894", sunX, rim: "#ffd8b8" });
     const cone = scene.haze(make(plants.volcano, { color: "#6c3f86", lava: "#ff7050" }, far, {}), air, 0.16, 0.5);
     put(back, cone, -186, 462, 0.92);
-    put(back, scene.haze(make(plants.smoke, {}, clouds, { low: 0 }), "#d890b8", 0.12), -186, 326, 1.2);
+    put(back, scene.haze(scene.smoke({ lit: "#ffe0dc", color: "#d8a0cc", to: "#80508c", seed: 3 }), "#d890b8", 0.14), -186, 330, 1.1);
     put(back, scene.haze(cone, air, 0.2, 0.3), 760, 458, 0.7);
     put(back, scene.haze(cone, air, 0.3, 0.4), -1010, 456, 0.5);
     scene.range(back, { y: 455, high: 20, seed: 8, wide: 330, colour: "#a8638c", mist: "#e89a98", rim: "#ffcfa8" });
     scene.mist(back, { y: 462, colour: "#ffd8b0", strength: 0.4 });
     const trees = [
-        make(plants.conifer, { color: "#3f9468" }, land, { scale: 2 }), make(plants.conifer, { color: "#4a9a60", slim: 0.8, tiers: 5 }, land, { scale: 2 }),
-        make(plants.roundTree, { color: "#4f9f62", seed: 3 }, land, { scale: 2 }), make(plants.roundTree, { color: "#5fa865", seed: 5, tall: 0.7, wide: 1.2 }, land, { scale: 2 }),
+        needles(make(plants.conifer, { color: "#3f9468" }, land, { scale: 2 }), 9), needles(make(plants.conifer, { color: "#4a9a60", slim: 0.8, tiers: 5 }, land, { scale: 2 }), 9),
+        leaves(make(plants.roundTree, { color: "#4f9f62", seed: 3 }, land, { scale: 2 })), leaves(make(plants.roundTree, { color: "#5fa865", seed: 5, tall: 0.7, wide: 1.2 }, land, { scale: 2 })),
     ];
     const treeFern = make(plants.palm, { nuts: null, tall: 0.8, leaves: 11, seed: 4 }, land, { scale: 2 });
     const dusk = [make(plants.conifer, { color: "#8a5aa8", trunk: "#6a3a78" }, land, {}), make(plants.roundTree, { color: "#8f5fae", trunk: "#6a3a78", seed: 3 }, land, {}), make(plants.roundTree, { color: "#a0649e", trunk: "#6a3a78", seed: 5, tall: 0.7, wide: 1.2 }, land, {})];

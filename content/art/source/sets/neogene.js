@@ -1,6 +1,7 @@
 // The Neogene: gold grass under a wall of rain, an umbrella tree in the last sun, and a forest of kelp below.
 import { alpha, chance, glow, gradient, layer, lighter, mix, put, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { leaves } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as plants from "../lib/plants.js";
 import { drift } from "../lib/paleozoic.js";
@@ -14,7 +15,7 @@ export default async function (job) {
     const world = new World("neogene", job), { back, front } = world, random = chance(13);
     const sunX = -470, air = "#8c8a98", dusk = "#4a3a3a";
     const land = light({ from: [-0.72, 0.5, 0.55], key: "#ffeab4", sky: "#93a6d0", ground: "#a8803c", rim: "#ffe690", rimShare: 3.2, low: "#6a4a3a", lowShare: 0.24 });
-    const storm = light({ from: [-0.7, 0.1, 0.45], key: "#f4cf9c", sky: "#7a90bc", ground: "#4a5c84", rim: "#ffe2a4", rimShare: 2.4, lowShare: 0 });
+    const storm = light({ from: [-0.6, 0.62, 0.5], key: "#dcc4b4", sky: "#7a90bc", ground: "#4a5c84", rim: "#ffe2a4", rimShare: 0.25, lowShare: 0 });
     const sea = seaLight("#145a5a", { key: "#fffbe0", sky: "#a8ecd8", ground: "#3a8078", rim: "#f8ffd0", lowShare: 0.36 });
     const deepLight = seaLight("#1a5c5a", { key: "#fff8d0", sky: "#b4ecd0", ground: "#4a8a78", rim: "#fcffd0", lowShare: 0.24 });
 
@@ -42,14 +43,14 @@ export default async function (job) {
     scene.clouds(back, storm, [
         [-1120, 196, 1.5, { shape: 2 }], [-700, 176, 1.7, { shape: 2, mirror: true }], [1010, 220, 2.4, { shape: 0 }], [600, 190, 2.2, { shape: 3 }], [-300, 168, 1.7, { shape: 2 }],
         [70, 184, 1.9, { shape: 0, mirror: true }], [330, 214, 2, { shape: 2 }], [760, 262, 2.2, { shape: 2, mirror: true }], [1200, 276, 2.1, { shape: 2 }], [180, 262, 1.3, { shape: 2, opacity: 0.95 }], [430, 286, 1.5, { shape: 2, mirror: true }],
-    ], { colour: "#7c8cb0", base: "#36456c", foot: 0.8, blur: 1.4 });
+    ], { colour: "#7c8cb0", base: "#36456c", foot: 0.4, blur: 3.4 });
     layer(back, { blur: 14 }, own => { for (const [x, y, r] of [[300, 268, 330], [800, 290, 460], [1220, 290, 360], [20, 236, 260]]) glow(own, x, y, r, "#2a3858", 0.6, 0.16); });
 
     // ---- land: the plain, as far as the eye can see
     scene.range(back, { y: 474, high: 12, seed: 4, wide: 420, colour: "#8a7f90", mist: "#e8c080", rim: "#ffe8a8" });
     const fields = [["#ffd060", "#e0a038", 486, 4], ["#ffcc4a", "#dc9428", 503, 7], ["#f8b83a", "#c88024", 524, 9]], stalks = [["#e0a03c", "#ffdc78", "#fff4b0"], ["#d08c2c", "#ffcc50", "#fff0a0"], ["#b87828", "#f4b43a", "#ffe484", "#a8983a"]];
-    const umbrella = make(recent.umbrellaTree, { color: "#87a03a" }, land, {});
-    const small = [umbrella, make(recent.umbrellaTree, { color: "#8a9a40", tall: 0.8, wide: 0.72, seed: 4 }, land, { scale: 1.25 })];
+    const umbrella = leaves(make(recent.umbrellaTree, { color: "#87a03a" }, land, {}), 3.4, { from: 150 });
+    const small = [umbrella, leaves(make(recent.umbrellaTree, { color: "#8a9a40", tall: 0.8, wide: 0.72, seed: 4 }, land, { scale: 1.25 }), 4, { from: 120 })];
     const rows = [
         [[-60, 0.17], [44, 0.13], [-330, 0.19], [-262, 0.12], [350, 0.16], [300, 0.11], [-520, 0.2], [-700, 0.15], [520, 0.18], [640, 0.13], [840, 0.2], [-900, 0.18], [1010, 0.14], [-1130, 0.2], [1190, 0.18]],
         [[-344, 0.4], [330, 0.34], [-560, 0.46], [-820, 0.36], [560, 0.44], [790, 0.34], [1100, 0.48], [-1080, 0.44]],
@@ -116,7 +117,7 @@ export default async function (job) {
     glow(flash, 30, 0, 90, "#ffffff", 0.8, 0.5);
     world.add("flash", thing(flash.canvas, 210, 110), { X: 220, Y: 220, Depth: 0, Motion: "Fall", Range: [6, 2], Every: 29, Count: [2, 2], Places: [[0, 0, 1], [700, 10, 1.4]] });
     const stork = scene.haze(make(animals.bird, { color: "#ffffff", belly: "#ffffff", wing: "#4a4a68", beak: "#ff8a4a", open: 1, neck: 0.4, legs: 0.3 }, land, { size: 0.62 }), "#a0a0b0", 0.1);
-    world.add("stork", stork, { X: -180, Y: 350, Depth: 1, Motion: "Fly", Range: [110, 12], Seconds: 50, Count: [5, 5], Places: [[0, 0, 0.8], [52, 22, 0.66], [-38, 30, 0.6], [-620, 0, 1], [700, 40, 1]] });
+    world.add("stork", stork, { X: -180, Y: 350, Depth: 1, Motion: "School", Range: [110, 12], Seconds: 60, Count: [5, 5], Places: [[0, 0, 0.8], [52, 22, 0.66], [-38, 30, 0.6], [-620, 0, 1], [700, 40, 1]] });
 
     // ---- the tree, which stands alone
     const tree = scene.shadow(scene.over(umbrella, own => { own.globalCompositeOperation = "source-atop"; glow(own, -150, -190, 130, "#fff0a0", 0.4); }), [[26, 130, -2]], { colour: dusk, strength: 0.5 });
@@ -164,10 +165,10 @@ export default async function (job) {
     // ---- apes: one of them stands up to see further
     const rise = scene.shadow(make(plants.rock, { color: "#b8846a", moss: "#c8a84a", wide: 1.5, tall: 1.2 }, land, {}), [[4, 60]], { colour: dusk });
     world.add("lookout", rise, { X: 8, Y: 567, Depth: 5 });
-    const first = make(recent.ape, { color: "#b0603a", banana: true, near: [43, 56], far: [13, 40] }, land, { size: 1.12 });
+    const first = recent.apeCoat(make(recent.ape, { color: "#b0603a", banana: true, near: [43, 56], far: [13, 40] }, land, { size: 1.12 }), 1.12);
     world.add("ape", first, { X: -8, Y: 538, Depth: 5, Motion: "Breathe", Seconds: 4, Research: 314 });
-    world.add("ape-sitting", make(recent.ape, { color: "#94503a", sit: true, near: [24, 50] }, land, { size: 0.62 }), { X: 0, Y: 0, Depth: 5, Motion: "Breathe", Seconds: 5, Research: 314, Family: 3, Count: [1, 3], Places: [[196, 350, -1], [726, 342, -1], [-660, 352, -1]] });
-    world.add("ape-hanging", make(recent.ape, { color: "#c87848", near: [12, 130], far: [14, 40] }, land, { size: 0.56 }), { X: 0, Y: 0, Depth: 5, Motion: "Sway", Seconds: 5, Research: 314, Count: [1, 1], Places: [[186, 512, 1]] });
+    world.add("ape-sitting", recent.apeCoat(make(recent.ape, { color: "#94503a", sit: true, near: [24, 50] }, land, { size: 0.62 }), 0.62), { X: 0, Y: 0, Depth: 5, Motion: "Breathe", Seconds: 5, Research: 314, Family: 3, Count: [1, 3], Places: [[196, 350, -1], [726, 342, -1], [-660, 352, -1]] });
+    world.add("ape-hanging", recent.apeCoat(make(recent.ape, { color: "#c87848", near: [12, 130], far: [14, 40] }, land, { size: 0.56 }), 0.56), { X: 0, Y: 0, Depth: 5, Motion: "Sway", Seconds: 5, Research: 314, Count: [1, 1], Places: [[186, 512, 1]] });
 
     // ---- treasure below the ground, and who finds it
     const truffle = (() => {

@@ -23,7 +23,7 @@ export default async function (job) {
     scene.sky(back, [[0, "#031824"], [0.2, "#06303c"], [0.42, "#0e5258"], [0.62, "#23807a"], [0.8, "#5cb49a"], [1, "#a8dcae"]]);
     scene.stars(back, { count: 300, until: 330, seed: 14, colour: "#e8fff0" });
     glow(back, moonX, moonY, 620, "#a8f0c0", 0.42, 0.8);
-    scene.moon(back, { x: moonX, y: moonY, r: 92, colour: "#fff6d0", dark: "#e8c88a", halo: "#f0ffc8", craters: 8, seed: 5 });
+    scene.moon(back, { x: moonX, y: moonY, r: 92, colour: "#fff6d0", dark: "#e8c88a", halo: "#f0ffc8", craters: 15, seed: 5 });
     layer(back, { blur: 3 }, sheet => { for (const [x, y, half, share] of [[-420, 260, 240, 0.4], [560, 300, 260, 0.4], [-900, 230, 260, 0.35], [1000, 240, 240, 0.35]]) glow(sheet, x, y, half, "#0f5058", share, 0.07); });
 
     // ---- the jungle, wall behind wall
@@ -122,11 +122,14 @@ export default async function (job) {
     const fruit = scene.shadow(own.leafy(make(plants.roundTree, { color: "#3aa870", trunk: "#7a6a6a", seed: 3, wide: 1.15 }, warm, { size: 1.2 }), { from: 60, count: 300, size: 3.6, tones: ["#1f7a5c", "#4ac888", "#b0f8b0"] }), [[0, 36]], { colour: "#04202c" }), pick = chance(9);
     const berries = make(() => new own.Body().ball([0, 0, 0], [6, 6.4, 6], { color: "#ffb04a", to: "#ff4a5a", wet: 0.7 }).tube([[0, 6, 0, 0.9], [1.4, 9, 0, 0.7]], { color: "#5a8a4a", steps: 1 }), {}, warm, { low: 0 });
     const laden = scene.over(fruit, context => {
-        for (let i = 0; i < 17; i++) {
-            const a = i * 2.39996, r = Math.sqrt((i + 0.5) / 17) * 42, x = Math.cos(a) * r * 1.06, y = -92 + Math.sin(a) * r * 0.68;
-            glow(context, x, y, 11, "#ff9a4a", 0.5);
-            put(context, berries, x, y, pick.range(0.8, 1.1));
-        }
+        for (const [x, y] of [[-38, -78], [-20, -104], [-2, -70], [8, -118], [24, -92], [42, -74], [-46, -100], [16, -66], [40, -108]]) // in twos and threes, under their leaves
+            for (let i = 0, few = pick() < 0.4 ? 3 : 2; i < few; i++) {
+                const px = x + (i - few / 2 + 0.5) * 9.5 + pick.range(-1, 1), py = y + (i % 2 ? 5 : 0) + pick.range(-1, 2);
+                glow(context, px, py, 9, "#0a4a40", 0.6);
+                put(context, berries, px, py, pick.range(0.66, 0.9));
+                context.fillStyle = pick() < 0.5 ? "#58cc90" : "#2f9468";
+                context.beginPath(); context.ellipse(px + pick.range(-4, 4), py - 6, 7, 2.7, pick.range(-0.7, 0.7), 0, 7); context.fill();
+            }
     });
     world.add("fruit-tree", laden, { X: 0, Y: 558, Depth: 4, Research: 412, Count: [7, 7], Places: [[-212, 0, 1.02], [268, -4, 0.86], [-660, 0, 1.2], [480, 0, 1.2], [760, 0, 1.2], [-980, 0, 1.2], [1120, 0, 1.2]] });
     const garden = scene.shadow(make(own.antGarden, {}, warm, { size: 0.86 }), [[0, 56]], { colour: "#04202c" }), ant = make(own.leafAnt, {}, warm, { size: 0.62 });
@@ -147,8 +150,21 @@ export default async function (job) {
         world.add("fish", silver, { X, Y: 900, Depth: 6, Motion: "School", Range: [130, 30], Seconds: 50, Family: 3, Count: [3, 8], Places: places(chance(X + 900), 8, 140, 70, 44, { sizes: [0.8, 1.1] }) });
     const grass = make(plants.blades, { color: "#1f9a88", to: "#a8ffc0", tall: 1.5, count: 15 }, reefLight, {});
     world.add("sea-grass", grass, { X: 0, Y: 0, Depth: 8, Motion: "Sway", Seconds: 6, Family: 4, Count: [4, 12], Places: [[-336, 1180, 1.2], [330, 1186, 1.2], [-262, 1194, 0.9], [210, 1190, 0.8], [-150, 1190, 0.7], [-560, 1190, 1.3], [560, 1190, 1.3], [-800, 1190, 1.3], [820, 1190, 1.3], [-1040, 1190, 1.3], [1060, 1190, 1.3], [20, 1194, 0.66]] });
-    for (const [name, kind, colour, Places] of [["jewel-round", "round", "#ffc85a", [[-276, 850, 1], [246, 722, 0.95], [-560, 720, 1], [620, 730, 1], [-980, 800, 1]]], ["jewel-boat", "boat", "#6af0d0", [[256, 892, 0.9], [-110, 694, 0.8], [500, 860, 0.9], [-700, 820, 0.9], [980, 760, 0.9]]], ["jewel-three", "triangle", "#ff9ac8", [[-296, 956, 0.84], [306, 806, 0.8], [820, 700, 0.9], [-840, 700, 0.9], [1130, 860, 0.9]]]])
-        world.add(name, own.diatom(kind, { colour }), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 14], Seconds: 9, Research: 612, Family: 6, Count: [2, 5], Places });
+    const alive = jewel => scene.over(jewel, own => { // somebody lives in it
+        glow(own, 0, 0, 13, "#ffffff", 0.8, 0.7);
+        own.fillStyle = own.strokeStyle = "#1b2248";
+        for (const side of [-1, 1]) {
+            own.beginPath(); own.ellipse(side * 6, -1.5, 2.3, 2.9, 0, 0, 7); own.fill();
+        }
+        own.lineWidth = 1.3; own.lineCap = "round";
+        own.beginPath(); own.arc(0, 1.2, 3, 0.5, 2.64); own.stroke();
+        own.fillStyle = "#ffffff";
+        for (const side of [-1, 1]) {
+            own.beginPath(); own.arc(side * 6 - 0.8, -2.7, 0.9, 0, 7); own.fill();
+        }
+    });
+    for (const [name, kind, colour, Places] of [["jewel-round", "round", "#a98cff", [[-276, 850, 1], [246, 722, 0.95], [-560, 720, 1], [620, 730, 1], [-980, 800, 1]]], ["jewel-boat", "boat", "#6af0d0", [[256, 892, 0.9], [-110, 694, 0.8], [500, 860, 0.9], [-700, 820, 0.9], [980, 760, 0.9]]], ["jewel-three", "triangle", "#ff9ac8", [[-296, 956, 0.84], [306, 806, 0.8], [820, 700, 0.9], [-840, 700, 0.9], [1130, 860, 0.9]]]])
+        world.add(name, alive(own.diatom(kind, { colour })), { X: 0, Y: 0, Depth: 6, Motion: "Hover", Range: [12, 14], Seconds: 9, Research: 612, Family: 6, Count: [2, 5], Places });
     const hoard = scene.shadow(make(own.coins, {}, sea, { size: 1.05, low: 0.1 }), [[0, 56]], { colour: "#04283c" });
     world.add("coin-stones", hoard, { X: 0, Y: 0, Depth: 8, Research: 613, Family: 6, Count: [2, 8], Places: [[38, 1170, 1], [-196, 1164, 0.74], [470, 1180, 1.2], [-480, 1180, 1.2], [760, 1180, 1.2], [-720, 1180, 1.2], [1000, 1180, 1.2], [-980, 1180, 1.2]] });
     // Ice that could burn: a warm heart in cold lumps, and bubbles over it.

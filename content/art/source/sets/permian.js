@@ -1,6 +1,7 @@
 // The Permian: noon in the desert of the one continent, white salt, and a sail full of sun.
 import { alpha, chance, glow, gradient, lighter, mix, put, sheet, thing, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as old from "../lib/paleozoic.js";
 import * as plants from "../lib/plants.js";
@@ -150,15 +151,12 @@ export default async function (job) {
     };
 
     // ---- the great heat: volcanoes behind the dunes, and those who like it
-    const fire = scene.haze(make(plants.volcano, { color: "#8a4048", lava: "#ff5a2a" }, land, {}), air, 0.14, 0.5), fume = make(plants.smoke, { color: "#c8a8a8", to: "#6a4a5a" }, land, { low: 0 });
+    const fire = scene.haze(make(plants.volcano, { color: "#8a4048", lava: "#ff5a2a" }, land, {}), air, 0.14, 0.5), fume = scene.smoke({ lit: "#fff0e0", color: "#c8a8a4", to: "#6f5264", lean: 150, high: 120, wide: 0.62, seed: 4 });
     const burning = (() => {
         const s = sheet(420, 480);
         s.translate(170, 460);
         glow(s, 0, -166, 120, "#ff8a3a", 0.65);
-        s.globalAlpha = 0.9;
-        for (const [x, y, size] of [[120, -262, 0.9], [64, -236, 1], [18, -196, 0.86]])
-            put(s, fume, x, y, size);
-        s.globalAlpha = 1;
+        put(s, fume, 0, -148);
         put(s, fire, 0, 0);
         s.globalCompositeOperation = "destination-out"; // the heat takes its foot
         s.fillStyle = gradient(s, 0, -46, 0, 0, "rgba(0,0,0,0)", "rgba(0,0,0,1)");
@@ -179,7 +177,7 @@ export default async function (job) {
     const fern = scene.shadow(make(plants.fern, { color: "#5a9a5a", to: "#c8d878" }, land, {}), [[0, 30]], { colour: "#a05a5a" }), stalk = make(old.horsetail, { color: "#5aa878", stem: "#a8a060", tall: 0.62, rings: 6 }, land, {});
     world.add("fern", fern, { X: 0, Y: 566, Depth: 5, Family: 4, ...grouped([[-338, 2, 1.05], [342, 2, 1.1], [256, 0, 0.66], [-280, 0, 0.7], [540, 0, 1.1], [-560, 0, 1.1], [800, 0, 1], [-700, 0, 1.1], [980, 0, 1.1], [-1000, 0, 1], [1180, 0, 1.2], [-1200, 0, 1.1]], 3) });
     world.add("horsetail", scene.shadow(stalk, [[0, 18]], { colour: "#a05a5a" }), { X: 0, Y: 562, Depth: 4, Motion: "Sway", Seconds: 11, Family: 4, ...grouped([[-310, 0, 1], [300, 0, 1.05], [-354, 2, 0.8], [500, 0, 1.1], [-500, 0, 1.1], [740, 0, 1.1], [-820, 0, 1.1], [1050, 0, 1.1]], 2) });
-    const fir = [make(plants.conifer, { color: "#1f8a70", trunk: "#a8604a", tiers: 6, slim: 0.74 }, land, { size: 1.05 }), make(plants.conifer, { color: "#3a9a6a", trunk: "#a8604a", tiers: 5, slim: 0.8 }, land, { size: 0.9 })];
+    const fir = [needles(make(plants.conifer, { color: "#1f8a70", trunk: "#a8604a", tiers: 6, slim: 0.74 }, land, { size: 1.05 }), 9), needles(make(plants.conifer, { color: "#3a9a6a", trunk: "#a8604a", tiers: 5, slim: 0.8 }, land, { size: 0.9 }), 8)];
     const cone = make(() => {
         const body = new old.Body().ball([0, 9, 0], [7, 9.5, 7], { color: "#c8784a", to: "#8a4a38" });
         for (let i = 0; i < 22; i++) {

@@ -97,7 +97,7 @@ export default async function (job) {
 
     // ---- the sea: clear and cold, the ice hangs into it
     scene.sea(back, { stops: [[0, "#c4fbff"], [0.08, "#86dcf8"], [0.28, "#3f9ce4"], [0.58, "#2a5cc4"], [1, "#223a94"]], beam: "#e4ffff", strength: 0.5, beams: 8, lean: -0.1, dim: "#10288a", bright: "#58c8f0" });
-    const whole = recent.berg(land, {}), slim = recent.berg(land, { seed: 4, wide: 0.85, high: 0.7, deep: 0.72 });
+    const whole = recent.berg(land, {}), tables = [3, 5, 9].map(seed => recent.berg(land, { seed, flat: true, wide: 0.9, deep: 0.6 }));
     const afloat = (one, share, tone = "#2f7fd8") => over(one, own => { // what is under water takes its colour
         own.globalCompositeOperation = "source-atop";
         own.fillStyle = gradient(own, 0, 0, 0, 250, alpha("#8ae4fc", 0.3 + share * 0.5), alpha(tone, 0.55 + share * 0.42), alpha("#2448b0", 0.8 + share * 0.2));
@@ -105,10 +105,9 @@ export default async function (job) {
         for (const [x, y, r] of [[-40, 40, 60], [30, 90, 70], [-6, 150, 60]])
             glow(own, x, y, r, "#d8ffff", 0.34 * (1 - share), 0.8);
     });
-    layer(back, { blur: 1.2 }, own => {
-        own.beginPath(); own.rect(-1280, 638, 2560, 640); own.clip();
-        for (const [what, x, size, share] of [[slim, 150, 0.66, 0.7], [whole, 40, 0.4, 0.86], [slim, -110, 0.42, 0.86], [whole, 322, 0.5, 0.8], [whole, -560, 0.8, 0.66], [slim, -860, 0.7, 0.76], [whole, -1120, 0.9, 0.6], [whole, 640, 0.7, 0.7], [slim, 820, 0.6, 0.8], [whole, 1080, 0.9, 0.62]])
-            put(own, afloat(what, share), x, 634, size);
+    layer(back, { blur: 0.8 }, own => { // tables of ice far out, the farthest first
+        for (const [which, x, size, share] of [[0, 40, 0.34, 0.86], [1, 330, 0.46, 0.8], [2, -96, 0.44, 0.82], [2, 640, 0.7, 0.7], [1, -640, 0.74, 0.68], [0, 176, 0.64, 0.68], [1, 880, 0.6, 0.78], [0, -1130, 0.9, 0.6], [2, 1090, 0.9, 0.6]])
+            put(own, scene.haze(afloat(tables[which], share), "#8ab4f0", share * 0.5, share * 0.3), x, 634, size, { mirror: which === 1 });
     });
     const soft = [make(plants.coral, { color: "#f08ad0", to: "#ffe0f4", seed: 3, levels: 6, thick: 9 }, reefLight, {}), make(plants.coral, { color: "#8ab0ff", to: "#ffffff", seed: 8, levels: 6, thick: 8 }, reefLight, {})];
     const glass = [make(plants.tubes, { color: "#d8f0ff", to: "#ffffff", dark: "#3a5ac0", seed: 2, count: 4, tall: 0.9 }, reefLight, {}), make(plants.tubes, { color: "#b8a8ff", to: "#f0e8ff", dark: "#4a3a9a", seed: 9, count: 3, tall: 0.7 }, reefLight, {})];
@@ -155,10 +154,10 @@ export default async function (job) {
     world.add("floe", floe, { X: 0, Y: 600, Depth: 5, Motion: "Hover", Range: [6, 1.2], Seconds: 12, Count: [5, 5], Places: [[-70, 6, 0.62], [96, -8, 0.42], [-680, 0, 1], [480, 0, 0.9], [1200, 6, 1]] });
 
     // ---- the mammoths
-    const hero = make(recent.elephant, { color: "#a45a3e", fur: 1 }, land, { size: 1.5 });
+    const hero = recent.mammothCoat(make(recent.elephant, { color: "#b0603e", fur: 1, locks: 0 }, land, { size: 1.5 }), 1.5);
     world.add("mammoth", scene.shadow(hero, [[-50, 70], [50, 64]], { colour: night, strength: 0.6 }), { X: -26, Y: 561, Depth: 4, Motion: "Breathe", Seconds: 5, Research: 315 });
     world.add("mammoth-mirror", scene.reflection(hero, { strength: 0.8, share: 0.2, tint: "#4a6cc0" }), { X: -26, Y: 577, Depth: 4, Research: 315 });
-    const calf = make(recent.elephant, { color: "#b8694a", fur: 1, reach: 0.86, seed: 5 }, land, { size: 0.6, left: true });
+    const calf = recent.mammothCoat(make(recent.elephant, { color: "#c0704a", fur: 1, locks: 0, reach: 0.86, seed: 5 }, land, { size: 0.6, left: true }), 0.6, { left: true, seed: 5 });
     world.add("calf", scene.shadow(calf, [[-20, 30], [20, 28]], { colour: night }), { X: 0, Y: 562, Depth: 5, Motion: "Breathe", Seconds: 4, Research: 315, Family: 3, Count: [1, 9], Places: [[202, 0, 1], [-500, 0, -1.7], [560, 0, 1.8], [-600, 4, -0.9], [660, 2, -1], [-1090, 0, 2], [1130, 0, 1.9], [-980, 0, 1], [1010, 0, -1]] });
     const tiger = make(animals.beast, { color: "#f0a04a", belly: "#fff0d8", stripes: "#8a4a3a", fangs: 1.2, tail: "short", head: 1.1, legs: 0.85 }, land, { size: 0.56, left: true });
     world.add("sabre-tooth", scene.shadow(tiger, [[-14, 16], [14, 16]], { colour: night }), { X: 0, Y: 568, Depth: 6, Motion: "Breathe", Seconds: 4, Count: [3, 3], Places: [[-150, -22, -0.74], [-780, 0, -1.2], [860, 0, 1.2]] });

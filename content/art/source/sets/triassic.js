@@ -1,6 +1,7 @@
 // The Triassic: the rain has just passed, and the longest neck of all goes fishing under the rainbow.
 import { alpha, chance, put, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { needles } from "../lib/fur.js";
 import { light, seaLight } from "../lib/light.js";
 import * as own from "../lib/mesozoic.js";
 import * as old from "../lib/paleozoic.js";
@@ -35,7 +36,7 @@ export default async function (job) {
     scene.mist(back, { y: 474, colour: "#fff0d0", strength: 0.5 });
     own.ledges(back, [[-960, 516, 340, 112], [-540, 516, 300, 84], [-238, 514, 240, 58], [340, 514, 260, 82], [700, 516, 300, 118], [1090, 516, 330, 96]], { colour: "#cc5c3c", light: "#ffe2a0", green: "#8ab84a", seed: 9 });
     scene.mist(back, { y: 508, colour: "#ffe8c8", strength: 0.3 });
-    const firs = [make(plants.conifer, { color: "#4a9a5a", trunk: "#7a4a44", tiers: 6, slim: 0.62 }, land, { scale: 2 }), make(plants.conifer, { color: "#68aa4e", trunk: "#7a4a44", tiers: 5, slim: 0.55 }, land, { scale: 2 })];
+    const firs = [needles(make(plants.conifer, { color: "#4a9a5a", trunk: "#7a4a44", tiers: 6, slim: 0.62 }, land, { scale: 2 }), 8), needles(make(plants.conifer, { color: "#68aa4e", trunk: "#7a4a44", tiers: 5, slim: 0.55 }, land, { scale: 2 }), 8)];
     const rise = scene.hill(back, { y: 520, high: 6, seed: 12, wide: 320, top: "#c8704a", bottom: "#9a4238", rim: "#ffdca0" });
     scene.forest(back, firs, rise, [[0.3, 0.42, 5, 54], [0.12, 0.56, 9, 26]], { air: "#c89a90", gap: x => x > -330 && x < 190 });
     const flat = scene.hill(back, { y: 538, high: 4, seed: 3, wide: 380, top: "#d87a4c", bottom: "#8a3a38", rim: "#ffe4a8" });
@@ -54,8 +55,8 @@ export default async function (job) {
 
     // ---- the sea: green as jade, between the walls of the first coral reefs
     scene.sea(back, { stops: [[0, "#b8f4c0"], [0.13, "#62d8ac"], [0.4, "#1fa890"], [0.75, "#0c7a78"], [1, "#0a5c68"]], beam: "#f4ffd0", strength: 0.5, lean: -0.2, dim: "#06565e", bright: "#70e8b0" });
-    const wall = [make(plants.cliff, { color: "#5aa08e", grass: "#c8d890", seed: 4 }, reefLight, { scale: 2 }), make(plants.cliff, { color: "#6a9a90", grass: "#e0c898", seed: 9, wide: 1.2 }, reefLight, { scale: 2 })];
-    for (const [share, list] of [[0.62, [[-420, 1080, 1.8, 0], [430, 1080, 1.9, 1], [-760, 1080, 1.6, 1], [800, 1080, 1.7, 0], [-1150, 1080, 2, 0], [1180, 1080, 1.9, 1]]], [0.36, [[-520, 1120, 1.7, 1], [540, 1120, 1.6, 0], [-930, 1120, 1.4, 0], [980, 1120, 1.5, 1]]]])
+    const wall = [make(own.reefWall, { seed: 4 }, reefLight, {}), make(own.reefWall, { seed: 9, high: 0.8, wide: 1.25 }, reefLight, {})];
+    for (const [share, list] of [[0.7, [[-250, 1062, 1, 1], [210, 1062, 0.9, 0], [-640, 1062, 1.3, 0], [600, 1062, 1.2, 1], [-960, 1062, 1.2, 1], [960, 1062, 1.3, 0], [1180, 1062, 1, 1]]], [0.4, [[-372, 1076, 1.36, 0], [366, 1076, 1.26, 1], [-800, 1076, 1.4, 1], [780, 1076, 1.5, 0], [-1150, 1076, 1.5, 0], [1110, 1076, 1.4, 1]]]])
         for (const [x, y, size, kind] of list)
             put(back, scene.haze(wall[kind], "#148c84", share, share + 0.2), x, y, size, { mirror: x > 0 });
     const deep = chance(31);
