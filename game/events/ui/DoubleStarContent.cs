@@ -83,7 +83,7 @@ internal sealed class StarLake : Graphic
         // The farther down, the more of the lake is night. The star shines through it.
         painter.Panel(SKRect.Create(bounds.Left, below.Top, bounds.Width, height), Veil);
         painter.Spark(SKRect.Inflate(star, 70, 70), Shine.WithAlpha((byte)(0x50 * Brightness)));
-        Strips(hero, star, 1.6f, 1);
+        Strips(hero, star, 1.6f, 2);
         painter.Fill(new SKRect(bounds.Left, below.Top - 1.5f, bounds.Right, below.Top + 1.5f), SKColor.Parse("#FFE9D0").WithAlpha(0xE0));
         Glints(painter, bounds.MidX, below.Top);
 

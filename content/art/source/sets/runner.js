@@ -113,7 +113,7 @@ export default async function (job) {
     await set.add("far", await farLand(), { whole: true });
     await set.add("near", await nearLand(), { whole: true });
     await set.add("ground", await ground(), { whole: true });
-    const running = pose => make(horse, pose, sunset, { size: 1.1 });
+    const running = pose => make(horse, pose, sunset, { size: 1.04 });
     await set.add("horse", running({}));
     await set.add("horse-asleep", running({ asleep: true }));
     await set.add("horse-pawing", running({ legs: pawing }));

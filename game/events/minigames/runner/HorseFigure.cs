@@ -64,6 +64,9 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
             return;
         }
 
+        // The round waits for its player.
+        if (game.IsGameStarted && Stage.Of(this) is { IsRunning: false })
+            return;
         var state = horse.AnimationState;
         body.Position = horse.Box.Position;
         _shadow.Box.Scale = new Vector2(1 - (0.5f * Math.Min(1, horse.Box.Position.Y / horse._jumpMaxPosition)), 1);
