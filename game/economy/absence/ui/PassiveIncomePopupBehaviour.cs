@@ -20,7 +20,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     internal readonly ButtonLoader _buttonVideo;
 
     private readonly Label _amount = new("", Amount) { FitsWidth = true };
-    private readonly Picture _basket = new() { CatchesPointer = false };
+    private readonly PaintedThing _basket = new() { CatchesPointer = false };
 
     public PassiveIncomePopupBehaviour()
     {
@@ -48,7 +48,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             {
                 new SceneObject("Time Away", popup._time),
             }.Size(0, 44).At(Anchor.Top, 0, -382),
-            new SceneObject("Basket", popup._basket, new Sway(1.6f, 4.5)).Size(230, 213).At(Anchor.Top, 212, -468).PivotAt(0.5f, 0.2f),
+            new SceneObject("Basket", popup._basket, new Sway(1.6f, 4.5)).Size(10, 10).At(Anchor.Top, 216, -658).PivotAt(0.5f, 0.5f),
             new SceneObject("Choices", new Column { Spacing = 18, Align = Align.End })
             {
                 new SceneObject("Claim Four Times", popup._buttonVideo).Size(0, 100),
@@ -148,7 +148,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         var basket = _basket.Box.WorldCenter;
         for (var i = 0; i < bolts; i++)
         {
-            var from = new Vector3(basket.X + Luck.Dice.Next(-70, 70), basket.Y + Luck.Dice.Next(-20, 60), 0);
+            var from = new Vector3(basket.X + Luck.Dice.Next(-70, 70), basket.Y + Luck.Dice.Next(70, 150), 0);
             RoutineInvoker.RunAfterSeconds(SecondsOfBolts * i / bolts, () => EventManager.OnEnergyAnimationLaunched.Invoke(from));
         }
     }
