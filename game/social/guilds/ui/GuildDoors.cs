@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>The ways on from a guild's page. Leaders and officers have more of them, in a row of their own.</summary>
 internal sealed class GuildDoors
 {
-    private const float Height = 108;
+    private const float Height = 96;
 
     private readonly SceneObject _ranking;
     private readonly SceneObject _shop;
@@ -54,7 +54,7 @@ internal sealed class GuildDoors
             onClick();
         }), new LayoutElement { Flexible = 1 })
         {
-            Look.Icon(picture, 54).At(Anchor.Top, 0, -14),
+            Look.Icon(picture, 52).At(Anchor.Top, 0, -9),
             Look.Translated("GUILD_DOOR_" + name.ToUpperInvariant(), Look.Small with { Align = TextAlign.Center, Size = 18, SmallestSize = 11, Color = isQuiet ? Look.Lilac : SkiaSharp.SKColors.White }).FillBottom(32, 5, 4, 4),
         };
         if (name == "Applications")

@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
@@ -11,6 +12,12 @@ public sealed class GuildPopup : PopableObject
     private const int Lines = 3;
     private const float LineHeight = 29;
     private const float EmblemTop = -14;
+    private const float RibbonTop = 312;
+    private const float LandAbove = 398;
+
+    /// <summary>Of the emblem for those who have an office: their doors need the room.</summary>
+    private const float SmallerEmblem = 0.77f;
+
     private const float SecondsToDrop = 0.45f;
 
     private static readonly SoundSource Drops = new("level up");
@@ -40,6 +47,8 @@ public sealed class GuildPopup : PopableObject
     private readonly SceneObject _gain;
     private readonly TextAnimation _textAnimation;
     private readonly SceneObject _emblemObject;
+    private readonly SceneObject _ribbon;
+    private readonly Column _home = new() { FitsContent = true, Padding = new Padding(30, LandAbove, 30, 0), Spacing = 6 };
     private readonly GuildDoors _doors;
     private readonly SceneObject _donationLines = new SceneObject("Donations", new Column { Spacing = 2 }).Size(0, Lines * LineHeight);
     private readonly LevelGate _lockerSwitch;
@@ -58,6 +67,10 @@ public sealed class GuildPopup : PopableObject
         _gain = Look.FloatingText("Gain", Look.Floating with { Size = 46 }, out _textAnimation);
         (_textAnimation._vectorToMoveUp, _textAnimation._animationTime) = (new(0, 90), 1.2f);
         _emblemObject = _emblem.Create("Emblem", EmblemWidth);
+        _ribbon = new SceneObject("Ribbon", new LayoutElement { IgnoresLayout = true }, new Drawing(Ribbon.Draw) { CatchesPointer = false })
+        {
+            new SceneObject("Name", _tfGuildName).Fill(62, 2, 62, 8),
+        }.Size(544, 82).At(Anchor.Top, 0, -RibbonTop);
         _doors = new GuildDoors(this);
         _lockerSwitch = new LevelGate(_btnJoin, _btnApply, _isAlreadyApplied);
         _scroll = new ScrollView { Content = Rows() };
@@ -264,6 +277,7 @@ public sealed class GuildPopup : PopableObject
         _levelProgress.Fraction = isHighest ? 1 : guild.GetLevelProgress();
         _leaderMenu.SetValue(guild.IsLeaderOfThisGuild, false);
         _officerMenu.SetValue(guild.IsMyGuild && guild.IsUserAnOfficer(), false);
+        ShrinkEmblem(_leaderMenu.Value || _officerMenu.Value ? SmallerEmblem : 1);
         SetupDonating();
         SetupButtons();
         SetupDonations();
@@ -340,6 +354,14 @@ public sealed class GuildPopup : PopableObject
         });
     }
 
+    private void ShrinkEmblem(float size)
+    {
+        var higher = EmblemWidth * GuildEmblemBehaviour.HeightOfWidth * (1 - size);
+        _emblemObject.Box.Scale = new Vector2(size);
+        _ribbon.At(Anchor.Top, 0, higher - RibbonTop);
+        _home.Padding = new Padding(30, LandAbove - higher, 30, 0);
+    }
+
     private void DropEmblem()
     {
         if (!IsRunning)
@@ -365,7 +387,7 @@ public sealed class GuildPopup : PopableObject
         // Its room stays the same from the first gift on: nothing moves away from the finger that gives.
         _donationLines.Add(Look.Translated("GUILD_NO_DONATIONS", Look.Small with { Align = TextAlign.Center }, "Nobody").Size(0, Lines * LineHeight));
         _donationLines.Add(new SceneObject("Heart", new LayoutElement { IgnoresLayout = true }) { Look.Icon("heart", 32).At(Anchor.Center) }.Size(36, 36).At(Anchor.TopLeft, 2, -6));
-        return new SceneObject("Page", new Column { FitsContent = true, Padding = new Padding(0, 0, 0, 16), Spacing = 12 })
+        return new SceneObject("Page", new Column { FitsContent = true, Padding = new Padding(0, 0, 0, 8), Spacing = 10 })
         {
             Home(),
             Inset(74, GuildPieces.Level(_tfCurrentLevel, 72).At(Anchor.Left, -2),
@@ -375,14 +397,14 @@ public sealed class GuildPopup : PopableObject
             Inset(106, _skills.Create(104, 96).Fill()),
             new SceneObject("Gifts", new Column { FitsContent = true, Padding = new Padding(24, 0) }) { _donationLines },
             Inset(86, Donating(), _lockerSwitch.Create().Fill()),
-            new SceneObject("Doors", new Column { FitsContent = true, Padding = new Padding(24, 0), Spacing = 12 }) { _doors.Common, _doors.ForLeader, _doors.ForOfficer },
+            new SceneObject("Doors", new Column { FitsContent = true, Padding = new Padding(24, 0), Spacing = 10 }) { _doors.Common, _doors.ForLeader, _doors.ForOfficer },
         };
     }
 
     /// <summary>The land with the emblem over it, as high as the words and stones on its grass need.</summary>
     private SceneObject Home()
     {
-        var home = new SceneObject("Home", new Column { FitsContent = true, Padding = new Padding(30, 398, 30, 0), Spacing = 6 })
+        var home = new SceneObject("Home", _home)
         {
             new SceneObject("Land", new LayoutElement { IgnoresLayout = true })
             {
@@ -393,10 +415,7 @@ public sealed class GuildPopup : PopableObject
             _runes.Create(),
         };
         home.Add(new SceneObject("Shield", new LayoutElement { IgnoresLayout = true }) { _emblemObject.At(Anchor.Top, 0, EmblemTop) }.FillTop(340));
-        home.Add(new SceneObject("Ribbon", new LayoutElement { IgnoresLayout = true }, new Drawing(Ribbon.Draw) { CatchesPointer = false })
-        {
-            new SceneObject("Name", _tfGuildName).Fill(62, 2, 62, 8),
-        }.Size(544, 82).At(Anchor.Top, 0, -312));
+        home.Add(_ribbon);
         home.Add(new SceneObject("Coins", new LayoutElement { IgnoresLayout = true }) { _gain.Size(300, 60).At(Anchor.Center) }.Size(300, 60).At(Anchor.Top, 0, -150));
         return home;
     }

@@ -257,7 +257,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
     }.Size(size, Math.Min(112, size * 1.08f));
 
     private static SceneObject Door(string name, string picture, Action onClick) =>
-        new SceneObject(name, new Panel(Look.Plaque with { Fill = SKColor.Parse("#2A1C68").WithAlpha(0xD8) }), new Button(() =>
+        new SceneObject(name, new Panel(Look.Plaque with { Fill = SKColor.Parse("#2A1C68").WithAlpha(0xE8) }), new Button(() =>
         {
             AudioManagerBehaviour.PlayButtonClick();
             onClick();
