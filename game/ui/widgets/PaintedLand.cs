@@ -15,7 +15,7 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
     public static readonly PaintedLand Camp = new("camp", ["#190D4C", "#22155F", "#2E1D74", "#442A8C", "#6E3E98", "#B8648C", "#F0A080"], "", "#D0A0D0");
     public static readonly PaintedLand Bay = new("bay", ["#131E58", "#24357E", "#5C6CB4", "#C0B8E8", "#FFE0C8"], "#FFF0D0", "#E0E0FF");
 
-    public static readonly PaintedLand Works = new("works", ["#2458B4", "#4C94DC", "#A8DCF4", "#FFF2D0"], "#FFFFFF", "#FFFFFF", HasStars: false);
+    public static readonly PaintedLand Works = new("works", ["#1F4CA8", "#3C80D4", "#8CCBF0", "#FFF2D0"], "", "#FFFFFF", HasStars: false);
 
     private const float Width = 960;
     private const float Height = 480;
@@ -40,7 +40,7 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
 
     private void DrawSky(SKCanvas canvas, SKSize size, float? light)
     {
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height - 150), [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Math.Max(size.Height - 150, size.Height * 0.7f)), [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), paint);
         paint.Shader = null;
         var chance = new Random(5);
@@ -54,7 +54,8 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
         if (light is not { } above)
             return;
         var ray = SKColor.Parse(Ray);
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, above), 330, [ray.WithAlpha(0xD0), ray.WithAlpha(0x58), ray.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        paint.Color = SKColors.White;
+        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, above), 330, [ray.WithAlpha(0xC0), ray.WithAlpha(0x60), ray.WithAlpha(0)], [0.1f, 0.5f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(SKRect.Create(size), paint);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class SettingsPlace : Component
 
     public SceneObject Create()
     {
-        var land = PaintedLand.Works.Place(120).Fill(0, 0, 0, -BelowSheet);
+        var land = PaintedLand.Works.Place().Fill(0, 0, 0, -BelowSheet);
         foreach (var cog in _cogs)
             land.Add(cog);
         land.Find("Hills")!.MakeLastSibling();

@@ -27,7 +27,7 @@ internal sealed class Podium
     private readonly Stand[] _stands;
     private readonly SceneObject _crown;
     private readonly float _crownHeight;
-    private readonly Label _headline = new("", Look.Title with { Size = 38, SmallestSize = 22 });
+    private readonly Label _headline = new("", Look.Title with { Size = 38, SmallestSize = 22, Outline = 5 });
     private readonly Label _reason = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, MaxLines = 3, Outline = 4, Shadow = 2 });
     private readonly SceneObject _again;
     private readonly SceneObject _state;

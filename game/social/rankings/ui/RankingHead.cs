@@ -16,7 +16,7 @@ internal sealed class HeadPlace : Component, IListCell
     private readonly SceneObject _head = new SceneObject("Head").Fill(-16, 0, -16, 0).Hidden();
     private readonly SceneObject _free;
     private readonly SceneObject _row;
-    private readonly Label _rank = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, Color = Faint });
+    private readonly Label _rank = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, Color = Look.Lilac });
 
     private HeadPlace(SceneObject row)
     {
