@@ -387,3 +387,67 @@ export function goblet({ color = "#ffc440", gem = ["#f0405a", "#3a9af0", "#3ac87
     return body;
 }
 goblet.view = { pitch: 0.16 };
+
+/** The best guild party of a whole season. */
+export function crown({ color = "#ffc232", velvet = "#d8304a", gem = ["#3a9af0", "#3ac87a", "#f0405a"] } = {}) {
+    const body = new Body(), bright = lighter(color, 0.28);
+    body.ball([0, 34, 0], [41, 34, 37], { color: lighter(velvet, 0.15), to: velvet });
+    for (let i = 0; i < 24; i++) {
+        const a = i / 24 * Math.PI * 2, b = (i + 1) / 24 * Math.PI * 2;
+        body.tube([[Math.cos(a) * 47, 12, Math.sin(a) * 43, 10], [Math.cos(b) * 47, 12, Math.sin(b) * 43, 10]], { color, to: color, k: 3, wet: 0.9, steps: 1 });
+    }
+    for (let i = 0; i < 8; i++) {
+        const a = (i + 0.5) / 8 * Math.PI * 2, [x, z] = [Math.cos(a), Math.sin(a)];
+        body.tube([[x * 47, 16, z * 43, 10], [x * 50, 44, z * 46, 6], [x * 54, 68, z * 50, 2.6]], { color, to: bright, k: 6, wet: 0.9 });
+        body.ball([x * 54.6, 73, z * 50.6], 6.4, { color: bright, wet: 1 });
+        body.ball([x * 56, 13, z * 52], [5.6, 6.4, 5.6], { color: gem[i % 3], wet: 1 });
+    }
+    return body;
+}
+crown.view = { pitch: 0.16 };
+
+/** Hangs on its ribbon over a small post. */
+export function medal({ color = "#ffc232", ribbon = ["#d8304a", "#fff0dc"], place = 1 } = {}) {
+    const body = plinth(new Body(), 24), bright = lighter(color, 0.3);
+    body.tube([[0, 9, -6, 2.8], [0, 112, -6, 2.6]], { color: BRASS, wet: 0.7, steps: 1 }).tube([[-24, 112, -3, 3], [24, 112, -3, 3]], { color: BRASS, wet: 0.7, steps: 1 });
+    for (const side of [-1, 1])
+        for (let i = -2; i <= 2; i++)
+            body.tube([[(17 + i * 4.4) * side * 0.86, 111, 1, 3], [i * 3.4 * side + 2 * side, 74, 3, 3]], { color: ribbon[Math.abs(i) % 2 ? 1 : 0], flat: 2, k: 0.6, steps: 1 });
+    body.ball([0, 46, 5], [32, 32, 7], { color: bright, to: color, wet: 0.9 }).cut([0, 46, 13.5], [24, 24, 6], { color: darker(color, 0.12), k: 1.2 });
+    for (let i = 0; i < place; i++)
+        body.tube([[(i - (place - 1) / 2) * 11, 35, 9, 3.6], [(i - (place - 1) / 2) * 11, 57, 9, 3.6]], { color: lighter(color, 0.5), wet: 0.9, steps: 1 });
+    return body;
+}
+medal.view = { yaw: 0.14, pitch: 0.05 };
+
+/** For the five best of a season. */
+export function partyLantern({ color = "#ff4a3a", to = "#ffb03a" } = {}) {
+    const body = plinth(new Body(), 25);
+    body.tube([[0, 9, -8, 3], [-34, 40, -10, 3], [-30, 106, -8, 3], [0, 122, 0, 2.6]], { color: BRASS, wet: 0.7 }).tube([[0, 122, 0, 1.4], [0, 104, 0, 1.4]], { color: BRASS, steps: 1 });
+    for (let i = 0; i < 9; i++) {
+        const t = i / 8 * 2 - 1;
+        body.ball([0, 66 + t * 27, 0], [34 * Math.sqrt(1 - t * t * 0.72), 5.6, 34 * Math.sqrt(1 - t * t * 0.72)], { color: mix(to, color, Math.abs(t)), k: 2, glow: 0.35 });
+    }
+    body.cone([0, 94, 0], 9, 18, 15, { color: BRASS, wet: 0.7, round: 2 }).cone([0, 29, 0], 8, 15, 18, { color: BRASS, wet: 0.7, round: 2 });
+    for (const x of [-5, 0, 5])
+        body.tube([[x, 29, 2, 1.8], [x * 1.3, 13, 2, 1.2]], { color: to, steps: 1 });
+    return body;
+}
+partyLantern.view = { pitch: 0.06 };
+
+/** Swept up, and kept. */
+export function confetti({ color = "#8a5af0", band = "#ffd04a" } = {}) {
+    const body = new Body(), random = chance(12), tones = ["#ff5a7a", "#ffd23e", "#3ec8e8", "#58d078", "#ff9a3a", "#ffffff"];
+    body.tube([[-34, 8, 0, 5], [4, 50, 0, 24]], { color: darker(color, 0.1), to: lighter(color, 0.15), wet: 0.6, steps: 1 });
+    for (const t of [0.3, 0.56, 0.82])
+        body.paint([-34 + 38 * t, 8 + 42 * t, 0], [3, 30, 40], { color: band, k: 1, angle: 0.835 });
+    body.cut([17, 65, 0], [22, 22, 22], { color: "#3a1a70", k: 1.6 });
+    for (let i = 0; i < 30; i++) {
+        const far = random.range(0.1, 1), a = 0.84 + random.range(-0.62, 0.62), x = 8 + Math.cos(a) * far * 66, y = 54 + Math.sin(a) * far * 66;
+        body.block([x, y, random.range(-20, 20)], [random.range(3, 5.4), random.range(2, 3.4), 1], { color: tones[i % 6], angle: random.range(0, 3), yaw: random.range(-0.7, 0.7), round: 0.8 });
+    }
+    for (const [turn, tone] of [[0.5, "#ff5a7a"], [1.25, "#3ec8e8"]])
+        body.tube(Array.from({ length: 9 }, (_, i) => [12 + Math.cos(turn) * i * 8 + Math.sin(i * 1.7) * 5, 58 + Math.sin(turn) * i * 8 + Math.cos(i * 1.7) * 5, 6, 2]), { color: tone, steps: 3 });
+    return body.ball([-36, 6, 0], [8, 6, 8], { color: band, wet: 0.7 });
+}
+confetti.view = { pitch: 0.04 };

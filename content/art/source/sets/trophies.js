@@ -18,6 +18,8 @@ const TROPHIES = {
     "ice-core": [cabinet.iceCore], footprints: [cabinet.footprints], amber: [cabinet.amber], "bone-knife": [cabinet.boneKnife], "hand-axe": [cabinet.handAxe],
     "seed-vault": [cabinet.seeds], herbarium: [cabinet.herbarium], spring: [cabinet.springWater], culture: [cabinet.culture], protist: [animals.microbe, { kind: "whip", color: "#f0508a", to: "#ffc0d8" }],
     geode: [cabinet.geode], "ice-lantern": [cabinet.iceLantern], scarab: [cabinet.scarab], "ember-jar": [cabinet.emberJar], goblet: [cabinet.goblet],
+    crown: [cabinet.crown], "medal-gold": [cabinet.medal], "medal-silver": [cabinet.medal, { color: "#c8d0e8", ribbon: ["#3a7ad8", "#fff0dc"], place: 2 }], "medal-bronze": [cabinet.medal, { color: "#e08a4a", ribbon: ["#3aa86a", "#fff0dc"], place: 3 }],
+    lantern: [cabinet.partyLantern], confetti: [cabinet.confetti],
 };
 /** What stands behind glass. */
 const BOTTLED = { "seed-vault": { high: 76, wide: 33 }, spring: { high: 88, wide: 34, neck: 0.6 } };

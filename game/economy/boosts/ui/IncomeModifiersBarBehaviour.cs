@@ -9,16 +9,20 @@ public sealed class IncomeModifiersBarBehaviour : Component
 
     internal readonly Template _incomeModifierPrefab = IncomeModifierSlotBehaviour.Create;
     internal readonly SceneObject _contentParent;
-    internal readonly Label _currentModifierText = new("", Look.Tiny with { Size = 17, Color = Look.Gold, Align = TextAlign.Center, SmallestSize = 11 });
+    internal readonly Label _currentModifierText = new("", Look.Tiny with { Size = 17, Color = Look.Gold, SmallestSize = 0 }) { FitsWidth = true };
     internal readonly CanvasGroup _currentModifier = new() { Alpha = 0 };
 
     private readonly CanvasGroup _all = new() { BlocksRaycasts = false };
 
     public IncomeModifiersBarBehaviour() => _contentParent = new SceneObject("Boosts", new Canvas(), _all, this, new Column { Spacing = 8, FitsContent = true })
     {
-        new SceneObject("Total", _currentModifier, new Panel(Look.Plaque))
+        new SceneObject("Total", _currentModifier)
         {
-            new SceneObject("Text", _currentModifierText).Fill(4, 0, 4, 0),
+            // It may be wider than the boosts below it.
+            new SceneObject("Plaque", new Panel(Look.Plaque), new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Text", _currentModifierText),
+            }.Size(0, 30).At(Anchor.Left),
         }.Size(82, 30).Hidden(),
     }.Size(82, 0).At(Anchor.TopLeft, 14, -Look.TopBarHeight - 10);
 

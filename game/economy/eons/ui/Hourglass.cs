@@ -182,6 +182,8 @@ internal sealed class Hourglass : Component
         var thickness = (byte)(_isEndless ? 0xFF : 0xB8);
         using (var fog = new SKPaint { Shader = Down(0, bounds.Height, SKColor.Parse("#7A5FE0").WithAlpha(thickness), SKColor.Parse("#B79BF0").WithAlpha(thickness), SKColor.Parse("#5F46B8").WithAlpha(thickness)) })
             canvas.DrawRect(0, 0, bounds.Width, line, fog);
+        if (_isEndless)
+            DrawClouds(canvas, bounds.Size);
         if (!_isEndless && _progress > 0)
         {
             using var wave = new SKPathBuilder();
@@ -199,6 +201,23 @@ internal sealed class Hourglass : Component
         }
 
         canvas.RestoreToCount(restore);
+    }
+
+    /// <summary>What comes after the last eon nobody knows: clouds, the lower the thicker, with a light behind them.</summary>
+    private static void DrawClouds(SKCanvas canvas, SKSize size)
+    {
+        Puff(size.Width / 2, size.Height * 0.62f, size.Width * 0.42f, SKColor.Parse("#FFE9B8").WithAlpha(0xB0));
+        for (var i = 0; i < 46; i++)
+        {
+            var low = i / 45f;
+            Puff(size.Width * Spread(i, 0.618), size.Height * (0.52f + (0.5f * low)), 26 + (34 * Spread(i, 0.414)), (i % 3 == 0 ? SKColor.Parse("#C9B4F8") : SKColors.White).WithAlpha((byte)(0x48 + (0x70 * low))));
+        }
+
+        void Puff(float x, float y, float radius, SKColor color)
+        {
+            using var puff = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(x, y - (radius * 0.2f)), radius, [color, color.WithAlpha((byte)(color.Alpha * 0.7f)), color.WithAlpha(0)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+            canvas.DrawCircle(x, y, radius * 1.2f, puff);
+        }
     }
 
     /// <summary>The stream from the waist down to the line, and the grains around it.</summary>
