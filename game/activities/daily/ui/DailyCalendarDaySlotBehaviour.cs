@@ -101,9 +101,13 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
         var size = isToday ? 78 : 46;
         _reward.SceneObject.Size(size, size).At(Anchor.Center, isToday ? 42 : 0, isToday ? 8 : 1);
         _badge.SetActive(item != null && !isClaimed);
-        _amount.Text = "x" + StringFormat.FormatCurrency(item?.Amount ?? 0);
-        _amount.Style = _amount.Style with { Size = _amount.Text.Length > 5 ? 12 : 17 };
-        _badge.Size(0, isToday ? 30 : 26).At(Anchor.BottomRight, isToday ? -12 : 8, isToday ? 12 : -6);
+        var amount = StringFormat.FormatCurrency(item?.Amount ?? 0);
+        // A long one has just the room up to its neighbours.
+        var isLong = amount.Length > 4;
+        _amount.Text = isLong ? amount : "x" + amount;
+        _amount.Style = _amount.Style with { Size = isLong ? 12 : 17 };
+        _badge.Get<Row>()!.Padding = new Padding(isLong ? 5 : 9, 0);
+        _badge.Size(0, isToday ? 30 : 26).At(isLong && !isToday ? Anchor.Bottom : Anchor.BottomRight, isLong ? isToday ? 6 : 0 : isToday ? -12 : 8, isToday ? 12 : -6);
     }
 
     /// <summary>Hollow in the earth with warm light inside.</summary>

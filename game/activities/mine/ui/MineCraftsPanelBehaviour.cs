@@ -129,6 +129,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
 
         public SceneObject Create() => new(mine.ToString(), new LayoutElement { Flexible = 1 })
         {
+            ShopBoards.CreateGlow(SKColor.Parse(Config.ShineColor).WithAlpha(0xB8)).Size(270, 270).At(Anchor.Top, 0, 182 - Ledge),
             new SceneObject("Crystals", _crystals).Size(2, 2).At(Anchor.Top, 0, -Ledge - 2),
             new SceneObject("Amount", new Panel(new PanelStyle { Fill = SKColor.Parse("#2A1030"), Corners = 20 }) { CatchesPointer = false }) { new SceneObject("Text", _amount).Fill(8, 2, 8, 2) }.Size(124, 40).At(Anchor.Top, 0, -Ledge - 14),
         };
