@@ -166,4 +166,32 @@ public sealed class MainScreenTests
         Assert.True(world.Find("longneck/One")!.IsActive);
         Assert.False(game.IsShown("bird-violet/One"));
     }
+
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(1920, 1080)]
+    public void WhoCrossesTheWindowTurnsOutsideIt(int width, int height)
+    {
+        using var game = new MainScreen();
+        Screen.SetPixels(width, height);
+        var world = Scenes.Keep(WorldTemplate.Create(AgeType.Jura));
+        game.Wait(0.1);
+        var reptile = world.Find("reptile/One")!.Box;
+        var (looks, turns) = (0, 0);
+        for (var seconds = 0; seconds < 150; seconds++)
+        {
+            game.Model.Clock.Advance(1);
+            Runtime.Step(1);
+            if (looks == -MathF.Sign(reptile.Scale.X))
+            {
+                turns++;
+                var half = reptile.Width / 2;
+                Assert.False(reptile.WorldCenter.X > -half && reptile.WorldCenter.X < Screen.Size.X + half, $"turns at {reptile.WorldCenter.X:0} of {Screen.Size.X:0}");
+            }
+
+            looks = MathF.Sign(reptile.Scale.X);
+        }
+
+        Assert.Equal(2, turns);
+    }
 }

@@ -555,9 +555,10 @@ export function lava(context, streams, { hot = "#fff0a0", colour = "#ff9a2e", ha
 
 /**
  * Smoke over a crater (its zero), billow before billow: lit: where the sun is on it, color, to: in its own shadow, fire: the light from
- * below; high, wide, lean: how far it rises, spreads and drifts; sun: towards it, y downwards.
+ * below; high, wide, lean: how far it rises, spreads and drifts; sun: towards it, y downwards;
+ * shape: other billows than those of a crater, [x, height as a share of high, radius]: a cloud.
  */
-export function smoke({ lit = "#ffe4dc", color = "#d8a8c0", to = "#7a4a84", fire = "#ff8a3a", high = 100, wide = 1, lean = 0, sun = [0.55, -0.83], seed = 1, scale = 2 } = {}) {
+export function smoke({ lit = "#ffe4dc", color = "#d8a8c0", to = "#7a4a84", fire = "#ff8a3a", high = 100, wide = 1, lean = 0, sun = [0.55, -0.83], shape = null, seed = 1, scale = 2 } = {}) {
     const random = chance(seed), half = 100 * wide + Math.abs(lean), s = sheet(2 * half, high * 1.3 + 50, scale);
     s.translate(half, high * 1.3 + 36);
     const billow = (x, y, r) => { // many soft puffs, light on the side of the sun
@@ -570,12 +571,14 @@ export function smoke({ lit = "#ffe4dc", color = "#d8a8c0", to = "#7a4a84", fire
             s.beginPath(); s.arc(x + dx, y + dy, own, 0, 7); s.fill();
         }
     };
-    const shape = lean ? Array.from({ length: 17 }, (_, i) => [random.range(-7, 7), 1 - i / 16, 27 - 19 * i / 16])
+    shape ??= lean ? Array.from({ length: 17 }, (_, i) => [random.range(-7, 7), 1 - i / 16, 27 - 19 * i / 16])
         : [[-54, 0.66, 16], [58, 0.7, 15], [-34, 0.84, 22], [36, 0.88, 20], [2, 1, 26], [-20, 0.64, 22], [26, 0.62, 21], [2, 0.76, 24], [-6, 0.5, 17], [6, 0.4, 14], [0, 0.3, 12], [2, 0.2, 11], [-1, 0.1, 10], [0, 0, 9]];
     for (const [x, t, r] of shape)
         billow(x * wide + lean * t ** 1.5 + random.range(-3, 3), -high * t, r * (0.5 + 0.5 * wide) * random.range(0.9, 1.12));
-    s.globalCompositeOperation = "source-atop";
-    glow(s, 0, 0, high * 0.5, fire, 0.7, 0.9);
+    if (fire) {
+        s.globalCompositeOperation = "source-atop";
+        glow(s, 0, 0, high * 0.5, fire, 0.7, 0.9);
+    }
     return thing(s.canvas, half, high * 1.3 + 36, scale);
 }
 

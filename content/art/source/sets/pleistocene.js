@@ -190,7 +190,7 @@ export default async function (job) {
 
     // ---- the sea
     const large = make(animals.whale, { color: "#3f86e8", belly: "#e8f6ff", song: 0.5 }, sea, { size: 1.5 }), little = make(animals.whale, { color: "#5aa4f4", belly: "#f0faff", song: 0.3 }, sea, { size: 0.6 });
-    world.add("whales", together([[large, 0, 0], [little, -96, 104]]), { X: 70, Y: 850, Depth: 6, Motion: "Swim", Path: [-20, 14, -26], Seconds: 60 });
+    world.add("whales", together([[large, 0, 0], [little, -96, 104]]), { X: 70, Y: 850, Depth: 7, Motion: "Swim", Path: [-20, 14, -26], Seconds: 60 });
     const hunter = make(recent.seal, { color: "#b0bcdc", up: 0 }, sea, { size: 0.86 });
     world.add("seal", together([[hunter, 0, 0, 1, { turn: -0.35 }]]), { X: 0, Y: 742, Depth: 7, Motion: "Swim", Range: [90, 30], Seconds: 38, Count: [3, 3], Places: [[110, 0, 1], [-640, 20, 1.1], [560, 20, 1.1]] });
     const cod = make(animals.fish, { color: "#a8c8f0", fin: "#5a8ae0", belly: "#ffffff", long: 1.3, tall: 0.8 }, sea, { size: 0.7 });

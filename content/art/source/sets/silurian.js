@@ -114,7 +114,7 @@ export default async function (job) {
 
     // ---- a shower, and the smell of it
     const shower = (() => {
-        const cloud = make(plants.cloud, { color: "#f4dcec", to: "#a890c8", wide: 1.05, tall: 0.7, seed: 6 }, land, { low: 0 }), s = sheet(300, 460), random = chance(6);
+        const cloud = scene.smoke({ lit: "#fff4f0", color: "#dcc4e4", to: "#9478b8", fire: null, high: 60, sun: [-0.4, -0.9], seed: 6, shape: [[-78, 0.1, 13], [80, 0.12, 13], [-56, 0.24, 19], [58, 0.22, 18], [-6, 0.86, 24], [-32, 0.56, 23], [26, 0.6, 25], [-14, 0.3, 22], [16, 0.24, 22], [40, 0.14, 17], [-40, 0.12, 17], [0, 0.1, 18]] }), s = sheet(300, 460), random = chance(6);
         s.translate(150, 96);
         s.filter = "blur(0.8px)";
         for (let i = 0; i < 130; i++) {
