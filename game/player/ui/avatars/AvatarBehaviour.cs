@@ -12,24 +12,27 @@ public sealed class AvatarBehaviour : Component
     /// <summary>Shows another player and follows no news.</summary>
     internal bool _isUsedAsOtherPlayerAvatar;
 
+    private readonly FaceGround _ground = new();
     private readonly StandingPicture _avatar = new() { CatchesPointer = false };
+    private readonly SceneObject _face;
     private readonly Drawing _frameImage;
     private AvatarSetupConfig? _avatarSetupConfig;
     private AvatarFrame _frame = AvatarFrame.All[0];
     private float _unfolded = 1;
 
-    public AvatarBehaviour() => _frameImage = new Drawing(DrawFrame) { CatchesPointer = false };
+    public AvatarBehaviour()
+    {
+        _face = new SceneObject("Face", _avatar);
+        _frameImage = new Drawing(DrawFrame) { CatchesPointer = false };
+    }
 
     /// <param name="onClick">None lets taps pass.</param>
     public SceneObject Create(string name, float size, Action? onClick = null, bool hasLevel = true)
     {
-        var made = new SceneObject(name, new Drawing(static (painter, bounds) =>
-            painter.Cached("Behind a face", bounds, DrawGround)) { CatchesPointer = onClick != null }, this)
+        _ground.CatchesPointer = onClick != null;
+        var made = new SceneObject(name, _ground, this)
         {
-            new SceneObject("Window", new Mask { Corners = size * 0.46f })
-            {
-                new SceneObject("Face", _avatar).Fill(size * 0.03f, size * 0.1f, size * 0.03f, 0),
-            }.Fill(size * 0.04f, size * 0.04f, size * 0.04f, size * 0.04f),
+            new SceneObject("Window", new Mask { Corners = size * 0.46f }) { _face }.Fill(size * 0.04f, size * 0.04f, size * 0.04f, size * 0.04f),
             new SceneObject("Frame", _frameImage).Fill(),
         }.Size(size, size);
         if (onClick != null)
@@ -93,18 +96,18 @@ public sealed class AvatarBehaviour : Component
         if (GameManager.PlayerOrNone is not { } player)
             return;
         _avatarSetupConfig = config;
-        _avatar.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(config?.AvatarId ?? GameManager.Settings.CurrentAvatarId) ?? "profile";
+        var avatarId = config?.AvatarId ?? GameManager.Settings.CurrentAvatarId;
+        _avatar.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(avatarId) ?? "profile";
+        // A head by itself needs air around it; small faces need every pixel.
+        var size = Box.Width;
+        var air = size * (size < 90 ? 0.08f : 0.12f);
+        if (_ground.Show(avatarId))
+            _face.Fill(air, air, air, air);
+        else
+            _face.Fill(size * 0.05f, size * 0.1f, size * 0.05f, 0);
         _frame = AvatarFrame.Get(config?.FrameId ?? GameManager.Settings.CurrentFrameId);
         _frameImage.Redraw();
         _levelValueLabel.Text = (config?.CurrentLevel ?? player.GetCurrentLevel()).ToString(CultureInfo.InvariantCulture);
-    }
-
-    private static void DrawGround(SKCanvas canvas, SKSize size)
-    {
-        using var ground = new SKPaint { IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.4f), size.Width * 0.6f,
-                [SKColor.Parse("#9A5FC0"), SKColor.Parse("#4B2A7E")], SKShaderTileMode.Clamp) };
-        canvas.DrawCircle(size.Width / 2, size.Height / 2, (size.Width / 2) - 2, ground);
     }
 
     private sealed record AvatarSetupConfig(int AvatarId, int FrameId, int CurrentLevel);

@@ -29,9 +29,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
     private readonly AvatarBehaviour _avatar = new() { _isUsedAsOtherPlayerAvatar = true };
     private readonly AvatarBehaviour _largeAvatar = new() { _isUsedAsOtherPlayerAvatar = true };
     private readonly SceneObject _face;
-    private readonly FaceGround _ground;
     private readonly SceneObject _largeFace;
-    private readonly FaceGround _largeGround;
     private readonly SceneObject _crown = Look.Icon("crown", 60, "Crown").At(Anchor.Top, 0, 30);
     private readonly Panel _paper = new(Theirs) { CatchesPointer = false };
     private readonly ChatTail _tail = new();
@@ -46,7 +44,6 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         _chat = chat;
         _face = _avatar.Create("Face", ChatLineShape.SmallFace, OnClickAvatar, hasLevel: false);
         _largeFace = _largeAvatar.Create("Face", ChatLineShape.LargeFace, OnClickAvatar, hasLevel: false);
-        (_ground, _largeGround) = (new FaceGround(_face), new FaceGround(_largeFace));
         _largeFace.Add(_crown);
         // Letters with towers of accents stay within their own line.
         _words = new SceneObject("Words", new Mask())
@@ -132,7 +129,6 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         (_date.Style, _date.Text) = (shape.DateStyle, message.FormattedDate);
         (_message.Style, _message.Text) = (shape.WordsStyle, message.Message);
         (shape.IsNewest ? _largeAvatar : _avatar).Setup(message.Avatar, message.Frame);
-        (shape.IsNewest ? _largeGround : _ground).Show(message.Avatar);
     }
 
     private void Arrange(ChatMessageModel message, in ChatLineShape shape)

@@ -40,7 +40,6 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     private readonly StandingPicture _left = new() { CatchesPointer = false };
     private readonly StandingPicture _right = new() { CatchesPointer = false };
     private readonly SceneObject _face;
-    private readonly FaceGround _faceGround;
     private readonly Panel _ring = new(new PanelStyle()) { CatchesPointer = false };
     private readonly SceneObject _island;
     private readonly SceneObject _place;
@@ -64,7 +63,6 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
             Look.Icon("bless", 36).At(Anchor.Center),
         }.Size(56, 56).At(Anchor.Top, -48, -72).Hidden();
         _face = _avatarBehaviouir.Create("Face", FaceSize, OpenProfile, hasLevel: false).At(Anchor.Top, 0, -7);
-        _faceGround = new FaceGround(_face);
         _face.Add(new SceneObject("Ring", _ring).Fill());
         _island = new SceneObject("Island")
         {
@@ -159,7 +157,6 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         var user = User;
         SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Friend";
         _avatarBehaviouir.Setup(user);
-        _faceGround.Show(user?.Data.Avatar ?? 0);
         _userName.Text = user?.NickName ?? "";
         _seed = user?.UserId.Aggregate(7, static (sum, letter) => ((sum * 31) + letter) & 0xFFFFFF) ?? 0;
         _earth.Id = $"things/friends/island-{1 + (_seed % 3)}";

@@ -28,7 +28,6 @@ public sealed class UserListSlotBehaviour : Component, IListCell
     internal readonly SceneObject _cooldownGo;
     internal readonly Label _cooldownTimer = new("", Look.Heading with { Size = 21, Align = TextAlign.Center, Color = Pen, Wraps = false });
 
-    private readonly FaceGround _faceGround;
     private readonly SceneObject _row;
     private readonly SceneObject _label;
     private readonly SceneObject _parcel = Look.Icon("gift", 46, "Parcel").At(Anchor.TopLeft, GiftRibbon.X - 23, 0).Hidden();
@@ -43,7 +42,6 @@ public sealed class UserListSlotBehaviour : Component, IListCell
             Look.Icon("clock", 24).At(Anchor.Left, 16), new SceneObject("Time", _cooldownTimer).Fill(42, 2, 8, 2),
         }.Fill().Hidden();
         var face = _avatarBehaviour.Create("Face", 76, OpenProfile, hasLevel: false).At(Anchor.Left, 68, 2);
-        _faceGround = new FaceGround(face);
         _label = new SceneObject("Label", new Drawing(GiftRibbon.DrawLabel) { CatchesPointer = false })
         {
             face,
@@ -78,7 +76,6 @@ public sealed class UserListSlotBehaviour : Component, IListCell
         var user = _config?.User;
         SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Head";
         _avatarBehaviour.Setup(user);
-        _faceGround.Show(user?.Data.Avatar ?? 0);
         _name.Text = user?.NickName ?? "";
         _level.Text = user == null ? "" : GameManager.Language.Get("LEADERBOARDS_LEVEL", user.GetCurrentLevel());
         _lastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(user.LastActive));

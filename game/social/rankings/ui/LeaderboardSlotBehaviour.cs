@@ -13,7 +13,6 @@ public class LeaderboardSlotBehaviour : Component, IListCell
     internal readonly AvatarBehaviour _avatarBehaviour = new() { _isUsedAsOtherPlayerAvatar = true };
 
     private SceneObject? _row;
-    private FaceGround? _faceGround;
 
     protected Config? _config { get; private set; }
 
@@ -26,12 +25,7 @@ public class LeaderboardSlotBehaviour : Component, IListCell
         return HeadPlace.Around(slot._row, slot);
     }
 
-    protected SceneObject CreateFace(float size)
-    {
-        var face = _avatarBehaviour.Create("Face", size, ShowPlayer, hasLevel: false);
-        _faceGround = new FaceGround(face);
-        return face;
-    }
+    protected SceneObject CreateFace(float size) => _avatarBehaviour.Create("Face", size, ShowPlayer, hasLevel: false);
 
     public void ScrollCellIndex(int index, object data)
     {
@@ -52,7 +46,6 @@ public class LeaderboardSlotBehaviour : Component, IListCell
         if (entry != null)
         {
             _avatarBehaviour.Setup(entry.Avatar, entry.GetFrame());
-            _faceGround?.Show(entry.Avatar);
         }
 
         if (_row != null)

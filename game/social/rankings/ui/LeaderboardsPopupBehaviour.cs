@@ -32,7 +32,6 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     internal readonly TabMenu _tabMenu = new();
     internal readonly TabMenu _mineTabMenu = new();
 
-    private readonly FaceGround[] _bestGrounds = new FaceGround[BestOnBlocks];
     private readonly AvatarBehaviour[] _best = [.. Enumerable.Range(0, BestOnBlocks).Select(static _ => new AvatarBehaviour { _isUsedAsOtherPlayerAvatar = true })];
     private readonly OwnPlace _own;
     private readonly Podium _podium;
@@ -141,7 +140,6 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         foreach (var (index, (entry, scoreTag, _, _)) in best.Index())
         {
             _best[index].Setup(entry.Avatar, entry.GetFrame());
-            _bestGrounds[index].Show(entry.Avatar);
             _podium.Write(index, entry.NickName, GameManager.Language.Get("LEADERBOARDS_LEVEL", entry.GetCurrentLevel()), LeaderboardSlotBehaviour.WriteScore(entry.Score),
                 GameManager.Language.Get(scoreTag!), entry.UserId == own);
         }
@@ -188,7 +186,6 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     private SceneObject Face(int place, float size)
     {
         var face = _best[place].Create("Face", size, () => LeaderboardSlotBehaviour.ShowPlayer(_leaderboard?.Ranking.ElementAtOrDefault(place)), hasLevel: false);
-        _bestGrounds[place] = new FaceGround(face);
         if (place > 0)
             face.Add(Look.Icon(place == 1 ? "medal silver" : "medal bronze", 50, "Medal").At(Anchor.BottomRight, 14, -4));
         return face;

@@ -9,7 +9,6 @@ internal sealed class MemberFace
     private const double SecondsOfYellow = 900;
 
     private readonly AvatarBehaviour _avatarBehaviour = new() { _isUsedAsOtherPlayerAvatar = true };
-    private readonly FaceGround _ground;
     private readonly float _size;
     private SafeUser? _user;
 
@@ -22,7 +21,6 @@ internal sealed class MemberFace
         _crownGo = Look.Icon("crown", size * 0.5f, "Crown").At(Anchor.Top, 0, size * 0.24f).Hidden();
         _officerGo = Look.Icon("shield", size * 0.34f, "Shield").At(size > 100 ? Anchor.BottomLeft : Anchor.TopLeft, -size * 0.04f, size > 100 ? 0 : size * 0.08f).Hidden();
         Object = _avatarBehaviour.Create("Face", size, opensProfile ? OpenProfile : null, hasLevel: false);
-        _ground = new FaceGround(Object);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[_activeWhileAgoYellowLight, _loggedInGreenLight, _crownGo, _officerGo])
             Object.Add(sign);
     }
@@ -41,7 +39,6 @@ internal sealed class MemberFace
     {
         _user = user;
         _avatarBehaviour.Setup(user);
-        _ground.Show(user?.Data.Avatar ?? 0);
         var away = Timer.ServerTimestamp() - (user?.LastActive ?? 0);
         IsAsleep = away >= SecondsOfYellow;
         _loggedInGreenLight.SetActive(away < SecondsOfGreen);

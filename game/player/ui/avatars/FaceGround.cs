@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>Puts each face before a colour that it stands out from, the same wherever one meets it, and gives heads without shoulders air around them.</summary>
-internal sealed class FaceGround
+/// <summary>The colour behind a face: one that it stands out from, the same wherever one meets it.</summary>
+internal sealed class FaceGround : Graphic
 {
     private static readonly SKColor Sky = SKColor.Parse("#4C9BE0");
     private static readonly SKColor Rose = SKColor.Parse("#D873AE");
@@ -24,34 +24,20 @@ internal sealed class FaceGround
         ["tiger"] = Sky, ["frog"] = Amber, ["rabbit"] = Rose, ["wolf"] = Sky, ["unicorn"] = Rose, ["dragon"] = Violet, ["octopus"] = Sky,
     };
 
-    private readonly Drawing _ground;
-    private readonly SceneObject _picture;
-    private readonly float _size;
     private SKColor _color = Violet;
-
-    /// <param name="face">As <see cref="AvatarBehaviour"/> creates it.</param>
-    public FaceGround(SceneObject face)
-    {
-        (_size, _picture) = (face.Box.Width, face.Find("Window/Face")!);
-        _ground = new Drawing((painter, bounds) => painter.Cached((nameof(FaceGround), _color), bounds, (canvas, size) => Draw(canvas, size, _color))) { CatchesPointer = false };
-        var ground = new SceneObject("Ground", _ground).Fill();
-        face.Add(ground);
-        ground.MakeFirstSibling();
-    }
 
     public static SKColor Of(int avatarId) => Find(avatarId).Color;
 
-    public void Show(int avatarId)
+    /// <returns>Whether it is a head without shoulders.</returns>
+    public bool Show(int avatarId)
     {
-        (_color, var isHead) = Find(avatarId);
-        _ground.Redraw();
-        // Small faces need every pixel.
-        var air = _size * (_size < 90 ? 0.08f : 0.12f);
-        if (isHead)
-            _picture.Fill(air, air, air, air);
-        else
-            _picture.Fill(_size * 0.05f, _size * 0.1f, _size * 0.05f, 0);
+        (var color, var isHead) = Find(avatarId);
+        Set(ref _color, color);
+        return isHead;
     }
+
+    protected override void Draw(Painter painter, SKRect bounds) =>
+        painter.Cached((nameof(FaceGround), _color), bounds, (canvas, size) => Draw(canvas, size, _color));
 
     private static (SKColor Color, bool IsHead) Find(int avatarId)
     {
