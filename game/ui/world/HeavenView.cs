@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -12,12 +13,16 @@ internal sealed class HeavenView(HeavenPlace[] places) : Component
     /// <summary>So much slower is the sky than the clouds.</summary>
     private const float SkyShare = 1 / 3f;
 
+    private const float SecondsToGlide = 0.25f;
+
     private static float _lastPosition = 1;
 
     private readonly SceneObject _clouds = new SceneObject("Clouds").Size(Width, Height);
     private readonly SceneObject _sky = new("Sky");
     private ScrollView? _scroll;
     private Vector2 _window;
+    private float _middle;
+    private float _aside;
 
     protected override void OnStart()
     {
@@ -36,17 +41,34 @@ internal sealed class HeavenView(HeavenPlace[] places) : Component
     {
         if (Box.ActualSize != _window)
             Fit();
+        Glide();
     }
 
-    /// <summary>In a wide window the interface's column covers one side.</summary>
     private void Fit()
     {
         _window = Box.ActualSize;
-        var free = Screen.FreeWidth;
-        var place = WorldPlace.In(_window.Y + 20, free);
+        _middle = Math.Max(Screen.FreeWidth / 2, Math.Min(_window.X / 2, Screen.FreeWidth - (Width / 2)));
+        var place = WorldPlace.In(_window.Y + 20, 2 * Math.Max(_middle, _window.X - _middle)) with { Middle = _middle };
         _sky.DestroyChildren();
-        _sky.Add(new SceneObject("Back", new WorldSheet("worlds/heaven/back", place) { CatchesPointer = false }).Fill());
-        _scroll!.SceneObject.FillLeft(Width, (free - Width) / 2);
+        _sky.Add(new SceneObject("Back", new WorldSheet("worlds/heaven/back", place) { CatchesPointer = false }).Fill(0, 0, (Screen.FreeWidth / 2) - _middle, 0));
+        MoveAside(_aside);
+    }
+
+    /// <summary>In a wide window it makes way for the column in which a screen opens.</summary>
+    private void Glide()
+    {
+        var step = (float)Time.Delta / SecondsToGlide;
+        var aside = Math.Clamp(_aside + (GameMaster.PopupManager.GetCurrentPopup<PopableObject>() != null ? step : -step), 0, 1);
+        if (aside != _aside)
+            MoveAside(aside);
+    }
+
+    private void MoveAside(float share)
+    {
+        _aside = share;
+        var way = (_middle - (Screen.FreeWidth / 2)) * Curves.EaseInOut(share);
+        _sky.Box.Position = _sky.Box.Position with { X = -way };
+        _scroll!.SceneObject.FillLeft(Width, _middle - (Width / 2) - way);
     }
 
     private void Scroll()
