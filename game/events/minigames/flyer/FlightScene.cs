@@ -18,6 +18,7 @@ internal static class FlightScene
     private const float LeftEdge = -Period / 2;
 
     private const int Obstacles = 4;
+    private const string Dream = "dream";
 
     private static readonly string[] Colors = ["green", "blue", "rose"];
 
@@ -58,11 +59,11 @@ internal static class FlightScene
         var night = new SceneObject("Night") { Art.Create("far", LeftEdge, 500), Art.Create("near", LeftEdge, 480), Asleep("blue", -256, 430), Asleep("green", 200, 470), Art.Create("forest", LeftEdge, 330) }
             .Size(0, 0).At(Anchor.Bottom);
         foreach (var picture in night.GetInChildren<Picture>())
-            picture.Color = SKColor.Parse("#7C86DC");
+            picture.Color = picture.SceneObject.Name == Dream ? SKColors.White : SKColor.Parse("#7C86DC");
         return night;
     }
 
-    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42, -33), Art.Create("dream", 20, 52) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
+    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42, -33), Art.Create(Dream, 20, 52) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
 
     /// <summary>A strip of scenery, twice, so that it reaches across the window wherever it is.</summary>
     /// <param name="top">Of its pictures, from the lower edge.</param>

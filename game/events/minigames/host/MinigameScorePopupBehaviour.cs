@@ -23,6 +23,15 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     private readonly CanvasGroup _group = new();
     private readonly SceneObject _vessel = new SceneObject("Heap").Size(0, 0);
     private readonly SceneObject _hero;
+
+    /// <summary>Only for who has won something.</summary>
+    private readonly SceneObject _light = new SceneObject("Light")
+    {
+        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached(nameof(MinigameScorePopupBehaviour), bounds, DrawGlow)) { CatchesPointer = false }).Size(1400, 1400),
+        new Rays(SKColor.Parse("#FFD890").WithAlpha(0xA0), 18, float.PositiveInfinity, 0.1f).Create().Size(2000, 2000),
+        new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).Stand(0.5f, 0, 0, -70),
+    }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50);
+
     private readonly Picture _token = new() { CatchesPointer = false };
     private readonly Particles _falling;
     private int _gameplayScore;
@@ -49,14 +58,9 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), FillBottom = Look.Night }), new HitArea())
     {
-        new SceneObject("Light")
-        {
-            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached(nameof(MinigameScorePopupBehaviour), bounds, DrawGlow)) { CatchesPointer = false }).Size(1400, 1400),
-            new Rays(SKColor.Parse("#FFD890").WithAlpha(0xA0), 18, float.PositiveInfinity, 0.1f).Create().Size(2000, 2000),
-        }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50),
+        _light,
         new SceneObject("Stand") { _look.CreateStand(), _hero, _vessel }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight),
         new SceneObject("Falling", _falling).Size(300, 20).At(Anchor.Bottom, 0, VesselHeight + 330),
-        new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).At(Anchor.Bottom, 0, VesselHeight - 20),
         new SceneObject("Lower Night", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0), FillBottom = Look.Night }) { CatchesPointer = false }).FillBottom(460),
         new SceneObject("Score", new Row { Spacing = 18, Align = Align.Center, CrossAlign = Align.Center, FitsContent = true })
         {
@@ -75,6 +79,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         SetupAdButton();
         SetupRestartButton();
         _token.Id = Event?.MiniGame?.Token?.GetItem().Graphic ?? "";
+        _light.SetActive(score > 0);
         SceneObject.Activate();
         Count(score);
     }
