@@ -59,8 +59,9 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     {
         if (!IsRunning)
             return;
-        Box.Position = place;
-        Box.Rotation = turn;
+        // Steps that nobody sees: most of the time it is drawn as it was.
+        Box.Position = new Vector2(MathF.Round(place.X * 2) / 2, MathF.Round(place.Y * 2) / 2);
+        Box.Rotation = MathF.Round(turn * 3) / 3;
         Box.Scale = new Vector2(scale);
     }
 

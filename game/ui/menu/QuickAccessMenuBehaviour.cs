@@ -120,7 +120,7 @@ public sealed class QuickAccessMenuBehaviour : Component
         {
             var lantern = button.Lantern;
             // Each a little later than the one above it.
-            var swing = MathF.Sin((float)((Time.UnscaledNow / SwaySeconds * Math.Tau) - (lantern.Place * 0.5)));
+            var swing = GameMaster.Settings.IsLowBatteryUsageEnabled ? 0 : MathF.Sin((float)((Time.UnscaledNow / SwaySeconds * Math.Tau) - (lantern.Place * 0.5)));
             lantern.Hang(new Vector2(swing * Sway * (0.5f + (lantern.Place * 0.35f)), -lantern.Place * distance), swing * Sway, scale);
         }
     }

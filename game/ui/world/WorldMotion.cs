@@ -36,8 +36,8 @@ internal static class WorldMotion
             case Motion.Hover:
                 return new Pose(at + new Vector2(reach * Wave(time, 1.37 * seconds, start), rise * Wave(time, seconds, start)), scale);
             case Motion.Turn:
-                // Its edge takes steps of half a unit: nobody sees smaller ones, and a turned picture is slow to draw.
-                var steps = MathF.Ceiling(MathF.Tau * thing.Width);
+                // Its edge takes steps of a unit and a half: a turned picture is slow to draw.
+                var steps = MathF.Ceiling(2 * thing.Width);
                 return new Pose(at, scale, 360 * MathF.Floor(steps * Fraction((time / seconds) + start)) / steps);
             case Motion.Fall:
                 var since = Fraction((time / thing.Every) + start) * thing.Every / 1.3f;

@@ -165,6 +165,8 @@ internal sealed class WorldView : Component
             if (age < SecondsToArrive)
                 pose = Arrive(pose, (float)Math.Max(0, age / SecondsToArrive));
             member.Show(pose, Screen.PixelScale * _place.Scale * 2);
+            // In a portrait window most of the world lies beside it.
+            member.Object.SetActive(pose.Opacity > 0 && Math.Abs(pose.Place.X - middle) - Math.Max(thing.Width, thing.Height) < window / 2);
         }
     }
 
