@@ -51,6 +51,7 @@ internal sealed class StarLake : Graphic
     private static readonly SKColor Dusk = SKColor.Parse("#2A1A6E");
     private static readonly SKColor Deep = SKColor.Parse("#190F48");
     private static readonly SKColor Shine = SKColor.Parse("#FFD86A");
+    private static readonly PictureStyle FromSideToSide = new() { KeepsAspect = false };
     private static readonly PanelStyle Ground = new() { Fill = Dusk, FillBottom = Deep };
     private static readonly PanelStyle Veil = new() { Fill = Dusk.WithAlpha(0x30), FillBottom = Deep };
 
@@ -67,16 +68,16 @@ internal sealed class StarLake : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        var (left, top) = (bounds.MidX - 360, bounds.Top);
+        var (left, top, width) = (bounds.Left, bounds.Top, bounds.Width);
         painter.Panel(bounds, Ground);
         var height = Shore - Top;
         var floats = Float * MathF.Sin((float)(Time.UnscaledNow / SecondsOfFloat % 1 * Math.Tau));
-        painter.Picture(Get("star-sky", 720), SKRect.Create(left, top + Top, 720, height));
+        painter.Picture(Get("star-sky", width), SKRect.Create(left, top + Top, width, height), FromSideToSide);
         painter.Picture(Get("star", Star), SKRect.Create(bounds.MidX - (Star / 2), top + StarY - (Star / 2) - floats, Star, Star));
 
-        var below = SKRect.Create(left - Farthest, top + Shore, 720 + (2 * Farthest), height * (1 + (Farthest / 360)));
+        var below = SKRect.Create(left - Farthest, top + Shore, width + (2 * Farthest), height * (1 + (Farthest / 360)));
         var star = SKRect.Create(bounds.MidX - (Star / 2), below.Top + height - (StarY - Top) - (Star / 2) + floats, Star, Star);
-        var (lake, hero) = (Get("star-lake", 720), Get("star-below", Star));
+        var (lake, hero) = (Get("star-lake", width), Get("star-below", Star));
         var shine = new PictureStyle { Tint = SKColors.White.WithAlpha((byte)(Brightness * 235)) };
         var wander = (float)(Time.UnscaledNow * Speed % 1000);
         Strips(lake, below, 1, 3);
@@ -90,11 +91,12 @@ internal sealed class StarLake : Graphic
         // Two waves of different length move them, farther the nearer they are to who looks.
         void Strips(SKImage? picture, SKRect place, float reach, float strip)
         {
-            for (var y = MathF.Floor(place.Top); y < place.Bottom; y += strip)
+            var end = Math.Min(place.Bottom, below.Top + height);
+            for (var y = MathF.Floor(place.Top); y < end; y += strip)
             {
                 var shift = ((MathF.Sin((y + wander) * 0.11f) * 3) + (MathF.Sin((y - (wander * 0.6f)) * 0.043f) * 4)) * (0.3f + ((y - below.Top) / height * 1.4f)) * reach;
-                using (painter.Clip(new SKRect(bounds.Left, y, bounds.Right, y + strip)))
-                    painter.Picture(picture, SKRect.Create(place.Left + shift, place.Top, place.Width, place.Height), picture == hero ? shine : PictureStyle.Default);
+                using (painter.Clip(new SKRect(bounds.Left, y, bounds.Right, Math.Min(y + strip, end))))
+                    painter.Picture(picture, SKRect.Create(place.Left + shift, place.Top, place.Width, place.Height), picture == hero ? shine : FromSideToSide);
             }
         }
 

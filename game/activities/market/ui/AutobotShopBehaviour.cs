@@ -25,10 +25,10 @@ public sealed class AutobotShopBehaviour : Component, IShopPanel
         var shop = new AutobotShopBehaviour();
         var board = new SceneObject("Bots", new Panel(Night), shop) { shop._timerGo.FillTop(34, 16, 20, 20) }.Size(0, Height);
         foreach (var (index, slot) in shop._slots.Index())
-            board.Add(slot.CreateLight().Size(230, 190).At(Anchor.TopLeft, 15 + (index * 230), -BoardTop + 190));
+            board.Add(slot.CreateLight().Size(230, 190).At(Anchor.Top, (index - 1) * 230, -BoardTop + 190));
         board.Add(ShopBoards.CreateBoard().FillTop(ShopBoards.BoardHeight, BoardTop));
         foreach (var (index, slot) in shop._slots.Index())
-            board.Add(slot.Create(BoardTop).Size(230, Height).At(Anchor.TopLeft, 15 + (index * 230), 0));
+            board.Add(slot.Create(BoardTop).Size(230, Height).At(Anchor.Top, (index - 1) * 230));
         return board;
     }
 

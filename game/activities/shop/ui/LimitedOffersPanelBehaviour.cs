@@ -33,7 +33,11 @@ public class LimitedOffersPanelBehaviour : PopableObject
                 }.FillTop(132, 388),
                 Clock(large).Size(190, 40).At(Anchor.Top, 0, -370),
             }.FillTop(524, 0, 16, 16),
-            new SceneObject("Small", small)
+        }.Fill();
+        // Two share the lower row; one alone has all of it.
+        var lower = new SceneObject("Lower Row", new Row { Spacing = 16, CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Small", small, new LayoutElement { Flexible = 1 })
             {
                 new SceneObject("Picture", small._image).Size(190, 178).At(Anchor.Top, 0, 0),
                 new SceneObject("Plate", new Panel(Look.Window with { BorderWidth = 0, Corners = 22 }))
@@ -42,8 +46,17 @@ public class LimitedOffersPanelBehaviour : PopableObject
                     new SceneObject("Buy", small._buyButton).Size(136, 70).At(Anchor.Right, -14, 0),
                 }.FillTop(138, 196),
                 Clock(small).Size(170, 40).At(Anchor.Top, 0, -176),
-            }.Size(336, 334).At(Anchor.TopLeft, 16, -536),
-        }.Fill();
+            },
+            new SceneObject("Piggy Bank", popup._piggyBankSlot, new LayoutElement { Flexible = 1 })
+            {
+                ShopBoards.Stand("things/shop/piggy", 190, 178).At(Anchor.Top),
+                new SceneObject("Plate", new Panel(Look.Window with { BorderWidth = 0, Corners = 22 }))
+                {
+                    new SceneObject("Gems", popup._piggyBankSlot._amountOfGems).Fill(20, 30, 170, 26),
+                    new SceneObject("Break", popup._piggyBankSlot._buyButton).Size(150, 70).At(Anchor.Right, -14, 0),
+                }.FillTop(138, 196),
+            },
+        };
         var page = Look.Popup("Limited Offers", popup,
             new SceneObject("Ground", new Mask(), new RoundInColumn(), new Panel(SKColor.Parse("#F0A878"), 0))
             {
@@ -57,15 +70,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
             new SceneObject("Offers")
             {
                 popup._limitedOffers,
-                new SceneObject("Piggy Bank", popup._piggyBankSlot)
-                {
-                    ShopBoards.Stand("things/shop/piggy", 190, 178).At(Anchor.Top),
-                    new SceneObject("Plate", new Panel(Look.Window with { BorderWidth = 0, Corners = 22 }))
-                    {
-                        new SceneObject("Gems", popup._piggyBankSlot._amountOfGems).Fill(20, 30, 170, 26),
-                        new SceneObject("Break", popup._piggyBankSlot._buyButton).Size(150, 70).At(Anchor.Right, -14, 0),
-                    }.FillTop(138, 196),
-                }.Size(336, 334).At(Anchor.TopRight, -16, -536),
+                lower.FillTop(334, 536, 16, 16),
             }.Fill(0, 300),
             new SceneObject("Show More", new ButtonLoader("SHOW_MORE", ButtonColor.Blue, popup.ShowMore)).Size(280, 62).At(Anchor.Bottom, 0, 18));
         popup._isSheet = false;
@@ -75,8 +80,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         var isAny = GameManager.Shop.IsAnyFeaturedProductAvailable();
-        if (isAny)
-            PlaceFeatured();
+        PlaceFeatured();
         foreach (var slot in _shopSlots)
         {
             if (!slot.IsFeatured || (isAny && slot.Behaviour.SceneObject.IsActiveSelf))

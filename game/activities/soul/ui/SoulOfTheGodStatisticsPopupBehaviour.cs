@@ -7,7 +7,7 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
 {
     private const float StoneMiddle = 355;
     private const float StoneHeight = 435;
-    private const float SheetTop = 724;
+    private const float SheetTop = 706;
 
     private readonly SoulStoneBehaviour _soul = new();
     private readonly SoulEnhanceStatisticTable _table = new(isList: true);

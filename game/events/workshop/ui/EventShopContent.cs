@@ -65,7 +65,7 @@ public sealed class EventShopContent : EventPopupComponent
     {
         if (_slots.Count % Columns == 0)
         {
-            _shopSlotsGridParent.Add(new SceneObject("Shelf", new Picture("things/reef/shelf") { CatchesPointer = false, KeepsAspect = false }, new Row { Padding = new Padding((720 - (Columns * EventShopSlot.ShelfWidth)) / 2, 0) })
+            _shopSlotsGridParent.Add(new SceneObject("Shelf", new Picture("things/reef/shelf") { CatchesPointer = false, KeepsAspect = false }, new Row { Align = Align.Center })
                 .Size(0, EventShopSlot.ShelfHeight));
         }
 

@@ -43,12 +43,13 @@ internal sealed class RoundEnd : Component
         _dreamt.Box.Scale = new Vector2(DreamSize);
         _lost.Add(Sea.ByNight());
         _lost.Add(new SceneObject("Ground", new Drawing(DrawGround) { CatchesPointer = false }).FillBottom(372));
-        _lost.Add(_dream);
-        _lost.Add(new SceneObject("Sleepers", _sleepers).Size(720, 230).At(Anchor.Top, 0, -736));
         _snoring.Add(Look.Icon("asleep", 64).At(Anchor.Top, 282, -674));
         _snoring.Add(Look.Icon("asleep", 44).At(Anchor.Top, -268, -750));
-        _lost.Add(_snoring);
-        _lost.Add(_goals.Create(10).Size(700, 114).At(Anchor.Top, 0, -970));
+        // They sleep on the ground, however high the window is.
+        _lost.Add(new SceneObject("Night")
+        {
+            _dream, new SceneObject("Sleepers", _sleepers).Size(720, 230).At(Anchor.Top, 0, -736), _snoring, _goals.Create(10).Size(700, 114).At(Anchor.Top, 0, -970),
+        }.Size(720, 1280).At(Anchor.Bottom));
 
         var button = new SceneObject("Next", new Panel(Look.Green.Normal), _next) { new SceneObject("Text", _nextText).Fill(16, 2, 16, 8) }.Size(440, 112).At(Anchor.Bottom, 0, 66);
         return new SceneObject("End", _group, this)
