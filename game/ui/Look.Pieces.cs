@@ -40,7 +40,7 @@ internal static partial class Look
             Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
         }.Fill(0, top);
         if (ground != null)
-            return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn(), new HitArea()) { ground.Fill() }.Fill(), page);
+            return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn { BehindTopBar = screen.IsTopBarVisible ? ground : null }, new HitArea()) { ground.Fill() }.Fill(), page);
         page.Add(new Panel(Sheet));
         page.Add(new RoundInColumn());
         return Popup(name, screen, page);

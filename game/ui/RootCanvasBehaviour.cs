@@ -7,9 +7,11 @@ namespace Tarvello;
 /// <summary>Fits the interface to the screen: into the column that is meant for it, and below the banner.</summary>
 public sealed class RootCanvasBehaviour : Component
 {
-    /// <summary>Between the column and the window's edges. The top bar brings a part of it along.</summary>
+    /// <summary>The part of the column's margin that the top bar brings along.</summary>
+    internal const float MarginOfTopBar = 14;
+
+    /// <summary>Between the column and the window's edges.</summary>
     private const float Margin = 20;
-    private const float MarginOfTopBar = 14;
 
     internal CanvasGroup? _canvasGroup;
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarvello;
 
 /// <summary>
@@ -10,6 +12,9 @@ internal sealed class RoundInColumn : Component
 
     private PanelStyle? _usual;
 
+    /// <summary>A painting that fills it and reaches up behind the top bar. In a column it ends where the bar does.</summary>
+    internal SceneObject? BehindTopBar { get; init; }
+
     protected override void OnEnable()
     {
         Listen(Screen.SizeChanged, Fit);
@@ -19,6 +24,13 @@ internal sealed class RoundInColumn : Component
     private void Fit()
     {
         Get<Mask>()?.Corners = RootCanvasBehaviour.IsColumn ? Radius : 0;
+        if (BehindTopBar != null)
+        {
+            // The painting itself stays where it is.
+            var over = new Vector2(0, RootCanvasBehaviour.IsColumn ? RootCanvasBehaviour.MarginOfTopBar : 0);
+            (Box.OffsetMax, BehindTopBar.Box.OffsetMax) = (-over, over);
+        }
+
         if (Get<Panel>() is not { } panel)
             return;
         _usual ??= panel.Style;

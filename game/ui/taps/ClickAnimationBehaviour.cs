@@ -8,7 +8,7 @@ public sealed class ClickAnimationBehaviour : Component
 {
     private const float Shiver = 20;
 
-        internal AnimationCurve _xCurve = Curves.EaseInOut;
+    internal AnimationCurve _xCurve = Curves.EaseInOut;
     internal AnimationCurve _yCurve = Curves.EaseIn;
 
     /// <summary>How much of the random offset applies: none where the icon starts and lands.</summary>

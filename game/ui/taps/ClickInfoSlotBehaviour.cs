@@ -9,12 +9,15 @@ public sealed class ClickInfoSlotBehaviour : Component
 {
     private const float PopTime = 0.16f;
 
-    /// <summary>To either side, so that quick taps can be told apart.</summary>
-    private const float Drift = 60;
+    /// <summary>Steps aside at once, for the next text may already begin in its place.</summary>
+    private static readonly AnimationCurve Aside = static t => Curves.EaseOut(Math.Min(1, t * 4));
+
+    /// <summary>Slows down a little, but never so much that the next one catches up with it.</summary>
+    private static readonly AnimationCurve Rise = static t => t * (1.4f - (0.4f * t));
 
     internal readonly CanvasGroup _canvasGroup = new() { BlocksRaycasts = false };
-    internal readonly Label _text = new("", Look.Floating);
-    internal Vector2 _vectorToMoveUp = new(0, 130);
+    internal readonly Label _text = new("", Look.Floating) { FitsWidth = true };
+    internal Vector2 _vectorToMoveUp = new(0, 190);
     internal SKColor _basicColor = SKColors.White;
     internal float _animationTime = 1;
 
@@ -36,10 +39,21 @@ public sealed class ClickInfoSlotBehaviour : Component
         Box.Position = place;
     }
 
-    public void Animate()
+    /// <param name="side">-1 passes to the left of the texts before it, 1 to the right, 0 goes straight up.</param>
+    public void Animate(int side)
     {
         this.Fade(_canvasGroup, false, _animationTime);
-        _currentMoveTween = Box.TweenPosition(this, Box.Position, Box.Position + _vectorToMoveUp + new Vector2(Drift * ((2 * Luck.Dice.NextSingle()) - 1), 0), _animationTime, Reset, unscaledTime: true, Curves.EaseOut);
+        var place = Box.LocalPosition;
+        _currentMoveTween = new TweenPositionCurveControlled(Box, place, place + _vectorToMoveUp + new Vector2(side * Box.Width / 2, 0))
+        {
+            Creator = this,
+            Time = _animationTime,
+            UnscaledTime = true,
+            XCurve = Aside,
+            YCurve = Rise,
+            OnFinished = Reset,
+        };
+        _currentMoveTween.Play();
         new TweenScale(Box, new Vector2(0.6f), Vector2.One) { Creator = this, Time = PopTime, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 

@@ -9,6 +9,9 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     /// <summary>So long after a tap on the world the buttons around it give no answer, since quick fingers stray.</summary>
     private const double TIME_OF_ROOT_LOCK = 0.5;
 
+    /// <summary>Texts that come sooner after each other take turns to the left and to the right, so that each can be read.</summary>
+    private const double SecondsBetweenTexts = 0.4;
+
     internal readonly Template _slotTemplate = ClickInfoSlotBehaviour.Create;
     internal readonly SceneObject _parentTransform = new SceneObject("Gains").Fill();
     internal readonly CanvasGroup _cnvsGroup = new();
@@ -17,6 +20,8 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     private readonly TapMarks _marks = new() { CatchesPointer = false };
     private readonly Dictionary<int, ClickInfoSlotBehaviour> _spawnedSlots = [];
     private long _currentSlot;
+    private double _lastText = double.NegativeInfinity;
+    private int _side;
     private bool _isClicked;
 
     /// <summary>On the frame loop's own clock: the device's may be set back.</summary>
@@ -65,7 +70,9 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
 
         slot.Reset();
         slot.Set(_parentTransform.Box.FromWorld(screenPosition), text, color);
-        slot.Animate();
+        _side = Time.UnscaledNow - _lastText > SecondsBetweenTexts ? 0 : _side < 0 ? 1 : -1;
+        _lastText = Time.UnscaledNow;
+        slot.Animate(_side);
         EventManager.OnEnergyAnimationLaunched.Invoke(new Vector3(screenPosition, 0));
     }
 

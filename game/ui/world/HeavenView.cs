@@ -48,7 +48,7 @@ internal sealed class HeavenView(HeavenPlace[] places) : Component
     {
         _window = Box.ActualSize;
         _middle = Math.Max(Screen.FreeWidth / 2, Math.Min(_window.X / 2, Screen.FreeWidth - (Width / 2)));
-        var place = WorldPlace.In(_window.Y + 20, 2 * Math.Max(_middle, _window.X - _middle)) with { Middle = _middle };
+        var place = WorldPlace.In(_window with { Y = _window.Y + 20 }, 2 * Math.Max(_middle, _window.X - _middle)) with { Middle = _middle };
         _sky.DestroyChildren();
         _sky.Add(new SceneObject("Back", new WorldSheet("worlds/heaven/back", place) { CatchesPointer = false }).Fill(0, 0, (Screen.FreeWidth / 2) - _middle, 0));
         MoveAside(_aside);

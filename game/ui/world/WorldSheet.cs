@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -38,6 +39,11 @@ internal readonly record struct WorldPlace(float Middle, float Scale)
     /// <summary>The water's edge, from the world's upper edge.</summary>
     public const float SeaLine = 635;
 
+    /// <summary>In the middle of what nothing covers, or so far to the right that the window doesn't end behind the world.</summary>
     /// <param name="free">Width of what nothing covers, from the left edge.</param>
-    public static WorldPlace In(float height, float free) => new(free / 2, Math.Max(1, Math.Max(height / Height, free / Width)));
+    public static WorldPlace In(Vector2 window, float free)
+    {
+        var scale = Math.Max(1, Math.Max(window.Y / Height, free / Width));
+        return new(Math.Max(free / 2, Math.Min(window.X - (Width * scale / 2), window.X / 2)), scale);
+    }
 }

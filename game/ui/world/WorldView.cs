@@ -100,7 +100,7 @@ internal sealed class WorldView : Component
     {
         _window = Box.ActualSize;
         // A screen shows the world where it stands; the world itself leaves the interface's column to the interface.
-        _place = WorldPlace.In(_window.Y, _isAlive ? Screen.FreeWidth : _window.X);
+        _place = WorldPlace.In(_window, _isAlive ? Screen.FreeWidth : _window.X);
         SceneObject.DestroyChildren();
         foreach (var group in _groups)
             group.Clear();

@@ -135,7 +135,7 @@ internal sealed class GuidingLight : Component
         if (!IsWorld(target))
             return (target.Box.WorldCenter, target.Box.ActualSize);
         var isCovered = !RootCanvasBehaviour.IsColumn && GameMaster.PopupManager.IsAnythingOpened();
-        return (new Vector2(Screen.FreeWidth / 2, isCovered ? Screen.Size.Y * AboveScreens : SparkY), new Vector2(SparkSize));
+        return (new Vector2(WorldView.Current?.PlaceOf(default).X ?? (Screen.FreeWidth / 2), isCovered ? Screen.Size.Y * AboveScreens : SparkY), new Vector2(SparkSize));
     }
 }
 

@@ -160,7 +160,8 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
         if (_ageToDisplay is not { } age)
             return;
         var place = (int)age.Type - 1;
-        painter.Cached((nameof(DrawGround), place), SKRect.Create(bounds.Left, bounds.Bottom - 70, bounds.Width, 70), (canvas, size) =>
+        // Both reach over the edges, where the strip seldom ends with a whole pixel.
+        painter.Cached((nameof(DrawGround), place), SKRect.Create(bounds.Left, bounds.Bottom - 70, bounds.Width, 74), (canvas, size) =>
         {
             var color = _colors[place];
             using var earth = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height),
@@ -169,12 +170,12 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
         });
         if (place == 0)
             return;
-        painter.Cached(("Ground above", place), SKRect.Create(bounds.Left, bounds.Top, bounds.Width, 44), (canvas, size) =>
+        painter.Cached(("Ground above", place), SKRect.Create(bounds.Left, bounds.Top - 4, bounds.Width, 48), (canvas, size) =>
         {
             using var outline = new SKPathBuilder();
             outline.MoveTo(-20, -20);
             for (var x = -20f; x <= size.Width + 20; x += 10)
-                outline.LineTo(x, 13 + (6 * MathF.Sin((x / 84) + (place * 1.9f))) + (3 * MathF.Sin((x / 31) + place)));
+                outline.LineTo(x, 17 + (6 * MathF.Sin((x / 84) + (place * 1.9f))) + (3 * MathF.Sin((x / 31) + place)));
             outline.LineTo(size.Width + 20, -20);
             outline.Close();
             using var edge = outline.Detach();

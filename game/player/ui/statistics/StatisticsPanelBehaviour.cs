@@ -94,7 +94,8 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             },
             new SceneObject("Profile")
             {
-                new SceneObject("Ground", new Panel(Look.Sheet)).Fill(0, HeadHeight, 0, -16),
+                // Goes on behind the menu, whose corners are round in a wide window.
+                new SceneObject("Ground", new Panel(Look.Sheet)).Fill(0, HeadHeight, 0, -56),
                 new SceneObject("Id", panel._userId).Size(240, 30).At(Anchor.TopLeft, 24, -20),
                 panel._avatar.Create("Portrait", PortraitSize).At(Anchor.Top, 0, -68),
                 new SceneObject("Soul Stone", new HitArea(), new Button(panel.OnClickShowSoulOfTheGod))
