@@ -144,7 +144,7 @@ internal sealed class Podium
             var writing = new SceneObject("Writing", new Column { CrossAlign = Align.Stretch })
             {
                 new SceneObject("Name", _name).Size(0, isFirst ? 40 : 34), new SceneObject("Facts", _facts), new SceneObject("Score", _score).Size(0, isFirst ? 42 : 36), new SceneObject("Score Type", _scoreType).Size(0, 25),
-            }.Size(width - 4, height - 34).At(Anchor.Bottom, x, ground);
+            }.Size(width - 34, height - 34).At(Anchor.Bottom, x, ground);
             Object = new SceneObject("Place " + (index + 1))
             {
                 new SceneObject("Block", new Picture("things/rankings/" + picture) { CatchesPointer = false }).Size(width, full).At(Anchor.Bottom, x, ground + height - full),
