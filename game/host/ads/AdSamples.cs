@@ -3,12 +3,7 @@ namespace Tarvello;
 internal static class AdSamples
 {
     [Sample("intermission", After = 2)]
-    public static SceneObject Break()
-    {
-        var world = World();
-        world.Add(IntermissionCard.Create(new Intermission(4, static _ => { })));
-        return world;
-    }
+    public static SceneObject Break() => new SceneObject("Break") { World(), IntermissionCard.Create(new Intermission(4, static _ => { })) }.Fill();
 
     [Sample("hint strip")]
     public static SceneObject Strip()
