@@ -156,7 +156,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         _turnedTo = 0;
         var beyond = entries.Find(entry => entry.GuildRank.GuildId == own && entry.GuildRank.Rank > entries.Count);
         _own.Setup(beyond);
-        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond)]);
+        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. _leaderboard == null ? [] : FreePlace.After(entries.Count, BestOnBlocks)]);
         CanvasGroup?.Refresh();
     }
 
