@@ -20,6 +20,8 @@ internal sealed class IntermissionCard(Intermission intermission) : Component
     {
         var card = new IntermissionCard(intermission);
         var (hint, picture) = PlayHints.Get(intermission.Number);
+        // Like every window of the game it stands in the interface's column.
+        var middle = Screen.SafeArea.Left + ((Screen.SafeArea.Width - Screen.Size.X) / 2);
         return new SceneObject("Intermission", new Canvas { OverridesSorting = true, Order = Order }, new Panel(Shade), card)
         {
             new SceneObject("Card", new Panel(Look.Window))
@@ -33,7 +35,7 @@ internal sealed class IntermissionCard(Intermission intermission) : Component
                 new SceneObject("Bar", card._bar).FillTop(22, 424, 40, 40),
                 new SceneObject("Countdown", card._countdown).FillTop(30, 452, 40, 40),
                 Look.PillButton("Leave", Text("INTERMISSION_LEAVE"), Look.Purple, intermission.Close).Size(300, 62).At(Anchor.Bottom, 0, 26),
-            }.Size(580, 590).At(Anchor.Center),
+            }.Size(580, 590).At(Anchor.Center, middle, 0),
         }.Fill();
     }
 
