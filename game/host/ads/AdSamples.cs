@@ -3,7 +3,7 @@ namespace Tarvello;
 internal static class AdSamples
 {
     [Sample("intermission", After = 2)]
-    public static SceneObject Break() => new SceneObject("Break") { World(), IntermissionCard.Create(new Intermission(4, static _ => { })) }.Fill();
+    public static SceneObject Break() => SampleGame.Create(null, static _ => Scenes.Keep(IntermissionCard.Create(new Intermission(4, static _ => { }))));
 
     [Sample("hint strip")]
     public static SceneObject Strip()
@@ -15,11 +15,5 @@ internal static class AdSamples
             Scenes.Keep(HintStrip.Create(ads));
             RootCanvasBehaviour.Instance!.SetTopMargin(-ads.GetAdaptiveBannerHeight());
         });
-    }
-
-    private static SceneObject World()
-    {
-        Scenes.Keep(new SceneObject("Texts", new Translations()));
-        return WorldTemplate.CreateScenery(AgeType.Jura);
     }
 }

@@ -9,7 +9,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const int BestOnBlocks = 3;
 
     /// <summary>There is more to say about a guild than about a player.</summary>
-    private const float HigherBlocks = 38;
+    private const float HigherBlocks = 50;
 
     private static readonly Dictionary<GuildLeaderboardType, (string Title, string Empty)> Kinds = new()
     {
