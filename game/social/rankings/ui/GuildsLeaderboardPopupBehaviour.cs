@@ -102,6 +102,8 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
             RankingPieces.Clock(_leaderboardRefreshLabel).Size(420, 30).At(Anchor.Top, 0, -94), _own.Object);
         RankingPieces.TakeTitle(page.Find("Page")!, _leaderboardTitleLabel);
         var content = page.Find("Content")!.Fill(0, -16, 0, 0);
+        content.Add(new Mask());
+        content.Add(new RoundInColumn());
         foreach (var piece in more)
             content.Add(piece);
         page.Find("Header")!.MakeLastSibling();
