@@ -3,12 +3,7 @@ namespace Tarvello;
 internal static class AdSamples
 {
     [Sample("intermission", After = 2)]
-    public static SceneObject Break()
-    {
-        var world = World();
-        world.Add(IntermissionCard.Create(new Intermission(4, static _ => { })));
-        return world;
-    }
+    public static SceneObject Break() => SampleGame.Create(null, static _ => Scenes.Keep(IntermissionCard.Create(new Intermission(4, static _ => { }))));
 
     [Sample("hint strip")]
     public static SceneObject Strip()
@@ -20,11 +15,5 @@ internal static class AdSamples
             Scenes.Keep(HintStrip.Create(ads));
             RootCanvasBehaviour.Instance!.SetTopMargin(-ads.GetAdaptiveBannerHeight());
         });
-    }
-
-    private static SceneObject World()
-    {
-        Scenes.Keep(new SceneObject("Texts", new Translations()));
-        return WorldTemplate.CreateScenery(AgeType.Jura);
     }
 }

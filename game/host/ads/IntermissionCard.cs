@@ -13,11 +13,6 @@ internal sealed class IntermissionCard(Intermission intermission) : Component
 
     private static readonly SKColor Shade = Look.Night.WithAlpha(0xB0);
 
-    /// <summary>The evening sky of the world, with its hills.</summary>
-    private static readonly PanelStyle Sky = new() { Fill = SKColor.Parse("#5B34B0"), FillBottom = SKColor.Parse("#F08E78"), Corners = 22 };
-
-    private static readonly PanelStyle Hills = new() { Fill = SKColor.Parse("#45A374"), FillBottom = SKColor.Parse("#2F8264"), Corners = Corners.Bottom(22) };
-
     private readonly Bar _bar = new(Look.GoldBar);
     private readonly Label _countdown = new("", Look.Small with { Align = TextAlign.Center });
 
@@ -25,25 +20,22 @@ internal sealed class IntermissionCard(Intermission intermission) : Component
     {
         var card = new IntermissionCard(intermission);
         var (hint, picture) = PlayHints.Get(intermission.Number);
+        // Like every window of the game it stands in the interface's column.
+        var middle = Screen.SafeArea.Left + ((Screen.SafeArea.Width - Screen.Size.X) / 2);
         return new SceneObject("Intermission", new Canvas { OverridesSorting = true, Order = Order }, new Panel(Shade), card)
         {
             new SceneObject("Card", new Panel(Look.Window))
             {
-                new SceneObject("Scene", new Panel(Sky))
+                new SceneObject("Scene", new Mask { Corners = 22 })
                 {
-                    new SceneObject("Hills", new Panel(Hills)).FillBottom(58),
-                    Look.Icon("comet", 44).At(Anchor.TopLeft, 34, -26),
-                    Look.Icon("planet", 62).At(Anchor.TopRight, -34, -22),
-                    Look.Icon("palm", 104).At(Anchor.BottomRight, -30, 34),
-                    Look.Icon("volcano", 112).At(Anchor.BottomLeft, 26, 30),
-                    Look.Icon(picture, 148, "Picture").At(Anchor.Center, 0, 4),
+                    PaintedLand.Village.Place(110).Fill(0, 0, 0, -30), Look.Icon(picture, 148, "Picture").At(Anchor.Center, 0, -8),
                 }.FillTop(230, 18, 18, 18),
                 Look.Text(Text("INTERMISSION_TITLE"), Look.Title, "Title").FillTop(46, 262, 30, 30),
                 Look.Text(hint, Look.Body with { Size = 23, Align = TextAlign.Center }, "Hint").FillTop(96, 314, 40, 40),
                 new SceneObject("Bar", card._bar).FillTop(22, 424, 40, 40),
                 new SceneObject("Countdown", card._countdown).FillTop(30, 452, 40, 40),
                 Look.PillButton("Leave", Text("INTERMISSION_LEAVE"), Look.Purple, intermission.Close).Size(300, 62).At(Anchor.Bottom, 0, 26),
-            }.Size(580, 590).At(Anchor.Center),
+            }.Size(580, 590).At(Anchor.Center, middle, 0),
         }.Fill();
     }
 

@@ -43,8 +43,11 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     /// <param name="light">Where the rays come from, from the top.</param>
     public SceneObject Place(float height, float grass, float light) => new SceneObject("Land", new Mask())
     {
-        new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false }).Fill(0, 0, 0, grass),
-        Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
+        // The rays end with the sky, or they would shine through where the land's lower edge covers half a pixel.
+        new SceneObject("Sky", new Mask(), new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false })
+        {
+            Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
+        }.Fill(0, 0, 0, grass),
         new SceneObject("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
             (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false }).Fill(),
     }.Size(0, height);

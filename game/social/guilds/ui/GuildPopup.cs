@@ -15,8 +15,8 @@ public sealed class GuildPopup : PopableObject
     private const float RibbonTop = 312;
     private const float LandAbove = 398;
 
-    /// <summary>Of the emblem for those who have an office: their doors need the room.</summary>
-    private const float SmallerEmblem = 0.77f;
+    /// <summary>Of the emblem for those who have an office: their doors need the room, and a docked column is less high.</summary>
+    private static float SmallerEmblem => RootCanvasBehaviour.IsColumn ? 0.66f : 0.77f;
 
     private const float SecondsToDrop = 0.45f;
 

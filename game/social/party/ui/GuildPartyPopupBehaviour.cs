@@ -265,7 +265,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         {
             Look.Icon(picture, 46).At(Anchor.Top, 0, -10),
             Look.Translated("GUILD_PARTY_" + name.ToUpperInvariant(), Look.Small with { Size = 18.5f, SmallestSize = 18.5f, Align = TextAlign.Center, Color = SKColors.White }).FillBottom(26, 4, -2, -2),
-        }.Size(84, 84);
+        }.Size(92, 84);
 
     private SceneObject Make()
     {

@@ -9,7 +9,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const int BestOnBlocks = 3;
 
     /// <summary>There is more to say about a guild than about a player.</summary>
-    private const float HigherBlocks = 38;
+    private const float HigherBlocks = 50;
 
     private static readonly Dictionary<GuildLeaderboardType, (string Title, string Empty)> Kinds = new()
     {
@@ -102,6 +102,8 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
             RankingPieces.Clock(_leaderboardRefreshLabel).Size(420, 30).At(Anchor.Top, 0, -94), _own.Object);
         RankingPieces.TakeTitle(page.Find("Page")!, _leaderboardTitleLabel);
         var content = page.Find("Content")!.Fill(0, -16, 0, 0);
+        content.Add(new Mask());
+        content.Add(new RoundInColumn());
         foreach (var piece in more)
             content.Add(piece);
         page.Find("Header")!.MakeLastSibling();
@@ -156,7 +158,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         _turnedTo = 0;
         var beyond = entries.Find(entry => entry.GuildRank.GuildId == own && entry.GuildRank.Rank > entries.Count);
         _own.Setup(beyond);
-        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond)]);
+        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. _leaderboard == null ? [] : FreePlace.After(entries.Count, BestOnBlocks)]);
         CanvasGroup?.Refresh();
     }
 

@@ -7,7 +7,6 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
 {
     private const float PodiumHeight = 658;
     private const int BestOnBlocks = 3;
-    private const int RowsInSight = 5;
 
     private static readonly Dictionary<LeaderboardType, (string Title, string? ScoreType, string Empty)> Kinds = new()
     {
@@ -151,12 +150,8 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         _podium.Arrive(this);
         var beyond = entries.Find(entry => entry.UserScore.UserId == own && entry.UserScore.Rank > entries.Count);
         _own.Setup(beyond);
-        return [_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. GetFreePlaces(entries.Count)];
+        return [_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. _leaderboard == null ? [] : FreePlace.After(entries.Count, BestOnBlocks)];
     }
-
-    /// <summary>A short ranking shows how much room there is.</summary>
-    private IEnumerable<FreePlace> GetFreePlaces(int taken) =>
-        _leaderboard == null ? [] : Enumerable.Range(taken + 1, Math.Max(0, RowsInSight + Math.Min(taken, BestOnBlocks) - taken)).Select(static rank => new FreePlace(rank));
 
     protected override void OnUpdate()
     {

@@ -125,8 +125,16 @@ internal sealed class Podium
     /// <summary>A block, and what is written on it.</summary>
     private sealed class Stand
     {
+        /// <summary>Of its room: a little longer ones are written smaller.</summary>
+        private const float LongestName = 1.3f;
+
+        /// <summary>So that a name ends before its block does.</summary>
+        private const float BesideName = 9;
+
         private static readonly TextStyle Facts = Look.Small with { Size = 19, Outline = 3.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 12 };
 
+        private readonly float _width;
+        private readonly TextStyle _nameStyle;
         private readonly Label _name;
         private readonly Label _facts;
         private readonly Label _score;
@@ -137,14 +145,16 @@ internal sealed class Podium
             var (x, usual, picture, width, full) = Blocks[index];
             var height = usual + higher;
             var isFirst = index == 0;
-            _name = new Label("", GuildPieces.Name with { Size = isFirst ? 30 : 25, Outline = 4, Align = TextAlign.Center, SmallestSize = 15 });
+            _width = width - 8 - (2 * BesideName);
+            _nameStyle = GuildPieces.Name with { Size = isFirst ? 30 : 25, Outline = 4, Align = TextAlign.Center, SmallestSize = 15 };
+            _name = new Label("", _nameStyle);
             _facts = new Label("", Facts with { MaxLines = 2 });
             _score = new Label("", Look.Heading with { Size = isFirst ? 33 : 28, Outline = 4, Align = TextAlign.Center, Color = SKColor.Parse("#FFE08A"), SmallestSize = 15 });
             _scoreType = new Label("", Facts);
             var writing = new SceneObject("Writing", new Column { CrossAlign = Align.Stretch })
             {
-                new SceneObject("Name", _name).Size(0, isFirst ? 40 : 34), new SceneObject("Facts", _facts), new SceneObject("Score", _score).Size(0, isFirst ? 42 : 36), new SceneObject("Score Type", _scoreType).Size(0, 25),
-            }.Size(width - 4, height - 34).At(Anchor.Bottom, x, ground);
+                new SceneObject("Name") { new SceneObject("Text", _name).Fill(BesideName, 0, BesideName, 0) }, new SceneObject("Facts", _facts), new SceneObject("Score", _score).Size(0, isFirst ? 42 : 36), new SceneObject("Score Type", _scoreType).Size(0, 25),
+            }.Size(width - 8, height - 34).At(Anchor.Bottom, x, ground);
             Object = new SceneObject("Place " + (index + 1))
             {
                 new SceneObject("Block", new Picture("things/rankings/" + picture) { CatchesPointer = false }).Size(width, full).At(Anchor.Bottom, x, ground + height - full),
@@ -157,7 +167,12 @@ internal sealed class Podium
         public void Write(string name, string facts, string score, string scoreType, bool isOwn)
         {
             (_name.Text, _facts.Text, _score.Text, _scoreType.Text) = (name, facts, score, scoreType);
-            _facts.SceneObject.Size(0, facts.Contains('\n') ? 54 : 27);
+            // Blocks for two lines of facts are higher, and have room for a second line of a long name.
+            var isHigh = facts.Contains('\n');
+            var isLong = isHigh && TextLayout.Get(name, _nameStyle).Width > LongestName * _width;
+            _name.Style = isLong ? _nameStyle with { Size = 19, MaxLines = 2 } : _nameStyle;
+            _name.SceneObject.Parent!.Size(0, isLong ? 55 : _nameStyle.Size + 9);
+            _facts.SceneObject.Size(0, isHigh ? 54 : 27);
             _name.Color = isOwn ? Look.Gold : SKColors.White;
         }
     }

@@ -6,7 +6,15 @@ namespace Tarvello;
 internal sealed record RankingHead(SceneObject Picture, float Height);
 
 /// <summary>A place that nobody has taken yet.</summary>
-internal sealed record FreePlace(int Rank);
+internal sealed record FreePlace(int Rank)
+{
+    private const int RowsInSight = 5;
+
+    /// <summary>A short ranking shows how much room there is.</summary>
+    /// <param name="onBlocks">How many of the best stand above the rows.</param>
+    public static IEnumerable<FreePlace> After(int taken, int onBlocks) =>
+        Enumerable.Range(taken + 1, Math.Max(0, RowsInSight + Math.Min(taken, onBlocks) - taken)).Select(static rank => new FreePlace(rank));
+}
 
 /// <summary>Lets a list's cell show the head, or a free place, in place of a row.</summary>
 internal sealed class HeadPlace : Component, IListCell

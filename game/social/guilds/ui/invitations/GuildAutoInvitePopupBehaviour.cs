@@ -143,7 +143,10 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
         // The column itself may not have been laid out yet.
         var marks = SceneObject.Parent?.Find("Marks")?.Children.Where(static mark => mark.IsActiveSelf).Sum(static mark => mark.Box.Size.Y + 8) ?? 0;
         var top = -Look.TopBarHeight - 8 - Math.Min(LowestPlace, Math.Max(lanterns, marks));
-        (_shownPosition, _hiddenPosition) = (new Vector2(0, top), new Vector2(Width + 60, top));
+        // A docked column leaves a gap at the window's edge, and a flag that ends in mid-air hangs from nothing.
+        var (left, width) = Screen.SafeArea;
+        var edge = Screen.Size.X - left - width;
+        (_shownPosition, _hiddenPosition) = (new Vector2(edge, top), new Vector2(edge + Width + 60, top));
     }
 
     private void SlideIn()

@@ -16,15 +16,20 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
     private readonly SceneObject _bough;
     private readonly Vector2 _place;
 
+    /// <summary>The branch grows in from the nearer edge of the window: 1 is the left one.</summary>
+    private readonly int _side = RootCanvasBehaviour.IsColumn ? -1 : 1;
+
     private GuildSkillDescriptionPopup()
     {
         (IsBottomMenuVisible, DontConceal) = (false, true);
+        var branch = new SceneObject("Branch", new Picture("things/guilds/branch") { CatchesPointer = false });
+        branch.Box.Scale = new Vector2(_side, 1);
         _bough = new SceneObject("Bough")
         {
-            new SceneObject("Branch", new Picture("things/guilds/branch") { CatchesPointer = false }).Size(431, 211).At(Anchor.TopLeft, -35, 25),
+            _side > 0 ? branch.Size(431, 211).At(Anchor.TopLeft, -35, 25) : branch.Size(481, 235).At(Anchor.TopRight, 85, 30).PivotAt(0.5f, 0),
             _spawnedTemplate.CreateFruit("Fruit", hasButton: false).Size(10, 10).At(Anchor.Top, 0, -288),
             new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 6) { CatchesPointer = false }).Size(440, 300).At(Anchor.Top, 0, -70),
-        }.Size(720, 480).At(Anchor.Center, 0, 250).PivotAt(0, 0.8f);
+        }.Size(720, 480).At(Anchor.Center, 0, 250).PivotAt(_side > 0 ? 0 : 1, 0.8f);
         _place = _bough.Box.Position;
     }
 
@@ -56,8 +61,8 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
         AudioManagerBehaviour.PlaySlideIn();
         new TweenFloat(at =>
         {
-            _bough.Box.Position = _place - new Vector2(500 * (1 - at), 0);
-            _bough.Box.Rotation = -3 * MathF.Sin(at * MathF.PI);
+            _bough.Box.Position = _place - new Vector2(500 * _side * (1 - at), 0);
+            _bough.Box.Rotation = -3 * _side * MathF.Sin(at * MathF.PI);
         }, 0, 1) { Creator = this, Time = SecondsToSwing, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 
