@@ -33,9 +33,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     /// <summary>The picture kept under a key; when there is none, it is drawn now. Width and height are device pixels.</summary>
     public SKImage Get(object key, int width, int height, Action<SKCanvas> draw) => (FindKept(key) ?? Keep(key, width, height, draw)).Picture;
 
-    /// <summary>The picture kept under a key, if there is one.</summary>
-    public SKImage? Find(object key) => FindKept(key)?.Picture;
-
+    /// <summary>What is kept under a key, if there is something.</summary>
     internal KeptPicture? FindKept(object key)
     {
         if (_entries.TryGetValue(key, out var known))

@@ -38,23 +38,29 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
         return land;
     }
 
+    /// <summary>The fainter, the nearer to the horizon.</summary>
+    /// <param name="horizon">Share of the height.</param>
+    public static void DrawStars(SKCanvas canvas, SKSize size, float horizon)
+    {
+        var chance = new Random(5);
+        using var star = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < size.Width * size.Height / 5200; i++)
+        {
+            var height = chance.NextSingle();
+            star.Color = SKColors.White.WithAlpha((byte)(chance.Next(70, 220) * (1 - height)));
+            canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * horizon, 0.7f + (chance.NextSingle() * 1.3f), star);
+        }
+    }
+
     private void DrawSky(SKCanvas canvas, SKSize size, float? light)
     {
         using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Math.Max(size.Height - 150, size.Height * 0.7f)), [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), paint);
-        paint.Shader = null;
-        var chance = new Random(5);
-        for (var i = 0; HasStars && i < size.Width * size.Height / 5200; i++)
-        {
-            var height = chance.NextSingle();
-            paint.Color = SKColors.White.WithAlpha((byte)(chance.Next(70, 220) * (1 - height)));
-            canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * 0.6f, 0.7f + (chance.NextSingle() * 1.3f), paint);
-        }
-
+        if (HasStars)
+            DrawStars(canvas, size, 0.6f);
         if (light is not { } above)
             return;
         var ray = SKColor.Parse(Ray);
-        paint.Color = SKColors.White;
         paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, above), 330, [ray.WithAlpha(0xC0), ray.WithAlpha(0x60), ray.WithAlpha(0)], [0.1f, 0.5f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(SKRect.Create(size), paint);
     }

@@ -73,11 +73,11 @@ internal sealed class WorldView : Component
         if (_isAlive)
             Glide();
         var now = Time.Now;
-        var pause = Time.TargetFrameRate <= 30 ? SecondsBetweenCalmMoves : SecondsBetweenMoves;
+        var isCalm = Time.TargetFrameRate <= 30;
+        var pause = isCalm ? SecondsBetweenCalmMoves : SecondsBetweenMoves;
         if (now - _lastMove < pause - 0.002 && now >= _lastMove)
             return;
         _lastMove = now;
-        var isCalm = Time.TargetFrameRate <= 30;
         var window = _window.X / _place.Scale;
         // The world's middle isn't the window's where the interface stands beside it. Who crosses the window leaves it at both edges.
         var middle = ((_window.X / 2) - _place.Middle) / _place.Scale;

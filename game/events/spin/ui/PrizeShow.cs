@@ -95,15 +95,17 @@ internal sealed class PrizeShow : Graphic
     protected override void Draw(Painter painter, SKRect bounds)
     {
         var now = Time.UnscaledNow;
-        if (IsLit && _items.Count == 1)
-            DrawLight(painter, bounds, (float)(Math.Clamp((now - _start) / SecondsOfJump, 0, 1) * (1 - Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1))));
+        var flown = (float)Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1);
+        var strength = (float)Math.Clamp((now - _start) / SecondsOfJump, 0, 1) * (1 - flown);
         if (_items.Count > 1)
-            DrawShade(painter, bounds, (float)(Math.Clamp((now - _start) / SecondsOfJump, 0, 1) * (1 - Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1))));
+            DrawShade(painter, bounds, strength);
+        else if (IsLit && IsShowing)
+            DrawLight(painter, bounds, strength);
         for (var i = 0; i < _items.Count; i++)
         {
             var jump = (float)Math.Clamp((now - _start - (i * SecondsBetween)) / SecondsOfJump, 0, 1);
             if (jump > 0)
-                DrawPrize(painter, bounds, i, jump, (float)Math.Clamp((now - _flight) / SecondsOfFlight, 0, 1));
+                DrawPrize(painter, bounds, i, jump, flown);
         }
 
         if (_items.Count != 1 || now < _start + SecondsOfJump || now > _flight)

@@ -96,25 +96,19 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     {
         using (var sky = new SKPaint { Shader = Down(0, size.Height, Sky) })
             canvas.DrawRect(SKRect.Create(size), sky);
-        var chance = new Random(5);
-        using var light = new SKPaint { IsAntialias = true };
-        for (var i = 0; HasStars && i < size.Width * size.Height / 5200; i++)
-        {
-            var height = chance.NextSingle();
-            light.Color = SKColors.White.WithAlpha((byte)(chance.Next(70, 220) * (1 - height)));
-            canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * 0.75f, 0.7f + (chance.NextSingle() * 1.3f), light);
-        }
-
+        if (HasStars)
+            PaintedLand.DrawStars(canvas, size, 0.75f);
         // Veils of cloud to both sides, thinner towards their ends.
-        light.Color = SKColors.White;
-        light.Shader = SKShader.CreateRadialGradient(default, 100, [SKColors.White.WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        var chance = new Random(5);
+        using var veil = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(default, 100, [SKColors.White.WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
         for (var i = 0; i < 15 && size.Width > 500; i++)
         {
             var (x, y) = ((i % 2 == 0 ? 0.1f : 0.88f) * size.Width, size.Height * (0.34f + (0.07f * (i / 3))));
             canvas.Save();
             canvas.Translate(x + (chance.Next(-90, 90)), y + chance.Next(-9, 9));
             canvas.Scale(0.8f + chance.NextSingle(), 0.06f + (0.07f * chance.NextSingle()));
-            canvas.DrawCircle(0, 0, 100, light);
+            canvas.DrawCircle(0, 0, 100, veil);
             canvas.Restore();
         }
     }
