@@ -64,7 +64,7 @@ internal sealed class Game
         if (_isWhole)
             GameHost.Start(GameOptions.Read(arguments.Server == null ? [] : ["--server", arguments.Server]) with { DataFolder = arguments.Data });
         else if (Samples.All.FirstOrDefault(sample => sample.Name == arguments.Sample) is { } sample)
-            Show(sample);
+            sample.Show();
     }
 
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
@@ -94,7 +94,7 @@ internal sealed class Game
         Runtime.Start();
         SampleGame.Opening = null;
         var start = Stopwatch.GetTimestamp();
-        Show(sample);
+        sample.Show();
         return SampleGame.Opening ?? Stopwatch.GetElapsedTime(start);
     }
 
@@ -104,12 +104,5 @@ internal sealed class Game
             GameHost.Stop();
         else
             Runtime.Shutdown();
-    }
-
-    private static void Show(Sample sample)
-    {
-        FontStore.Current.ServeTexts();
-        TextIcons.Install();
-        Scenes.Keep(sample.Create());
     }
 }
