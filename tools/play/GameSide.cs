@@ -49,10 +49,12 @@ internal sealed class Game
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly ManualClock _clock;
+    private readonly float _roomAtTheTop;
     private bool _isWhole;
 
     public Game(Arguments arguments)
     {
+        _roomAtTheTop = arguments.RoomAtTheTop;
         _clock = new ManualClock(DateTimeOffset.UnixEpoch.AddSeconds(arguments.Clock));
         Time.Clock = _clock;
         Luck.Seed(arguments.Seed);
@@ -64,7 +66,7 @@ internal sealed class Game
         if (_isWhole)
             GameHost.Start(GameOptions.Read(arguments.Server == null ? [] : ["--server", arguments.Server]) with { DataFolder = arguments.Data });
         else if (Samples.All.FirstOrDefault(sample => sample.Name == arguments.Sample) is { } sample)
-            sample.Show();
+            Show(sample);
     }
 
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
@@ -94,7 +96,7 @@ internal sealed class Game
         Runtime.Start();
         SampleGame.Opening = null;
         var start = Stopwatch.GetTimestamp();
-        sample.Show();
+        Show(sample);
         return SampleGame.Opening ?? Stopwatch.GetElapsedTime(start);
     }
 
@@ -104,5 +106,12 @@ internal sealed class Game
             GameHost.Stop();
         else
             Runtime.Shutdown();
+    }
+
+    private void Show(Sample sample)
+    {
+        sample.Show();
+        if (_roomAtTheTop > 0 && GameMaster.Instance != null)
+            GameMaster.Settings.TopBarPosition = -_roomAtTheTop;
     }
 }
