@@ -18,12 +18,18 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     internal readonly Label _progressLabel = new("", Look.Small with { Size = 17 });
 
     private readonly Panel _card = new(Look.Card);
+    private readonly SceneObject _closed;
+    private readonly Label _obstacle;
     private readonly Picture _pin = new("pin") { CatchesPointer = false };
     private DailyTask? _dailyTask;
     private int _dailyTaskId;
     private bool _isSame;
 
-    private DailyTaskSlotBehaviour() => _claimButton = new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim);
+    private DailyTaskSlotBehaviour()
+    {
+        _claimButton = new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim);
+        _closed = Look.Closed(out _obstacle);
+    }
 
     public static SceneObject Create()
     {
@@ -41,6 +47,7 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
             new SceneObject("Progress Text", slot._progressLabel).FillRight(160, 190).Size(160, 26).At(Anchor.BottomRight, -190, 11),
             new SceneObject("Pin", new HitArea(), new Button(slot.OnClickCheckMark)) { new SceneObject("Picture", slot._pin).Fill(9, 9, 9, 9) }.Size(48, 48).At(Anchor.TopRight, -182, 0),
             new SceneObject("Claim", slot._claimButton).Size(166, 66).At(Anchor.Right, -14, 0),
+            slot._closed.Size(166, 58).At(Anchor.Right, -14, 0),
         };
     }
 
@@ -85,6 +92,10 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     {
         var isReady = _dailyTask?.IsAbleToBeClaimed() == true;
         _claimButton.IsEnabled = isReady;
+        _claimButton.UpdateText(GameManager.Language.Get(isReady ? "BUTTON_CLAIM" : "BUTTON_QUEST_NOT_MEETING_REQUAIREMENTS"), true);
+        _obstacle.Text = isReady ? "" : _dailyTask?.GetObstacle() ?? "";
+        _closed.SetActive(_obstacle.Text.Length > 0);
+        _claimButton.SceneObject.SetActive(_obstacle.Text.Length == 0);
         _card.Style = isReady ? Look.CardChosen : Look.Card;
     }
 
