@@ -39,8 +39,6 @@ public sealed class Currency(CurrencyType type)
             var progress = incomeObject.IncrementAndReturnCurrentProgress(timeFromLastCalculation);
             if (!(progress >= 1))
                 continue;
-            // What is left over belongs to the next cycle, or short cycles would earn less than long ones.
-            incomeObject.IncrementAndReturnCurrentProgress(progress % 1 * incomeObject.GetTimeForIncome());
             var gain = incomeObject.TotalAmountToGet(false, forcedIncomeModyfiers) * Math.Floor((double)progress);
             Set(Amount + gain);
             incomeObject.NotifyListeners(gain);

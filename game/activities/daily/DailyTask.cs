@@ -30,9 +30,11 @@ public class DailyTask(DailyTaskModel? model) : DataObject<DailyTaskModel>(model
 
     public string GetDescription() => GameManager.Settings.GetTaskDescription(Type, ReqValue);
 
-    /// <summary>What the player needs first, in a word or two; empty when he can do it.</summary>
+    /// <summary>What the player needs first, in a word or two; empty when he can do it, as whoever has begun can.</summary>
     public string GetObstacle()
     {
+        if (GetProgress() > 0)
+            return "";
         var backend = GameManager.Backend;
         var level = Type switch
         {

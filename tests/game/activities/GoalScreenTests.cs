@@ -16,16 +16,20 @@ public sealed class GoalScreenTests
     }
 
     [Fact]
-    public void OnlyOneAlertTellsWhyNothingWasClaimed()
+    public void GemsAreOnlyAskedForWhereTheyClaimMoreThanOneQuest()
     {
         using var game = New();
         game.Show(PopAbleType.Quests);
+        Assert.False(game.IsShown("Quests/Claim All"));
+        GameManager.Player.NumberOfClicks = 5;
+        EventManager.OnIncomeStateChanged.Invoke();
+        game.Wait(0.1);
         game.Click("Quests/Claim All");
         Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(50);
         game.Click("Quests/Claim All");
-        Assert.Equal("QUESTS_ALERT_NOTHING_TO_CLAIM", game.Model.Alerts[^1]);
-        Assert.Equal(50, GameManager.Pocket.Premium.Amount);
+        game.Wait(0.1);
+        Assert.Equal((48, false), (GameManager.Pocket.Premium.Amount, game.IsShown("Quests/Claim All")));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class ShopWalkTests
             var slot = OpenShop(game).GetInChildren<ShopProductSlotBehaviour>().First(slot => slot.Product?.Id == product.Id);
             if (!product.IsAbleToBeBought())
             {
-                Assert.Equal("FROM LEVEL 6", TextOf(slot._buyButton));
+                Assert.Equal($"FROM LEVEL {product.UnlockRequeirements!.Level}", TextOf(slot._buyButton));
                 Click(game, slot._buyButton);
                 Assert.False(GameMaster.PurchaseProcessing.IsProcessingPayment);
                 GameManager.Player.AddExperience(1e6);

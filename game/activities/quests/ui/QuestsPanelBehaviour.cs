@@ -30,6 +30,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private readonly HashSet<Quest> _unfinished = [];
     private float _roomForEvents;
     private bool _isEventTabSelected;
+    private bool _isMuchToClaim;
     private bool _isStale;
     private double _changesAfter;
 
@@ -68,7 +69,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._list,
             panel._eventList,
             panel._foot,
-            panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight),
+            panel._nothingToDo.Fill(0, HeadHeight, 0, 0),
             panel._noEvents.Fill(0, HeadHeight, 0, 0));
     }
 
@@ -81,7 +82,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     public void SetupButton()
     {
-        _foot.SetActive(!_isEventTabSelected);
         _claimAllButton.UpdatePrice(StringFormat.FormatPremiumCurrency(TarvelLogic.Quests.GetPriceOfClaimAll()));
         _normalQuestTablOverlay.IsInteractable = _isEventTabSelected;
         _eventQuestTablOverlay.IsInteractable = !_isEventTabSelected;
@@ -95,9 +95,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var isReady = quests is [{ IsAbleToBeClaimed: true }, ..];
         _light.SetActive(isReady);
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
+        // For a single one it would only cost gems.
+        _isMuchToClaim = quests.Count(static quest => quest.IsAbleToBeClaimed) > 1;
+        ArrangeFoot();
         if (_isEventTabSelected)
             return;
-        _claimAllButton.UpdateColor(isReady ? ButtonColor.Green : ButtonColor.Blue);
         var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
         var isGap = claimed < _loopVerticalScroll.Items.Count;
         _loopVerticalScroll.Replace(quests);
@@ -163,8 +165,10 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
+        if (_foot.IsActiveSelf != (_isMuchToClaim && !IsFolded))
+            ArrangeFoot();
         var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
-        SetHeight(Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows);
+        SetHeight(Look.MenuHeight + 28 + HeadHeight + (_isMuchToClaim ? FootHeight : 0) + 10 + rows);
     }
 
     private static SceneObject Tab(string name, string tag, Button button, string? picture = null)
@@ -201,6 +205,15 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             foreach (var (row, place) in rows)
                 row.Position = place with { Y = place.Y - below };
         }, from == 0 ? QuestCell.ReadyHeight : QuestCell.Height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+    }
+
+    /// <summary>Folded, the drawer is as low as its title.</summary>
+    private void ArrangeFoot()
+    {
+        _foot.SetActive(_isMuchToClaim && !IsFolded);
+        var room = _foot.IsActiveSelf ? FootHeight : 0;
+        _list.Fill(0, HeadHeight, 0, room);
+        _light.Fill(0, HeadHeight, 0, room);
     }
 
     private void MarkStale() => _isStale = true;
