@@ -15,6 +15,7 @@ var runs = new Dictionary<string, Func<Task>>
 {
     ["start"] = Starts.RunAsync,
     ["window"] = WindowCost.RunAsync,
+    ["pages"] = PageCost.RunAsync,
     ["hour"] = LongPlay.RunAsync,
     ["balance"] = () => BalanceRun.RunAsync(args[1..]),
     ["tick"] = TickCost.RunAsync,

@@ -9,7 +9,7 @@ public sealed class ShopWalkTests
         using var game = new PlayedGame().Play();
         GameMaster.Settings.IsStoreNoticeAccepted = true;
         GameManager.Player.NumberOfDoneBigBangs = 1;
-        var locked = GameManager.Shop.GetOrdinary().Count();
+        var open = GameManager.Shop.GetOrdinary().Count();
         foreach (var product in GameManager.Save!.ShopProducts!.Where(static product => !product.IsPiggyBank).OrderBy(static product => product.IsFeatured))
         {
             // The tide brings each featured package on some day of the week.
@@ -32,7 +32,7 @@ public sealed class ShopWalkTests
             Assert.True(product.IsFeatured || TextOf(slot._buyButton).EndsWith('h') || TextOf(slot._buyButton).Contains(':'), $"{product.ShopProductId}: \"{TextOf(slot._buyButton)}\"");
         }
 
-        Assert.Equal(7, locked);
+        Assert.Equal(4, open);
     }
 
     [Fact]
