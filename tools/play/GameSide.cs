@@ -113,7 +113,7 @@ internal sealed class Game
         FontStore.Current.ServeTexts();
         TextIcons.Install();
         Scenes.Keep(sample.Create());
-        if (_roomAtTheTop > 0 && GameMaster.Instance != null)
+        if (_roomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
             GameMaster.Settings.TopBarPosition = -_roomAtTheTop;
     }
 }
