@@ -36,8 +36,6 @@ public static class Gamepad
     /// <summary>The left stick: right and up are positive.</summary>
     public static Vector2 Stick { get; private set; }
 
-    public static bool IsDown(PadButton button) => Down.Contains(button);
-
     public static void ReportConnection(bool isConnected) => Input.Report(() =>
     {
         if (IsConnected == isConnected)

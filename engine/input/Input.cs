@@ -55,8 +55,6 @@ public static class Input
     /// <summary>Text that an input method is still composing.</summary>
     internal static event Action<string>? TextComposing;
 
-    public static bool IsKeyDown(Key key) => Down.Contains(key);
-
     public static bool WasKeyPressed(Key key) => PressedNow.Contains(key);
 
     public static bool WasKeyReleased(Key key) => ReleasedNow.Contains(key);
