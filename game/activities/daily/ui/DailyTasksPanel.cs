@@ -24,7 +24,12 @@ public sealed class DailyTasksPanel : PopableObject
     private readonly ButtonLoader _pinned;
     private readonly List<DailyMilestoneBehaviour> _milestones = [];
     private readonly SceneObject _chests = new SceneObject("Chests").Fill();
-    private readonly SceneObject _nothing = Look.Empty("sun", "DAILY_TASKS_ALL_DONE").Hidden();
+
+    /// <summary>The sun has its nightcap on, and an otter has gone to bed before it.</summary>
+    private readonly SceneObject _nothing = QuietPlace.Create("Empty", "sunset", "DAILY_TASKS_ALL_DONE",
+        QuietPlace.Thing("Sun", "things/quiet/sun", 0, 198, 1, new Sinking(10, 90)),
+        QuietPlace.Thing("Sea", "things/quiet/sea", 0, 0),
+        QuietPlace.Thing("Otter", "things/quiet/otter", 0, 62, 1, new Bob(3, 4))).Hidden();
     private readonly SceneObject _noPins = Look.Empty("pin", "DAILY_TASKS_NO_PINS", "No Pins").Hidden();
 
     /// <summary>Whoever closed the calendar finds today's present here.</summary>
@@ -63,7 +68,7 @@ public sealed class DailyTasksPanel : PopableObject
                     new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }) { Look.Icon("pin", 27).At(Anchor.Center, -64, 1) },
                 }.FillTop(TabsHeight, 16, ContentLeft, ContentLeft),
                 Look.List("List", panel._scrollRect).Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
-                panel._nothing, panel._noPins,
+                panel._nothing.Fill(0, TabsHeight + 26, 0, 0), panel._noPins,
             }.Fill(-ContentLeft, SkyHeight - ContentTop, -ContentLeft, -16));
     }
 

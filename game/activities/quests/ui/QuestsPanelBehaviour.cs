@@ -13,15 +13,30 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private const float Gap = 8;
     private const float Sides = 16;
     private const float EventGap = 10;
-    private const float RoomForNotice = 300;
+    private const float RoomForNotice = 404;
 
     internal readonly VirtualList _loopVerticalScroll = new() { Cell = QuestCell.Create, Spacing = new Vector2(0, Gap), Padding = new Padding(Sides, 6, Sides, 12) };
     internal readonly VirtualList _eventQuestsScroll = new() { Cell = EventQuestSlotBehaviour.Create, Spacing = new Vector2(0, EventGap), Padding = new Padding(Sides, 6, Sides, 12) };
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
-    internal readonly SceneObject _nothingToDo = Look.Empty("quests", "QUESTS_EMPTY", "Nothing To Do").Hidden();
-    internal readonly SceneObject _noEvents = Look.Empty("events", "QUESTS_EVENTS_EMPTY", "No Events").Hidden();
+
+    /// <summary>Minerva sleeps beside her list, on which all is ticked.</summary>
+    internal readonly SceneObject _nothingToDo = QuietPlace.Create("Nothing To Do", "night", "QUESTS_EMPTY",
+        QuietPlace.Thing("Moon", "things/quests/moon", 24, 190, 0.5f),
+        QuietPlace.Thing("Branch", "things/quests/branch", 0, 100, 0.9f),
+        QuietPlace.Thing("Ticked List", "things/quiet/list", -172, 112, 0.95f),
+        QuietPlace.Thing("Minerva", "things/npcs/minerva-blink", 24, 112, 0.43f, new Breath(0.015f, 5)),
+        new SceneObject("Sleep", new Rising(3, 70, DrawSnore) { CatchesPointer = false }).Size(110, 80).At(Anchor.Bottom, 122, 236)).Hidden();
+
+    /// <summary>Maurice is ready for a party. An ant has found the cake.</summary>
+    internal readonly SceneObject _noEvents = QuietPlace.Create("No Events", "meadow", "QUESTS_EVENTS_EMPTY",
+        QuietPlace.Thing("Garland", "things/quiet/garland", 0, 330),
+        QuietPlace.Thing("Balloon", "things/quiet/balloon", 160, 150, 1, new Sway(4, 5)),
+        QuietPlace.Thing("Maurice", "things/quiet/guest", 10, 40, 0.7f, new Blinking("things/quiet/guest", "things/quiet/guest-blink")),
+        QuietPlace.Thing("Cake", "things/quiet/cake", -150, 26)).Hidden();
+
+    private static readonly TextStyle Snore = Look.Heading;
 
     private readonly SceneObject _list;
     private readonly SceneObject _eventList;
@@ -58,7 +73,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._light,
             new SceneObject("Header")
             {
-                Look.Translated("QUESTS_HEADER", Look.Title with { Align = TextAlign.Left, Size = 30 }, "Title").Fill(24, 0, 200, 0),
+                Look.Translated("QUESTS_HEADER", Look.Title, "Title").Fill(180, 0, 180, 0),
                 new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.OnClickGoToAges)).Size(160, 50).At(Anchor.Right, -16),
             }.FillTop(50),
             new SceneObject("Tabs", new Row { Spacing = 8, CrossAlign = Align.Stretch })
@@ -178,6 +193,12 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         {
             picture == null ? text.Fill(10, 2, 10, 2) : new SceneObject("Middle") { Look.Icon(picture, 32).At(Anchor.Left), text.Fill(36, 0, 0, 0) }.Size(130, 50).At(Anchor.Center),
         };
+    }
+
+    private static void DrawSnore(Painter painter, SKPoint at, float way, float opacity)
+    {
+        var text = TextLayout.Get("z", Snore with { Size = 18 + MathF.Round(12 * way) });
+        painter.Text(text, at.X, at.Y - text.Height, SKColor.Parse("#FFE9B8").WithAlpha((byte)(255 * opacity)));
     }
 
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
