@@ -13,7 +13,7 @@ internal sealed class WorldInGlass : Component
     public const float Height = 470;
 
     private const float Radius = 200;
-    private const float WorldScale = 0.62f;
+    internal const float WorldScale = 0.53f;
 
     /// <summary>Height in the world that lies in the middle: land above, sea below.</summary>
     private const float MiddleOfWorld = 610;

@@ -1,0 +1,54 @@
+namespace Tarvello;
+
+/// <summary>The end of a run: before it, and at its great moments after runs of every length.</summary>
+internal static class BigBangSamples
+{
+    private const int MostResearches = 400;
+
+    [Sample("big bang new")]
+    public static SceneObject New() => SampleGame.Show(PopAbleType.BigBang, prepare: SampleRuns.New);
+
+    [Sample("big bang")]
+    public static SceneObject Typical() => SampleGame.Show(PopAbleType.BigBang, static () =>
+    {
+        SampleRuns.Typical();
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 3, 0);
+    });
+
+    [Sample("big bang vip")]
+    public static SceneObject Full() => SampleGame.Show(PopAbleType.BigBang, static () =>
+    {
+        SampleRuns.Full();
+        SampleRuns.LogIn();
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 12_345, 0);
+        GameManager.Player.LastExpBoosterCollectTs = Timer.ServerTimestamp() - 5000;
+    });
+
+    [Sample("big bang fall", After = 0.94)]
+    public static SceneObject Fall() => Moment(AgeType.Jura);
+
+    [Sample("big bang silence", After = 1.62)]
+    public static SceneObject Silence() => Moment(AgeType.Jura);
+
+    [Sample("big bang early", After = 2.64)]
+    public static SceneObject Early() => Moment(AgeType.Kambr);
+
+    [Sample("big bang middle", After = 2.64)]
+    public static SceneObject Middle() => Moment(AgeType.Jura);
+
+    [Sample("big bang late", After = 2.64)]
+    public static SceneObject Late() => Moment(AgeType.QuaternaryHolocene);
+
+    private static SceneObject Moment(AgeType eon) => SampleGame.Create(() =>
+    {
+        foreach (var incomeObject in GameManager.IncomeObjects.GetAll())
+            incomeObject.Amount = 40;
+        SampleRuns.Reach(eon, level: 6, MostResearches);
+        GameManager.Pocket.Watts.Initialize(3_020_000);
+        GameManager.RegisterLoadConfigFunc(static () => GameContent.DefaultGameData);
+    }, static _ =>
+    {
+        EventManager.OnBigBangStarted.Invoke();
+        BigBangAnimator.Instance!.Animate();
+    });
+}

@@ -1,0 +1,135 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>
+/// The moment between two runs: the world breaks out of its glass and falls into one point; silence; then the light throws out all that
+/// the run has made. The run ends under full white, because making the new world takes one long frame.
+/// </summary>
+public sealed class BigBangAnimator : Component
+{
+    /// <summary>Seconds from the press of the button.</summary>
+    internal const double Falling = 0.3;
+    internal const double Silence = 1.4;
+    internal const double Plop = 1.86;
+    internal const double Flash = 1.94;
+    internal const double Bang = 2.02;
+    internal const double White = 3.72;
+
+    /// <summary>The white has gone, and nothing that still moves is in anybody's way.</summary>
+    internal const double Playing = 4.72;
+
+    private const int Depth = 7000;
+
+    /// <summary>Whoever has seen it twice may hurry.</summary>
+    private const uint BangsToWatch = 2;
+
+    /// <summary>The dawn waits for the frame in which the world is made.</summary>
+    private const double LongestStep = 0.05;
+
+    private static readonly (double At, SoundSource Sound)[] Sounds =
+    [
+        (0, new("glass breaks")), (Falling, new("fall") { Patience = 0.1 }), (Plop, new("plop")), (Bang, new("big bang") { Patience = 1 }),
+    ];
+
+    private SceneObject? _stageObject;
+    private BigBangStage? _stage;
+    private Task<WorldFall>? _fall;
+    private Task<LightBurst>? _burst;
+    private double _time;
+    private int _sounds;
+    private bool _hasEnded;
+    private bool _isDone;
+
+    public static BigBangAnimator? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
+
+    /// <summary>The page's ball, when it is there: the world breaks out of it.</summary>
+    internal Func<(BallOfGlass Ball, Task<WorldPhoto> World)?>? FindBall { get; set; }
+
+    public static SceneObject Create() => new SceneObject("Big Bang Moment", new BigBangAnimator()).Fill();
+
+    public void Animate()
+    {
+        if (_stage != null)
+            return;
+        var eon = GameManager.Ages.CurrentAge();
+        var (ball, world) = FindBall?.Invoke() ?? (new BallOfGlass(WorldPhoto.PointIn(Screen.Size), 172), WorldPhoto.TakeAsync(eon, WorldLife.OfPlayer, Time.Now));
+        (_time, _sounds, _hasEnded, _isDone) = (0, 0, false, false);
+        _stage = new BigBangStage { Ball = ball };
+        _fall = PrepareFallAsync(_stage, world);
+        _burst = LightBurst.PrepareAsync(eon, WorldLife.OfPlayer);
+        // Beside the interface, which has to go meanwhile, and over the whole window.
+        _stageObject = new SceneObject("Big Bang Stage", new Canvas { OverridesSorting = true, Order = Depth }, _stage, new Button(Hurry) { PressedScale = 1 }).Fill(-BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond);
+        Scenes.Keep(_stageObject);
+        Screen.ShowEveryPicture(Playing + 4);
+    }
+
+    /// <summary>The run ends here, once.</summary>
+    public void OnBigBangAnimationFinished()
+    {
+        if (_hasEnded)
+            return;
+        _hasEnded = true;
+        GameManager.Player.MakeBigBang();
+        // Whatever kept the run from ending, the bars have to come back.
+        if (!_isDone)
+            EventManager.OnBigBangDone.Invoke();
+    }
+
+    protected override void OnCreate()
+    {
+        if (Instance != null)
+            SceneObject.Destroy();
+        else
+            Instance = this;
+    }
+
+    protected override void OnEnable() => Listen(EventManager.OnBigBangDone, () => _isDone = true);
+
+    protected override void OnDestroy() => _stageObject?.Destroy();
+
+    protected override void OnUpdate()
+    {
+        if (_stage is not { } stage)
+            return;
+        _time += _hasEnded ? Math.Min(Time.UnscaledDelta, LongestStep) : Time.UnscaledDelta;
+        WaitForPictures(stage);
+        for (; _sounds < Sounds.Length && _time > Sounds[_sounds].At; _sounds++)
+            Sounds[_sounds].Sound.Play();
+        stage.Show(_time);
+        if (_time >= White)
+            OnBigBangAnimationFinished();
+        if (_time < Playing)
+            return;
+        _stageObject?.Destroy();
+        (_stage, _stageObject) = (null, null);
+    }
+
+    private static async Task<WorldFall> PrepareFallAsync(BigBangStage stage, Task<WorldPhoto> world) => await WorldFall.PrepareAsync(stage.World = await world);
+
+    /// <summary>On a busy machine the moment waits for what is still being painted; what can't be painted is left out.</summary>
+    private void WaitForPictures(BigBangStage stage)
+    {
+        if (_time >= Falling && stage.Fall == null && !_hasEnded)
+            Take(_fall!, Falling, fall => stage.Fall = fall);
+        if (_time >= Flash && stage.Burst == null && !_hasEnded)
+            Take(_burst!, Flash, burst => stage.Burst = burst);
+
+        void Take<T>(Task<T> picture, double since, Action<T> show)
+        {
+            if (picture.IsCompletedSuccessfully)
+                show(picture.Result);
+            else if (!picture.IsCompleted)
+                _time = since;
+            else
+                _time = Math.Max(_time, White);
+        }
+    }
+
+    /// <summary>To the next part, and never past the end of the run.</summary>
+    private void Hurry()
+    {
+        if (GameManager.Player.NumberOfDoneBigBangs >= BangsToWatch && !_hasEnded)
+            _time = _time < Bang ? Bang : White;
+    }
+}
