@@ -15,6 +15,16 @@ internal static class BigBangSamples
         GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 3, 0);
     });
 
+    [Sample("big bang ripe")]
+    public static SceneObject Ripe() => SampleGame.Show(PopAbleType.BigBang, static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.Reach(AgeType.Jura, level: 6, MostResearches);
+        GameManager.Pocket.Watts.Initialize(3_020_000);
+        GameManager.Player.AddExperience(GameManager.Player.GetExpNeededForNextLevel() - 2600);
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 3, 0);
+    });
+
     [Sample("big bang vip")]
     public static SceneObject Full() => SampleGame.Show(PopAbleType.BigBang, static () =>
     {
@@ -39,16 +49,38 @@ internal static class BigBangSamples
     [Sample("big bang late", After = 2.64)]
     public static SceneObject Late() => Moment(AgeType.QuaternaryHolocene);
 
+    [Sample("big bang dawn", After = 4.5)]
+    public static SceneObject Dawn() => Moment(AgeType.Jura);
+
+    [Sample("big bang level", After = 5.9)]
+    public static SceneObject Level() => Moment(AgeType.Jura);
+
+    [Sample("big bang landing", After = 8)]
+    public static SceneObject Landing() => Moment(AgeType.Jura);
+
     private static SceneObject Moment(AgeType eon) => SampleGame.Create(() =>
     {
         foreach (var incomeObject in GameManager.IncomeObjects.GetAll())
             incomeObject.Amount = 40;
         SampleRuns.Reach(eon, level: 6, MostResearches);
+        GameManager.Player.AddExperience(GameManager.Player.GetExpNeededForNextLevel() - 2600);
         GameManager.Pocket.Watts.Initialize(3_020_000);
         GameManager.RegisterLoadConfigFunc(static () => GameContent.DefaultGameData);
-    }, static _ =>
+    }, static screens =>
     {
+        // The game's scenes do this; a sample has none.
+        screens.Parent!.Add(new SceneObject("Worlds", new WorldChanger()));
         EventManager.OnBigBangStarted.Invoke();
         BigBangAnimator.Instance!.Animate();
     });
+
+    private sealed class WorldChanger : Component
+    {
+        protected override void OnEnable() => Listen(EventManager.OnBigBangDone, () =>
+        {
+            var sample = SceneObject.GetInParents<SampleGame>()!.SceneObject;
+            sample.Find("World")!.Destroy();
+            sample.Add(WorldTemplate.Create(GameManager.Ages.CurrentAge()));
+        });
+    }
 }

@@ -21,10 +21,11 @@ internal sealed record Thrown(ThrownSpot Spot, IReadOnlyList<string> Pictures, s
         var near = Find(eon, life, static cast => cast.Near);
         if (eon <= LastWithoutLand)
         {
-            Add(ThrownSpot.FarRock, Islands + PaintedWorlds.NameOf(AgeType.Archean));
-            Add(ThrownSpot.Rock, Islands + PaintedWorlds.NameOf(AgeType.Archean));
-            if (eon >= AgeType.Kambr)
-                Add(ThrownSpot.Reef, Islands + PaintedWorlds.NameOf(AgeType.Kambr));
+            // Bare rock and reefs, the newest ones nearest; the first ones have only their volcano, and see it twice.
+            var rocks = EonCast.All.Where(cast => cast.Eon <= eon && cast.Eon < LastWithoutLand).OrderByDescending(static cast => cast.Eon).Select(static cast => Islands + cast.World).ToList();
+            Add(ThrownSpot.FarRock, rocks.ElementAtOrDefault(2) ?? rocks[^1]);
+            Add(ThrownSpot.Rock, rocks.ElementAtOrDefault(1) ?? rocks[^1]);
+            Add(ThrownSpot.Reef, rocks.Count > 1 ? rocks[0] : null);
             thrown.Add(new Thrown(ThrownSpot.SeaHero, [.. swimming.Take(1)], sea));
             thrown.Add(new Thrown(ThrownSpot.Drop, [.. near.Take(2)], sea));
             thrown.Add(new Thrown(ThrownSpot.SmallDrop, [.. swimming.Skip(1).Take(1)], sea));

@@ -80,7 +80,7 @@ internal sealed class GuidingLight : Component
     private SceneObject? FindTarget()
     {
         // Who knows the game from before was never told to go there.
-        if (IsAnyLaterShining || NpcsManager.IsAnybodySpeaking || GameManager.Player.DisplayedStories?.Contains(_light.StoryLine) != true)
+        if (IsAnyLaterShining || FirstTapHint.IsShown || NpcsManager.IsAnybodySpeaking || GameManager.Player.DisplayedStories?.Contains(_light.StoryLine) != true)
             return null;
         if (_light.Screen is { } screen && GameMaster.PopupManager.IsOpened(screen))
         {

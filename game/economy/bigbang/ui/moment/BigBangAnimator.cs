@@ -19,7 +19,7 @@ public sealed class BigBangAnimator : Component
     /// <summary>The white has gone, and nothing that still moves is in anybody's way.</summary>
     internal const double Playing = 4.72;
 
-    private const int Depth = 7000;
+    internal const int Depth = 7000;
 
     /// <summary>Whoever has seen it twice may hurry.</summary>
     private const uint BangsToWatch = 2;
@@ -36,6 +36,9 @@ public sealed class BigBangAnimator : Component
     private BigBangStage? _stage;
     private Task<WorldFall>? _fall;
     private Task<LightBurst>? _burst;
+    private Task<WorldPhoto>? _youngWorld;
+    private RunLanding? _landing;
+    private Action? _whenCovered;
     private double _time;
     private int _sounds;
     private bool _hasEnded;
@@ -43,17 +46,20 @@ public sealed class BigBangAnimator : Component
 
     public static BigBangAnimator? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
-    /// <summary>The page's ball, when it is there: the world breaks out of it.</summary>
-    internal Func<(BallOfGlass Ball, Task<WorldPhoto> World)?>? FindBall { get; set; }
-
     public static SceneObject Create() => new SceneObject("Big Bang Moment", new BigBangAnimator()).Fill();
 
-    public void Animate()
+    public void Animate() => Animate(null, null);
+
+    /// <param name="glass">The page's ball and its world, which breaks out of it; without one it breaks out of the air.</param>
+    /// <param name="whenCovered">Runs when the world has grown over everything.</param>
+    internal void Animate((BallOfGlass Ball, Task<WorldPhoto> World)? glass, Action? whenCovered)
     {
-        if (_stage != null)
+        if (_stage != null && !_hasEnded)
             return;
+        End();
         var eon = GameManager.Ages.CurrentAge();
-        var (ball, world) = FindBall?.Invoke() ?? (new BallOfGlass(WorldPhoto.PointIn(Screen.Size), 172), WorldPhoto.TakeAsync(eon, WorldLife.OfPlayer, Time.Now));
+        _whenCovered = whenCovered;
+        var (ball, world) = glass ?? (new BallOfGlass(WorldPhoto.PointIn(Screen.Size), 172), WorldPhoto.TakeAsync(eon, WorldLife.OfPlayer, Time.Now));
         (_time, _sounds, _hasEnded, _isDone) = (0, 0, false, false);
         _stage = new BigBangStage { Ball = ball };
         _fall = PrepareFallAsync(_stage, world);
@@ -61,7 +67,7 @@ public sealed class BigBangAnimator : Component
         // Beside the interface, which has to go meanwhile, and over the whole window.
         _stageObject = new SceneObject("Big Bang Stage", new Canvas { OverridesSorting = true, Order = Depth }, _stage, new Button(Hurry) { PressedScale = 1 }).Fill(-BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond);
         Scenes.Keep(_stageObject);
-        Screen.ShowEveryPicture(Playing + 4);
+        Screen.ShowEveryPicture(White + YoungWorld.Seconds);
     }
 
     /// <summary>The run ends here, once.</summary>
@@ -70,7 +76,9 @@ public sealed class BigBangAnimator : Component
         if (_hasEnded)
             return;
         _hasEnded = true;
+        var before = GameManager.Player.Experience;
         GameManager.Player.MakeBigBang();
+        _landing = RunLanding.Begin(LevelGain.Of(before, GameManager.Player.Experience - before), GameManager.Player.NumberOfDoneBigBangs, _youngWorld!);
         // Whatever kept the run from ending, the bars have to come back.
         if (!_isDone)
             EventManager.OnBigBangDone.Invoke();
@@ -86,7 +94,7 @@ public sealed class BigBangAnimator : Component
 
     protected override void OnEnable() => Listen(EventManager.OnBigBangDone, () => _isDone = true);
 
-    protected override void OnDestroy() => _stageObject?.Destroy();
+    protected override void OnDestroy() => End();
 
     protected override void OnUpdate()
     {
@@ -96,13 +104,29 @@ public sealed class BigBangAnimator : Component
         WaitForPictures(stage);
         for (; _sounds < Sounds.Length && _time > Sounds[_sounds].At; _sounds++)
             Sounds[_sounds].Sound.Play();
-        stage.Show(_time);
+        if (_time >= Falling && _whenCovered != null)
+        {
+            _whenCovered();
+            _whenCovered = null;
+        }
+
+        if (_time >= Bang)
+            _youngWorld ??= WorldPhoto.TakeAsync(AgeType.Archean, WorldLife.Empty, Time.Now + White + YoungWorld.Rest - _time, Screen.FreeWidth);
         if (_time >= White)
             OnBigBangAnimationFinished();
-        if (_time < Playing)
-            return;
+        stage.Show(_time);
+        _landing?.Show((float)(_time - White));
+        if (_time >= Playing)
+            _stageObject!.SetActive(false);
+        if (_landing is { IsOver: true })
+            End();
+    }
+
+    private void End()
+    {
+        _landing?.End();
         _stageObject?.Destroy();
-        (_stage, _stageObject) = (null, null);
+        (_stage, _stageObject, _landing, _youngWorld) = (null, null, null, null);
     }
 
     private static async Task<WorldFall> PrepareFallAsync(BigBangStage stage, Task<WorldPhoto> world) => await WorldFall.PrepareAsync(stage.World = await world);

@@ -35,18 +35,20 @@ internal sealed class WorldPhoto : IDisposable
     public static SKPoint PointIn(Vector2 window) => new(window.X / 2, PointHeight * WorldPlace.In(window, window.X).Scale);
 
     /// <param name="time">By the world's own clock.</param>
-    public static Task<WorldPhoto> TakeAsync(AgeType eon, WorldLife life, double time)
+    /// <param name="free">The part of the window in whose middle it stands; none is the whole window.</param>
+    public static Task<WorldPhoto> TakeAsync(AgeType eon, WorldLife life, double time, float? free = null)
     {
         var world = PaintedWorlds.NameOf(eon);
         // Only the game's own thread may ask the player's life.
         var things = PaintedWorlds.ThingsOf(world).Select(thing => new Living(thing, life.CountOf(thing))).Where(static living => living.Count > 0).OrderBy(static living => living.Thing.Depth).ToArray();
         var names = EonCast.Of(eon)?.Holding ?? [];
         var (window, pixelScale, pictures) = (Screen.Size, Screen.PixelScale, PictureStore.Current);
+        var place = WorldPlace.In(window, free ?? window.X);
         var work = OutsideWork.Begin();
         return Task.Run(() =>
         {
             using (work)
-                return Take($"worlds/{world}/", things, names, window, pixelScale, time, pictures);
+                return Take($"worlds/{world}/", things, names, window, place, pixelScale, time, pictures);
         });
     }
 
@@ -59,10 +61,9 @@ internal sealed class WorldPhoto : IDisposable
             one.Picture.Dispose();
     }
 
-    private static WorldPhoto Take(string folder, Living[] things, List<string> names, Vector2 window, float pixelScale, double time, PictureStore store)
+    private static WorldPhoto Take(string folder, Living[] things, List<string> names, Vector2 window, WorldPlace place, float pixelScale, double time, PictureStore store)
     {
         var scale = Math.Min(pixelScale, MathF.Sqrt(MostPixels / (window.X * window.Y)));
-        var place = WorldPlace.In(window, window.X);
         var sharpness = scale * place.Scale;
         var pictures = things.Select(static living => (living.Thing.Picture, Size: Math.Max(living.Thing.Width, living.Thing.Height)))
             .Append(("back", WorldPlace.Width)).Append(("front", WorldPlace.Width)).DistinctBy(static wanted => wanted.Item1)
