@@ -58,21 +58,31 @@ internal static class BigBangSamples
     [Sample("big bang landing", After = 8)]
     public static SceneObject Landing() => Moment(AgeType.Jura);
 
-    private static SceneObject Moment(AgeType eon) => SampleGame.Create(() =>
+    /// <summary>The run ends.</summary>
+    public static void Begin()
+    {
+        EventManager.OnBigBangStarted.Invoke();
+        BigBangAnimator.Instance!.Animate();
+    }
+
+    /// <summary>A world that has come so far and is ready to burst.</summary>
+    public static SceneObject AfterARun(AgeType eon, Action? then = null) => SampleGame.Create(() =>
     {
         foreach (var incomeObject in GameManager.IncomeObjects.GetAll())
             incomeObject.Amount = 40;
         SampleRuns.Reach(eon, level: 6, MostResearches);
         GameManager.Player.AddExperience(GameManager.Player.GetExpNeededForNextLevel() - 2600);
         GameManager.Pocket.Watts.Initialize(3_020_000);
+        GameManager.Player.NumberOfDoneBigBangs = (uint)eon / 5;
         GameManager.RegisterLoadConfigFunc(static () => GameContent.DefaultGameData);
-    }, static screens =>
+    }, screens =>
     {
         // The game's scenes do this; a sample has none.
         screens.Parent!.Add(new SceneObject("Worlds", new WorldChanger()));
-        EventManager.OnBigBangStarted.Invoke();
-        BigBangAnimator.Instance!.Animate();
+        then?.Invoke();
     });
+
+    private static SceneObject Moment(AgeType eon) => AfterARun(eon, Begin);
 
     private sealed class WorldChanger : Component
     {

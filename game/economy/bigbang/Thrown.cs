@@ -11,6 +11,8 @@ internal sealed record Thrown(ThrownSpot Spot, IReadOnlyList<string> Pictures, s
     private const AgeType LastWithoutLand = AgeType.Sylur;
 
     private const string Islands = "things/bigbang/island-";
+    private const string Worlds = "worlds/";
+    private const string OneOfUs = "things/npcs/us-1";
 
     /// <param name="window">Its width in units: there is room for more in a very wide one.</param>
     public static IReadOnlyList<Thrown> OutOf(AgeType eon, WorldLife life, float window)
@@ -62,9 +64,21 @@ internal sealed record Thrown(ThrownSpot Spot, IReadOnlyList<string> Pictures, s
         }
     }
 
+    /// <summary>Who comes too late for the end: one of us the first time, then somebody else each time.</summary>
+    /// <param name="bangs">How many there were before.</param>
+    public static string LatecomerTo(AgeType eon, WorldLife life, uint bangs)
+    {
+        List<string> all = [OneOfUs, .. Find(eon, life, static cast => cast.Near)];
+        return all[(int)(bangs % all.Count)];
+    }
+
+    /// <summary>Worlds show most creatures small; those who come close are painted again, larger.</summary>
+    public static string CloseUpOf(string picture, PictureStore pictures) =>
+        picture.StartsWith(Worlds, StringComparison.Ordinal) && "things/thrown/" + picture[Worlds.Length..].Replace('/', '-') is var close && pictures.Has(close) ? close : picture;
+
     /// <summary>Who lives in this run and can do it: those of the eon that was reached, then of the ones before it.</summary>
     private static List<string> Find(AgeType eon, WorldLife life, Func<EonCast, List<string>> role) =>
-        [.. EonCast.All.Where(cast => cast.Eon <= eon).OrderByDescending(static cast => cast.Eon).SelectMany(cast => cast.Alive(role(cast), life).Select(thing => $"worlds/{cast.World}/{thing.Picture}"))];
+        [.. EonCast.All.Where(cast => cast.Eon <= eon).OrderByDescending(static cast => cast.Eon).SelectMany(cast => cast.Alive(role(cast), life).Select(thing => $"{Worlds}{cast.World}/{thing.Picture}"))];
 }
 
 /// <summary>A place in the picture that the thrown things make while they seem to stand still. Counted from the light, in units.</summary>

@@ -61,12 +61,13 @@ public sealed class BigBangAnimator : Component
         _whenCovered = whenCovered;
         var (ball, world) = glass ?? (new BallOfGlass(WorldPhoto.PointIn(Screen.Size), 172), WorldPhoto.TakeAsync(eon, WorldLife.OfPlayer, Time.Now));
         (_time, _sounds, _hasEnded, _isDone) = (0, 0, false, false);
-        _stage = new BigBangStage { Ball = ball };
+        _stage = new BigBangStage { Ball = ball, Latecomer = Thrown.LatecomerTo(eon, WorldLife.OfPlayer, GameManager.Player.NumberOfDoneBigBangs) };
         _fall = PrepareFallAsync(_stage, world);
         _burst = LightBurst.PrepareAsync(eon, WorldLife.OfPlayer);
         // Beside the interface, which has to go meanwhile, and over the whole window.
         _stageObject = new SceneObject("Big Bang Stage", new Canvas { OverridesSorting = true, Order = Depth }, _stage, new Button(Hurry) { PressedScale = 1 }).Fill(-BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond);
         Scenes.Keep(_stageObject);
+        AudioManagerBehaviour.HushMusic((float)Falling);
         Screen.ShowEveryPicture(White + YoungWorld.Seconds);
     }
 
@@ -76,9 +77,10 @@ public sealed class BigBangAnimator : Component
         if (_hasEnded)
             return;
         _hasEnded = true;
+        AudioManagerBehaviour.BringMusicBack((float)(Playing - White));
         var before = GameManager.Player.Experience;
         GameManager.Player.MakeBigBang();
-        _landing = RunLanding.Begin(LevelGain.Of(before, GameManager.Player.Experience - before), GameManager.Player.NumberOfDoneBigBangs, _youngWorld!);
+        _landing = RunLanding.Begin(LevelGain.Of(before, GameManager.Player.Experience - before), GameManager.Player.NumberOfDoneBigBangs, _youngWorld ??= PhotographYoungWorld());
         // Whatever kept the run from ending, the bars have to come back.
         if (!_isDone)
             EventManager.OnBigBangDone.Invoke();
@@ -96,6 +98,15 @@ public sealed class BigBangAnimator : Component
 
     protected override void OnDestroy() => End();
 
+    /// <summary>Nobody looks any more: what was begun is done.</summary>
+    protected override void OnPause(bool isPaused)
+    {
+        if (!isPaused || _stage == null || _hasEnded)
+            return;
+        _time = White;
+        OnBigBangAnimationFinished();
+    }
+
     protected override void OnUpdate()
     {
         if (_stage is not { } stage)
@@ -111,7 +122,7 @@ public sealed class BigBangAnimator : Component
         }
 
         if (_time >= Bang)
-            _youngWorld ??= WorldPhoto.TakeAsync(AgeType.Archean, WorldLife.Empty, Time.Now + White + YoungWorld.Rest - _time, Screen.FreeWidth);
+            _youngWorld ??= PhotographYoungWorld();
         if (_time >= White)
             OnBigBangAnimationFinished();
         stage.Show(_time);
@@ -120,6 +131,14 @@ public sealed class BigBangAnimator : Component
             _stageObject!.SetActive(false);
         if (_landing is { IsOver: true })
             End();
+    }
+
+    /// <summary>As it will stand when it has come to rest.</summary>
+    private Task<WorldPhoto> PhotographYoungWorld()
+    {
+        // The world itself needs its pictures in the first frame after the white.
+        _ = PaintedWorlds.PreloadAsync(AgeType.Archean);
+        return WorldPhoto.TakeAsync(AgeType.Archean, WorldLife.Empty, Time.Now + Math.Max(0, White + YoungWorld.Rest - _time), Screen.FreeWidth);
     }
 
     private void End()

@@ -40,7 +40,7 @@ internal sealed class BigBangStage : Graphic
     public LightBurst? Burst { get; set; }
 
     /// <summary>Who comes too late.</summary>
-    public string Latecomer { get; init; } = "things/npcs/us-1";
+    public required string Latecomer { get; init; }
 
     public void Show(double time)
     {
@@ -182,7 +182,8 @@ internal sealed class BigBangStage : Graphic
         if (time < BigBangAnimator.Silence)
         {
             var share = (time - (float)BigBangAnimator.Falling) / (float)(BigBangAnimator.Silence - BigBangAnimator.Falling);
-            Draw(canvas, fall.Warmth, point, 90 + (270 * Math.Min(1, share / 0.6f)), Math.Clamp((1 - share) / 0.2f, 0, 0.85f));
+            // So soft that nobody sees how coarsely it is stretched.
+            Draw(canvas, fall.Warmth, point, 90 + (270 * Math.Min(1, share / 0.6f)), Math.Clamp((1 - share) / 0.2f, 0, 0.85f), Exact);
             DrawHolding(canvas, fall, point, share);
             Draw(canvas, fall.Light, point, share < 0.84f ? float.Lerp(34, 190, share / 0.84f) : float.Lerp(190, 34, (share - 0.84f) / 0.16f));
             return;
@@ -234,15 +235,15 @@ internal sealed class BigBangStage : Graphic
             canvas.RotateDegrees(toPoint);
             canvas.Scale(size * stretch, size / MathF.Sqrt(stretch));
             canvas.RotateDegrees(-toPoint + (70 * way * way));
-            canvas.DrawImage(one.Picture, SKRect.Create(-one.Place.Width / 2, -one.Place.Height / 2, one.Place.Width, one.Place.Height), Smooth, _paint);
+            canvas.DrawImage(one.Picture, SKRect.Create(-one.Place.Width / 2, -one.Place.Height / 2, one.Place.Width, one.Place.Height), way < 0.3f ? Smooth : Exact, _paint);
             canvas.Restore();
         }
     }
 
-    private void Draw(SKCanvas canvas, SKImage glow, Vector2 point, float radius, float light = 1)
+    private void Draw(SKCanvas canvas, SKImage glow, Vector2 point, float radius, float light = 1, SKSamplingOptions? sampling = null)
     {
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * light));
-        canvas.DrawImage(glow, SKRect.Create(point.X - radius, point.Y - radius, 2 * radius, 2 * radius), Smooth, _paint);
+        canvas.DrawImage(glow, SKRect.Create(point.X - radius, point.Y - radius, 2 * radius, 2 * radius), sampling ?? Smooth, _paint);
     }
 
     /// <summary>Comes in from the right, stops, looks, and is pulled in.</summary>
@@ -250,7 +251,7 @@ internal sealed class BigBangStage : Graphic
     {
         const float comes = 0.14f;
         const float goes = 0.3f;
-        if (PictureStore.Current.Get(Latecomer, LatecomerWidth * 2) is not { } picture)
+        if (PictureStore.Current.Get(Thrown.CloseUpOf(Latecomer, PictureStore.Current), LatecomerWidth * 2) is not { } picture)
             return;
         var pulled = Math.Clamp((since - goes) / (float)(BigBangAnimator.Plop - BigBangAnimator.Silence - goes), 0, 1);
         var at = (Beside * (1 - (pulled * pulled))) + new Vector2(460 * MathF.Pow(1 - Math.Min(1, since / comes), 2), 0);

@@ -18,9 +18,7 @@ internal sealed class LightBurst : IDisposable
     private const int Stones = 15;
     private const int Stars = 15;
     private const float SecondsOfShock = 1.2f;
-
-    /// <summary>Until then nobody can be made out in the light.</summary>
-    private const float Blinding = 0.16f;
+    private const float Blinding = 0.14f;
 
     /// <summary>So far the light's sheet grows until everything is white.</summary>
     private const float Growth = 0.08f;
@@ -120,24 +118,17 @@ internal sealed class LightBurst : IDisposable
         DrawShock(canvas, since);
         foreach (var crumb in _crumbs)
             Draw(canvas, crumb, near);
-        var isCoreBehind = _isSea;
-        if (isCoreBehind)
-            DrawCore(canvas, since);
-        foreach (var piece in _pieces)
+        // At first nobody can be made out in the light; then it shines below the great island, and before nobody who is near.
+        var coreBefore = since < Blinding ? _pieces.Count : _isSea ? 0 : _pieces.FindIndex(static piece => piece.Depth == ThrownDepth.Near);
+        for (var i = 0; i <= _pieces.Count; i++)
         {
-            // The light shines through below the great island, and before nobody who is near.
-            if (!isCoreBehind && piece.Depth == ThrownDepth.Near)
-            {
+            if (i == coreBefore)
                 DrawCore(canvas, since);
-                isCoreBehind = true;
-            }
-
-            Draw(canvas, piece, near);
+            if (i < _pieces.Count)
+                Draw(canvas, _pieces[i], near);
         }
 
         DrawCross(canvas, since);
-        if (since < Blinding)
-            DrawGlow(canvas, 560, 1 - (since / Blinding));
         canvas.Restore();
     }
 
@@ -216,12 +207,8 @@ internal sealed class LightBurst : IDisposable
     private void DrawCore(SKCanvas canvas, float since)
     {
         var calm = _isSea ? 240 : 125;
-        DrawGlow(canvas, calm + (900 * MathF.Exp(-since * 11)) + (since > Held ? 320 * (since - Held) * (since - Held) : 0), 1);
-    }
-
-    private void DrawGlow(SKCanvas canvas, float radius, float light)
-    {
-        _paint.Color = SKColors.White.WithAlpha((byte)(255 * light));
+        var radius = calm + (900 * MathF.Exp(-since * 11)) + (since > Held ? 320 * (since - Held) * (since - Held) : 0);
+        _paint.Color = SKColors.White;
         canvas.DrawImage(_glow, SKRect.Create(-radius, -radius, 2 * radius, 2 * radius), Smooth, _paint);
     }
 

@@ -18,8 +18,15 @@ internal sealed class RunLanding : Component
     private const float LevelGoes = 3.6f;
     private const float FromTop = 226;
 
-    private static readonly TextStyle LevelText = Look.Floating with { Size = 78, Outline = 9, Shadow = 5 };
-    private static readonly TextStyle From = Look.Amount with { Size = 26, Align = TextAlign.Center, Outline = 5, OutlineColor = SKColor.Parse("#1A0C4A") };
+    /// <summary>What comes later is painted for the first time while all is white: that takes more than one frame.</summary>
+    private const float Painting = 0.1f;
+    private const float Unseen = 0.004f;
+
+    /// <summary>The new level comes out of the light larger than it stays.</summary>
+    private const float Largest = 1.35f;
+
+    private static readonly TextStyle LevelText = Look.Floating with { Size = 78 * Largest, Outline = 9 * Largest, Shadow = 5 };
+    private static readonly TextStyle From = Look.Amount with { Size = 26 * Largest, Align = TextAlign.Center, Outline = 5 * Largest, OutlineColor = SKColor.Parse("#1A0C4A") };
     private static readonly SoundSource LevelUp = new("level up");
 
     private readonly LevelGain _gain;
@@ -30,6 +37,7 @@ internal sealed class RunLanding : Component
     private readonly CanvasGroup _barGroup = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly CanvasGroup _levelGroup = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly SceneObject _level;
+    private readonly SceneObject _words;
     private readonly List<(Box Bar, Vector2 Home, float From)> _bars = [];
     private SceneObject? _dawn;
     private float _since;
@@ -42,12 +50,13 @@ internal sealed class RunLanding : Component
         (_gain, _bangs) = (gain, bangs);
         _world = new YoungWorld { Sea = WorldPlace.SeaLine * WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale };
         _ = ShowAsync(photo);
-        _level = new SceneObject("New Level", _levelGroup)
+        // Painted once at its largest, and then only shrunk.
+        _words = new SceneObject("Words", new Layer())
         {
-            new Rays(SKColor.Parse("#FFF0B8").WithAlpha(0xB8), 26, softness: 0.25f).Create().Size(760, 760).At(Anchor.Center),
-            Look.Text(GameManager.Language.Get("BIG_BANG_NEW_LEVEL", gain.Next), LevelText, "Level").Size(640, 100).At(Anchor.Center),
-            Look.Text(GameManager.Language.Get("BIG_BANG_LAST_WORLD", LevelBar.Exact(gain.Gain), IconStringGetter.GetIcon(TextIcon.Experience)), From, "Stars").Size(640, 40).At(Anchor.Center, 0, -60),
-        };
+            Look.Text(GameManager.Language.Get("BIG_BANG_NEW_LEVEL", gain.Next), LevelText, "Level").Size(900, 140).At(Anchor.Center),
+            Look.Text(GameManager.Language.Get("BIG_BANG_LAST_WORLD", LevelBar.Exact(gain.Gain), IconStringGetter.GetIcon(TextIcon.Experience)), From, "Stars").Size(900, 50).At(Anchor.Center, 0, -81),
+        }.Size(900, 260).At(Anchor.Center);
+        _level = new SceneObject("New Level", _levelGroup) { new Rays(SKColor.Parse("#FFF0B8").WithAlpha(0xB8), 26, softness: 0.25f).Create().Size(700, 700).At(Anchor.Center), _words };
     }
 
     /// <param name="gain">What the last run has brought.</param>
@@ -129,7 +138,7 @@ internal sealed class RunLanding : Component
     private void ShowInterface(float share)
     {
         var way = Curves.EaseOut(Math.Clamp(share, 0, 1));
-        RootCanvasBehaviour.Instance?.CanvasGroup?.Alpha = way;
+        RootCanvasBehaviour.Instance?.CanvasGroup?.Alpha = _since < Painting && share < 1 ? Unseen : way;
         foreach (var (bar, home, from) in _bars)
         {
             if (!bar.SceneObject.IsDestroyed)
@@ -154,8 +163,8 @@ internal sealed class RunLanding : Component
         if (!_gain.IsNewLevel)
             return;
         var burst = Math.Clamp((since - LevelComes) / 0.22f, 0, 1);
-        _levelGroup.Alpha = Math.Min(burst * 2, (LevelGoes - since) / 0.4f);
-        _level.Box.Scale = new Vector2(1.35f - (0.35f * Curves.EaseOut(burst)));
+        _levelGroup.Alpha = since < Painting ? Unseen : Math.Min(burst * 2, (LevelGoes - since) / 0.4f);
+        _words.Box.Scale = new Vector2(float.Lerp(1, 1 / Largest, Curves.EaseOut(burst)));
         if (since < LevelComes || _hasRung)
             return;
         _hasRung = true;

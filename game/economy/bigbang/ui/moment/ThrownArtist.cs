@@ -14,7 +14,6 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
 
     private const float Bloom = 9;
     private const float RimWidth = 5;
-    private const string Close = "things/thrown/";
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly SKColor Fire = SKColor.Parse("#FFAA3C");
@@ -96,12 +95,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         return Lit(Shape(source, width, 0, isMirrored: false), new Vector2(0, -1), ThrownDepth.Middle);
     }
 
-    private SKImage PictureOf(string picture, float width)
-    {
-        // Worlds show most creatures small; those who come close are painted again, larger.
-        var close = picture.StartsWith("worlds/", StringComparison.Ordinal) ? Close + picture["worlds/".Length..].Replace('/', '-') : picture;
-        return store.Make(store.Has(close) ? close : picture, width * scale * 1.5f);
-    }
+    private SKImage PictureOf(string picture, float width) => store.Make(Thrown.CloseUpOf(picture, store), width * scale * 1.5f);
 
     /// <summary>At its size and tilt, in the middle of its place.</summary>
     private SKImage Shape(SKImage picture, float width, float tilt, bool isMirrored)

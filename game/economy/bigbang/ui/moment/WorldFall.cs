@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -51,7 +52,7 @@ internal sealed class WorldFall : IDisposable
 
         var artist = new ThrownArtist(scale, PictureStore.Current);
         Flare = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.16f), (SKColor.Parse("#FFF0FF").WithAlpha(0xD0), 0.3f), (SKColor.Parse("#D8C0FF").WithAlpha(0x60), 0.62f), (SKColor.Parse("#B8A0FF").WithAlpha(0), 1));
-        Warmth = artist.Glow(128, (SKColor.Parse("#FFE9A0"), 0), (SKColor.Parse("#FFC070").WithAlpha(0xC0), 0.22f), (SKColor.Parse("#FF8A60").WithAlpha(0x58), 0.55f), (SKColor.Parse("#FF6A70").WithAlpha(0), 1));
+        Warmth = artist.Glow(320, (SKColor.Parse("#FFE9A0"), 0), (SKColor.Parse("#FFC070").WithAlpha(0xC0), 0.22f), (SKColor.Parse("#FF8A60").WithAlpha(0x58), 0.55f), (SKColor.Parse("#FF6A70").WithAlpha(0), 1));
         Light = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.26f), (SKColor.Parse("#FFF6B8").WithAlpha(0xF0), 0.36f),
             (SKColor.Parse("#FFD060").WithAlpha(0x90), 0.55f), (SKColor.Parse("#FF9A40").WithAlpha(0x28), 0.8f), (SKColor.Parse("#FF8A40").WithAlpha(0), 1));
         Order = InOrder(world);
@@ -179,6 +180,7 @@ internal sealed class WorldFall : IDisposable
         return new Vector2(cos, sin) * Math.Min(across, down);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Draw(Splinter splinter, float share, Span<SheetCorner> corners, Span<float> ways)
     {
         var furthestWay = 0f;
@@ -220,6 +222,7 @@ internal sealed class WorldFall : IDisposable
     }
 
     /// <summary>The brighter the nearer.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Shine(in SheetCorner from, in SheetCorner to, float way, float crack)
     {
         var (one, other) = (new Vector2(from.X, from.Y), new Vector2(to.X, to.Y));
@@ -230,6 +233,7 @@ internal sealed class WorldFall : IDisposable
             _frame.Line(one, other, distance < _furthest * 0.42f ? _edge : _farEdge, light);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void DrawStars(float share, float speed)
     {
         foreach (var (way, distance, light) in _stars)

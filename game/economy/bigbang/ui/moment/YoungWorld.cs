@@ -15,7 +15,6 @@ internal sealed class YoungWorld : Graphic
     /// <summary>Then it stands still, and lives.</summary>
     public const float Rest = 1.5f;
 
-    private const float Fading = 0.2f;
     private const float Nearness = 0.16f;
 
     /// <summary>Until then the living world is drawn below, under the white: its first picture takes longer than one frame.</summary>
@@ -51,7 +50,7 @@ internal sealed class YoungWorld : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        if (Photo is { } photo && _since is > Covers and < Rest + Fading)
+        if (Photo is { } photo && _since is > Covers and < Rest)
             DrawPhoto(painter, bounds, photo);
         var window = SKRect.Inflate(bounds, -BigBangStage.Beyond, -BigBangStage.Beyond);
         for (var i = 0; i < Sparks; i++)
@@ -60,13 +59,11 @@ internal sealed class YoungWorld : Graphic
 
     private void DrawPhoto(Painter painter, SKRect bounds, WorldPhoto photo)
     {
-        if (_since < Rest)
-            painter.Fill(bounds, SKColors.Black);
-        var near = 1 + (Nearness * (1 - Curves.EaseOut(Math.Min(1, _since / Rest))));
+        painter.Fill(bounds, SKColors.Black);
+        var near = 1 + (Nearness * (1 - Curves.EaseOut(_since / Rest)));
         var (x, y) = (bounds.MidX, BigBangStage.Beyond + Sea);
-        _paint.Color = SKColors.White.WithAlpha((byte)(255 * Math.Clamp((Rest + Fading - _since) / Fading, 0, 1)));
         using var picture = photo.Whole.Show();
-        painter.Canvas.DrawImage(picture, SKRect.Create(x - (photo.Window.Width / 2 * near), y - (Sea * near), photo.Window.Width * near, photo.Window.Height * near), Smooth, _paint);
+        painter.Canvas.DrawImage(picture, SKRect.Create(x - (photo.Window.Width / 2 * near), y - (Sea * near), photo.Window.Width * near, photo.Window.Height * near), Smooth);
     }
 
     /// <summary>Falls in a slant, makes a ring on the water, and sinks on as a small light that goes out.</summary>
