@@ -1,3 +1,5 @@
+using Tarvello.Storage;
+
 namespace Tarvello.Server;
 
 /// <summary>
@@ -11,10 +13,16 @@ internal sealed class DailyCopy(Database database, FaultLog faults)
     /// <summary>Nobody shall wait for it who has just started his game.</summary>
     private static readonly TimeSpan First = TimeSpan.FromMinutes(2);
 
+    /// <summary>What has gone wrong once goes wrong again a moment later.</summary>
+    private static readonly TimeSpan AfterFailure = TimeSpan.FromHours(1);
+
     private readonly string _file = Of(database.File);
+    private readonly KeptFile _kept = Keep(database.File, static _ => { });
     private DateTime _next = DateTime.UtcNow + First;
 
     public static string Of(string file) => file + ".copy";
+
+    public static KeptFile Keep(string file, Action<string> tell) => new(file, Of(file), tell);
 
     public void RunIfDue()
     {
@@ -23,11 +31,12 @@ internal sealed class DailyCopy(Database database, FaultLog faults)
         if (File.Exists(_file) && DateTime.UtcNow - File.GetLastWriteTimeUtc(_file) < Age) return;
         try
         {
-            database.CopyTo(_file);
+            database.CopyAside(_kept);
         }
         catch (Exception error)
         {
             faults.Report("daily copy", error);
+            _next = DateTime.UtcNow + AfterFailure;
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
+using Tarvello.Storage;
 
 namespace Tarvello.Server;
 
@@ -34,7 +35,7 @@ public sealed class Database : IDisposable
         {
             _writer = Open();
             _writer.Run("pragma journal_mode = wal");
-            SchemaStep.Apply(_writer, schema);
+            SchemaStep.Apply(_writer, [.. schema]);
         }
         catch
         {
@@ -89,13 +90,11 @@ public sealed class Database : IDisposable
         return job.Task;
     }
 
-    /// <summary>A whole copy of this moment. Others go on reading and writing meanwhile.</summary>
-    public void CopyTo(string file)
+    /// <summary>Others go on reading and writing meanwhile.</summary>
+    public void CopyAside(KeptFile kept)
     {
-        var unfinished = file + ".new";
-        System.IO.File.Delete(unfinished);
-        using (var connection = Open()) connection.Run("vacuum into $1", unfinished);
-        System.IO.File.Move(unfinished, file, overwrite: true);
+        using var connection = Open();
+        kept.Copy(connection);
     }
 
     /// <summary>Finishes what was asked for, then closes the file.</summary>
