@@ -19,6 +19,9 @@ public enum GainKind
 /// <param name="Item">With the amount that he got.</param>
 public sealed record Gain(Item Item, GainKind Kind)
 {
+    /// <summary>So much of it the balance tells only when the thing has arrived there.</summary>
+    public double Untold { get; init; }
+
     /// <summary>Notes that the player has it now.</summary>
     public static Gain Of(Item item, double amount)
     {
@@ -30,7 +33,7 @@ public sealed record Gain(Item Item, GainKind Kind)
     public static List<Gain> AddUp(IEnumerable<Gain> gains) =>
     [
         .. gains.GroupBy(static gain => gain.Item.Id)
-            .Select(static same => new Gain(new Item(same.First().Item.Data, same.Sum(static gain => gain.Item.Amount)), same.Max(static gain => gain.Kind)))
+            .Select(static same => new Gain(new Item(same.First().Item.Data, same.Sum(static gain => gain.Item.Amount)), same.Max(static gain => gain.Kind)) { Untold = same.Sum(static gain => gain.Untold) })
             .OrderBy(static gain => gain.Kind),
     ];
 

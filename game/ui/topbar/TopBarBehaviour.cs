@@ -16,6 +16,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     private const float Height = 92;
 
+    /// <summary>Beside an open gift it waits for what comes out.</summary>
+    private const float InTheDusk = 0.42f;
+
     internal readonly EnergyCurrencySlotBehaviour _jules = new();
     internal readonly PowderCurrencySlotBehaviour _watts = new();
     internal readonly CurrencySlotBehaviour _omega = new("gems");
@@ -104,6 +107,14 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         return home.IsActive ? home.Box : null;
     }
 
+    /// <summary>What a balance says now.</summary>
+    internal static double ToldOf(CurrencyType type) => _instance == null ? 0 : type switch
+    {
+        CurrencyType.Basic => _instance._lastJules,
+        CurrencyType.Watts => _instance._lastWatts,
+        _ => _instance._lastPremium,
+    };
+
     public void OnSpawned()
     {
         _baseCanvasDepth = _playerStatsCanvas.Order;
@@ -142,7 +153,8 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         _playerStatsCanvas.SetDepth(depth);
         _powderAnimationCanvas.SetDepth(depth + 1);
         // Whoever looks at his gain is not led away from it.
-        _taps.BlocksRaycasts = !RewardPopupBehaviour.IsShowing && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup);
+        _taps.BlocksRaycasts = !RewardPopupBehaviour.IsShowing && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup) && !GameMaster.PopupManager.IsOpened(PopAbleType.Gift);
+        _taps.Alpha = GameMaster.PopupManager.IsOpened(PopAbleType.Gift) && !RewardPopupBehaviour.IsShowing ? InTheDusk : 1;
         SetupAvatarAndSettings(current);
         // Where it is away, as in heaven, it comes for the screens that leave room for it.
         if (GameMaster.SceneManager.GetCurrentGameScene() is { IsTopMenuVisible: false })

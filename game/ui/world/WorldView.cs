@@ -46,6 +46,9 @@ internal sealed class WorldView : Component
 
     public string Name => _world;
 
+    /// <summary>Everybody has found his place.</summary>
+    public bool IsThere => _lastMove > double.NegativeInfinity;
+
     /// <summary>Whether there is water at a place of the screen.</summary>
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
 

@@ -26,14 +26,29 @@ internal sealed class FlightHome : Component
     /// <summary>So much of a balance has not been told yet.</summary>
     public static double Untold(CurrencyType type) => InTheAir[(int)type];
 
-    public static void Begin(Item item, Vector2 from, Way way)
+    /// <summary>The balance waits for what it has not told yet. Answers how much that is.</summary>
+    public static double Hold(Item item, double amount)
     {
+        if (_instance is not { IsRunning: true } || GameManager.Items.GetCurrencyOfItem(item.Id) is not { } currency)
+            return 0;
+        var held = Math.Clamp(currency.Amount - InTheAir[(int)currency.Type] - TopBarBehaviour.ToldOf(currency.Type), 0, amount);
+        InTheAir[(int)currency.Type] += held;
+        return held;
+    }
+
+    /// <summary>It doesn't have to fly.</summary>
+    public static void Tell(Gain gain) => Tell(gain.Item, gain.Untold);
+
+    public static void Begin(Gain gain, Vector2 from, Way way)
+    {
+        var item = gain.Item;
         if (_instance is not { IsRunning: true } flights || TopBarBehaviour.HomeOf(item) is not { } home)
+        {
+            Tell(gain);
             return;
-        var type = GameManager.Items.GetCurrencyOfItem(item.Id)?.Type;
-        var share = item.Amount / way.Pieces;
-        if (type is { } held)
-            InTheAir[(int)held] += item.Amount;
+        }
+
+        var share = gain.Untold / way.Pieces;
         for (var i = 0; i < way.Pieces; i++)
         {
             var number = i;
@@ -44,21 +59,41 @@ internal sealed class FlightHome : Component
             flights.SceneObject.Add(new SceneObject("Flight", flight).Fill().Hidden());
             flight.Begin(way.Delay + (BetweenPieces * way.Rhythm * i), way.Seconds, () =>
             {
-                if (type is { } told)
-                    InTheAir[(int)told] = Math.Max(0, InTheAir[(int)told] - share);
+                Tell(item, share);
                 flights.Land(home, number, way);
                 if (way.TellsAmount && number == 0)
-                    flights.Tell(home, item.Amount);
+                    flights.Write(home, item.Amount);
             });
         }
 
         Screen.ShowEveryPicture(way.Delay + way.Seconds + (BetweenPieces * way.Rhythm * way.Pieces) + 0.4);
     }
 
+    /// <summary>Something that is no item flies to a place of a screen.</summary>
+    public static void Begin(string picture, Vector2 from, Box to, Way way, Action land)
+    {
+        if (_instance is not { IsRunning: true } flights)
+        {
+            land();
+            return;
+        }
+
+        var flight = new Flight(picture, from, to, way.Size, way.Spread) { CatchesPointer = false };
+        flights.SceneObject.Add(new SceneObject("Flight", flight).Fill().Hidden());
+        flight.Begin(way.Delay, way.Seconds, land);
+        Screen.ShowEveryPicture(way.Delay + way.Seconds + 0.4);
+    }
+
     protected override void OnCreate() => _instance = this;
 
     /// <summary>Whoever is cut off in the air has lost nothing.</summary>
     protected override void OnDisable() => Array.Clear(InTheAir);
+
+    private static void Tell(Item item, double amount)
+    {
+        if (amount > 0 && GameManager.Items.GetCurrencyOfItem(item.Id)?.Type is { } type)
+            InTheAir[(int)type] = Math.Max(0, InTheAir[(int)type] - amount);
+    }
 
     private void Land(Box home, int number, Way way)
     {
@@ -75,7 +110,7 @@ internal sealed class FlightHome : Component
         RoutineInvoker.RunAfterSeconds(1.2, place.Destroy);
     }
 
-    private void Tell(Box home, double amount)
+    private void Write(Box home, double amount)
     {
         var text = new SceneObject("Gained", new Label("+" + StringFormat.FormatCurrency(amount), Look.Floating with { Size = 26, Outline = 5, Shadow = 2 })).Size(160, 36).At(Anchor.Center);
         SceneObject.Add(text);

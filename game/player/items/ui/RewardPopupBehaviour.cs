@@ -25,6 +25,7 @@ public sealed class RewardPopupBehaviour : Component
     private readonly List<Gain> _itemsToDisplay = [];
     private RewardAct? _currentlyDisplayed;
     private (string Title, string Words)? _together;
+    private double _notBefore;
     private int _shownInThisLight;
     private bool _isVisible;
     private bool _isSilent;
@@ -60,7 +61,7 @@ public sealed class RewardPopupBehaviour : Component
             return;
         }
 
-        var gain = Gain.Of(item, amount);
+        var gain = Gain.Of(item, amount) with { Untold = FlightHome.Hold(item, amount) };
         if (ShownGains.Current is { } shown)
             shown.Take(gain);
         else
@@ -72,7 +73,13 @@ public sealed class RewardPopupBehaviour : Component
     /// <summary>What was claimed just now is one picture, however little it is.</summary>
     internal static void ShowTogether(string title, string words) => _instance?._together = (title, words);
 
-    internal static void DisplayLater(Gain gain) => _instance?.Display(gain);
+    internal static void DisplayLater(Gain gain, double seconds)
+    {
+        if (_instance is not { } reveal)
+            return;
+        reveal._notBefore = Time.UnscaledNow + seconds;
+        reveal.Display(gain);
+    }
 
     protected override void OnCreate() => _instance = this;
 
@@ -113,7 +120,7 @@ public sealed class RewardPopupBehaviour : Component
     private void DisplayNext()
     {
         _currentlyDisplayed = null;
-        if (_itemsToDisplay.Count == 0 || !IsAbleToDisplay())
+        if (_itemsToDisplay.Count == 0 || Time.UnscaledNow < _notBefore || !IsAbleToDisplay())
         {
             Hide();
             return;
@@ -192,7 +199,7 @@ public sealed class RewardPopupBehaviour : Component
         if (!isPassing)
             return;
         foreach (var (index, gain) in _itemsToDisplay.Where(static gain => gain.Kind == GainKind.Passing).Index())
-            FlightHome.Begin(gain.Item, _stage.OnPicture(_stage.LightPlace), new FlightHome.Way(160, Delay: 0.06f * (index + 1)));
+            FlightHome.Begin(gain, _stage.OnPicture(_stage.LightPlace), new FlightHome.Way(160, Delay: 0.06f * (index + 1)));
         _itemsToDisplay.RemoveAll(static gain => gain.Kind == GainKind.Passing);
     }
 }

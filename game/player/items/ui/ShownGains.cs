@@ -9,6 +9,9 @@ namespace Tarvello;
 /// <param name="from">Where a thing was shown, and how it leaves.</param>
 internal sealed class ShownGains : IDisposable
 {
+    /// <summary>First everything else flies home.</summary>
+    private const double SecondsToLeave = 0.6;
+
     private readonly Func<Item, int, (Vector2 Place, FlightHome.Way Way)>? _from;
     private readonly Action<List<Gain>>? _show;
     private readonly ShownGains? _outer = Current;
@@ -45,12 +48,12 @@ internal sealed class ShownGains : IDisposable
         {
             if (gain.Kind != GainKind.Passing && !NothingWaits)
             {
-                RewardPopupBehaviour.DisplayLater(gain);
+                RewardPopupBehaviour.DisplayLater(gain, SecondsToLeave);
                 continue;
             }
 
             var (place, way) = _from(gain.Item, index);
-            FlightHome.Begin(gain.Item, place, way);
+            FlightHome.Begin(gain, place, way);
         }
     }
 }

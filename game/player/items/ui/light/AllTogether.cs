@@ -105,7 +105,9 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             return;
         _left = Age;
         foreach (var (index, piece) in _pieces.Where(static piece => piece.Gain.Kind == GainKind.Passing).Index())
-            FlightHome.Begin(piece.Gain.Item, Stage.OnPicture(piece.Place), new FlightHome.Way(piece.Size, Delay: 0.03f * index, Tone: index));
+            FlightHome.Begin(piece.Gain, Stage.OnPicture(piece.Place), new FlightHome.Way(piece.Size, Delay: 0.03f * index, Tone: index));
+        foreach (var unseen in gains.Where(gain => gain.Kind == GainKind.Passing && !_pieces.Exists(piece => piece.Gain == gain)))
+            FlightHome.Tell(unseen);
         Stage.Clear();
     }
 

@@ -62,7 +62,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         }
 
         _isAway = true;
-        FlightHome.Begin(gain.Item, Stage.OnPicture(_foot - new Vector2(0, Width * 0.5f)), new FlightHome.Way(Width, 0.4f));
+        FlightHome.Begin(gain, Stage.OnPicture(_foot - new Vector2(0, Width * 0.5f)), new FlightHome.Way(Width, 0.4f));
         Stage.Clear();
         IsOver = true;
     }
@@ -162,6 +162,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
             // Who finds more than there is room for finds the rest where everything lies.
             if (index < Places.Length)
                 _things.Add((thing, ThingOf(thing.Item)));
+            else
+                FlightHome.Tell(thing);
         }
 
         return found.Count > 0;
@@ -247,7 +249,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     {
         foreach (var (index, (found, thing)) in _things.Index())
         {
-            FlightHome.Begin(found.Item, Stage.OnPicture(Stage.At(Places[index].X, Places[index].Y - 26)), new FlightHome.Way(138, Delay: 0.05f * index, Tone: index));
+            FlightHome.Begin(found, Stage.OnPicture(Stage.At(Places[index].X, Places[index].Y - 26)), new FlightHome.Way(138, Delay: 0.05f * index, Tone: index));
             thing.Destroy();
         }
 

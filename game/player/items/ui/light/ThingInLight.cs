@@ -84,7 +84,7 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
         if (HasLeft)
             return;
         _left = Age;
-        FlightHome.Begin(gain.Item, Stage.OnPicture(Stage.LightPlace), new FlightHome.Way(Size * Stage.Scale, 0.34f, Tone: number));
+        FlightHome.Begin(gain, Stage.OnPicture(Stage.LightPlace), new FlightHome.Way(Size * Stage.Scale, 0.34f, Tone: number));
         Stage.Clear();
     }
 }

@@ -40,6 +40,16 @@ internal sealed class WorldAtDusk : Component
         var wanted = ++_wanted;
         if (WorldView.Current is not { } world)
             return;
+        if (!world.IsThere)
+        {
+            RoutineInvoker.RunNextFrame(() =>
+            {
+                if (wanted == _wanted && !IsDestroyed)
+                    Fall(light, isBeachFree);
+            });
+            return;
+        }
+
         var place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
         var scene = new Scene($"worlds/{world.Name}/", [.. world.LookAround().Where(piece => !isBeachFree || !IsInTheWay(piece.Thing, piece.Pose))], place, new SKSizeI(Screen.PixelWidth, Screen.PixelHeight), Screen.PixelScale, new SKPoint(light.X, light.Y));
         var store = PictureStore.Current;
