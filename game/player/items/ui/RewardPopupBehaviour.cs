@@ -188,7 +188,7 @@ public sealed class RewardPopupBehaviour : Component
             return;
         if (Input.WasKeyPressed(Key.Enter) || Input.WasKeyPressed(Key.Space))
             act.Tap();
-        else if (act.CanBeHurried && (Input.IsPointerDown || Input.IsKeyDown(Key.Enter) || Input.IsKeyDown(Key.Space)))
+        else if (act.CanBeHurried && Input.IsPointerDown)
             act.Tap();
     }
 
