@@ -7,6 +7,7 @@ internal static class Features
     {
         var items = new ItemCatalogue(content);
         var levels = new PlayerLevels(content);
+        var skills = new SkillBounds(content);
         var guilds = new Guilds(content);
         var events = new Events(content, items);
         var parties = new GuildParties(guilds, items, new RemoteValues(content), content);
@@ -14,7 +15,7 @@ internal static class Features
         [
             new Accounts(),
             new Profiles(items),
-            new CloudSaves(),
+            new CloudSaves(new SavedItems(content)),
             new Configurations(content),
             new Purchases(content, items),
             new LootBoxes(content, items),
@@ -22,7 +23,7 @@ internal static class Features
             new Workshop(content, items),
             new DailyLogin(),
             new DailyTasks(content, events, items),
-            new Mines(content, items),
+            new Mines(content, items, skills),
             new Scores(content),
             new Leaderboards(),
             new EventCounters(),
@@ -32,7 +33,7 @@ internal static class Features
             new ShopEvents(events),
             new CraftEvents(events, guilds, items),
             new MiniGameEvents(events),
-            new SoulOfTheGod(content, items),
+            new SoulOfTheGod(content, items, skills),
             new Glutton(content, items, levels),
             new ChatReports(levels, content),
             new GuildMembership(guilds, levels),

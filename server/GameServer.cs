@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
@@ -110,6 +111,7 @@ public sealed class GameServer : IAsyncDisposable
     private static WebApplication Build(ServerOptions options, Database database, LiveDatabase live, SharedContent content, Api api)
     {
         // The empty builder reads no settings files and no environment: inside the game nothing from outside may steer it.
+        var door = new Doorkeeper(options);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.DataFolder });
         builder.WebHost.UseKestrelCore();
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -120,7 +122,13 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.Limits.MaxRequestLineSize = LongestLine;
             kestrel.Limits.MaxConcurrentConnections = MostConnections;
             kestrel.Limits.RequestHeadersTimeout = LongestHeaders;
-            if (options.Certificate is { } certificate) kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
+            kestrel.ConfigureEndpointDefaults(listen =>
+            {
+                // One call at a time on each connection: whoever counts connections has counted all.
+                listen.Protocols = HttpProtocols.Http1;
+                listen.Use(door.Admit);
+            });
+            kestrel.ConfigureHttpsDefaults(https => (https.ServerCertificate, https.ServerCertificateChain) = (options.Certificate, options.CertificateChain));
         });
         if (options.Certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
         builder.WebHost.UseUrls(options.Url);
@@ -133,6 +141,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(api);
         builder.Services.AddLive(live);
         var app = builder.Build();
+        door.FollowProxy(app);
         app.Map(Api.Prefix + "/{**call}", api.HandleAsync);
         app.Map("/health", http => http.Response.WriteAsync(database.Read(store => store.Value<string>("select 'ok'"))!));
         app.MapLive();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Net;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -8,7 +9,9 @@ using Tarvello.Server;
 const string Usage = """
     usage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER] [--time 2030-01-31T23:59:50Z] [--log-calls]
            server --urls https://0.0.0.0:5001 --certificate CERTIFICATE.pem --key KEY.pem
+           server --proxy 127.0.0.1
     Others can listen in on a plain http address: use it only on this machine or in a network that you trust.
+    Behind a proxy, name the address that it calls from: then each player counts for himself.
     """;
 
 var ownData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -35,11 +38,21 @@ while (arguments.TryDequeue(out var name))
         case "--content" when Directory.Exists(Path.Combine(value, "data")): options = options with { ContentFolder = value }; break;
         case "--certificate": certificate = value; break;
         case "--key": key = value; break;
+        case "--proxy" when IPAddress.TryParse(value, out var proxy): options = options with { Proxy = proxy }; break;
         case "--time" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time):
             options = options with { Clock = new ShiftedClock(time) };
             break;
         default: return Refuse(name);
     }
+}
+
+var isEncrypted = options.Url.Split(';').Any(static url => url.Trim().StartsWith("https:", StringComparison.OrdinalIgnoreCase));
+if (isEncrypted != (certificate != null))
+{
+    Console.Error.WriteLine(isEncrypted
+        ? "An address that begins with https needs a certificate: name its file with --certificate, and that of its key with --key."
+        : "A certificate needs an address that begins with https: name one with --urls, such as https://0.0.0.0:5001.");
+    return 2;
 }
 
 var stop = new TaskCompletionSource();
@@ -49,7 +62,7 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 GameServer server;
 try
 {
-    if (certificate != null) options = options with { Certificate = ReadCertificate(certificate, key) };
+    if (certificate != null) options = options with { Certificate = ReadCertificate(certificate, key), CertificateChain = ReadOthers(certificate) };
     server = await GameServer.StartAsync(options);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)
@@ -75,6 +88,15 @@ static X509Certificate2 ReadCertificate(string file, string? key)
 {
     using var read = X509Certificate2.CreateFromPemFile(file, key);
     return X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pfx), null);
+}
+
+// After its own certificate the file holds those that signed it.
+static X509Certificate2Collection ReadOthers(string file)
+{
+    var all = new X509Certificate2Collection();
+    all.ImportFromPemFile(file);
+    all.RemoveAt(0);
+    return all;
 }
 
 static int Refuse(string argument)

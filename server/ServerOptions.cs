@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography.X509Certificates;
 
 namespace Tarvello.Server;
@@ -10,6 +11,15 @@ public sealed record ServerOptions
     /// <summary>For an address that begins with https. Whoever listens in on any other one can play as those who pass by.</summary>
     public X509Certificate2? Certificate { get; init; }
 
+    /// <summary>Those that signed it, one after another. Games that don't know them can't trust it.</summary>
+    public X509Certificate2Collection CertificateChain { get; init; } = [];
+
+    /// <summary>
+    /// The address from which a proxy passes on what players send. It says for whom it speaks; without this all of them would share what
+    /// one network may do.
+    /// </summary>
+    public IPAddress? Proxy { get; init; }
+
     /// <summary>Holds the database. The game puts it beside its preferences.</summary>
     public required string DataFolder { get; init; }
 
@@ -21,6 +31,9 @@ public sealed record ServerOptions
 
     /// <summary>The only clock that the server asks.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>The only one that it throws dice with. Only the thread that writes does.</summary>
+    public Random Luck { get; init; } = Random.Shared;
 
     /// <summary>Receives faults of the server. No line names a player or what he sent.</summary>
     public Action<string> Log { get; init; } = static _ => { };

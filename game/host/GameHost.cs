@@ -21,11 +21,7 @@ public static class GameHost
     {
         TakeFiles(options);
         new Logger().Initialize();
-        FontStore.Current.ServeTexts();
         TextIcons.Install();
-        GameManager.Forget();
-        Timer.Reset();
-        GameMaster.DontSaveOnAppExit = false;
         _server = options.Server == null ? new OwnServer() : null;
         var address = _server?.Address ?? Task.FromResult(options.Server!);
         PlatformServices.Current = new PlatformServices { Server = new PlayedServer(address), Application = ApplicationInfo.Identity, Connect = () => Connect(address) };

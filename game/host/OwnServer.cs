@@ -18,6 +18,7 @@ internal sealed class OwnServer
         {
             DataFolder = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "server")).FullName,
             Clock = Time.Clock,
+            Luck = new Random(Luck.Dice.Next()),
             ReplacesDamagedData = true,
             Log = static line => EngineLog.Error("Server: " + line),
         };

@@ -14,6 +14,7 @@ namespace Tarvello.Server;
 internal sealed class Api
 {
     private const int CallsEachMinute = 240;
+    private const int LargestPiece = 32 << 10;
 
     private readonly Database _database;
     private readonly LiveDatabase _live;
@@ -26,7 +27,8 @@ internal sealed class Api
     private readonly List<Action<Call>> _visits = [];
     private readonly List<Action<Call>> _partings = [];
     private readonly RateLimits _limits = new();
-    private readonly Uploads _uploads = new();
+    private readonly RateLimits _repeats = new();
+    private readonly Rooms _rooms = new();
     private readonly LastSeen _seen = new();
 
     public Api(Database database, LiveDatabase live, ServerOptions options, FaultLog faults)
@@ -99,38 +101,56 @@ internal sealed class Api
     public async Task HandleAsync(HttpContext http)
     {
         var start = Stopwatch.GetTimestamp();
+        if (await AnswerAsync(http) is not { } answer) return;
+        await SendAsync(http, answer);
+        if (!_options.LogsCalls) return;
+        var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        _options.Log($"{http.Request.Method} {answer.Route} {answer.Status} {time:0.0} ms");
+    }
+
+    /// <summary>While it is sent only its bytes are kept: the records that it was made of take several times as much.</summary>
+    private async Task<Packet?> AnswerAsync(HttpContext http)
+    {
         Route? route = null;
-        RequestResponse envelope;
+        Refusal refused;
         try
         {
             route = Find(http.Request.Method, http.Request.Path.Value!);
             var caller = Caller.Of(http);
             Admit(route, caller);
             if (_recurring.IsNewDay(Now())) await RunRecurringAsync();
-            envelope = await AnswerAsync(route, caller, await ReadAsync(route, caller, http));
+            // What has arrived lies in memory until it is stored.
+            using var room = _rooms.Take(caller, Math.Min(http.Request.ContentLength ?? 0, route.LargestBody));
+            return Pack(route, await AnswerAsync(route, caller, await ReadAsync(route, http)), caller);
         }
         catch (Refusal refusal)
         {
-            envelope = Envelope(refusal.Reply);
+            refused = refusal;
         }
         catch (BadHttpRequestException error)
         {
-            envelope = Envelope(new Refusal(error.StatusCode, error.StatusCode == 413 ? "The call is too large." : "The call can't be read.").Reply);
+            refused = new Refusal(error.StatusCode, error.StatusCode == 413 ? "The call is too large." : "The call can't be read.");
         }
         catch (Exception) when (http.RequestAborted.IsCancellationRequested)
         {
-            return;
+            return null;
         }
         catch (Exception error)
         {
             _faults.Report(route?.Path ?? "(unknown)", error);
-            envelope = Envelope(new Refusal((int)ResponseStatus.Error, "Error").Reply);
+            refused = new Refusal((int)ResponseStatus.Error, "Error");
         }
-        await SendAsync(http, envelope);
-        if (!_options.LogsCalls) return;
-        var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        _options.Log($"{http.Request.Method} {route?.Path ?? "(unknown)"} {(int)envelope.Status} {time:0.0} ms");
+        return Pack(route, Envelope(refused.Reply), Caller.Nobody);
     }
+
+    private Packet Pack(Route? route, RequestResponse envelope, Caller caller)
+    {
+        var body = Encoding.UTF8.GetBytes(Json.Write(envelope));
+        return new Packet(route?.Path ?? "(unknown)", (int)envelope.Status, body, _rooms.Take(caller, body.Length));
+    }
+
+    /// <param name="Room">Held until he has taken it.</param>
+    private sealed record Packet(string Route, int Status, byte[] Body, IDisposable Room);
 
     /// <summary>The player's own record and his guild's, as an answer would carry them; empty for somebody who has left.</summary>
     internal string RecordsOf(string userId) => _database.Read(store =>
@@ -161,10 +181,11 @@ internal sealed class Api
         var user = caller.Device == "" ? null : _database.Read(store => Identity.UserOf(store, caller.Device));
         var isPlayer = user != null && user == caller.UserId;
         var isTooOften = !_limits.Allows(route, user ?? caller.Address, Now());
+        if (isTooOften && !_repeats.Allows(route, user ?? caller.Address, Now())) throw Refusal.TooOften();
         if (isTooOften || (route.IsForPlayers && !isPlayer))
         {
             // Whoever asks again for an answer that is ready gets it: also when he has asked often, or deleted the account meanwhile.
-            if (_database.Read(store => KeptReplies.Find(store, route, caller)) == null) throw isTooOften ? Refusal.TooOften() : Refusal.Unauthorized();
+            _database.Read(store => KeptReplies.Find(store, route, caller) ?? throw (isTooOften ? Refusal.TooOften() : Identity.Refuse(store, caller)));
         }
         if (!isPlayer) return;
         _seen.Note(caller.UserId, Now());
@@ -172,9 +193,8 @@ internal sealed class Api
         if (caller.Settled.Count > 0) _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
     }
 
-    private async Task<Fields> ReadAsync(Route route, Caller caller, HttpContext http)
+    private static async Task<Fields> ReadAsync(Route route, HttpContext http)
     {
-        using var upload = _uploads.Begin(caller);
         var fields = await Fields.ReadAsync(http, route.LargestBody);
         fields.Read = route.Read?.Invoke(fields);
         return fields;
@@ -197,7 +217,7 @@ internal sealed class Api
     }
 
     private Call Begin(SqliteConnection store, Caller caller, Fields fields, bool isWriting) =>
-        new(store, new CallLive(_live, store, isWriting), caller, fields, Now());
+        new(store, new CallLive(_live, store, isWriting), caller, fields, Now(), _options.Luck);
 
     private RequestResponse Look(Route route, Call call)
     {
@@ -313,20 +333,25 @@ internal sealed class Api
         IsAccountDeleted = reply.IsAccountDeleted,
     };
 
-    private static async Task SendAsync(HttpContext http, RequestResponse envelope)
+    private static async Task SendAsync(HttpContext http, Packet answer)
     {
-        var body = Encoding.UTF8.GetBytes(Json.Write(envelope));
-        http.Response.StatusCode = (int)envelope.Status;
+        using var room = answer.Room;
+        http.Response.StatusCode = answer.Status;
         http.Response.ContentType = "application/json; charset=utf-8";
-        http.Response.ContentLength = body.Length;
+        http.Response.ContentLength = answer.Body.Length;
         http.Response.Headers.CacheControl = "no-store";
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(http.RequestAborted);
+        end.CancelAfter(Fields.LongestWait);
         try
         {
-            await http.Response.Body.WriteAsync(body, http.RequestAborted);
+            // Piece by piece: what waits to be taken would lie in memory twice.
+            for (var sent = 0; sent < answer.Body.Length; sent += LargestPiece)
+                await http.Response.Body.WriteAsync(answer.Body.AsMemory(sent, Math.Min(LargestPiece, answer.Body.Length - sent)), end.Token);
         }
         catch (OperationCanceledException)
         {
-            // He left before the answer; if it matters to him, he asks again with the same request id.
+            // He left before the answer, or lets it lie; if it matters to him, he asks again with the same request id.
+            http.Abort();
         }
     }
 

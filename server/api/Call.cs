@@ -4,7 +4,7 @@ using Tarvello.Server.Live;
 namespace Tarvello.Server;
 
 /// <summary>One call in work. All that it reads and changes belongs to one moment and is stored together.</summary>
-internal sealed class Call(SqliteConnection connection, CallLive live, Caller caller, Fields fields, double now)
+internal sealed class Call(SqliteConnection connection, CallLive live, Caller caller, Fields fields, double now, Random luck)
 {
     private Player? _player;
 
@@ -14,6 +14,9 @@ internal sealed class Call(SqliteConnection connection, CallLive live, Caller ca
 
     /// <summary>Server time in seconds since 1970.</summary>
     public double Now { get; } = now;
+
+    /// <summary>Whatever the server draws or throws.</summary>
+    public Random Luck { get; } = luck;
 
     public Players Players { get; } = new(connection);
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 
 namespace Tarvello.Server;
 
@@ -48,17 +46,9 @@ internal sealed record Caller
                 ? ids.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Take(MostSettled).ToArray()
                 : [],
             EventId = int.TryParse(Header("eventId"), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null,
-            Address = NetworkOf(http.Connection.RemoteIpAddress),
+            Address = Doorkeeper.NetworkOf(http.Connection.RemoteIpAddress),
         };
 
         string Header(string name) => http.Request.Headers[name].ToString();
-    }
-
-    /// <summary>Whoever has one address of the new kind has as many as he likes, all with the same first half.</summary>
-    private static string NetworkOf(IPAddress? address)
-    {
-        if (address == null) return "";
-        if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexStringLower(address.GetAddressBytes().AsSpan(0, 8)) : address.ToString();
     }
 }

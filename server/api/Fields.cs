@@ -10,8 +10,8 @@ internal sealed class Fields(Func<string, StringValues> find)
 {
     private const double LargestNumber = 1e300;
 
-    /// <summary>As long as a game waits for an answer. Whoever sends more slowly only wants to hold the room that his call takes.</summary>
-    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
+    /// <summary>As long as a game waits for an answer. Whoever sends or takes more slowly only wants to hold the room that his call takes.</summary>
+    public static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
 
     public static readonly Fields None = new(static _ => StringValues.Empty);
 

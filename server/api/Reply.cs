@@ -47,9 +47,16 @@ internal sealed class Refusal(int status, string reason) : Exception(reason)
         return this;
     }
 
+    public static Refusal AccountDeleted()
+    {
+        var refusal = Unauthorized("This account was deleted.");
+        refusal.Reply = refusal.Reply with { IsAccountDeleted = true };
+        return refusal;
+    }
+
     public static Refusal BadInput(string reason) => new(400, reason);
     public static Refusal Unauthorized(string reason = "Unauthorized") => new((int)ResponseStatus.Unauthorized, reason);
     public static Refusal NotFound(string reason) => new(404, reason);
     public static Refusal Conflict(string reason) => new(409, reason);
-    public static Refusal TooOften() => new(429, "Too many calls of this kind: wait a minute.");
+    public static Refusal TooOften(string reason = "Too many calls of this kind: wait a minute.") => new(429, reason);
 }

@@ -24,10 +24,12 @@ internal static class ChatLines
         call.Live.Set([.. said.Select(line => ($"{Messages}/{chat}/{line.Key}", (object?)null)), ($"{Removed}/{chat}/{userId}", (long)(call.Now * 1000))]);
     }
 
-    /// <summary>No game holds older lines.</summary>
+    /// <summary>Lines grow old also where nobody speaks any more. No game holds older ones.</summary>
     public static void Tidy(Call call)
     {
         var oldest = (call.Now * 1000) - ChatWriter.OldestMessage.TotalMilliseconds;
+        foreach (var (chat, lines) in call.Live.At(Messages).Children)
+            call.Live.Set([.. lines.Children.Where(line => line.Value.At("Ts").Read<double>() < oldest).Select(line => ($"{Messages}/{chat}/{line.Key}", (object?)null))]);
         foreach (var (chat, users) in call.Live.At(Removed).Children)
             foreach (var (user, time) in users.Children)
                 if (time.Read<double>() < oldest) call.Live.Set(($"{Removed}/{chat}/{user}", null));

@@ -5,13 +5,15 @@ namespace Tarvello.Server;
 
 /// <summary>
 /// Players who spoil the chat. Five others who report somebody within a day silence him for a day, and what he has said disappears.
-/// Accounts cost nothing, so only those count who have played up to the level that opens guilds.
+/// Accounts cost nothing, and levels are what a game says. So only those count who have played up to the level that opens guilds, whom the
+/// server has known for a day, and one for each network.
 /// </summary>
 internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : IFeature
 {
     private const int ReportsForSilence = 5;
     private const int MostRemembered = 500;
     private const double SecondsOfReport = 86400;
+    private const double SecondsKnown = 86400;
     private const double SecondsOfSilence = 86400;
     private const string Bans = "Chats/Bans";
 
@@ -25,6 +27,7 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
                 reported text references users on delete cascade, reporter text references users on delete cascade, at real not null,
                 primary key (reported, reporter)) without rowid
             """),
+        new("chat reports 2", "alter table chat_reports add column network text not null default ''"),
     ];
 
     public void Map(Api api)
@@ -46,10 +49,10 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
         if (known.Contains(id)) return new Reply(Carry: Carry.User);
         known.Add(id);
         if (known.Count > MostRemembered) known.RemoveAt(0);
-        if (levels.Of(reporter) < _config.Value.GuildsUnlockLevelV2) return new Reply(Carry: Carry.User);
+        if (levels.Of(reporter) < _config.Value.GuildsUnlockLevelV2 || call.Now - reporter.User.CreatedAt < SecondsKnown) return new Reply(Carry: Carry.User);
 
-        call.Connection.Run("insert or ignore into chat_reports values ($1, $2, $3)", id, reporter.Id, call.Now);
-        var reports = call.Connection.Value<long>("select count(*) from chat_reports where reported = $1 and at > $2", id, call.Now - SecondsOfReport);
+        call.Connection.Run("insert or ignore into chat_reports values ($1, $2, $3, $4)", id, reporter.Id, call.Now, Identity.KeyOf(call.Caller.Address));
+        var reports = call.Connection.Value<long>("select count(distinct network) from chat_reports where reported = $1 and at > $2", id, call.Now - SecondsOfReport);
         if (reports >= ReportsForSilence) Silence(call, reported);
         return new Reply(Carry: Carry.User);
     }

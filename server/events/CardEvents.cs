@@ -32,7 +32,7 @@ internal sealed class CardEvents(Events events) : IFeature
         card.IsDiscovered = true;
         visit.Grant(config.PossibleCards.Find(possible => possible.Id == id)?.Item);
         // The game deals the next board without asking.
-        if (progress.Board.TrueForAll(static one => one.IsDiscovered)) progress.Board = Deal(config, events.CardsOnBoard, Random.Shared);
+        if (progress.Board.TrueForAll(static one => one.IsDiscovered)) progress.Board = Deal(config, events.CardsOnBoard, visit.Call.Luck);
         return new Reply();
     }
 
@@ -44,7 +44,7 @@ internal sealed class CardEvents(Events events) : IFeature
             if (!progress.Board.Exists(static card => card.IsDiscovered)) throw Refuse("No card of this board was turned yet.");
             visit.Take(config.ResetBoardPrice!);
         }
-        progress.Board = Deal(config, events.CardsOnBoard, Random.Shared);
+        progress.Board = Deal(config, events.CardsOnBoard, visit.Call.Luck);
         return new Reply();
     }
 

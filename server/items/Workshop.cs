@@ -10,6 +10,9 @@ internal sealed class Workshop(SharedContent content, ItemCatalogue items) : IFe
 {
     private const int MostAtOnce = 10;
 
+    /// <summary>The plan of all goods lets a player make one, and whoever has saved up for weeks as many as he likes.</summary>
+    private const int MostEachDay = 100;
+
     internal sealed class Recipe
     {
         public Output? Reward { get; set; }
@@ -36,6 +39,7 @@ internal sealed class Workshop(SharedContent content, ItemCatalogue items) : IFe
         var amount = call.Fields.Whole("amount", 1, MostAtOnce);
         var main = call.Fields.Whole("stoneId");
         if (!_recipes.Value.TryGetValue(main, out var made)) throw Refusal.BadInput("The server makes no such item.");
+        if (!DailyCounts.Take(call, "crafts", amount, MostEachDay)) throw Refusal.Conflict("Nobody makes that many in a day.").With(Carry.User);
         foreach (var (id, count) in made)
         {
             if (items.Find(id) is { IsServerItem: true } item) call.Player.User.Inventory.Add(item, count * amount, call.Now);

@@ -97,7 +97,7 @@ public sealed class LiveDatabase
         }
     }
 
-    internal void Listen(LiveSession session, LiveListener[] added, int[] removed)
+    internal void Listen(LiveSession session, IReadOnlyList<LiveWatch> added, int[] removed)
     {
         lock (_gate)
         {
@@ -106,8 +106,8 @@ public sealed class LiveDatabase
                 session.Unfollow(id);
                 _audience.Remove(session, id);
             }
-            foreach (var listener in added)
-                if (session.Follow(listener) is { } watch) _audience.Add(session, watch.Id, watch.Path);
+            foreach (var watch in added)
+                if (session.Follow(watch)) _audience.Add(session, watch.Id, watch.Path);
             session.Offer(_tree);
         }
     }

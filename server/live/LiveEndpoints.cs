@@ -19,6 +19,14 @@ internal static class LiveEndpoints
         });
     }
 
-    public static void MapLive(this WebApplication app) =>
+    public static void MapLive(this WebApplication app)
+    {
         app.MapHub<LiveHub>("/live", connection => connection.Transports = HttpTransportType.WebSockets);
+        // Games come straight to the line. What is agreed upon before one would wait in memory for whoever never comes.
+        app.Map("/live/negotiate", static http =>
+        {
+            http.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        }).WithOrder(-1);
+    }
 }

@@ -27,10 +27,12 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
     /// <summary>All news for all listeners of this connection, in one order.</summary>
     public IAsyncEnumerable<LiveUpdate[]> Updates(CancellationToken cancellation) => Session.Updates(cancellation);
 
+    /// <summary>What is asked for is looked at here: whoever changes the tree waits while listeners are entered.</summary>
     public void Listen(LiveListener[] added, int[] removed)
     {
         Session.Count();
-        live.Listen(Session, added, removed);
+        if (Math.Max(added.Length, removed.Length) > LiveSession.MostListeners) throw new LiveRefusal("Too many listeners.");
+        live.Listen(Session, Session.Check(added), removed);
     }
 
     public string Read(string path, LiveQuery query)

@@ -10,7 +10,7 @@ namespace Tarvello.Server.Live;
 /// </summary>
 internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider clock)
 {
-    private const int MostListeners = 60;
+    public const int MostListeners = 60;
 
     /// <summary>A screen or two look at the same place. More would only multiply what each of its changes costs.</summary>
     private const int MostListenersInOnePlace = 4;
@@ -32,24 +32,37 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
 
     public void Offer(LiveNode state) => _states.Writer.TryWrite(state);
 
-    /// <summary>Null when the game has too many listeners. It hears so with the next updates.</summary>
-    public LiveWatch? Follow(LiveListener listener)
+    /// <summary>The listeners that ask for something sound. The game hears of the others with the next updates.</summary>
+    public IReadOnlyList<LiveWatch> Check(LiveListener[] listeners)
     {
-        lock (_gate)
+        var sound = new List<LiveWatch>();
+        foreach (var listener in listeners)
         {
             try
             {
-                var watch = new LiveWatch(listener);
-                if (_watches.Count >= MostListeners || _watches.Values.Count(other => other.Path.SequenceEqual(watch.Path)) >= MostListenersInOnePlace)
-                    throw new LiveRefusal("Too many listeners.");
-                return _watches[listener.Id] = watch;
+                sound.Add(new LiveWatch(listener));
             }
             catch (LiveRefusal refusal)
             {
-                _refused.Add(new LiveUpdate(listener.Id) { Error = refusal.Message });
-                return null;
+                Refuse(listener.Id, refusal.Message);
             }
         }
+        return sound;
+    }
+
+    /// <summary>False when the game has too many listeners.</summary>
+    public bool Follow(LiveWatch watch)
+    {
+        lock (_gate)
+        {
+            if (_watches.Count < MostListeners && _watches.Values.Count(other => other.Path.SequenceEqual(watch.Path)) < MostListenersInOnePlace)
+            {
+                _watches[watch.Id] = watch;
+                return true;
+            }
+        }
+        Refuse(watch.Id, "Too many listeners.");
+        return false;
     }
 
     public void Unfollow(int id)
@@ -76,6 +89,13 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
             if (now >= _periodEnd) (_periodEnd, _calls) = (now + CallPeriod, 0);
             if (++_calls > MostCalls) throw new LiveRefusal("Too many requests.");
         }
+    }
+
+    /// <summary>Whoever never asks for his updates hears of the first ones only.</summary>
+    private void Refuse(int id, string reason)
+    {
+        lock (_gate)
+            if (_refused.Count < MostListeners) _refused.Add(new LiveUpdate(id) { Error = reason });
     }
 
     private LiveUpdate[] Advance(LiveNode state)

@@ -7,36 +7,16 @@ namespace Tarvello.Server;
 /// The mine below the world. Each day all players get another one; where its treasures lie differs for each, and only the server
 /// knows it.
 /// </summary>
-internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeature
+internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBounds skills) : IFeature
 {
     private const double Day = 86400;
     private const int Types = 4;
-    private const int StaminaPotion = 119;
-
-    /// <summary>The save with a player's newest potions may arrive after the call that uses one.</summary>
-    private const int PotionsBelieved = 3;
 
     private const int PotionsForVideo = 3;
     private const double SecondsBetweenVideos = 21600;
 
     private readonly Lazy<HellMineConfigModel> _config = new(() => content.Record<HellMineConfigModel>("hell_mine_config"));
     private readonly Lazy<SoulOfTheGodConfigModel> _soul = new(() => content.Record<SoulOfTheGodConfigModel>("soul_config"));
-
-    /// <summary>The most that a game can say that its skills add: one of each level.</summary>
-    private readonly Lazy<double> _mostOfSkills = new(() => content.List<Skill>("skills").Where(static skill => skill.Type == "CatalystDropModifier")
-        .GroupBy(static skill => skill.UnlockRequirement.Level).Sum(static level => level.Max(static skill => skill.Modifier)));
-
-    internal sealed class Skill
-    {
-        public string Type { get; set; } = "";
-        public double Modifier { get; set; }
-        public Place UnlockRequirement { get; set; } = new();
-
-        internal sealed class Place
-        {
-            public int Level { get; set; }
-        }
-    }
 
     public IEnumerable<SchemaStep> Schema =>
     [
@@ -61,13 +41,13 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeatu
         var (user, field) = Enter(call);
         var place = PlaceOf(call, field);
         var cell = field.Cells[place];
-        var bonus = call.Fields.Modifier("catalystDropModifier", _mostOfSkills.Value) + Soul(user, SoulOfTheGodEnhanceType.CatalystDropChance);
+        var bonus = call.Fields.Modifier("catalystDropModifier", skills.Most("CatalystDropModifier")) + Soul(user, SoulOfTheGodEnhanceType.CatalystDropChance);
         if (!cell.IsActive || cell.Left == 0) throw Refusal.Conflict("There is nothing left to dig.").With(Carry.HellMine | Carry.User);
         if (user.Stamina == 0) throw Refusal.Conflict("There is no stamina left.").With(Carry.User);
 
         Tire(call);
         if (user.MineFloor == 0) Reach(call, 1);
-        var found = new MineDrops(_config.Value, _soul.Value).Of(cell, cell.Hit(), TypeOf(call.Now), user.MineFloor, bonus, Random.Shared);
+        var found = new MineDrops(_config.Value, _soul.Value).Of(cell, cell.Hit(), TypeOf(call.Now), user.MineFloor, bonus, call.Luck);
         Store(call, field);
         return Reply.Of(new FieldSlotPerformedActionResultModel
         {
@@ -83,22 +63,16 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeatu
         if (!field.Show(PlaceOf(call, field)).IsEntrance) throw Refusal.Conflict("There is no way down.").With(Carry.HellMine | Carry.User);
         if (user.Stamina > 0) Tire(call);
         Reach(call, user.MineFloor + 1);
-        Store(call, MineField.Create(_config.Value, user.MineFloor, field.FirstSlotId + field.Cells.Count, Random.Shared));
+        Store(call, MineField.Create(_config.Value, user.MineFloor, field.FirstSlotId + field.Cells.Count, call.Luck));
         return new Reply(Carry: Carry.HellMine | Carry.User);
     }
 
-    /// <summary>The potions are in the player's save, which may be older than the last of them.</summary>
     private Reply UsePotion(Call call)
     {
-        var player = call.Player;
-        RefuseBanned(player.User);
-        var (save, potions) = call.Connection.Rows($"""select number, cast(save ->> '$.SaveAbleInventory.ItemIdToAmount."{StaminaPotion}"' as real) from saves where user = $1""",
-            static row => (row.GetInt64(0), row.IsDBNull(1) ? 0 : row.GetDouble(1)), player.Id).SingleOrDefault();
-        if (player.PotionsSince != save) (player.PotionsSince, player.PotionsUsed) = (save, 0);
-        if (player.PotionsUsed >= potions + PotionsBelieved) throw Refusal.Conflict("There is no such potion.").With(Carry.User);
-        player.PotionsUsed++;
+        RefuseBanned(call.Player.User);
+        SavedItems.Use(call, SavedItems.StaminaPotion);
         Recover(call);
-        player.User.Stamina = Math.Max(player.User.Stamina, MostStamina(player.User));
+        call.Player.User.Stamina = Math.Max(call.Player.User.Stamina, MostStamina(call.Player.User));
         return new Reply(Carry: Carry.User);
     }
 
@@ -151,7 +125,7 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items) : IFeatu
         player.MineFinishTs = FinishOf(call.Now);
         player.User.MineFloor = 0;
         var last = Find(call);
-        Store(call, MineField.Create(_config.Value, 1, last == null ? 1 : last.FirstSlotId + last.Cells.Count, Random.Shared));
+        Store(call, MineField.Create(_config.Value, 1, last == null ? 1 : last.FirstSlotId + last.Cells.Count, call.Luck));
         call.Carry(Carry.HellMine | Carry.User);
     }
 

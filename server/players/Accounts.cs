@@ -5,12 +5,17 @@ internal sealed class Accounts : IFeature
 {
     private const double SecondsKeptUnused = 7 * 86400;
 
+    /// <summary>A whole school may begin to play on one day.</summary>
+    private const int MostNewEachDay = 100;
+
+    private readonly DailyShares _new = new(MostNewEachDay);
+
     public IEnumerable<SchemaStep> Schema => [.. Players.Schema, .. Identity.Schema];
 
     public void Map(Api api)
     {
         api.Fill(Carry.User, (call, envelope) => envelope.User = call.Players.Complete(call.Player, call.Now));
-        api.Get("connectDevice", Connect, Access.Open, eachMinute: 60, eachDay: 1000);
+        api.Get("connectDevice", Connect, Access.Open, eachMinute: 60);
         api.Get("users/login", LogIn, Access.OpenReader, eachMinute: 60);
         api.Post("signIn", SignIn, Access.Open, eachMinute: 60, eachDay: 1000);
         api.Post("users/delete", call => Delete(call, api), eachMinute: 10);
@@ -18,11 +23,12 @@ internal sealed class Accounts : IFeature
     }
 
     /// <summary>The same device always gets the same user, and no device ever gets that of another.</summary>
-    private static Reply Connect(Call call)
+    private Reply Connect(Call call)
     {
         var device = call.Caller.Device;
         if (device == "") throw Refusal.BadInput("A call needs the header deviceId.");
         if (Identity.UserOf(call.Connection, device) is { } known) return new Reply(known);
+        if (!_new.Take(call, 1)) throw Refusal.TooOften("Too many new players come from this network today.");
         var id = Identity.FirstUserOf(device);
         var used = call.Connection.Value<long>("select exists (select id from users where id = $1 union select id from deleted_users where id = $1)", id);
         if (used > 0) id = Identity.NewSecret();
@@ -35,10 +41,11 @@ internal sealed class Accounts : IFeature
     /// It only reads, so that a full disk keeps nobody out of the game. But a game connects once and then keeps its user id: when the
     /// server has lost its data, the player goes on under that id and uploads his save again.
     /// </summary>
-    private static Reply LogIn(Call call)
+    private Reply LogIn(Call call)
     {
         var caller = call.Caller;
-        if (caller.Device != "" && caller.UserId == Identity.FirstUserOf(caller.Device) && Identity.UserOf(call.Connection, caller.Device) == null)
+        if (caller.Device != "" && caller.UserId == Identity.FirstUserOf(caller.Device) && Identity.UserOf(call.Connection, caller.Device) == null &&
+            !Identity.IsDeleted(call.Connection, caller))
         {
             call.BeginWriting();
             Connect(call);
@@ -63,6 +70,7 @@ internal sealed class Accounts : IFeature
         if (!Identity.IsSignedIn(call)) throw Refusal.Unauthorized();
         api.EndAccount(call);
         call.Connection.Run("delete from sign_ins where device in (select device from devices where user = $1)", call.Player.Id);
+        call.Connection.Run("insert or ignore into deleted_devices select device, user from devices where user = $1", call.Player.Id);
         call.Connection.Run("delete from users where id = $1", call.Player.Id);
         call.Connection.Run("insert into deleted_users values ($1)", call.Player.Id);
         return new Reply { IsAccountDeleted = true };

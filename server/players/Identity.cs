@@ -25,6 +25,7 @@ internal static class Identity
             alter table sign_ins add column token text not null default '';
             alter table sign_ins add column valid_until real not null default 0;
             """),
+        new("identity 3", "create table deleted_devices (device text, user text, primary key (device, user)) without rowid"),
     ];
 
     public static string KeyOf(string secret) => secret == "" ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
@@ -48,7 +49,13 @@ internal static class Identity
     public static void Identify(Call call)
     {
         var caller = call.Caller;
-        if (caller.Device == "" || UserOf(call.Connection, caller.Device) != caller.UserId) throw Refusal.Unauthorized();
-        call.Player = call.Players.Find(caller.UserId) ?? throw Refusal.Unauthorized();
+        if (caller.Device == "" || UserOf(call.Connection, caller.Device) != caller.UserId) throw Refuse(call.Connection, caller);
+        call.Player = call.Players.Find(caller.UserId) ?? throw Refuse(call.Connection, caller);
     }
+
+    /// <summary>The answer to the deletion may have been lost: its own device hears of it until it calls under another id.</summary>
+    public static Refusal Refuse(SqliteConnection store, Caller caller) => IsDeleted(store, caller) ? Refusal.AccountDeleted() : Refusal.Unauthorized();
+
+    public static bool IsDeleted(SqliteConnection store, Caller caller) =>
+        store.Value<long>("select count(*) from deleted_devices where device = $1 and user = $2", caller.Device, caller.UserId) > 0;
 }

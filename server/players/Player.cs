@@ -21,15 +21,11 @@ internal sealed class Player
     /// <summary>End of the mine that he was in last. The floor that he reached there counts until then.</summary>
     public double MineFinishTs { get; set; }
 
-    /// <summary>Stamina potions that he has used since he uploaded the save of this number.</summary>
-    public int PotionsUsed { get; set; }
-
-    public long PotionsSince { get; set; }
-
     public double PotionVideoTs { get; set; }
 
     /// <summary>See <see cref="Contract.OnceADay.BehindSince"/>, for the daily login.</summary>
     public double ClockBehindSince { get; set; }
+
     /// <summary>Number of the newest letter that he ever got.</summary>
     public int LastLetter { get; set; }
 

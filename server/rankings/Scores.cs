@@ -14,6 +14,9 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Above all that skills and items can add together.</summary>
     private const double MostExtraModifier = 5;
 
+    /// <summary>Ten thousand times what somebody reaches who plays all day for two months. Whoever invents more shares the first place with all who do.</summary>
+    public const double MostExperience = 1e12;
+
     /// <summary>Numbers travel with 15 digits.</summary>
     private const double Rounding = 1e-12;
 
@@ -68,7 +71,7 @@ internal sealed class Scores(SharedContent content) : IFeature
     private Reply Report(Call call)
     {
         if (call.Fields.Text("rankType") != Experience) throw Refusal.BadInput("Only experience can be reported.");
-        var score = call.Fields.Number("score");
+        var score = Math.Min(call.Fields.Number("score"), MostExperience);
         var watts = call.Fields.Number("powder");
         var modifier = call.Fields.Modifier("extraExpModifier", MostExtraModifier);
         var (player, levels) = (call.Player, _levels.Value);
@@ -82,7 +85,7 @@ internal sealed class Scores(SharedContent content) : IFeature
         Add(call, Weekly, gain);
         player.ScoreTs = call.Now;
         player.Score = score;
-        player.Experience = Math.Max(player.Experience, score);
+        player.Experience = Math.Min(Math.Max(player.Experience, score), MostExperience);
         Set(call, Experience, player.Experience);
         modifier += SoulRule.ValueOf(_soul.Value, player.User.Enhances, SoulOfTheGodEnhanceType.ExtraExperience);
         var extra = ExtraExperienceRule.Gain(score, watts, modifier, levels.LevelThresholds, levels.ExperiencePerWatt);

@@ -1,12 +1,11 @@
 using System.Text;
-using System.Text.Json;
 using TarvelLogic;
 using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
 /// <summary>Keeps the player's record as the game uploads it, letter for letter.</summary>
-internal sealed class CloudSaves : IFeature
+internal sealed class CloudSaves(SavedItems items) : IFeature
 {
     /// <summary>In bytes, ten times what a long game takes.</summary>
     private const int LargestSave = 1 << 20;
@@ -16,6 +15,16 @@ internal sealed class CloudSaves : IFeature
 
     /// <summary>In a form nearly every sign of a save may take three bytes.</summary>
     private const int LargestBody = 3 * (LargestSave + 2 * LongestStats);
+
+    /// <summary>
+    /// Of saves that new players bring: two hundred of a long game. Everybody's save may grow to the largest one, but only a day after
+    /// he came, so nobody fills the disk with players that he has just made up.
+    /// </summary>
+    private const int MostNewEachDay = 20 << 20;
+
+    private const double SecondsNew = 86400;
+
+    private readonly DailyShares _new = new(MostNewEachDay);
 
     public IEnumerable<SchemaStep> Schema =>
     [
@@ -27,6 +36,7 @@ internal sealed class CloudSaves : IFeature
             insert into saves select user, experience, 0, timestamp, save from old_saves;
             drop table old_saves;
             """),
+        .. SavedItems.Schema,
     ];
 
     public void Map(Api api)
@@ -35,13 +45,15 @@ internal sealed class CloudSaves : IFeature
         api.Fill(Carry.Save, Fill);
     }
 
-    private sealed record Upload(string Save, string Stats, string YesterdayStats, SaveProgress Progress);
+    private sealed record Upload(string Save, int Size, string Stats, string YesterdayStats, SaveProgress Progress, Dictionary<int, double> Items);
 
-    private static Upload Read(Fields fields)
+    private Upload Read(Fields fields)
     {
         var save = fields.Text("save", LargestSave);
-        if (Encoding.UTF8.GetByteCount(save) > LargestSave) throw Refusal.BadInput($"\"save\" is larger than {LargestSave} bytes.");
-        return new Upload(save, Stats("stats"), Stats("yesStats"), ReadProgress(save));
+        var size = Encoding.UTF8.GetByteCount(save);
+        if (size > LargestSave) throw Refusal.BadInput($"\"save\" is larger than {LargestSave} bytes.");
+        var (progress, amounts) = SaveReader.Read(save, items.Ids);
+        return new Upload(save, size, Stats("stats"), Stats("yesStats"), progress, amounts);
 
         // Names and numbers, nothing else: what anybody could write there, many others would have to load.
         string Stats(string field)
@@ -53,19 +65,22 @@ internal sealed class CloudSaves : IFeature
         }
     }
 
-    private static Reply Store(Call call, Upload upload)
+    private Reply Store(Call call, Upload upload)
     {
-        var (user, progress) = (call.Player.Id, upload.Progress);
-        // Uploads may overtake each other: the older one has arrived, but it replaces nothing.
-        var held = call.Connection.Rows("select experience, number, timestamp from saves where user = $1",
-            row => new SaveProgress(row.GetDouble(0), row.GetInt64(1), row.GetDouble(2)), user);
-        if (held.Count > 0 && SaveOrder.IsAhead(held[0], progress)) return new Reply();
+        var (player, progress) = (call.Player, upload.Progress);
+        var held = call.Connection.Rows("select experience, number, timestamp, octet_length(save) from saves where user = $1",
+            static row => (Progress: new SaveProgress(row.GetDouble(0), row.GetInt64(1), row.GetDouble(2)), Size: row.GetInt32(3)), player.Id);
+        if (held is [var further] && SaveOrder.IsAhead(further.Progress, progress)) return new Reply(SaveAnswer.HeldIsFurther, Carry.User | Carry.Save);
 
-        call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5)", user, progress.Experience, progress.SaveNumber, progress.Timestamp, upload.Save);
-        call.Connection.Run("update profiles set stats = $2, yesterday_stats = $3 where user = $1", user, upload.Stats, upload.YesterdayStats);
-        call.Player.Experience = progress.Experience;
-        call.Player.Score ??= progress.Experience;
-        return new Reply();
+        var growth = upload.Size - held.Sum(static one => one.Size);
+        if (growth > 0 && Math.Abs(call.Now - player.User.CreatedAt) < SecondsNew && !_new.Take(call, growth))
+            throw Refusal.TooOften("New players of this network have stored too much today.");
+        call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5)", player.Id, progress.Experience, progress.SaveNumber, progress.Timestamp, upload.Save);
+        call.Connection.Run("update profiles set stats = $2, yesterday_stats = $3 where user = $1", player.Id, upload.Stats, upload.YesterdayStats);
+        items.Store(call, upload.Items);
+        player.Experience = Math.Min(progress.Experience, Scores.MostExperience);
+        player.Score ??= player.Experience;
+        return new Reply(SaveAnswer.Stored);
     }
 
     private static void Fill(Call call, RequestResponse envelope)
@@ -74,36 +89,5 @@ internal sealed class CloudSaves : IFeature
         user.Save = call.Connection.Value<string>("select save from saves where user = $1", user.UserId) ?? "";
         (user.Stats, user.YesterdayStats) = call.Connection.Rows("select stats, yesterday_stats from profiles where user = $1",
             row => (row.GetString(0), row.GetString(1)), user.UserId)[0];
-    }
-
-    /// <summary>Looks only at the outermost members: the rest is the game's own.</summary>
-    private static SaveProgress ReadProgress(string json)
-    {
-        double experience = 0, number = 0, timestamp = 0;
-        try
-        {
-            var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json), new JsonReaderOptions { MaxDepth = 64 });
-            reader.Read();
-            if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException();
-            while (reader.Read())
-            {
-                if (reader.CurrentDepth != 1 || reader.TokenType != JsonTokenType.PropertyName) continue;
-                if (reader.ValueTextEquals(nameof(SaveProgress.Experience))) experience = Number(ref reader);
-                else if (reader.ValueTextEquals(nameof(SaveProgress.SaveNumber))) number = Number(ref reader);
-                else if (reader.ValueTextEquals(nameof(SaveProgress.Timestamp))) timestamp = Number(ref reader);
-            }
-        }
-        catch (JsonException)
-        {
-            throw Refusal.BadInput("\"save\" is no JSON object.");
-        }
-        return new SaveProgress(experience, (long)number, timestamp);
-    }
-
-    private static double Number(ref Utf8JsonReader reader)
-    {
-        reader.Read();
-        if (reader.TokenType != JsonTokenType.Number || !reader.TryGetDouble(out var value) || !double.IsFinite(value) || value < 0) throw new JsonException();
-        return value;
     }
 }

@@ -11,6 +11,9 @@ internal sealed class DailyCopy(Database database, FaultLog faults)
     /// <summary>Nobody shall wait for it who has just started his game.</summary>
     private static readonly TimeSpan First = TimeSpan.FromMinutes(2);
 
+    /// <summary>What has gone wrong once goes wrong again a moment later.</summary>
+    private static readonly TimeSpan AfterFailure = TimeSpan.FromHours(1);
+
     private readonly string _file = Of(database.File);
     private DateTime _next = DateTime.UtcNow + First;
 
@@ -28,6 +31,7 @@ internal sealed class DailyCopy(Database database, FaultLog faults)
         catch (Exception error)
         {
             faults.Report("daily copy", error);
+            _next = DateTime.UtcNow + AfterFailure;
         }
     }
 }

@@ -34,7 +34,7 @@ public sealed class Database : IDisposable
         {
             _writer = Open();
             _writer.Run("pragma journal_mode = wal");
-            SchemaStep.Apply(_writer, schema);
+            SchemaStep.Apply(_writer, [.. schema]);
         }
         catch
         {
@@ -89,13 +89,23 @@ public sealed class Database : IDisposable
         return job.Task;
     }
 
-    /// <summary>A whole copy of this moment. Others go on reading and writing meanwhile.</summary>
+    /// <summary>A whole copy of this moment, or none. Others go on reading and writing meanwhile, so it takes only room that they can spare.</summary>
     public void CopyTo(string file)
     {
         var unfinished = file + ".new";
         System.IO.File.Delete(unfinished);
-        using (var connection = Open()) connection.Run("vacuum into $1", unfinished);
-        System.IO.File.Move(unfinished, file, overwrite: true);
+        if (new DriveInfo(Path.GetDirectoryName(File)!).AvailableFreeSpace < 2 * new FileInfo(File).Length)
+            throw new IOException($"There is too little room on the disk for a copy of {File}.");
+        try
+        {
+            using (var connection = Open()) connection.Run("vacuum into $1", unfinished);
+            System.IO.File.Move(unfinished, file, overwrite: true);
+        }
+        catch
+        {
+            System.IO.File.Delete(unfinished);
+            throw;
+        }
     }
 
     /// <summary>Finishes what was asked for, then closes the file.</summary>

@@ -8,11 +8,13 @@ namespace Tarvello.Server;
 /// </summary>
 public sealed record SchemaStep(string Name, string Sql)
 {
-    internal static void Apply(SqliteConnection connection, IEnumerable<SchemaStep> steps)
+    internal static void Apply(SqliteConnection connection, IReadOnlyCollection<SchemaStep> steps)
     {
         using var transaction = connection.BeginTransaction();
         connection.Run("create table if not exists schema_steps (name text primary key) without rowid");
         var done = connection.Rows("select name from schema_steps", row => row.GetString(0)).ToHashSet();
+        if (done.Except(steps.Select(static step => step.Name)).FirstOrDefault() is { } unknown)
+            throw new IOException($"{connection.DataSource} was written by a newer server, which knows \"{unknown}\". Start that one.");
         foreach (var step in steps)
         {
             if (!done.Add(step.Name)) continue;

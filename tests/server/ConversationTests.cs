@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server.Tests;
 
@@ -26,17 +27,20 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
     }
 
     [Fact]
-    public async Task AnOlderUploadReplacesNothing()
+    public async Task AnOlderUploadReplacesNothingAndHearsWhatIsHeld()
     {
         var player = await GameClient.ConnectAsync(_server, "late");
+        var held = "";
         foreach (var (experience, number, isKept) in new[]
         {
             (10.0, 5, true), (10.2, 4, false), (10.2, 6, true), (9.0, 7, false), (11.0, 1, true),
         })
         {
             var save = $$"""{"Experience":{{experience}},"SaveNumber":{{number}}}""";
-            Assert.Equal(ResponseStatus.Ok, (await player.SaveAsync(save)).Status);
-            Assert.Equal(isKept, save == (await player.LogInAsync()).Save);
+            if (isKept) held = save;
+            var reply = await player.SaveAsync(save);
+            Assert.Equal((ResponseStatus.Ok, isKept ? SaveAnswer.Stored : SaveAnswer.HeldIsFurther, isKept ? null : held), (reply.Status, reply.RawData, reply.User?.Save));
+            Assert.Equal(held, (await player.LogInAsync()).Save);
         }
     }
 
@@ -180,7 +184,10 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
         Assert.True((await owner.PostAsync("/users/delete")).IsAccountDeleted);
         Assert.True((await owner.PostAsync("/users/delete")).IsAccountDeleted);
         var late = await owner.GetAsync("users/login");
-        Assert.Equal((ResponseStatus.Unauthorized, false), (late.Status, late.IsAccountDeleted));
+        Assert.Equal((ResponseStatus.Unauthorized, true), (late.Status, late.IsAccountDeleted));
+        owner.RequestId = "another";
+        Assert.True((await owner.PostAsync("users/changeNick", ("nick", "Owner"))).IsAccountDeleted);
+        Assert.False((await thief.GetAsync("users/login")).IsAccountDeleted);
         Assert.Equal("", (await other.GetAsync("/users/getSafeUser/", ("userToGet", owner.UserId))).RawData);
         Assert.NotEqual(owner.UserId, (await GameClient.ConnectAsync(_server, "owner")).UserId);
     }

@@ -54,9 +54,21 @@ public sealed class DatabaseTests : IDisposable
     {
         using (var database = Open(First)) database.Write((store, _) => { store.Run("insert into notes values (1, 'kept')"); });
         Assert.Throws<SqliteException>(() => Open(First, new SchemaStep("notes 2", "alter table notes add column a; alter table nothing add column b")));
-        using var upgraded = Open(First, new SchemaStep("notes 2", "alter table notes add column a default 5"));
-        Assert.Equal("kept5", upgraded.Read(store => store.Value<string>("select text || a from notes")));
-        Assert.Throws<IOException>(() => Open(First));
+        using (var upgraded = Open(First, new SchemaStep("notes 2", "alter table notes add column a default 5")))
+        {
+            Assert.Equal("kept5", upgraded.Read(store => store.Value<string>("select text || a from notes")));
+            Assert.Contains("another server", Assert.Throws<IOException>(() => Open(First)).Message);
+        }
+        Assert.Contains("newer server", Assert.Throws<IOException>(() => Open(First)).Message);
+    }
+
+    [Fact]
+    public void ACopyThatFailsLeavesNothingBehind()
+    {
+        using var database = Open(First);
+        var inTheWay = _folder.CreateSubdirectory("copy").FullName;
+        Assert.ThrowsAny<Exception>(() => database.CopyTo(inTheWay));
+        Assert.Empty(_folder.GetFiles("copy*"));
     }
 
     [Fact]

@@ -16,6 +16,9 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     public string? Token { get; set; }
     public string? RequestId { get; set; }
 
+    /// <summary>Where he plays; otherwise on this machine, as all the others.</summary>
+    public string? Network { get; set; }
+
     /// <summary>The event that a call under "users/newEvents" is about.</summary>
     public int? EventId { get; set; }
 
@@ -25,11 +28,11 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     /// <summary>Request ids whose answers the game has saved.</summary>
     public string? Settled { get; set; }
 
-    public static Task<GameClient> ConnectAsync(ServerProcess server, string deviceId) => ConnectAsync(() => server.Http, deviceId);
+    public static Task<GameClient> ConnectAsync(ServerProcess server, string deviceId, string? network = null) => ConnectAsync(() => server.Http, deviceId, network);
 
-    public static async Task<GameClient> ConnectAsync(Func<HttpClient> http, string deviceId)
+    public static async Task<GameClient> ConnectAsync(Func<HttpClient> http, string deviceId, string? network = null)
     {
-        var client = new GameClient(http, deviceId);
+        var client = new GameClient(http, deviceId) { Network = network };
         client.UserId = (await client.GetAsync("connectDevice")).RawData!;
         return client;
     }
@@ -41,7 +44,7 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
         var line = new LiveClient(new LiveClientOptions
         {
             Server = () => server.Address,
-            Headers = () => new Dictionary<string, string> { ["deviceId"] = deviceId, ["userId"] = UserId },
+            Headers = () => new Dictionary<string, string> { ["deviceId"] = deviceId, ["userId"] = UserId, ["X-Forwarded-For"] = Network ?? "" },
             Post = post ?? (static action => action()),
             // However busy the machine is.
             LongestCall = TimeSpan.FromMinutes(2),
@@ -75,6 +78,7 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     {
         request.Headers.Add("deviceId", deviceId);
         if (UserId != "") request.Headers.Add("userId", UserId);
+        if (Network != null) request.Headers.Add("X-Forwarded-For", Network);
         if (Token != null) request.Headers.Add("token", Token);
         if (EventId is { } eventId) request.Headers.Add("eventId", eventId.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (RequestId != null) request.Headers.Add("requestId", RequestId);

@@ -2,11 +2,12 @@ using System.Diagnostics;
 
 namespace Tarvello.Server.Tests;
 
-/// <summary>The real server in a process of its own. It can be killed in the middle of its work and started again on the same data.</summary>
+/// <summary>The real server in a process of its own. Players reach it from many networks, as behind a proxy. It can be killed in the middle of its work and started again on the same data.</summary>
 internal sealed class ServerProcess : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tarvello-server-");
     private Process? _process;
+    private string[] _more = [];
 
     private ServerProcess()
     {
@@ -28,11 +29,13 @@ internal sealed class ServerProcess : IDisposable
     }
 
     /// <param name="prepare">Fills the data folder before the server first sees it.</param>
-    public static async Task<ServerProcess> StartAsync(string time = "2030-05-01T12:00:00Z", Func<string, Task>? prepare = null)
+    /// <param name="more">Further arguments.</param>
+    public static async Task<ServerProcess> StartAsync(
+        string time = "2030-05-01T12:00:00Z", Func<string, Task>? prepare = null, string url = "http://127.0.0.1:0", params string[] more)
     {
-        var server = new ServerProcess();
+        var server = new ServerProcess { _more = more };
         if (prepare != null) await prepare(server._folder.FullName);
-        await server.RestartAsync(time);
+        await server.RestartAsync(time, url);
         return server;
     }
 
@@ -41,10 +44,11 @@ internal sealed class ServerProcess : IDisposable
     {
         Kill();
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
-        foreach (var argument in new[]
-        {
-            Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"), "--urls", url, "--data", _folder.FullName, "--time", time,
-        })
+        string[] arguments =
+        [
+            Path.Combine(AppContext.BaseDirectory, "Tarvello.Server.dll"), "--urls", url, "--data", _folder.FullName, "--time", time, "--proxy", "127.0.0.1", .. _more,
+        ];
+        foreach (var argument in arguments)
             start.ArgumentList.Add(argument);
         if (Path.Combine(AppContext.BaseDirectory, "sample") is var sample && Directory.Exists(sample))
         {

@@ -3,7 +3,10 @@ using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.AspNetCore.SignalR.Client;
 using TarvelLogic;
+using Tarvello.Contract;
 using Tarvello.Server.Tests.Live;
 
 namespace Tarvello.Server.Tests;
@@ -11,8 +14,10 @@ namespace Tarvello.Server.Tests;
 /// <summary>What somebody can do who isn't a player, or only just.</summary>
 public sealed class StrangersTests
 {
+    private const ResponseStatus TooOften = (ResponseStatus)429;
+
     [Fact]
-    public async Task AStrangerIsAnsweredBeforeHisContentIsReadAndMakesFewAccounts()
+    public async Task AStrangerIsAnsweredBeforeHisContentIsRead()
     {
         using var server = await ServerProcess.StartAsync();
         using var line = new TcpClient();
@@ -22,24 +27,145 @@ public sealed class StrangersTests
         var answer = new byte[100];
         var length = await line.GetStream().ReadAsync(answer).AsTask().WaitAsync(TimeSpan.FromSeconds(20));
         Assert.StartsWith("HTTP/1.1 403", Encoding.ASCII.GetString(answer, 0, length));
+    }
 
-        var heard = new List<ResponseStatus>();
-        // One more than two minutes allow, because one may end in between.
-        for (var i = 0; i < 121; i++) heard.Add((await new GameClient(server, $"invented {i}").GetAsync("connectDevice")).Status);
-        Assert.Contains((ResponseStatus)429, heard);
-        Assert.Equal(ResponseStatus.Ok, heard[0]);
+    /// <summary>Whatever one network uses up, the players of another one don't notice.</summary>
+    [Fact]
+    public async Task OneNetworkMakesFewPlayersWhoStoreLittleAndItsNeighboursGetIn()
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new Clock();
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Clock = clock, Proxy = IPAddress.Loopback });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        var made = new List<GameClient>();
+        for (var i = 0; i < 150; i++)
+        {
+            // Forty a minute, half of them by the log-in.
+            if (i % 40 == 0) clock.Now = clock.Now.AddMinutes(1);
+            var player = new GameClient(() => http, $"invented {i}") { Network = "9.9.9.9, 10.0.0.1" };
+            if (i % 2 == 0) player.UserId = Identity.FirstUserOf(Identity.KeyOf(player.DeviceId));
+            var reply = await player.GetAsync(i % 2 == 0 ? "users/login" : "connectDevice");
+            if (reply.Status != ResponseStatus.Ok) continue;
+            player.UserId = reply.User?.UserId ?? reply.RawData!;
+            made.Add(player);
+        }
+        Assert.Equal(100, made.Count);
+
+        var save = $$"""{"Padding":"{{new string('x', 1_000_000)}}"}""";
+        var answers = new List<ResponseStatus>();
+        foreach (var player in made.Take(25)) answers.Add((await player.SaveAsync(save)).Status);
+        Assert.Equal(20, answers.Count(static answer => answer == ResponseStatus.Ok));
+        var neighbour = await GameClient.ConnectAsync(() => http, "neighbour", "9.9.9.9, 10.0.0.2");
+        Assert.Equal(SaveAnswer.Stored, (await neighbour.SaveAsync(save)).RawData);
     }
 
     [Fact]
-    public async Task AnEncryptedAddressNeedsOnlyACertificate()
+    public async Task SilentConnectionsTakeOnlyTheirOwnPlaces()
     {
-        using var key = RSA.Create(2048);
-        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
-        using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
         using var folder = new TemporaryFolder();
-        var options = new ServerOptions { Url = "https://127.0.0.1:0", DataFolder = folder.Path, Certificate = certificate };
-        await using var server = await GameServer.StartAsync(options);
-        using var http = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, shown, _, _) => shown!.Equals(certificate) });
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path });
+        var lines = new List<TcpClient>();
+        for (var i = 0; i < 320; i++)
+        {
+            lines.Add(new TcpClient());
+            await lines[i].ConnectAsync(IPAddress.Loopback, server.Address.Port);
+        }
+        var closed = lines.Select(static line => line.GetStream().ReadAsync(new byte[1]).AsTask()).ToList();
+        while (closed.Count(static one => one.IsCompleted) < 20) await Task.WhenAny(closed.Where(static one => !one.IsCompleted)).WaitAsync(TimeSpan.FromSeconds(20));
+        foreach (var line in lines) line.Dispose();
+        using var http = new HttpClient();
         Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Address, "health")));
+    }
+
+    [Fact]
+    public async Task AnswersThatNobodyTakesAreFew()
+    {
+        using var server = await ServerProcess.StartAsync();
+        var player = await GameClient.ConnectAsync(server, "lazy");
+        await player.SaveAsync($$"""{"Padding":"{{new string('x', 1_000_000)}}"}""");
+        var lines = new List<TcpClient>();
+        for (var i = 0; i < 20; i++)
+        {
+            var line = new TcpClient { ReceiveBufferSize = 2048 };
+            await line.ConnectAsync(IPAddress.Loopback, server.Address.Port);
+            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"GET /api/users/login HTTP/1.1\r\nHost: x\r\ndeviceId: {player.DeviceId}\r\nuserId: {player.UserId}\r\n\r\n"));
+            lines.Add(line);
+        }
+        while ((await player.GetAsync("users/login")).Status != TooOften) await Task.Delay(50);
+        Assert.Equal(ResponseStatus.Ok, (await (await GameClient.ConnectAsync(server, "other")).GetAsync("users/login")).Status);
+        // What is small can always be said.
+        Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("users/changeNick", ("nick", "Lazy"))).Status);
+        foreach (var line in lines) line.Dispose();
+    }
+
+    /// <summary>Who has lost an answer may ask again for it, but not without end.</summary>
+    [Fact]
+    public async Task ARepeatedCallIsCountedToo()
+    {
+        using var server = await ServerProcess.StartAsync();
+        var player = await GameClient.ConnectAsync(server, "echo");
+        (player.RequestId, player.IsKept) = ("the same", true);
+        var heard = new List<ResponseStatus>();
+        // Ten a minute are answered, and ten repeated. A minute may end in between.
+        for (var i = 0; i < 41; i++) heard.Add((await player.GetAsync("users/getCoupon", ("coupon", "WRONG"))).Status);
+        Assert.Equal(Enumerable.Repeat(ResponseStatus.Ok, 20), heard.Take(20));
+        Assert.Contains(TooOften, heard);
+    }
+
+    [Fact]
+    public async Task TheLiveLineKeepsNothingForWhoOnlyAsks()
+    {
+        using var server = await ServerProcess.StartAsync();
+        using (var answer = await server.Http.PostAsync("/live/negotiate?negotiateVersion=1", null)) Assert.Equal(HttpStatusCode.NotFound, answer.StatusCode);
+        var player = await GameClient.ConnectAsync(server, "greedy");
+        await using var line = new HubConnectionBuilder().WithUrl(new Uri(server.Address, "/live"), options =>
+        {
+            options.SkipNegotiation = true;
+            options.Transports = Microsoft.AspNetCore.Http.Connections.HttpTransportType.WebSockets;
+            options.Headers["deviceId"] = player.DeviceId;
+            options.Headers["userId"] = player.UserId;
+        }).Build();
+        await line.StartAsync();
+        await line.InvokeAsync("Listen", Listeners(60), Array.Empty<int>());
+        await Assert.ThrowsAsync<HubException>(() => line.InvokeAsync("Listen", Listeners(600), Array.Empty<int>()));
+
+        static LiveListener[] Listeners(int count) => [.. Enumerable.Range(0, count).Select(static i => new LiveListener(i, ".", LiveQuery.All, false))];
+    }
+
+    /// <summary>Games know who signed the certificate of whoever signed the server's own.</summary>
+    [Fact]
+    public async Task AnEncryptedAddressShowsAllOfItsCertificateFile()
+    {
+        using var root = Sign("Root", null);
+        using var middle = Sign("Middle", root);
+        using var own = Sign("Own", middle);
+        using var folder = new TemporaryFolder();
+        var (file, key) = (Path.Combine(folder.Path, "certificate.pem"), Path.Combine(folder.Path, "key.pem"));
+        await File.WriteAllTextAsync(file, own.ExportCertificatePem() + "\n" + middle.ExportCertificatePem());
+        await File.WriteAllTextAsync(key, own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem());
+
+        using var server = await ServerProcess.StartAsync(more: ["--certificate", file, "--key", key], url: "https://127.0.0.1:0");
+        using var handler = new SocketsHttpHandler();
+        handler.SslOptions.CertificateChainPolicy = new X509ChainPolicy
+        {
+            TrustMode = X509ChainTrustMode.CustomRootTrust, CustomTrustStore = { root }, RevocationMode = X509RevocationMode.NoCheck, DisableCertificateDownloads = true,
+        };
+        using var http = new HttpClient(handler);
+        Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Address, "health")));
+        await Assert.ThrowsAsync<InvalidOperationException>(() => ServerProcess.StartAsync(more: ["--certificate", file, "--key", key]));
+    }
+
+    private static X509Certificate2 Sign(string name, X509Certificate2? signer)
+    {
+        var key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=" + name, key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        request.CertificateExtensions.Add(new X509BasicConstraintsExtension(name != "Own", false, 0, true));
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddIpAddress(IPAddress.Loopback);
+        request.CertificateExtensions.Add(names.Build());
+        var (begin, end) = (DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        if (signer == null) return request.CreateSelfSigned(begin, end);
+        using var signed = request.Create(signer, begin, end, Guid.NewGuid().ToByteArray());
+        return signed.CopyWithPrivateKey(key);
     }
 }

@@ -109,6 +109,16 @@ public sealed class ToysTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task StonesOutOfNothingComeToAnEnd()
+    {
+        var player = await JoinAsync("mason", experience: 0);
+        var answers = new List<ResponseStatus>();
+        for (var i = 0; i < 12; i++) answers.Add((await player.PostAsync("users/enhance/craft", ("stoneId", "405"), ("amount", "10"))).Status);
+        Assert.Equal(10, answers.Count(static answer => answer == ResponseStatus.Ok));
+        Assert.Equal(100, (await player.LogInAsync()).Inventory.ItemIdToAmount[405]);
+    }
+
+    [Fact]
     public async Task AnEffectEndsAtItsCapAndComingApartPaysOnce()
     {
         var player = await JoinAsync("cap", experience: 0, (407, 200));

@@ -110,9 +110,7 @@ internal sealed class Game
 
     private void Show(Sample sample)
     {
-        FontStore.Current.ServeTexts();
-        TextIcons.Install();
-        Scenes.Keep(sample.Create());
+        sample.Show();
         if (_roomAtTheTop > 0 && GameMaster.Instance != null)
             GameMaster.Settings.TopBarPosition = -_roomAtTheTop;
     }

@@ -10,9 +10,9 @@ internal static class GuildWorld
     public const string Open = """{"IsFreeToJoin":true,"MinLevel":0}""";
     public const string Closed = """{"IsFreeToJoin":false,"MinLevel":0}""";
 
-    public static async Task<GameClient> JoinAsync(this ServerProcess server, string name)
+    public static async Task<GameClient> JoinAsync(this ServerProcess server, string name, string? network = null)
     {
-        var player = await GameClient.ConnectAsync(server, "device of " + name);
+        var player = await GameClient.ConnectAsync(server, "device of " + name, network);
         await player.PostAsync("users/changeNick", ("nick", name));
         return player;
     }

@@ -120,6 +120,20 @@ public sealed class MinesTests : IAsyncLifetime
         Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("users/useStaminaPotion")).Status);
     }
 
+    [Fact]
+    public async Task WhoClaimsABillionPotionsUsesThirtyADay()
+    {
+        var player = await JoinAsync();
+        await player.SaveAsync("""{"Other":{"ItemIdToAmount":{"119":0}},"SaveAbleInventory":{"Slots":[{"119":0}],"ItemIdToAmount":{"7":null,"119":1e9}}}""");
+        for (var day = 0; day < 2; day++)
+        {
+            var answers = new List<ResponseStatus>();
+            for (var i = 0; i < 35; i++) answers.Add((await player.PostAsync("users/useStaminaPotion")).Status);
+            Assert.Equal(30, answers.Count(static answer => answer == ResponseStatus.Ok));
+            _clock.Now = _clock.Now.AddDays(1);
+        }
+    }
+
     private static Task<RequestResponse> DigAsync(GameClient player, int slot, string modifier = "0") =>
         player.GetAsync("users/hellMineAction", ("slotId", $"{slot}"), ("catalystDropModifier", modifier));
 

@@ -35,7 +35,6 @@ internal sealed class PlayedGame : IDisposable
         Time.Clock = Clock;
         PictureStore.Current.IsImmediate = true;
         Runtime.Start();
-        TarvelloButton._lastClickFrame = 0;
         GameHost.Start(new GameOptions { DataFolder = Folder, Server = Server });
         _isRunning = true;
     }
@@ -111,7 +110,6 @@ internal sealed class PlayedGame : IDisposable
             return;
         _isRunning = false;
         GameHost.Stop();
-        GameMaster.DontSaveOnAppExit = false;
     }
 
     public void Dispose()

@@ -1,12 +1,19 @@
 using System.Reflection;
-using Engine;
 
-namespace Tarvello.Play;
+namespace Tarvello;
 
 /// <summary>A registered screen with sample data.</summary>
-internal sealed record Sample(string Name, double After, Template Create);
+internal sealed record Sample(string Name, double After, Template Create)
+{
+    /// <summary>Shows it alone, in a game that was just begun.</summary>
+    public void Show()
+    {
+        TextIcons.Install();
+        Scenes.Keep(Create());
+    }
+}
 
-/// <summary>All methods that are marked as samples, in the game and in its framework.</summary>
+/// <summary>All methods that are marked as samples, in the game and in what it stands on.</summary>
 internal static class Samples
 {
     public static IReadOnlyList<Sample> All { get; } =

@@ -6,7 +6,7 @@ namespace Tarvello.Tests;
 /// <summary>A text as it stands on the picture.</summary>
 internal sealed record VisibleText(Label Label, TextLayout Layout, SKRect Place, float Pixels, int Index)
 {
-    public string Path { get; } = $"{PathOf(Label.SceneObject)} '{Layout.PlainText[..Math.Min(30, Layout.PlainText.Length)].ReplaceLineEndings(" ")}'";
+    public string Path => $"{PathOf(Label.SceneObject)} '{Layout.PlainText[..Math.Min(30, Layout.PlainText.Length)].ReplaceLineEndings(" ")}'";
 
     public bool IsCut { get; init; }
 
@@ -19,21 +19,46 @@ internal sealed record VisibleText(Label Label, TextLayout Layout, SKRect Place,
     }
 }
 
+/// <summary>What code has painted, each piece drawn once for all the windows in which a screen is looked at.</summary>
+internal sealed class Paintings : IDisposable
+{
+    private readonly Dictionary<(SceneObject, Vector2), (SKImage Drawn, float Scale)> _drawn = [];
+
+    /// <summary>The place counts from the piece's upper left corner, in units.</summary>
+    public SKColor ColorAt(SceneObject piece, float x, float y)
+    {
+        if (!_drawn.TryGetValue((piece, piece.Box.ActualSize), out var known))
+            known = _drawn[(piece, piece.Box.ActualSize)] = (SceneRenderer.Shot(piece, 0), Screen.PixelScale);
+        using var pixels = known.Drawn.PeekPixels();
+        return pixels.GetPixelColor((int)(x * known.Scale), (int)(y * known.Scale));
+    }
+
+    public void Dispose()
+    {
+        foreach (var (drawn, _) in _drawn.Values)
+            drawn.Dispose();
+    }
+}
+
 /// <summary>
 /// What a player sees, in the order in which it is drawn, known from rectangles and colours alone: nothing is drawn to find it out.
 /// </summary>
 internal sealed class VisibleScreen
 {
     private readonly (Graphic Graphic, SKRect Place, SKRect Seen, float Opacity)[] _all;
+    private readonly VisibleText?[] _read;
+    private readonly Paintings _paintings;
 
-    public VisibleScreen()
+    public VisibleScreen(Paintings paintings)
     {
+        _paintings = paintings;
         var layers = new List<(int Order, List<(Graphic, SKRect, SKRect, float)> Items)>();
         // The tree itself lies above the canvases that want to be behind everything.
         Add(Scenes.Root, 1, -1, Whole, layers);
         _all = [.. layers.OrderBy(static layer => layer.Order).SelectMany(static layer => layer.Items)];
+        _read = new VisibleText?[_all.Length];
         Texts = [.. _all.Index().Where(static entry => entry.Item is { Graphic: Label { Text.Length: > 0 }, Opacity: > 0.95f })
-            .Select(static entry => Read(entry.Index, (Label)entry.Item.Graphic)).Where(static text => text.Layout.PlainText.Trim('\uFFFC', ' ').Length > 0)];
+            .Select(entry => Read(entry.Index)).Where(static text => text.Layout.PlainText.Trim('\uFFFC', ' ').Length > 0)];
     }
 
     public IReadOnlyList<VisibleText> Texts { get; }
@@ -58,7 +83,7 @@ internal sealed class VisibleScreen
         {
             if (IsBelow(above.Graphic.SceneObject, text.Label.SceneObject))
                 continue;
-            var cover = above.Graphic is Label { Text.Length: > 0 } label ? Letters(Read(index, label).Place)
+            var cover = above.Graphic is Label { Text.Length: > 0 } ? Letters(Read(index).Place)
                 : Strength(above) > 0.3f ? Shrunk(above.Place, above.Graphic is Picture ? 0.2f : 0)
                 : SKRect.Empty;
             if (Share(SKRect.Intersect(Letters(text.Place), _all[text.Index].Seen), SKRect.Intersect(cover, above.Seen)) > 0.02f)
@@ -156,6 +181,8 @@ internal sealed class VisibleScreen
         return sceneObject.Box.ToPicture(Screen.Size.Y).MapRect(new SKRect(0, 0, size.X, size.Y));
     }
 
+    private VisibleText Read(int index) => _read[index] ??= Read(index, (Label)_all[index].Graphic);
+
     private static VisibleText Read(int index, Label label)
     {
         var (size, style) = (label.Box.ActualSize, label.Style);
@@ -204,12 +231,10 @@ internal sealed class VisibleScreen
     }
 
     /// <summary>What code has painted has no colour that could be asked for, so this piece alone is drawn.</summary>
-    private static SKColor ColorBeside(VisibleText text, SceneObject painting)
+    private SKColor ColorBeside(VisibleText text, SceneObject painting)
     {
-        using var drawn = SceneRenderer.Shot(painting, 0);
-        using var pixels = drawn.PeekPixels();
         var place = PlaceOf(painting);
-        return pixels.GetPixelColor((int)((text.Place.Left - 4 - place.Left) * Screen.PixelScale), (int)((text.Place.MidY - place.Top) * Screen.PixelScale));
+        return _paintings.ColorAt(painting, text.Place.Left - 4 - place.Left, text.Place.MidY - place.Top);
     }
 
     private static SKColor Blend(SKColor one, SKColor other, float share)

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Tarvello.Tests;
 
 /// <summary>What stands on a screen can be read, in every window, wherever in the game it stands.</summary>
@@ -16,30 +14,25 @@ public sealed class ReadabilityTests
     [Fact]
     public void EveryScreenCanBeReadInEveryWindow()
     {
-        FontStore.Current.ServeTexts();
-        TextIcons.Install();
         var faults = new Dictionary<string, string>();
-        var samples = new[] { typeof(Look).Assembly, typeof(OrrisKit.GameMaster).Assembly }.SelectMany(static assembly => assembly.GetTypes())
-            .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            .Where(static method => method.GetCustomAttribute<SampleAttribute>() != null);
-        foreach (var sample in samples)
+        foreach (var sample in Samples.All)
         {
-            var about = sample.GetCustomAttribute<SampleAttribute>()!;
             Runtime.Start();
             Screen.SetPixels(Windows[0].Width, Windows[0].Height);
-            Scenes.Keep(sample.CreateDelegate<Template>()());
-            Steps(about.After);
+            sample.Show();
+            Steps(sample.After);
+            using var paintings = new Paintings();
             foreach (var (width, height) in Windows)
             {
                 Screen.SetPixels(width, height);
                 Steps(0.1);
-                var screen = new VisibleScreen();
+                var screen = new VisibleScreen(paintings);
                 foreach (var button in screen.DeadButtons())
-                    faults.TryAdd($"{width}x{height} {button}: can't be tapped", about.Name);
+                    faults.TryAdd($"{width}x{height} {button}: can't be tapped", sample.Name);
                 foreach (var text in screen.Texts.Where(text => !screen.IsBehind(text)))
                 {
                     foreach (var fault in FaultsOf(text, screen))
-                        faults.TryAdd($"{width}x{height} {text.Path}: {fault}", about.Name);
+                        faults.TryAdd($"{width}x{height} {text.Path}: {fault}", sample.Name);
                 }
             }
 
@@ -53,7 +46,6 @@ public sealed class ReadabilityTests
             Runtime.Shutdown();
         }
 
-        GameManager.Forget();
         var list = faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})");
         Assert.True(faults.Count == 0, $"{faults.Count} faults:\n" + string.Join('\n', list));
     }

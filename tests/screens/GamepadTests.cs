@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Reflection;
 
 namespace Tarvello.Tests;
 
@@ -13,23 +12,19 @@ public sealed class GamepadTests
     [Fact]
     public void EveryScreenCanBeWalkedThrough()
     {
-        FontStore.Current.ServeTexts();
-        TextIcons.Install();
         var (faults, walked) = (new List<string>(), 0);
-        foreach (var sample in typeof(Look).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                     .Where(static method => method.GetCustomAttribute<SampleAttribute>() != null))
+        foreach (var sample in Samples.All.Where(static sample => sample.Create.Method.Module == typeof(Look).Module))
         {
-            var about = sample.GetCustomAttribute<SampleAttribute>()!;
             Runtime.Start();
             Screen.SetPixels(720, 1280);
-            Scenes.Keep(sample.CreateDelegate<Template>()());
+            sample.Show();
             Gamepad.ReportConnection(true);
-            Steps(about.After + 0.8);
+            Steps(sample.After + 0.8);
             walked += PadFocus.Chosen != null ? 1 : 0;
             // Where something is falling to pieces just now, the choice finds its place when that is over.
             if (FaultsOf().Any())
                 Steps(1.5);
-            faults.AddRange(FaultsOf().Select(fault => $"{about.Name}: {fault}"));
+            faults.AddRange(FaultsOf().Select(fault => $"{sample.Name}: {fault}"));
             for (var tries = 0; OutsideWork.IsUnderWay && tries < 500; tries++)
             {
                 Thread.Sleep(1);
@@ -39,7 +34,6 @@ public sealed class GamepadTests
             Runtime.Shutdown();
         }
 
-        GameManager.Forget();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.True(walked > 60, $"Only on {walked} screens was anything chosen.");
     }
@@ -74,7 +68,6 @@ public sealed class GamepadTests
         Press(PadButton.X);
         Assert.NotNull(PadFocus.Chosen);
         Runtime.Shutdown();
-        GameManager.Forget();
 
         static void Press(PadButton button)
         {

@@ -105,7 +105,7 @@ public sealed class TimeTests
         Time.Clock = clock;
         try
         {
-            Timer.Reset();
+            Runtime.Start();
             Assert.Equal(left, Timer.GetSecondsLeft(Timer.Timestamp() + ahead, false));
             Assert.Equal(30, Timer.DailyResetSecondsLeft(false));
             Timer.UpdateServerTimestamp(0);
@@ -115,7 +115,6 @@ public sealed class TimeTests
         }
         finally
         {
-            Timer.Reset();
             Time.Clock = TimeProvider.System;
         }
     }

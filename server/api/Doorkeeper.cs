@@ -1,0 +1,79 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Connections.Features;
+using Microsoft.AspNetCore.HttpOverrides;
+
+namespace Tarvello.Server;
+
+/// <summary>
+/// Counts what each network has open, before anybody looks at what it wants: one computer can't take the places of all others. Thirty
+/// players behind one address need half of theirs.
+/// </summary>
+internal sealed class Doorkeeper(ServerOptions options)
+{
+    private const int MostOfEachNetwork = 300;
+
+    /// <summary>Whoever connects has something to say.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
+
+    private readonly IPAddress? _proxy = Plain(options.Proxy);
+    private readonly Shares _connections = new(MostOfEachNetwork);
+    private readonly Shares _calls = new(MostOfEachNetwork);
+
+    /// <summary>Whoever has one address of the new kind may have as many as he likes, with the same first 48 bits.</summary>
+    public static string NetworkOf(IPAddress? address) => Plain(address) switch
+    {
+        null => "",
+        { AddressFamily: AddressFamily.InterNetworkV6 } wide => Convert.ToHexStringLower(wide.GetAddressBytes().AsSpan(0, 6)),
+        var plain => plain.ToString(),
+    };
+
+    public ConnectionDelegate Admit(ConnectionDelegate next) => async connection =>
+    {
+        var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
+        // Behind a proxy each call is counted for itself.
+        using var place = IsProxy(address) ? null : _connections.Take(NetworkOf(address), 1);
+        if ((place != null || IsProxy(address)) && await SpeaksAsync(connection)) await next(connection);
+    };
+
+    /// <summary>Only from the proxy itself is it believed for whom it speaks, and only what it has added itself: the last entry.</summary>
+    public void FollowProxy(IApplicationBuilder app)
+    {
+        if (_proxy == null) return;
+        var headers = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor, ForwardLimit = 1 };
+        headers.KnownIPNetworks.Clear();
+        headers.KnownProxies.Clear();
+        headers.KnownProxies.Add(_proxy);
+        app.UseForwardedHeaders(headers);
+        app.Use(async (http, next) =>
+        {
+            using var place = _calls.Take(NetworkOf(http.Connection.RemoteIpAddress), 1);
+            if (place != null) await next(http);
+            else http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+        });
+    }
+
+    private bool IsProxy(IPAddress? address) => _proxy != null && _proxy.Equals(Plain(address));
+
+    private static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
+
+    private static async Task<bool> SpeaksAsync(ConnectionContext connection)
+    {
+        // A server that ends waits for nobody who is silent.
+        var ending = connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default;
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed, ending);
+        end.CancelAfter(LongestSilence);
+        try
+        {
+            var first = await connection.Transport.Input.ReadAsync(end.Token);
+            // Nothing is taken: the next one reads it all again.
+            connection.Transport.Input.AdvanceTo(first.Buffer.Start);
+            return !first.Buffer.IsEmpty;
+        }
+        catch (Exception error) when (error is OperationCanceledException or IOException)
+        {
+            return false;
+        }
+    }
+}

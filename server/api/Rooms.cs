@@ -1,0 +1,38 @@
+namespace Tarvello.Server;
+
+/// <summary>
+/// Memory of the calls that are still arriving, and of answers that nobody has taken yet. Each player and each network has so much of it,
+/// so nobody may leave many of them lying.
+/// </summary>
+internal sealed class Rooms
+{
+    /// <summary>A connection takes that much anyway.</summary>
+    private const int Small = 32 << 10;
+
+    /// <summary>Two of the largest saves, or all that a game sends and asks at once.</summary>
+    private const int MostOfEachPlayer = 8 << 20;
+
+    private const int MostOfEachNetwork = 64 << 20;
+
+    private readonly Shares _players = new(MostOfEachPlayer);
+    private readonly Shares _networks = new(MostOfEachNetwork);
+
+    public IDisposable Take(Caller caller, long bytes)
+    {
+        if (bytes <= Small) return Room.None;
+        var ofPlayer = _players.Take(caller.Device, bytes) ?? throw Refusal.TooOften();
+        if (_networks.Take(caller.Address, bytes) is { } ofNetwork) return new Room(ofPlayer, ofNetwork);
+        ofPlayer.Dispose();
+        throw Refusal.TooOften();
+    }
+
+    private sealed class Room(params IDisposable[] shares) : IDisposable
+    {
+        public static readonly Room None = new();
+
+        public void Dispose()
+        {
+            foreach (var share in shares) share.Dispose();
+        }
+    }
+}

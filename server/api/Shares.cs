@@ -1,0 +1,61 @@
+using Tarvello.Contract;
+
+namespace Tarvello.Server;
+
+/// <summary>What each may hold at once, such as connections or memory. A share is given back when it is disposed.</summary>
+internal sealed class Shares(long most)
+{
+    private readonly Dictionary<string, long> _held = [];
+
+    /// <returns>Null when there is not that much left for him.</returns>
+    public IDisposable? Take(string who, long amount)
+    {
+        lock (_held)
+        {
+            var held = _held.GetValueOrDefault(who) + amount;
+            if (held > most) return null;
+            _held[who] = held;
+        }
+        return new Share(this, who, amount);
+    }
+
+    private void Return(string who, long amount)
+    {
+        lock (_held)
+        {
+            if (_held[who] == amount) _held.Remove(who);
+            else _held[who] -= amount;
+        }
+    }
+
+    private sealed class Share(Shares shares, string who, long amount) : IDisposable
+    {
+        private int _isReturned;
+
+        public void Dispose()
+        {
+            if (Interlocked.Exchange(ref _isReturned, 1) == 0) shares.Return(who, amount);
+        }
+    }
+}
+
+/// <summary>What each network may use up in a day, such as new accounts. Only the thread that writes counts here, and no restart has to remember it.</summary>
+internal sealed class DailyShares(double most)
+{
+    private readonly Dictionary<string, double> _used = [];
+    private double _day;
+
+    /// <summary>False, and nothing is counted, when there is not that much left for today.</summary>
+    public bool Take(Call call, double amount)
+    {
+        if (OnceADay.BeginOf(call.Now) is var today && today != _day)
+        {
+            _used.Clear();
+            _day = today;
+        }
+        var used = _used.GetValueOrDefault(call.Caller.Address) + amount;
+        if (used > most) return false;
+        _used[call.Caller.Address] = used;
+        return true;
+    }
+}
