@@ -12,7 +12,7 @@ internal sealed class Rooms
     /// <summary>Two of the largest saves, or all that a game sends and asks at once.</summary>
     private const int MostOfEachPlayer = 8 << 20;
 
-    private const int MostOfEachNetwork = 64 << 20;
+    private const int MostOfEachNetwork = 32 << 20;
 
     private readonly Shares _players = new(MostOfEachPlayer);
     private readonly Shares _networks = new(MostOfEachNetwork);

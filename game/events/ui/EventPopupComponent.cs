@@ -39,9 +39,6 @@ public abstract class EventPopupComponent : Component
 
 internal static class EventTime
 {
-    /// <summary>Of the rest after something that the server has noted.</summary>
-    public static int SecondsLeft(double? last, double rest) => (int)Math.Ceiling(RestRule.SecondsLeft(last ?? 0, rest, Timer.ServerTimestamp()));
-
     /// <summary>Says whether the event runs, as its timer does. For who acts in an event that is over.</summary>
     public static bool IsActiveOrTold(this Event @event)
     {

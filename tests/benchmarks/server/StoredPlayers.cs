@@ -80,5 +80,5 @@ internal static class StoredPlayers
 
     public static string GuildOf(int number) => $"guild{number}";
 
-    private static string Device(int number) => $"stored device {number}";
+    public static string Device(int number) => $"stored device {number}";
 }
