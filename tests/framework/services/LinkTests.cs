@@ -1,5 +1,3 @@
-using Engine;
-
 namespace OrrisKit.Tests;
 
 public sealed class LinkTests
@@ -15,25 +13,17 @@ public sealed class LinkTests
     {
         var pages = new List<string>();
         var accounts = new FakeAccounts { Passwords = { ["ann&co"] = "secret" } };
-        var browser = new Browser(pages);
-        ServicesGame.Start(new PlatformServices { Cloud = new TestCloud(() => new CloudApplication { Accounts = accounts }), Browser = browser });
+        ServicesGame.Start(new PlatformServices { Cloud = new TestCloud(() => new CloudApplication { Accounts = accounts }), Browser = new Browser(pages) });
         GameMaster.OrriskitConfig = new OrriskitConfig { OwnWebHosts = ["OWN.example", "localhost"] };
-        try
-        {
-            var link = new UrlComponentBehaviour { Url = address, AppendAuthToken = token, AppendUserId = userId };
-            link.OnClick();
-            ServicesGame.StartServices();
-            _ = accounts.SignInWithPasswordAsync("ann&co", "secret");
-            GameMaster.Firebase.Auth.RefreshToken(retry: false, forceRefreshToken: false);
-            ServicesGame.Run(0.2);
-            link.OnClick();
-            new UrlButtonBehaviour { _url = address }.OnClick();
-            Assert.Equal([address, opened, address], pages);
-        }
-        finally
-        {
-            GameMaster.OrriskitConfig = null;
-        }
+        var link = new UrlComponentBehaviour { Url = address, AppendAuthToken = token, AppendUserId = userId };
+        link.OnClick();
+        ServicesGame.StartServices();
+        _ = accounts.SignInWithPasswordAsync("ann&co", "secret");
+        GameMaster.Firebase.Auth.RefreshToken(retry: false, forceRefreshToken: false);
+        ServicesGame.Run(0.2);
+        link.OnClick();
+        new UrlButtonBehaviour { _url = address }.OnClick();
+        Assert.Equal([address, opened, address], pages);
     }
 
     private sealed class Browser(List<string> pages) : IWebBrowser
