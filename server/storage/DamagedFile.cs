@@ -20,7 +20,7 @@ internal static class DamagedFile
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)
         {
-            if (!options.ReplacesDamagedData) throw new IOException($"{file} is damaged. Put {copy} in its place, or move it away to begin anew.", error);
+            if (!options.ReplacesDamagedData) throw new IOException($"{file} is damaged. Move it away together with {file}-wal, then rename {copy} to it or begin anew.", error);
             options.Log($"{file} is damaged. It is kept as {file}.damaged, and {(File.Exists(copy) ? "its last copy takes its place" : "a new one begins")}.");
             foreach (var part in new[] { "", "-wal", "-shm" })
                 if (File.Exists(file + part)) File.Move(file + part, $"{file}.damaged{part}", overwrite: true);

@@ -9,6 +9,9 @@ switch (args)
     case ["play-long", var folder]:
         LongPlay.RunOnce(folder);
         return 0;
+    case ["server-bully", var server, var deed]:
+        await Bully.ActAsync(new Uri(server), deed);
+        return 0;
 }
 
 var runs = new Dictionary<string, Func<Task>>
