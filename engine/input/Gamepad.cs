@@ -20,10 +20,7 @@ public static class Gamepad
     private const float StickIsPushed = 0.6f;
     private const float StickIsHome = 0.35f;
 
-    private static readonly HashSet<PadButton> Down = [];
-    private static PadButton _held;
-    private static PadButton _pushed;
-    private static double _nextRepeat;
+    private static readonly PerGame<State> Current = new(static () => new State());
 
     /// <summary>True when one was plugged in, false when the last one is gone.</summary>
     public static event Action<bool>? ConnectionChanged;
@@ -31,20 +28,18 @@ public static class Gamepad
     /// <summary>The button, and whether it went down.</summary>
     public static event Action<PadButton, bool>? ButtonChanged;
 
-    public static bool IsConnected { get; private set; }
+    public static bool IsConnected => Current.Value.IsConnected;
 
     /// <summary>The left stick: right and up are positive.</summary>
-    public static Vector2 Stick { get; private set; }
-
-    public static bool IsDown(PadButton button) => Down.Contains(button);
+    public static Vector2 Stick => Current.Value.Stick;
 
     public static void ReportConnection(bool isConnected) => Input.Report(() =>
     {
         if (IsConnected == isConnected)
             return;
-        IsConnected = isConnected;
+        Current.Value.IsConnected = isConnected;
         // What was held when the cable came off is held no longer.
-        foreach (var button in isConnected ? [] : Down.ToArray())
+        foreach (var button in isConnected ? [] : Current.Value.Down.ToArray())
             Change(button, false);
         ConnectionChanged?.Invoke(isConnected);
     });
@@ -53,42 +48,47 @@ public static class Gamepad
 
     public static void ReportStick(Vector2 stick) => Input.Report(() =>
     {
-        Stick = stick;
+        var state = Current.Value;
+        state.Stick = stick;
         var reach = Math.Max(Math.Abs(stick.X), Math.Abs(stick.Y));
         var direction = Math.Abs(stick.X) > Math.Abs(stick.Y)
             ? stick.X > 0 ? PadButton.StickRight : PadButton.StickLeft
             : stick.Y > 0 ? PadButton.StickUp : PadButton.StickDown;
         // A stick that trembles at the border is pushed once.
-        if (_pushed != PadButton.None && (reach < StickIsHome || (reach > StickIsPushed && direction != _pushed)))
-            Change(_pushed, false);
+        if (state.Pushed != PadButton.None && (reach < StickIsHome || (reach > StickIsPushed && direction != state.Pushed)))
+            Change(state.Pushed, false);
         if (reach > StickIsPushed)
             Change(direction, true);
     });
 
     internal static void BeginFrame()
     {
-        if (_held == PadButton.None || Time.UnscaledNow < _nextRepeat)
+        var state = Current.Value;
+        if (state.Held == PadButton.None || Time.UnscaledNow < state.NextRepeat)
             return;
-        _nextRepeat = Time.UnscaledNow + BetweenRepeats;
-        ButtonChanged?.Invoke(_held, true);
-    }
-
-    internal static void Reset()
-    {
-        Down.Clear();
-        _held = _pushed = PadButton.None;
-        Stick = Vector2.Zero;
-        IsConnected = false;
+        state.NextRepeat = Time.UnscaledNow + BetweenRepeats;
+        ButtonChanged?.Invoke(state.Held, true);
     }
 
     private static void Change(PadButton button, bool isDown)
     {
-        if (!(isDown ? Down.Add(button) : Down.Remove(button)))
+        var state = Current.Value;
+        if (!(isDown ? state.Down.Add(button) : state.Down.Remove(button)))
             return;
         if (button is >= PadButton.StickUp and <= PadButton.StickRight)
-            _pushed = isDown ? button : PadButton.None;
+            state.Pushed = isDown ? button : PadButton.None;
         if (button is >= PadButton.Up and <= PadButton.StickRight)
-            (_held, _nextRepeat) = (isDown ? button : PadButton.None, Time.UnscaledNow + SecondsToRepeat);
+            (state.Held, state.NextRepeat) = (isDown ? button : PadButton.None, Time.UnscaledNow + SecondsToRepeat);
         ButtonChanged?.Invoke(button, isDown);
+    }
+
+    private sealed class State
+    {
+        public readonly HashSet<PadButton> Down = [];
+        public PadButton Held;
+        public PadButton Pushed;
+        public double NextRepeat;
+        public bool IsConnected;
+        public Vector2 Stick;
     }
 }

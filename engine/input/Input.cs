@@ -21,31 +21,27 @@ public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, Tou
 /// </summary>
 public static class Input
 {
-    private static readonly Queue<Action> Reports = new();
-    private static readonly HashSet<Key> Down = [];
-    private static readonly HashSet<Key> PressedNow = [];
-    private static readonly HashSet<Key> ReleasedNow = [];
-    private static readonly List<Touch> TouchesNow = [];
+    private static readonly PerGame<State> Current = new(static () => new State());
 
-    public static Vector2 PointerPosition { get; private set; }
+    public static Vector2 PointerPosition => Current.Value.PointerPosition;
 
-    public static bool IsPointerDown { get; private set; }
+    public static bool IsPointerDown => Current.Value.IsPointerDown;
 
-    public static bool WasPointerPressed { get; private set; }
+    public static bool WasPointerPressed => Current.Value.WasPointerPressed;
 
-    public static bool WasPointerReleased { get; private set; }
+    public static bool WasPointerReleased => Current.Value.WasPointerReleased;
 
     /// <summary>When the pointer was last pressed or released, by <see cref="Time.UnscaledNow"/>.</summary>
-    public static double LastTap { get; private set; } = double.NegativeInfinity;
+    public static double LastTap => Current.Value.LastTap;
 
-    public static Vector2 Wheel { get; private set; }
+    public static Vector2 Wheel => Current.Value.Wheel;
 
     /// <summary>Fingers on the screen; a held mouse button counts as one.</summary>
-    public static IReadOnlyList<Touch> Touches => TouchesNow;
+    public static IReadOnlyList<Touch> Touches => Current.Value.Touches;
 
-    public static bool IsShiftDown { get; private set; }
+    public static bool IsShiftDown => Current.Value.IsShiftDown;
 
-    public static bool IsControlDown { get; private set; }
+    public static bool IsControlDown => Current.Value.IsControlDown;
 
     /// <summary>Keys and text in the order in which they came, for text fields.</summary>
     internal static event Action<Key>? KeyTyped;
@@ -55,89 +51,96 @@ public static class Input
     /// <summary>Text that an input method is still composing.</summary>
     internal static event Action<string>? TextComposing;
 
-    public static bool IsKeyDown(Key key) => Down.Contains(key);
+    public static bool WasKeyPressed(Key key) => Current.Value.Pressed.Contains(key);
 
-    public static bool WasKeyPressed(Key key) => PressedNow.Contains(key);
+    public static bool WasKeyReleased(Key key) => Current.Value.Released.Contains(key);
 
-    public static bool WasKeyReleased(Key key) => ReleasedNow.Contains(key);
-
-    public static void ReportPointer(Vector2 position) => Reports.Enqueue(() => PointerPosition = position);
+    public static void ReportPointer(Vector2 position) => Report(state => state.PointerPosition = position);
 
     /// <summary>A press and its release never share a frame, so that no tap is lost.</summary>
-    public static void ReportButton(bool isDown) => Reports.Enqueue(() =>
+    public static void ReportButton(bool isDown) => Report(state =>
     {
-        if (IsPointerDown == isDown)
+        if (state.IsPointerDown == isDown)
             return;
-        IsPointerDown = isDown;
-        LastTap = Time.UnscaledNow;
-        WasPointerPressed |= isDown;
-        WasPointerReleased |= !isDown;
+        state.IsPointerDown = isDown;
+        state.LastTap = Time.UnscaledNow;
+        state.WasPointerPressed |= isDown;
+        state.WasPointerReleased |= !isDown;
     });
 
-    public static void ReportWheel(Vector2 notches) => Reports.Enqueue(() => Wheel += notches);
+    public static void ReportWheel(Vector2 notches) => Report(state => state.Wheel += notches);
 
-    public static void ReportKey(Key key, bool isDown, bool isShiftDown = false, bool isControlDown = false) => Reports.Enqueue(() =>
+    public static void ReportKey(Key key, bool isDown, bool isShiftDown = false, bool isControlDown = false) => Report(state =>
     {
-        IsShiftDown = isShiftDown;
-        IsControlDown = isControlDown;
+        state.IsShiftDown = isShiftDown;
+        state.IsControlDown = isControlDown;
         if (isDown)
         {
-            if (Down.Add(key))
-                PressedNow.Add(key);
+            if (state.Down.Add(key))
+                state.Pressed.Add(key);
             KeyTyped?.Invoke(key);
         }
-        else if (Down.Remove(key))
+        else if (state.Down.Remove(key))
         {
-            ReleasedNow.Add(key);
+            state.Released.Add(key);
         }
     });
 
-    public static void ReportText(string text) => Reports.Enqueue(() => TextTyped?.Invoke(text));
+    public static void ReportText(string text) => Report(_ => TextTyped?.Invoke(text));
 
-    public static void ReportComposing(string text) => Reports.Enqueue(() => TextComposing?.Invoke(text));
+    public static void ReportComposing(string text) => Report(_ => TextComposing?.Invoke(text));
 
     /// <summary>Other devices report in the same row.</summary>
-    internal static void Report(Action report) => Reports.Enqueue(report);
+    internal static void Report(Action report) => Current.Value.Reports.Enqueue(report);
 
     internal static void BeginFrame()
     {
-        WasPointerPressed = WasPointerReleased = false;
-        Wheel = Vector2.Zero;
-        PressedNow.Clear();
-        ReleasedNow.Clear();
-        var before = PointerPosition;
-        while (Reports.TryDequeue(out var report))
+        var state = Current.Value;
+        state.WasPointerPressed = state.WasPointerReleased = false;
+        state.Wheel = Vector2.Zero;
+        state.Pressed.Clear();
+        state.Released.Clear();
+        var before = state.PointerPosition;
+        while (state.Reports.TryDequeue(out var report))
         {
             // A text field passes on at once what was typed.
             EngineLog.Shield("A key or text was not taken", report);
-            if (WasPointerPressed || WasPointerReleased)
+            if (state.WasPointerPressed || state.WasPointerReleased)
                 break;
         }
 
         EngineLog.Shield("A button of the gamepad was not taken", Gamepad.BeginFrame);
-        RefreshTouch(PointerPosition - before);
+        RefreshTouch(state, state.PointerPosition - before);
     }
 
-    internal static void Reset()
-    {
-        Reports.Clear();
-        Down.Clear();
-        Gamepad.Reset();
-        TouchesNow.Clear();
-        IsPointerDown = false;
-        LastTap = double.NegativeInfinity;
-        BeginFrame();
-    }
+    private static void Report(Action<State> report) => Report(() => report(Current.Value));
 
-    private static void RefreshTouch(Vector2 delta)
+    private static void RefreshTouch(State state, Vector2 delta)
     {
-        TouchesNow.Clear();
-        if (!IsPointerDown && !WasPointerReleased)
+        state.Touches.Clear();
+        if (!state.IsPointerDown && !state.WasPointerReleased)
             return;
-        var phase = WasPointerPressed ? TouchPhase.Began
-            : WasPointerReleased ? TouchPhase.Ended
+        var phase = state.WasPointerPressed ? TouchPhase.Began
+            : state.WasPointerReleased ? TouchPhase.Ended
             : delta != Vector2.Zero ? TouchPhase.Moved
             : TouchPhase.Stationary;
-        TouchesNow.Add(new Touch(0, PointerPosition, delta, phase));
+        state.Touches.Add(new Touch(0, state.PointerPosition, delta, phase));
+    }
+
+    private sealed class State
+    {
+        public readonly Queue<Action> Reports = new();
+        public readonly HashSet<Key> Down = [];
+        public readonly HashSet<Key> Pressed = [];
+        public readonly HashSet<Key> Released = [];
+        public readonly List<Touch> Touches = [];
+        public Vector2 PointerPosition;
+        public Vector2 Wheel;
+        public double LastTap = double.NegativeInfinity;
+        public bool IsPointerDown;
+        public bool WasPointerPressed;
+        public bool WasPointerReleased;
+        public bool IsShiftDown;
+        public bool IsControlDown;
     }
 }

@@ -11,12 +11,11 @@ public static class Pointers
     private const int MostHandovers = 8;
     private const double SecondsBetweenLooks = 0.1;
 
-    private static readonly PointerEvent Event = new();
-    private static readonly List<SceneObject> Entered = [];
-    private static SceneObject? _clickTarget;
-    private static double _lastLook;
-    // Who was told last that a drag began.
-    private static SceneObject? _begun;
+    private static readonly PerGame<State> Current = new(static () => new State());
+
+    private static PointerEvent Event => Current.Value.Event;
+
+    private static List<SceneObject> Entered => Current.Value.Entered;
 
     /// <summary>Raised every frame before the pointer's drag goes on; a listener may put another object in the dragged one's place.</summary>
     public static event Action<PointerEvent>? BeforeDrag;
@@ -37,7 +36,7 @@ public static class Pointers
         Event.Delta = Event.Position - before;
         if (!IsResting())
         {
-            _lastLook = Time.UnscaledNow;
+            Current.Value.LastLook = Time.UnscaledNow;
             Event.Target = HitTest.Find(Event.Position);
             RefreshEntered();
         }
@@ -57,19 +56,11 @@ public static class Pointers
         }
     }
 
-    internal static void Reset()
-    {
-        Entered.Clear();
-        Event.Target = Event.Pressed = Event.Dragged = null;
-        Event.IsDragging = false;
-        _clickTarget = _begun = null;
-    }
-
     /// <summary>The press goes on without whoever was pressed: he hears of its end now, and no click follows.</summary>
     public static void LetGo()
     {
         var pressed = Event.Pressed;
-        Event.Pressed = _clickTarget = null;
+        Event.Pressed = Current.Value.ClickTarget = null;
         Send<IPointerUp>(pressed, static (it, e) => it.OnPointerUp(e));
     }
 
@@ -92,9 +83,9 @@ public static class Pointers
     /// <summary>Under a pointer that lies still, it is enough to look now and then whether something else came there.</summary>
     private static bool IsResting() =>
         Event.Delta == Vector2.Zero && Input.Wheel == Vector2.Zero && !Input.IsPointerDown && !Input.WasPointerReleased && Event.Target is not { IsActive: false }
-        && Time.UnscaledNow - _lastLook is >= 0 and < SecondsBetweenLooks;
+        && Time.UnscaledNow - Current.Value.LastLook is >= 0 and < SecondsBetweenLooks;
 
-    private static bool IsHandedOver => Event.IsDragging && Event.Dragged != _begun;
+    private static bool IsHandedOver => Event.IsDragging && Event.Dragged != Current.Value.Begun;
 
     private static void Press()
     {
@@ -104,7 +95,7 @@ public static class Pointers
         if (IsKept())
             return;
         Event.Pressed = Listener<IPointerDown>(Event.Target) ?? Listener<IPointerUp>(Event.Target);
-        _clickTarget = Listener<IPointerClick>(Event.Target);
+        Current.Value.ClickTarget = Listener<IPointerClick>(Event.Target);
         Send<IPointerDown>(Event.Pressed, static (it, e) => it.OnPointerDown(e));
     }
 
@@ -133,9 +124,9 @@ public static class Pointers
         // Whoever is told may hand the drag on at once, as a list does to the pager around it.
         for (var i = 0; i < MostHandovers && IsHandedOver; i++)
         {
-            Send<IEndDrag>(_begun, static (it, e) => it.OnEndDrag(e), alsoWhenOff: true);
-            _begun = Event.Dragged;
-            Send<IBeginDrag>(_begun, static (it, e) => it.OnBeginDrag(e));
+            Send<IEndDrag>(Current.Value.Begun, static (it, e) => it.OnEndDrag(e), alsoWhenOff: true);
+            Current.Value.Begun = Event.Dragged;
+            Send<IBeginDrag>(Current.Value.Begun, static (it, e) => it.OnBeginDrag(e));
         }
 
         if (Event.Pressed != null && Event.Pressed != Event.Dragged)
@@ -151,12 +142,12 @@ public static class Pointers
             Send<IDrop>(Listener<IDrop>(Event.Target), static (it, e) => it.OnDrop(e));
             Send<IEndDrag>(Event.Dragged, static (it, e) => it.OnEndDrag(e), alsoWhenOff: true);
         }
-        else if (_clickTarget != null && Listener<IPointerClick>(Event.Target) == _clickTarget)
+        else if (Current.Value.ClickTarget != null && Listener<IPointerClick>(Event.Target) == Current.Value.ClickTarget)
         {
-            Send<IPointerClick>(_clickTarget, static (it, e) => it.OnPointerClick(e));
+            Send<IPointerClick>(Current.Value.ClickTarget, static (it, e) => it.OnPointerClick(e));
         }
 
-        Event.Pressed = Event.Dragged = _clickTarget = _begun = null;
+        Event.Pressed = Event.Dragged = Current.Value.ClickTarget = Current.Value.Begun = null;
         Event.IsDragging = false;
     }
 
@@ -201,5 +192,15 @@ public static class Pointers
             if (component is T listener && (component.IsRunning || alsoWhenOff))
                 component.Guard(_ => call(listener, Event));
         }
+    }
+
+    private sealed class State
+    {
+        public readonly PointerEvent Event = new();
+        public readonly List<SceneObject> Entered = [];
+        public SceneObject? ClickTarget;
+        public double LastLook;
+        /// <summary>Who was told last that a drag began.</summary>
+        public SceneObject? Begun;
     }
 }

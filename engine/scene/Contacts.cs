@@ -18,12 +18,6 @@ internal sealed class Contacts
         _touching.RemoveWhere(pair => pair.Item1 == shape || pair.Item2 == shape);
     }
 
-    public void Clear()
-    {
-        _shapes.Clear();
-        _touching.Clear();
-    }
-
     public void Find()
     {
         if (_shapes.Count < 2)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Engine;
@@ -10,7 +11,8 @@ public static class Faults
 {
     private const long SilenceMilliseconds = 60_000;
 
-    private static readonly Dictionary<MethodInfo, long> LastReports = [];
+    /// <summary>A new game reports everything anew.</summary>
+    private static readonly PerGame<ConcurrentDictionary<MethodInfo, long>> LastReports = new(static () => []);
 
     /// <summary>Runs it; a failure is reported and ends here.</summary>
     /// <returns>False when it failed.</returns>
@@ -45,22 +47,12 @@ public static class Faults
 
     internal static void Report(Delegate who, Exception exception)
     {
-        lock (LastReports)
-        {
-            var now = Environment.TickCount64;
-            if (LastReports.TryGetValue(who.Method, out var last) && now - last < SilenceMilliseconds)
-                return;
-            LastReports[who.Method] = now;
-        }
+        var (reports, now) = (LastReports.Value, Environment.TickCount64);
+        if (reports.TryGetValue(who.Method, out var last) && now - last < SilenceMilliseconds)
+            return;
+        reports[who.Method] = now;
 
         var owner = who.Target is { } target and not Delegate ? target.GetType() : who.Method.DeclaringType;
         EngineLog.Error($"{owner?.Name}.{who.Method.Name} failed: {exception}");
-    }
-
-    /// <summary>A new game reports everything anew.</summary>
-    internal static void Forget()
-    {
-        lock (LastReports)
-            LastReports.Clear();
     }
 }

@@ -41,12 +41,6 @@ internal sealed class FrameCalls(string method, Action<Component> call)
             CloseGaps();
     }
 
-    public void Clear()
-    {
-        _components.Clear();
-        _places.Clear();
-    }
-
     private void CloseGaps()
     {
         _hasGaps = false;

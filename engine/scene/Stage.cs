@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Stage : Component
 {
-    private static readonly List<Stage> Running = [];
+    private static readonly PerGame<List<Stage>> Running = new(static () => []);
 
     private FixedSteps? _steps;
 
@@ -27,15 +27,13 @@ public sealed class Stage : Component
 
     internal static void RunAll()
     {
-        foreach (var stage in Running.ToArray())
+        foreach (var stage in Running.Value.ToArray())
             stage.Steps.Run();
     }
 
-    internal static void Reset() => Running.Clear();
+    protected internal override void OnEnable() => Running.Value.Add(this);
 
-    protected internal override void OnEnable() => Running.Add(this);
-
-    protected internal override void OnDisable() => Running.Remove(this);
+    protected internal override void OnDisable() => Running.Value.Remove(this);
 
     // A game in a small part of the window moves as smoothly as one that fills it.
     protected internal override void OnUpdate() => Screen.ShowEveryPicture(0.1);

@@ -40,11 +40,4 @@ internal sealed class FixedSteps(double stepsPerSecond, Stage? stage = null)
             Contacts.Find();
         }
     }
-
-    public void Clear()
-    {
-        _time = 0;
-        _calls.Clear();
-        Contacts.Clear();
-    }
 }

@@ -5,12 +5,12 @@ namespace Engine;
 /// <summary>Brings work from any thread to the frame loop. Posted work never runs inside the posting call.</summary>
 public static class MainThread
 {
-    private static readonly ConcurrentQueue<Action> Queue = new();
+    private static readonly PerGame<ConcurrentQueue<Action>> Posted = new(static () => new ConcurrentQueue<Action>());
     private static int _threadId = Environment.CurrentManagedThreadId;
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == _threadId;
 
-    public static void Post(Action action) => Queue.Enqueue(action);
+    public static void Post(Action action) => Posted.Value.Enqueue(action);
 
     /// <summary>Makes the calling thread the main one, and "await" on it come back to it.</summary>
     internal static void Claim()
@@ -22,11 +22,10 @@ public static class MainThread
     /// <summary>Runs what was posted before this frame, in order; what fails does not stop the others.</summary>
     internal static void Drain()
     {
-        for (var left = Queue.Count; left > 0 && Queue.TryDequeue(out var action); left--)
+        var queue = Posted.Value;
+        for (var left = queue.Count; left > 0 && queue.TryDequeue(out var action); left--)
             EngineLog.Shield("Work posted to the main thread failed", action);
     }
-
-    internal static void Clear() => Queue.Clear();
 
     private sealed class Context : SynchronizationContext
     {

@@ -6,43 +6,26 @@ namespace Engine;
 /// </summary>
 public static class Runtime
 {
-    private static readonly FrameCalls Updates = new(nameof(Component.OnUpdate), static component => component.OnUpdate());
-    private static readonly FrameCalls LateUpdates = new(nameof(Component.OnLateUpdate), static component => component.OnLateUpdate());
-    private static readonly List<Component> NotStarted = [];
-    private static readonly List<SceneObject> Leaving = [];
-    private static double _hurriedUntil;
+    private static readonly PerGame<State> Current = new(static () => new State());
 
     /// <summary>The steps of everything that stands on no <see cref="Stage"/>.</summary>
-    internal static FixedSteps Steps { get; } = new(50);
+    internal static FixedSteps Steps => Current.Value.Steps;
 
-    public static bool IsPaused { get; private set; }
+    public static bool IsPaused => Current.Value.IsPaused;
 
-    internal static bool IsHurried => Time.UnscaledNow < _hurriedUntil;
+    internal static bool IsHurried => Time.UnscaledNow < Current.Value.HurriedUntil;
 
     /// <summary>Someone asked for the end; the window loop closes after this frame.</summary>
-    public static bool IsQuitting { get; private set; }
+    public static bool IsQuitting => Current.Value.IsQuitting;
 
-    /// <summary>Clears what an earlier game of this process left, and makes the calling thread the main one.</summary>
+    /// <summary>Begins a game: ends what an earlier one of this process left, see <see cref="PerGame{T}"/>, and makes the calling thread the main one.</summary>
     public static void Start()
     {
         // First of all: what an earlier game still does at its end may wait for something, and must not do so anywhere else.
         MainThread.Claim();
         Routine.StopAll();
         Scenes.Reset();
-        Updates.Clear();
-        LateUpdates.Clear();
-        Steps.Clear();
-        Stage.Reset();
-        NotStarted.Clear();
-        Leaving.Clear();
-        MainThread.Clear();
-        Time.Reset();
-        Screen.Reset();
-        Input.Reset();
-        Pointers.Reset();
-        IsPaused = IsQuitting = false;
-        _hurriedUntil = 0;
-        Faults.Forget();
+        PerGame.BeginAllAnew();
     }
 
     /// <summary>A frame without a picture: what tests and the play tool step.</summary>
@@ -60,9 +43,9 @@ public static class Runtime
         Steps.Run();
         Stage.RunAll();
         MainThread.Drain();
-        Run(Updates);
+        Run(Current.Value.Updates);
         Routine.Resume(Moment.Frame);
-        Run(LateUpdates);
+        Run(Current.Value.LateUpdates);
         Steps.Contacts.Find();
         RemoveLeaving();
         Layout.Run();
@@ -79,17 +62,17 @@ public static class Runtime
     {
         if (IsPaused == isPaused)
             return;
-        IsPaused = isPaused;
+        Current.Value.IsPaused = isPaused;
         SoundSystem.Pause(isPaused);
         foreach (var component in Scenes.Root.GetInChildren<Component>(includeInactive: false).ToArray())
             component.Guard(isPaused ? static c => c.OnPause(true) : static c => c.OnPause(false));
     }
 
     /// <summary>For so long frames follow each other without a rest: while the game loads, many short steps wait for the next one.</summary>
-    public static void Hurry(double seconds) => _hurriedUntil = Time.UnscaledNow + seconds;
+    public static void Hurry(double seconds) => Current.Value.HurriedUntil = Time.UnscaledNow + seconds;
 
     /// <summary>Asks the window loop to end the game after this frame.</summary>
-    public static void Quit() => IsQuitting = true;
+    public static void Quit() => Current.Value.IsQuitting = true;
 
     /// <summary>The last calls before the process ends.</summary>
     public static void Shutdown()
@@ -99,48 +82,62 @@ public static class Runtime
         Routine.StopAll();
         Scenes.Reset();
         Notices.Clear();
-        Faults.Forget();
     }
 
     internal static void Register(Component component)
     {
+        var state = Current.Value;
         if (!component.WasStarted)
-            NotStarted.Add(component);
-        Updates.Add(component);
-        LateUpdates.Add(component);
+            state.NotStarted.Add(component);
+        state.Updates.Add(component);
+        state.LateUpdates.Add(component);
         if (Steps.IsWantedBy(component))
             (component.StepSource = Stage.Of(component)?.Steps ?? Steps).Add(component);
     }
 
     internal static void Unregister(Component component)
     {
-        Updates.Remove(component);
-        LateUpdates.Remove(component);
+        Current.Value.Updates.Remove(component);
+        Current.Value.LateUpdates.Remove(component);
         component.StepSource?.Remove(component);
     }
 
-    internal static void RemoveAtEndOfFrame(SceneObject sceneObject) => Leaving.Add(sceneObject);
+    internal static void RemoveAtEndOfFrame(SceneObject sceneObject) => Current.Value.Leaving.Add(sceneObject);
 
     /// <summary>Whoever joined since the last calls is started before he gets any of them.</summary>
     internal static void Run(FrameCalls calls)
     {
-        for (var i = 0; i < NotStarted.Count; i++)
+        var waiting = Current.Value.NotStarted;
+        for (var i = 0; i < waiting.Count; i++)
         {
-            var component = NotStarted[i];
+            var component = waiting[i];
             if (component.WasStarted || !component.IsRunning || component.IsDestroyed)
                 continue;
             component.WasStarted = true;
             component.Guard(static c => c.OnStart());
         }
 
-        NotStarted.Clear();
+        waiting.Clear();
         calls.Run();
     }
 
     private static void RemoveLeaving()
     {
-        for (var i = 0; i < Leaving.Count; i++)
-            Leaving[i].Leave();
-        Leaving.Clear();
+        var leaving = Current.Value.Leaving;
+        for (var i = 0; i < leaving.Count; i++)
+            leaving[i].Leave();
+        leaving.Clear();
+    }
+
+    private sealed class State
+    {
+        public readonly FrameCalls Updates = new(nameof(Component.OnUpdate), static component => component.OnUpdate());
+        public readonly FrameCalls LateUpdates = new(nameof(Component.OnLateUpdate), static component => component.OnLateUpdate());
+        public readonly FixedSteps Steps = new(50);
+        public readonly List<Component> NotStarted = [];
+        public readonly List<SceneObject> Leaving = [];
+        public double HurriedUntil;
+        public bool IsPaused;
+        public bool IsQuitting;
     }
 }

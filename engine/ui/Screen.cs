@@ -19,6 +19,8 @@ public static class Screen
     private const float DockedMargin = 20;
     private const float WidestWithoutDock = 1.6f;
 
+    private static readonly PerGame<double> EveryPicture = new();
+
     /// <summary>The whole picture in design units.</summary>
     public static Vector2 Size { get; private set; } = DesignSize;
 
@@ -39,7 +41,7 @@ public static class Screen
     public static bool IsDirty { get; private set; } = true;
 
     /// <summary>By <see cref="Time.UnscaledNow"/>: until then no picture is left out.</summary>
-    internal static double EveryPictureUntil { get; private set; }
+    internal static double EveryPictureUntil => EveryPicture.Value;
 
     public static Notice SizeChanged = new();
 
@@ -52,9 +54,7 @@ public static class Screen
     /// To save power the window leaves out pictures while only small things move. A wheel that comes to rest, cards that turn
     /// and games say here for how long they want them all.
     /// </summary>
-    public static void ShowEveryPicture(double seconds) => EveryPictureUntil = Math.Max(EveryPictureUntil, Time.UnscaledNow + seconds);
-
-    internal static void Reset() => EveryPictureUntil = 0;
+    public static void ShowEveryPicture(double seconds) => EveryPicture.Value = Math.Max(EveryPicture.Value, Time.UnscaledNow + seconds);
 
     /// <summary>Called by whoever has drawn the picture.</summary>
     public static void MarkDrawn() => IsDirty = false;

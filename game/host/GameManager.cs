@@ -9,7 +9,7 @@ public sealed partial class GameManager
     private const double SECONDS_BETWEEN_SAVES = 30;
     private const double TIME_BETWEEN_UPDATE = 0.1f;
 
-    private static GameManager? _instance;
+    private static readonly PerGame<GameManager?> Running = new(end: static game => game?.End());
 
     private readonly Species _species = new();
     private readonly Quests _quests = new(null, true);
@@ -58,7 +58,7 @@ public sealed partial class GameManager
 
     private GameManager() => _updatePocket = UpdatePocket;
 
-    public static GameManager Instance => _instance ??= new GameManager();
+    public static GameManager Instance => Running.Value ??= new GameManager();
 
     public static Species Species => Instance._species;
 
@@ -146,7 +146,7 @@ public sealed partial class GameManager
     public static Player? PlayerOrNone => Instance._player;
 
     /// <summary>The game runs: not while it loads.</summary>
-    public static bool IsPlaying => _instance is { _isAbleToBeUpdated: true };
+    public static bool IsPlaying => Running.Value is { _isAbleToBeUpdated: true };
 
     public static void RegisterDevice(IDevice device) => Instance._device = device;
 
@@ -202,12 +202,10 @@ public sealed partial class GameManager
             game.UpdatePocket(Timer.Timestamp());
     }
 
-    /// <summary>Ends the model, as the end of the process does.</summary>
-    internal static void Forget()
+    private void End()
     {
-        _instance?._pocket.Dispose();
-        _instance?._items.Dispose();
-        _instance = null;
+        _pocket.Dispose();
+        _items.Dispose();
     }
 
     private void Tick(double now)

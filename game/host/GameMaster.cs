@@ -12,7 +12,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     public const int SortingOrderGap = 20;
 
     /// <summary>The player had everything deleted: from now on nothing is saved any more.</summary>
-    public static bool DontSaveOnAppExit;
+    private static readonly PerGame<bool> EndsUnsaved = new();
 
     internal SceneObject? _gameScene;
     internal SceneObject? _loading;
@@ -30,6 +30,8 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     private readonly PurchasePorcessing _processingPurchase = new();
     private INetworkManager? _networkManager;
     private FramesManager? _framesManager;
+
+    public static bool DontSaveOnAppExit { get => EndsUnsaved.Value; set => EndsUnsaved.Value = value; }
 
     static GameMaster() => ResourceLoader.AddSource(Resources.Find);
 

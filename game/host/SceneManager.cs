@@ -64,6 +64,8 @@ public sealed class SceneManager : Component
             return;
         }
 
+        // A screen of the world would lie over the new place and hide the way back.
+        GameMaster.PopupManager.HideAll();
         var shown = _currentGameScene;
         _currentGameScene = scene;
         Switch(ShowInPlaceOfWorld(shown, scene, onFinish));

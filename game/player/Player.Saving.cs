@@ -7,7 +7,7 @@ namespace TarvelLogic;
 public sealed partial class Player
 {
     /// <summary>The installed player. One who was replaced hears of nothing any more.</summary>
-    private static Player? _listening;
+    private static readonly PerGame<Player?> Installed = new();
 
     private readonly Listening _hearing = new();
 
@@ -19,8 +19,8 @@ public sealed partial class Player
 
     public void RegisterEvents()
     {
-        _listening?.UnregisterEvents();
-        _listening = this;
+        Installed.Value?.UnregisterEvents();
+        Installed.Value = this;
         _hearing.Add(EventManager.OnIncomeModifiersChanged, OnIncomeChanged);
         _hearing.Add(EventManager.OnIncomeStateChanged, OnIncomeChanged);
         GetInventory().RegisterEvents();

@@ -1,10 +1,9 @@
 using System.Numerics;
-using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>Fits the interface to the screen: into the column that is meant for it, and below the banner.</summary>
+/// <summary>Fits the interface to the screen: into the column that is meant for it, and below whatever covers the window's upper edge.</summary>
 public sealed class RootCanvasBehaviour : Component
 {
     /// <summary>The part of the column's margin that the top bar brings along.</summary>
@@ -15,10 +14,11 @@ public sealed class RootCanvasBehaviour : Component
 
     internal CanvasGroup? _canvasGroup;
 
-    /// <summary>Both lower the upper edge when they are negative.</summary>
+    /// <summary>Told when pages get more room or less.</summary>
+    internal static Notice RoomChanged = new();
+
+    /// <summary>What the player has set; it lowers the upper edge when it is negative.</summary>
     private float _yRectHeight;
-    private float _topMargin;
-    private Tween? _slide;
 
     public static RootCanvasBehaviour? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
@@ -32,39 +32,29 @@ public sealed class RootCanvasBehaviour : Component
     /// <summary>In a wide window the interface is a column at the right, and covers no world.</summary>
     public static bool IsColumn => Screen.FreeWidth < Screen.Size.X;
 
-    public static SKRect GetSafeArea() => IsColumn
-        ? SKRect.Create(Screen.SafeArea.Left, Margin, Screen.SafeArea.Width, Screen.Size.Y - (2 * Margin) + MarginOfTopBar)
-        : SKRect.Create(Screen.SafeArea.Left, 0, Screen.SafeArea.Width, Screen.Size.Y);
+    /// <summary>The room that the interface really has: a page is as high as this, whatever the window's shape and the player's settings.</summary>
+    public static SKRect GetSafeArea()
+    {
+        var (bottom, top) = IsColumn ? (Margin, Screen.Size.Y - Margin + MarginOfTopBar) : (0, Screen.Size.Y);
+        top *= Screen.Size.Y / (Screen.Size.Y - (Instance?._yRectHeight ?? 0));
+        return new SKRect(Screen.SafeArea.Left, bottom, Screen.SafeArea.Left + Screen.SafeArea.Width, top);
+    }
 
     public void ApplySafeArea(SKRect r)
     {
         LastSafeArea = r;
         var full = Screen.Size;
         Box.AnchorMin = new Vector2(r.Left / full.X, r.Top / full.Y);
-        Box.AnchorMax = new Vector2(r.Right / full.X, r.Bottom / (full.Y - _yRectHeight - _topMargin));
+        Box.AnchorMax = new Vector2(r.Right / full.X, r.Bottom / full.Y);
         Box.OffsetMin = Box.OffsetMax = Vector2.Zero;
         Log.Debug($"New safe area applied to {SceneObject.Name}: x={r.Left}, y={r.Top}, w={r.Width}, h={r.Height} on full extents w={full.X}, h={full.Y}");
+        RoomChanged.Invoke();
     }
 
     public void ApplyTopRectAdjustment(float value)
     {
         _yRectHeight = value;
         ApplySafeArea(GetSafeArea());
-    }
-
-    /// <summary>Slides there: whoever is reading finds his place again.</summary>
-    public void SetTopMargin(float value)
-    {
-        _slide?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        if (IsRunning)
-        {
-            _slide = new TweenFloat(ApplyTopMargin, _topMargin, value) { Creator = this, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.EaseInOut };
-            _slide.Play();
-        }
-        else
-        {
-            ApplyTopMargin(value);
-        }
     }
 
     protected override void OnCreate()
@@ -78,12 +68,6 @@ public sealed class RootCanvasBehaviour : Component
     protected override void OnStart() => ApplyTopRectAdjustment((float)GameMaster.Settings.TopBarPosition);
 
     protected override void OnUpdate() => Refresh();
-
-    private void ApplyTopMargin(float value)
-    {
-        _topMargin = value;
-        ApplySafeArea(GetSafeArea());
-    }
 
     private void Refresh()
     {

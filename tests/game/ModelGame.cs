@@ -15,11 +15,7 @@ internal sealed class ModelGame : IDisposable
     public ModelGame(IEnumerable<ItemModel>? items = null, GameSave? save = null, ScriptableObjectConfigsManager? authored = null, bool isStoryTold = true)
     {
         Time.Clock = Clock;
-        GameManager.Forget();
-        Timer.Reset();
         Runtime.Start();
-        // Frames are counted anew, so the last game's click could seem to be this one's.
-        TarvelloButton._lastClickFrame = 0;
         OrrisKit.PlayerData.DeleteAll();
         EngineLog.Written += Write;
         EventManager.OnAlert += alert => Alerts.Add(alert.Tag);
@@ -75,7 +71,6 @@ internal sealed class ModelGame : IDisposable
     public void Dispose()
     {
         Runtime.Shutdown();
-        GameManager.Forget();
         // The next game finds no video that this one has loaded.
         PlatformServices.Current = new PlatformServices();
         EngineLog.Written -= Write;

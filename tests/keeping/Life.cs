@@ -109,7 +109,6 @@ internal sealed partial class Life : IDisposable
         _possible = _device.Possible;
         _isStarting = true;
         Environment.SetEnvironmentVariable("TARVELLO_SERVER", _line.Address.AbsoluteUri);
-        TarvelloButton._lastClickFrame = 0;
         _game = new Game(new Arguments { Data = _device.Folder, Clock = _now, Seed = _chance.Next() });
         WaitUntilPlaying();
     }
@@ -137,7 +136,6 @@ internal sealed partial class Life : IDisposable
             _device.Possible = isKilled ? Ledger.Possible : [Ledger.Last];
         GameMaster.DontSaveOnAppExit = isKilled;
         _game!.Quit();
-        GameMaster.DontSaveOnAppExit = false;
         _game = null;
     }
 

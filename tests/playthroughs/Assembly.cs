@@ -1,2 +1,2 @@
-// One running game per process: its classes keep their state in statics, so tests take turns.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+// Each game of these tests runs in a process of its own, so two classes may play at the same time.
+[assembly: CollectionBehavior(MaxParallelThreads = 2)]

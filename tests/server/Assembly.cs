@@ -1,2 +1,2 @@
-// One running game per process: its classes keep their state in statics, so tests take turns.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+// No game runs here, and each server keeps its state in its own database.
+[assembly: CollectionBehavior(MaxParallelThreads = 2)]

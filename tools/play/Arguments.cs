@@ -36,6 +36,9 @@ internal sealed record Arguments
 
     public int Height { get; init; } = 1280;
 
+    /// <summary>How far the interface is lowered, as the player's setting does.</summary>
+    public float RoomAtTheTop { get; init; }
+
     /// <summary>Shows one registered screen instead of starting the game; empty shows nothing yet.</summary>
     public string? Sample { get; init; }
 
@@ -56,17 +59,18 @@ internal sealed record Arguments
         var data = new Option<string?>("--data") { HelpName = "DIR", Description = "Keeps the player's files in DIR." };
         var seed = new Option<int>("--seed") { HelpName = "N", Description = "Another number, another luck.", DefaultValueFactory = static _ => 1 };
         var size = new Option<int[]>("--size") { HelpName = "WxH", Description = "Pixels of the screen, such as 1080x1920.", CustomParser = ReadSize, DefaultValueFactory = static _ => [720, 1280] };
+        var top = new Option<float>("--top") { HelpName = "UNITS", Description = "Lowers the samples' interface, as the setting \"Room at the top\" does (at most 100)." };
         var sample = new Option<string?>("--sample") { HelpName = "NAME", Description = "Shows one registered screen in place of the game." }
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
         var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();
         var server = new Option<string?>("--server") { HelpName = "ADDRESS", Description = "Plays on the server at ADDRESS, with others who do." };
         var isGame = new Option<bool>("--game") { Hidden = true };
         var clock = new Option<double>("--clock") { Hidden = true, CustomParser = static read => double.Parse(read.Tokens[0].Value, CultureInfo.InvariantCulture) };
-        var command = new RootCommand(About) { data, seed, size, sample, server, script, isGame, clock };
+        var command = new RootCommand(About) { data, seed, size, top, sample, server, script, isGame, clock };
         command.SetAction(read => work(new Arguments
         {
             Data = read.GetValue(data), Seed = read.GetValue(seed), Width = read.GetValue(size)![0], Height = read.GetValue(size)![1],
-            Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
+            RoomAtTheTop = read.GetValue(top), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
         }));
         return command.Parse(args).Invoke();
     }

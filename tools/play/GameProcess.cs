@@ -108,7 +108,7 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
             start.ArgumentList.Add(typeof(GameProcess).Assembly.Location);
         foreach (var argument in new[]
         {
-            "--game", "--data", arguments.Data!, "--seed", $"{arguments.Seed}", "--size", $"{arguments.Width}x{arguments.Height}",
+            "--game", "--data", arguments.Data!, "--seed", $"{arguments.Seed}", "--size", $"{arguments.Width}x{arguments.Height}", "--top", $"{arguments.RoomAtTheTop}",
             "--clock", _clock.ToString("R", CultureInfo.InvariantCulture),
         })
             start.ArgumentList.Add(argument);

@@ -49,10 +49,12 @@ internal sealed class Game
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly ManualClock _clock;
+    private readonly float _roomAtTheTop;
     private bool _isWhole;
 
     public Game(Arguments arguments)
     {
+        _roomAtTheTop = arguments.RoomAtTheTop;
         _clock = new ManualClock(DateTimeOffset.UnixEpoch.AddSeconds(arguments.Clock));
         Time.Clock = _clock;
         Luck.Seed(arguments.Seed);
@@ -106,10 +108,10 @@ internal sealed class Game
             Runtime.Shutdown();
     }
 
-    private static void Show(Sample sample)
+    private void Show(Sample sample)
     {
-        FontStore.Current.ServeTexts();
-        TextIcons.Install();
-        Scenes.Keep(sample.Create());
+        sample.Show();
+        if (_roomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
+            GameMaster.Settings.TopBarPosition = -_roomAtTheTop;
     }
 }

@@ -12,11 +12,11 @@ public abstract class GameMaster : Component
     public static readonly OrriskitStoredData OrriskitStoredData;
     public static readonly Api Api;
 
-    private static IDevice? _device;
+    private static readonly PerGame<IDevice?> Machine = new();
     private static SceneObject? _requiredBehaviours;
-    private static MobileAndEditorFirebase? _firebase;
+    private static readonly PerGame<MobileAndEditorFirebase?> CloudHub = new();
     private static GameMaster? _orriskitInstance;
-    private static OrriskitConfig? _orriskitConfig;
+    private static readonly PerGame<OrriskitConfig?> Config = new();
 
     private readonly InnerSettings _settings = new();
     private readonly MemoryManager _memory = new();
@@ -72,14 +72,14 @@ public abstract class GameMaster : Component
 
     public static MobileAndEditorFirebase Firebase
     {
-        get => _firebase ??= new MobileAndEditorFirebase();
-        internal set => _firebase = value;
+        get => CloudHub.Value ??= new MobileAndEditorFirebase();
+        internal set => CloudHub.Value = value;
     }
 
     public static IDevice Device
     {
-        get => _device ??= new Device();
-        internal set => _device = value;
+        get => Machine.Value ??= new Device();
+        internal set => Machine.Value = value;
     }
 
     public static Privacy? Privacy
@@ -98,12 +98,12 @@ public abstract class GameMaster : Component
 
     public static OrriskitConfig? OrriskitConfig
     {
-        get => _orriskitConfig ??= OrriskitInstance?.GetOrriskitConfig();
-        internal set => _orriskitConfig = value;
+        get => Config.Value ??= OrriskitInstance?.GetOrriskitConfig();
+        internal set => Config.Value = value;
     }
 
     /// <summary>Where the log leaves its traces. It must not be the log that makes the cloud hub, which writes to the log itself.</summary>
-    internal static FirebaseCrashlytics? Crashlytics => _firebase?.Crashlytics;
+    internal static FirebaseCrashlytics? Crashlytics => CloudHub.Value?.Crashlytics;
 
     /// <param name="msg">A translation key.</param>
     public static void ShowAlert(string msg) => OrriskitInstance?.ShowAlertInternal(msg);

@@ -20,16 +20,16 @@ public static class Timer
     /// <summary>The seconds that each label shows.</summary>
     private static readonly ConditionalWeakTable<Label, StrongBox<int>> RefreshSec = [];
 
-    private static double _serverDifference;
+    private static readonly PerGame<double> ServerDifference = new();
 
     public static double CleanTimestamp() => (Time.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds;
 
-    public static void UpdateServerTimestamp(double serverTimestamp) => _serverDifference = serverTimestamp - CleanTimestamp();
+    public static void UpdateServerTimestamp(double serverTimestamp) => ServerDifference.Value = serverTimestamp - CleanTimestamp();
 
-    public static double ServerTimestamp() => CleanTimestamp() + _serverDifference;
+    public static double ServerTimestamp() => CleanTimestamp() + ServerDifference.Value;
 
     /// <summary>Midnight of the device's UTC day, corrected like every other moment.</summary>
-    public static double DayTimestamp() => TimestampFromDate(Time.UtcNow.UtcDateTime.Date) + _serverDifference;
+    public static double DayTimestamp() => TimestampFromDate(Time.UtcNow.UtcDateTime.Date) + ServerDifference.Value;
 
     public static double DaysToTimestamps(int daysCount) => daysCount * 24.0 * 60 * 60;
 

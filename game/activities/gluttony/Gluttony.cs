@@ -18,7 +18,7 @@ public sealed class Gluttony(GluttonyModel? model, bool dontWarnAboutMissingData
 
     public int InsertedSeconds => Data?.InsertedSeconds ?? 0;
 
-    public int SecondsOfWorkLeft => IsStarted ? Timer.GetSecondsLeft(Data.FinishTs, true) : 0;
+    public int SecondsOfWorkLeft => IsStarted ? Timer.GetRestLeft(Data.FinishTs - Data.InsertedSeconds, Data.InsertedSeconds, true) : 0;
 
     public bool IsFull => InsertedSeconds >= Config.MaxSecondsToWork;
 

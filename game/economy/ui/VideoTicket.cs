@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>A video takes time off or multiplies a gain. The player may hold a ticket that stands for one.</summary>
 internal static class VideoTicket
 {
-    private static Item? _item;
+    private static readonly PerGame<Item?> Found = new();
 
     public static bool IsOwned => ItemExtensions.IsEnough(Item, 1, false);
 
@@ -14,7 +14,7 @@ internal static class VideoTicket
     /// <summary>What the player would use.</summary>
     public static TextIcon Icon => IsOwned ? TextIcon.VideoTicket : TextIcon.Video;
 
-    internal static Item? Item => _item ??= GameManager.Items.GetItem((int)GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.VIDEO_TICKET_ID));
+    internal static Item? Item => Found.Value ??= GameManager.Items.GetItem((int)GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.VIDEO_TICKET_ID));
 
     /// <summary>Spends a ticket or, without one, shows a video.</summary>
     /// <param name="placement">What the video is watched for.</param>

@@ -8,7 +8,6 @@ internal static class AdViews
         if (PlatformServices.Current.Ads is not LocalAds ads)
             return;
         ads.IntermissionStarted += static intermission => Scenes.Keep(IntermissionCard.Create(intermission));
-        Scenes.Keep(HintStrip.Create(ads));
     }
 
     /// <summary>The back key belongs to a break while one is shown.</summary>

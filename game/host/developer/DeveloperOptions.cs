@@ -170,7 +170,7 @@ public sealed partial class DeveloperOptions : INotifyPropertyChanged
             Log.Warning("test failed");
     }, "test");
 
-    public void ShowBannerAd() => GameMaster.MaxSdkAdsManager?.ShowBannerAd(BannerPosition.TopCenter, static height => RootCanvasBehaviour.Instance?.SetTopMargin(height));
+    public void ShowBannerAd() => GameMaster.MaxSdkAdsManager?.ShowBannerAd(BannerPosition.TopCenter, null);
 
     public void HideBannerAd() => GameMaster.MaxSdkAdsManager?.HideBannerAds();
 

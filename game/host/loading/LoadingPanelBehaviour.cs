@@ -128,7 +128,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         // Who hasn't even a name yet is busy with the game's first steps.
         var isSettled = GameManager.StoryLine.IsBaseStoryCompleted && !string.IsNullOrEmpty(GameManager.Settings.CurrentNickname);
         if (isSettled && !GameManager.Player.IsVip() && !GameManager.Player.OnePurchaseCompleted)
-            ads.ShowBannerAd(BannerPosition.TopCenter, height => RootCanvasBehaviour.Instance?.SetTopMargin(height));
+            ads.ShowBannerAd(BannerPosition.TopCenter, null);
         else
             ads.HideBannerAds();
     }

@@ -24,11 +24,11 @@ public sealed partial class GameManager
 
     public static GameSave? Save
     {
-        get => _instance?._save;
+        get => Running.Value?._save;
         set
         {
-            if (_instance != null)
-                _instance._save = value;
+            if (Running.Value != null)
+                Running.Value._save = value;
         }
     }
 

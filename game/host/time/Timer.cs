@@ -11,7 +11,8 @@ public static class Timer
 
     private const int SecondsInDay = 86400;
 
-    private static double _serverDifference;
+    /// <summary>By so much the server's clock is ahead of the device's.</summary>
+    private static readonly PerGame<double> ServerDifference = new();
 
     public static DateTime Epoch() => DateTime.UnixEpoch;
 
@@ -23,18 +24,22 @@ public static class Timer
     public static void UpdateServerTimestamp(double serverTimestamp)
     {
         if (serverTimestamp > 0)
-            _serverDifference = serverTimestamp - CleanTimestamp();
+            ServerDifference.Value = serverTimestamp - CleanTimestamp();
     }
 
-    public static double ServerTimestamp() => CleanTimestamp() + _serverDifference;
+    public static double ServerTimestamp() => CleanTimestamp() + ServerDifference.Value;
 
     /// <summary>Midnight of the device's UTC day, corrected like every moment of the server.</summary>
-    public static double DayTimestamp() => (Time.UtcNow.UtcDateTime.Date - DateTime.UnixEpoch).TotalSeconds + _serverDifference;
+    public static double DayTimestamp() => (Time.UtcNow.UtcDateTime.Date - DateTime.UnixEpoch).TotalSeconds + ServerDifference.Value;
 
     public static int DailyResetSecondsLeft(bool serverTs) => Math.Max(0, (int)(DayTimestamp() + SecondsInDay - Now(serverTs)));
 
     public static int GetSecondsLeft(double timestamp, bool useServerTimestamp) =>
         (int)Math.Min(int.MaxValue, Math.Ceiling(Math.Max(0, timestamp - Now(useServerTimestamp))));
+
+    /// <summary>Until what was taken then can be had again, see <see cref="Tarvello.Contract.RestRule"/>.</summary>
+    public static int GetRestLeft(double takenAt, double rest, bool useServerTimestamp) =>
+        (int)Math.Min(int.MaxValue, Math.Ceiling(RestRule.SecondsLeft(takenAt, rest, Now(useServerTimestamp))));
 
     /// <summary>In local time. A value too large for seconds is taken as milliseconds.</summary>
     public static DateTime UnixTimeStampToDateTime(double unixTimeStamp)
@@ -48,9 +53,6 @@ public static class Timer
             return DateTime.UnixEpoch.AddSeconds(unixTimeStamp / 1000).ToLocalTime();
         }
     }
-
-    /// <summary>Forgets the server's clock, as a new process does.</summary>
-    internal static void Reset() => _serverDifference = 0;
 
     private static double Now(bool isServerTime) => isServerTime ? ServerTimestamp() : Timestamp();
 }

@@ -13,7 +13,7 @@ public sealed class TarvelloButton : Button
     /// <summary>One tap must not reach two buttons, as when a screen changes under the finger.</summary>
     private const int FramesBetweenClicks = 2;
 
-    internal static long _lastClickFrame;
+    private static readonly PerGame<long> LastClickFrame = new(static () => long.MinValue);
 
     internal readonly IReadOnlyList<Config> _configs = Tarvello.Look.Buttons;
     internal readonly Label _buttonText = new("", Tarvello.Look.ButtonText);
@@ -132,13 +132,13 @@ public sealed class TarvelloButton : Button
 
     public void OnClick()
     {
-        if (_lastClickFrame >= Time.Frame - FramesBetweenClicks && _lastClickFrame <= Time.Frame)
+        if (LastClickFrame.Value >= Time.Frame - FramesBetweenClicks)
         {
             Log.Debug("Skipping button click because other was already clicked in last 2 frames!!!");
             return;
         }
 
-        _lastClickFrame = Time.Frame;
+        LastClickFrame.Value = Time.Frame;
         ButtonAction?.Invoke();
         AdditionalButtonAction?.Invoke();
     }

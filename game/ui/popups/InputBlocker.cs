@@ -14,7 +14,7 @@ public sealed class InputBlocker : Component
     private static InputBlocker? _instance;
 
     /// <summary>Goes on counting while no blocker exists.</summary>
-    private static int _refCount;
+    private static readonly PerGame<int> Waits = new();
 
     private static InputBlocker? Instance => _instance is { IsDestroyed: false } blocker ? blocker : null;
 
@@ -50,8 +50,8 @@ public sealed class InputBlocker : Component
 
     public static void StartBlocking()
     {
-        _refCount++;
-        Log.Info($"Input blockerv2: {_refCount}");
+        Waits.Value++;
+        Log.Info($"Input blockerv2: {Waits.Value}");
         Log.Info("Input blockerv2: Started blocking");
         Instance?._isBlockingV2.SetValue(true, true);
         Instance?._blockerV2.Activate();
@@ -59,15 +59,15 @@ public sealed class InputBlocker : Component
 
     public static void StartUnblocking()
     {
-        _refCount--;
-        if (_refCount < 0)
+        Waits.Value--;
+        if (Waits.Value < 0)
         {
-            Log.Warning($"Input Blockerv2: REF COUNTER is smaller than 0 ( {_refCount}");
-            _refCount = 0;
+            Log.Warning($"Input Blockerv2: REF COUNTER is smaller than 0 ( {Waits.Value}");
+            Waits.Value = 0;
         }
 
-        Log.Info($"Input blockerv2: {_refCount}");
-        if (_refCount > 0)
+        Log.Info($"Input blockerv2: {Waits.Value}");
+        if (Waits.Value > 0)
             return;
         Log.Info("Input blockerv2: Ended blocking");
         Instance?._isBlockingV2.SetValue(false, false);
@@ -80,13 +80,6 @@ public sealed class InputBlocker : Component
             SceneObject.Destroy();
         else
             _instance = this;
-    }
-
-    /// <summary>It lives as long as the game. What was under way when that ended must not block the next one.</summary>
-    protected override void OnDestroy()
-    {
-        if (_instance == this)
-            _refCount = 0;
     }
 
     protected override void OnEnable()

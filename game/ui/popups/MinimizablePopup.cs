@@ -17,8 +17,12 @@ public abstract class MinimizablePopup : PopableObject
 
     internal SceneObject? _downArrowObj;
 
+    /// <summary>Above it shore and sea stay in sight.</summary>
+    internal const float HighestTop = 330;
+
     private const float LeastDrag = 50;
 
+    private float _wantedHeight;
     private Tween? _minimizeTween;
     private bool _isMinimized;
     private bool _isAbleToUse = true;
@@ -29,8 +33,9 @@ public abstract class MinimizablePopup : PopableObject
     /// <summary>In a wide window a drawer takes the whole column, for it covers no world there.</summary>
     internal void SetHeight(float height)
     {
-        if (RootCanvasBehaviour.IsColumn)
-            height = RootCanvasBehaviour.GetSafeArea().Height - Look.TopBarHeight;
+        _wantedHeight = height;
+        var room = RootCanvasBehaviour.GetSafeArea().Height;
+        height = RootCanvasBehaviour.IsColumn ? room - Look.TopBarHeight : Math.Min(height, room - HighestTop);
         if (height == _normalHeight)
             return;
         _normalHeight = height;
@@ -74,6 +79,8 @@ public abstract class MinimizablePopup : PopableObject
         base.OnEnable();
         _isAbleToUse = true;
         ShowArrows();
+        Listen(RootCanvasBehaviour.RoomChanged, Fit);
+        Fit();
     }
 
     protected override void OnDisable()
@@ -87,6 +94,8 @@ public abstract class MinimizablePopup : PopableObject
         IsFolded = _isMinimized;
         SetTop(_isMinimized ? _minimizedHeight : _normalHeight);
     }
+
+    private void Fit() => SetHeight(_wantedHeight == 0 ? _normalHeight : _wantedHeight);
 
     private void Fold(bool isFolded)
     {

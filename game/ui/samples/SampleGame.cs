@@ -31,8 +31,6 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
     protected override void OnCreate()
     {
         DataFolder.Path = _folder ??= TemporaryFolder();
-        GameManager.Forget();
-        Timer.Reset();
         Preferences.Current.DeleteAll();
         SceneObject.Add(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
         var configs = ScriptableObjectConfigsManager.FromContent();

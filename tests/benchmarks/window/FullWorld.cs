@@ -14,7 +14,6 @@ internal sealed class FullWorld : IDisposable
     {
         Runtime.Start();
         _window = new GameWindow(new WindowOptions { Title = "Benchmark", Size = (width, height) });
-        FontStore.Current.ServeTexts();
         TextIcons.Install();
         Scenes.Keep(screen());
         Scenes.Keep(new SceneObject("Sound", new AudioManagerBehaviour()));

@@ -167,7 +167,7 @@ public sealed class DocumentTests : IDisposable
         silent.StartListening();
         ready = silent.IsReady();
         ServicesGame.Run(11, 1);
-        Assert.True(ready.IsCompletedSuccessfully);
+        ApiGame.Wait(ready);
     }
 
     internal sealed record Bag

@@ -14,7 +14,6 @@ public sealed class DotsScreenTests : IDisposable
 
     public DotsScreenTests()
     {
-        SavedData.Forget();
         _game.Show(PopAbleType.Dots);
         _puzzle = _game.Find("Dots").Get<CellPuzzlePopupBehaviour>()!.Puzzle!;
     }
@@ -122,7 +121,6 @@ public sealed class DotsScreenTests : IDisposable
         Press(0, 2);
         Over(1, 2);
         Release();
-        SavedData.Forget();
         Assert.Equal(1, SavedData.CurrentLevel);
         _game.Wait(3);
         Assert.True(_game.IsShown("End/Won"));

@@ -97,7 +97,6 @@ public sealed class SkillGameTests
         Assert.True(bird.Rise > 100);
         Assert.True(GameMaster.PopupManager.IsOpened(PopAbleType.EventPopup));
         Runtime.Shutdown();
-        GameManager.Forget();
 
         static void Press(PadButton button)
         {

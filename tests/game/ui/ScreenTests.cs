@@ -81,18 +81,22 @@ public sealed class ScreenTests
     }
 
     [Theory]
-    [InlineData(0, 0, 1)]
-    [InlineData(-100, 0, 1280 / 1380.0)]
-    [InlineData(-100, -120, 1280 / 1500.0)]
-    public void HintsAndTheNotchLowerTheInterface(float notch, float banner, double top)
+    [InlineData(720, 0, 1)]
+    [InlineData(720, -100, 1280 / 1380.0)]
+    [InlineData(2560, -100, 1274 / 1380.0)]
+    public void PagesKnowTheRoomThatTheSettingLeaves(int width, float notch, double top)
     {
         using var game = new MainScreen();
+        Screen.SetPixels(width, 1280);
+        game.Show(PopAbleType.IncomeObjects);
         EventManager.OnNotchAdjusted.Invoke(notch);
-        RootCanvasBehaviour.Instance!.SetTopMargin(banner);
-        game.Wait(0.4);
-        Assert.Equal(top, RootCanvasBehaviour.RectTransform!.AnchorMax.Y, 0.0001);
-        Screen.SetPixels(2560, 1280);
         game.Wait(0.1);
-        Assert.Equal((1760, 780), (game.Find("Top Bar").Box.WorldCenter.X - 390, game.Find("Top Bar").Box.Width));
+        var root = RootCanvasBehaviour.RectTransform!;
+        Assert.Equal(top, root.AnchorMax.Y, 0.0001);
+        Assert.Equal(RootCanvasBehaviour.GetSafeArea().Height, root.Height, 0.01);
+        var (drawer, bar) = (game.Find("World Panel/Panel").Box, game.Find("Top Bar/Panel").Box);
+        Assert.True(drawer.Height <= root.Height - bar.Height, "The drawer reaches behind the top bar.");
+        if (width > 720)
+            Assert.Equal((1760, 780), (game.Find("Top Bar").Box.WorldCenter.X - 390, game.Find("Top Bar").Box.Width));
     }
 }

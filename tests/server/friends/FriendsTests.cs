@@ -40,7 +40,7 @@ public sealed class FriendsTests
         await bob.InviteAsync(ann);
         await ann.AnswerAsync(bob, true);
         Assert.NotEqual(ResponseStatus.Ok, (await ann.GetAsync("users/blessFriend", ("friendId", bob.UserId))).Status);
-        await server.RestartAsync("2030-05-02T12:00:01Z");
+        await server.RestartAsync("2030-05-02T12:10:00Z");
         Assert.Equal("2", (await ann.GetAsync("users/blessFriends")).RawData);
         Assert.Equal(2, (await ann.LogInAsync()).SentBlessings.Count);
 

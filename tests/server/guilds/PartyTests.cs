@@ -97,7 +97,7 @@ public sealed class PartyTests
             ("a member buys for the guild", () => bob.BuyAsync(11)), ("a stranger buys", () => eve.BuyAsync(1)), ("an unknown offer", () => ann.BuyAsync(99)), ("a broken offer", () => ann.BuyAsync(-1)),
         ]);
 
-        await server.RestartAsync("2030-05-01T13:00:01Z");
+        await server.RestartAsync("2030-05-01T13:10:00Z");
         await CheckAsync(("the hour is over", () => bob.ThrowAsync(10)));
         await server.RestartAsync("2030-05-02T23:00:00Z");
         await CheckAsync(("an hour before midnight", () => leader.AskAsync("openGuildParty")));

@@ -8,7 +8,6 @@ namespace Tarvello;
 /// <summary>What there is to do: in this run, and in the events that run beside it.</summary>
 public sealed class QuestsPanelBehaviour : MinimizablePopup
 {
-    private const float HighestTop = 330;
     private const float HeadHeight = 122;
     private const float FootHeight = 96;
     private const float Gap = 8;
@@ -165,7 +164,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
         var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
-        SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows));
+        SetHeight(Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows);
     }
 
     private static SceneObject Tab(string name, string tag, Button button, string? picture = null)

@@ -9,9 +9,6 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     private const float Gap = 6;
     private const float HeaderHeight = 62;
 
-    /// <summary>So much of the world stays in sight above the longest list.</summary>
-    private const float HighestTop = 330;
-
     internal readonly VirtualList _loopVerticalScroll = new()
     {
         Cell = ResearchSlotBehaviour.Create, CellHeight = ResearchSlotBehaviour.Height, Spacing = new Vector2(0, Gap), Padding = new Padding(12, 0, 12, 10),
@@ -90,7 +87,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     protected override void OnUpdate()
     {
         var rows = _waiting == 0 ? _isResearching ? 0 : 260 : (_waiting * (_loopVerticalScroll.CellHeight + Gap)) + 6;
-        SetHeight(Math.Min(Screen.Size.Y - HighestTop, Look.MenuHeight + 28 + Head + rows));
+        SetHeight(Look.MenuHeight + 28 + Head + rows);
     }
 
     /// <summary>A tap meant for a row must not reach the one that has taken its place in this very frame.</summary>

@@ -5,19 +5,16 @@ public sealed class SavedData : GameplaySettings
 {
     private const string LevelKey = "orriskit_minigames_dots_level";
 
-    private static int? _currentLevel;
+    private static readonly PerGame<int?> Level = new();
 
     /// <summary>The number of levels that were won.</summary>
     public static int CurrentLevel
     {
-        get => _currentLevel ??= Load(LevelKey, 0);
+        get => Level.Value ??= Load(LevelKey, 0);
         set
         {
-            _currentLevel = value;
+            Level.Value = value;
             Save(value, LevelKey);
         }
     }
-
-    /// <summary>Another game begins in the same process.</summary>
-    internal static void Forget() => _currentLevel = null;
 }

@@ -8,14 +8,14 @@ internal static class CoinSound
 
     private static readonly SoundSource Source = new("coin");
 
-    private static double _last;
-    private static int _inARow;
+    private static readonly PerGame<double> Last = new();
+    private static readonly PerGame<int> InARow = new();
 
     public static void Play()
     {
-        _inARow = Time.Now - _last is >= 0 and < Pause ? Math.Min(_inARow + 1, Steps) : 0;
-        _last = Time.Now;
-        Source.Pitch = MathF.Pow(2, _inARow / 24f);
+        InARow.Value = Time.Now - Last.Value is >= 0 and < Pause ? Math.Min(InARow.Value + 1, Steps) : 0;
+        Last.Value = Time.Now;
+        Source.Pitch = MathF.Pow(2, InARow.Value / 24f);
         Source.Play();
     }
 }

@@ -11,7 +11,7 @@ public sealed class MiniGameScoreSpawnerBehaviour(string characterTag, SceneObje
     private static readonly Random _rand = new();
 
     /// <summary>When the last thing was hung up, in the stage's steps.</summary>
-    private static long _time;
+    private static readonly PerGame<long> LastScore = new();
 
     private Stage? _stage;
     private IMiniGame? _manager;
@@ -23,7 +23,7 @@ public sealed class MiniGameScoreSpawnerBehaviour(string characterTag, SceneObje
 
     public void Reset()
     {
-        _time = _stage?.Step ?? 0;
+        LastScore.Value = _stage?.Step ?? 0;
         Show(null);
     }
 
@@ -31,9 +31,9 @@ public sealed class MiniGameScoreSpawnerBehaviour(string characterTag, SceneObje
 
     public void CheckTheSpawn()
     {
-        if (_stage == null || _stage.Since(_time) < TimeOffset)
+        if (_stage == null || _stage.Since(LastScore.Value) < TimeOffset)
             return;
-        _time = _stage?.Step ?? 0;
+        LastScore.Value = _stage?.Step ?? 0;
         Show(possibleGos[_rand.Next(possibleGos.Length)]);
     }
 

@@ -13,7 +13,7 @@ internal sealed class BlessingLight(VirtualList friends) : Component
     private static readonly SKColor Gold = SKColor.Parse("#FFE08A");
 
     /// <summary>Counts the places in which rays have come to rest. There they are drawn only once.</summary>
-    private static int _rests;
+    private static readonly PerGame<int> Rests = new();
 
     private readonly List<Vector2> _blessers = [];
     private readonly List<Vector2> _found = [];
@@ -44,7 +44,7 @@ internal sealed class BlessingLight(VirtualList friends) : Component
         }
         else if (!_isResting && Time.UnscaledNow - _movedAt > SecondsToRest)
         {
-            (_isResting, _rest) = (true, ++_rests);
+            (_isResting, _rest) = (true, ++Rests.Value);
             _drawing!.Redraw();
         }
     }

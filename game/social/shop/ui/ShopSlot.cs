@@ -16,7 +16,7 @@ public class ShopSlot : Component
     private static readonly PanelStyle LimitPlate = new() { Fill = SKColor.Parse("#1E1244"), Corners = 14 };
 
     /// <summary>One purchase at a time, whichever slot it began in.</summary>
-    private static bool _isBuying;
+    private static readonly PerGame<bool> IsBuying = new();
 
     internal readonly ButtonLoader _button;
     internal readonly Label _limit = new("", Look.Small with { Size = 18, Align = TextAlign.Center, SmallestSize = 11 });
@@ -73,10 +73,10 @@ public class ShopSlot : Component
 
     public void OnClickBuy()
     {
-        if (_isBuying || Offer is not { } offer)
+        if (IsBuying.Value || Offer is not { } offer)
             return;
-        _isBuying = true;
-        offer.Buy(static () => _isBuying = false);
+        IsBuying.Value = true;
+        offer.Buy(static () => IsBuying.Value = false);
     }
 
     /// <summary>Lets the thing fall onto its board.</summary>

@@ -11,11 +11,11 @@ internal static class CellSounds
     private static readonly SoundSource Merge = new("water 2");
     private static readonly SoundSource Blast = new("ground 1") { Pitch = 0.8f };
 
-    private static int _next;
+    private static readonly PerGame<int> Next = new();
 
     public static void PlayNote(int place)
     {
-        var note = Notes[_next++ % Notes.Length];
+        var note = Notes[Next.Value++ % Notes.Length];
         var step = Math.Clamp(place - 1, 0, 3 * StepsOfOctave);
         note.Pitch = MathF.Pow(2, (step / StepsOfOctave) + (Steps[step % StepsOfOctave] / 12f));
         note.Volume = 0.8f;

@@ -24,7 +24,7 @@ public sealed class GuildSkillBehaviour : Component
     private static readonly PanelStyle Number = Look.GreenBadge with { Corners = 22, Border = Look.Ink, BorderWidth = 3 };
 
     /// <summary>Of all skills in the game: one point is spent at a time.</summary>
-    private static bool _isWaitingForRequest;
+    private static readonly PerGame<bool> IsWaitingForRequest = new();
 
     internal readonly Label _levelLabel = new("", Look.BadgeText) { FitsWidth = true };
     internal readonly Picture _image = new() { CatchesPointer = false };
@@ -92,16 +92,16 @@ public sealed class GuildSkillBehaviour : Component
             return;
         }
 
-        if (!_isInLeaderMode || _isWaitingForRequest)
+        if (!_isInLeaderMode || IsWaitingForRequest.Value)
             return;
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
         {
-            if (!isYes || _isWaitingForRequest)
+            if (!isYes || IsWaitingForRequest.Value)
                 return;
-            _isWaitingForRequest = true;
+            IsWaitingForRequest.Value = true;
             GameManager.Backend.Guilds.UpgradeSkill(config.Type, isDone =>
             {
-                _isWaitingForRequest = false;
+                IsWaitingForRequest.Value = false;
                 if (!isDone || IsDestroyed)
                     return;
                 _skillInfo = null;
