@@ -41,6 +41,7 @@ public sealed class AudioManagerBehaviour : Component
     {
         [AudioSnapshots.Loading] = new SoundSnapshot("loading", Music: 0.6f, Effects: 1),
         [AudioSnapshots.Default] = new SoundSnapshot("default"),
+        [AudioSnapshots.Hush] = new SoundSnapshot("hush", Music: 0.33f),
         [AudioSnapshots.DisabledUIAndGameplay] = new SoundSnapshot("music only", Effects: 0),
         [AudioSnapshots.DisabledSoundtrack] = new SoundSnapshot("effects only", Music: 0),
         [AudioSnapshots.DisabledAll] = new SoundSnapshot("silence", Music: 0, Effects: 0),
@@ -71,6 +72,13 @@ public sealed class AudioManagerBehaviour : Component
 
     /// <summary>Follows the two sound settings.</summary>
     public static void LoadFromSettings() => SetSnapshot(BySettings(), SettingsFade);
+
+    /// <summary>The music holds its breath, or goes on.</summary>
+    public static void Hush(bool isSilent)
+    {
+        if (BySettings() == AudioSnapshots.Default)
+            SetSnapshot(isSilent ? AudioSnapshots.Hush : AudioSnapshots.Default, isSilent ? 0.1f : SettingsFade);
+    }
 
     public static void TrySetLoadingSnapshot()
     {

@@ -81,7 +81,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     public void SetupButton()
     {
-        _foot.SetActive(!_isEventTabSelected);
         _claimAllButton.UpdatePrice(StringFormat.FormatPremiumCurrency(TarvelLogic.Quests.GetPriceOfClaimAll()));
         _normalQuestTablOverlay.IsInteractable = _isEventTabSelected;
         _eventQuestTablOverlay.IsInteractable = !_isEventTabSelected;
@@ -96,8 +95,12 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         _light.SetActive(isReady);
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
         if (_isEventTabSelected)
+        {
+            ShowFoot(false);
             return;
-        _claimAllButton.UpdateColor(isReady ? ButtonColor.Green : ButtonColor.Blue);
+        }
+
+        ShowFoot(quests.Count(static quest => quest.IsAbleToBeClaimed) > 1);
         var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
         var isGap = claimed < _loopVerticalScroll.Items.Count;
         _loopVerticalScroll.Replace(quests);
@@ -128,8 +131,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     public void ClaimAllButton()
     {
+        var count = GameManager.Quests.CountQuestsToClaim();
+        if (GameManager.Quests.ClaimAll())
+            RewardPopupBehaviour.ShowTogether(GameManager.Language.Get("QUESTS_PAID", count), GameManager.Language.Get("QUESTS_PAID_TEXT"));
         // Who has too few gems was told so.
-        if (!GameManager.Quests.ClaimAll() && GameManager.Pocket.Premium.IsEnough(TarvelLogic.Quests.GetPriceOfClaimAll()))
+        else if (GameManager.Pocket.Premium.IsEnough(TarvelLogic.Quests.GetPriceOfClaimAll()))
             AlertManager.Show("QUESTS_ALERT_NOTHING_TO_CLAIM");
     }
 
@@ -164,7 +170,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
         var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
-        SetHeight(Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows);
+        SetHeight(Look.MenuHeight + 28 + HeadHeight + Foot + 10 + rows);
     }
 
     private static SceneObject Tab(string name, string tag, Button button, string? picture = null)
@@ -176,6 +182,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         };
     }
 
+    private float Foot => _foot.IsActiveSelf ? FootHeight : 0;
+
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
 
     private float HeightOf(object quest) =>
@@ -185,6 +193,14 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     private float HeightOfEvent(object quest) =>
         EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());
+
+    /// <summary>One reward alone costs nothing where it stands.</summary>
+    private void ShowFoot(bool isShown)
+    {
+        _foot.SetActive(isShown);
+        foreach (var above in (ReadOnlySpan<SceneObject>)[_list, _light, _nothingToDo])
+            above.Fill(0, HeadHeight, 0, Foot);
+    }
 
     private void Select(bool isEventTab)
     {
@@ -196,11 +212,15 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private void CloseUp(int from)
     {
         var rows = _loopVerticalScroll.Cells.Where(cell => cell.Key >= from).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
-        new TweenFloat(below =>
+        var height = from == 0 ? QuestCell.ReadyHeight : QuestCell.Height;
+        Shift(height);
+        new TweenFloat(Shift, height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+
+        void Shift(float below)
         {
             foreach (var (row, place) in rows)
                 row.Position = place with { Y = place.Y - below };
-        }, from == 0 ? QuestCell.ReadyHeight : QuestCell.Height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+        }
     }
 
     private void MarkStale() => _isStale = true;
@@ -209,9 +229,14 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private void OnQuestsStateChanged()
     {
         _isStale = true;
-        if (_isEventTabSelected || _loopVerticalScroll.Items is not [Quest { IsClaimed: true }, ..] || First is not { } first || Time.UnscaledNow < _changesAfter)
+        if (_isEventTabSelected || Time.UnscaledNow < _changesAfter)
             return;
-        _changesAfter = Time.UnscaledNow + QuestCell.SecondsToRollUp;
-        first.RollUp();
+        foreach (var (index, cell) in _loopVerticalScroll.Cells)
+        {
+            if (index >= _loopVerticalScroll.Items.Count || _loopVerticalScroll.Items[index] is not Quest { IsClaimed: true })
+                continue;
+            _changesAfter = Time.UnscaledNow + QuestCell.SecondsToRollUp;
+            cell.Get<QuestCell>()!.RollUp();
+        }
     }
 }
