@@ -32,7 +32,7 @@ public sealed class DailyTasksPanel : PopableObject
     private readonly ButtonLoader _pinned;
     private readonly List<DailyMilestoneBehaviour> _milestones = [];
     private readonly SceneObject _chests = new SceneObject("Chests").Fill();
-    private readonly SceneObject _nothing = Look.Empty("sun", "DAILY_TASKS_ALL_DONE").Hidden();
+    private readonly SceneObject _nothing = QuietPlace.DailyTasks().Hidden();
     private readonly SceneObject _noPins = Look.Empty("pin", "DAILY_TASKS_NO_PINS", "No Pins").Hidden();
     private readonly CanvasGroup _taps = new();
     private Vector2 _finger;

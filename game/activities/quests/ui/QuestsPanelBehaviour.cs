@@ -20,8 +20,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
-    internal readonly SceneObject _nothingToDo = Look.Empty("quests", "QUESTS_EMPTY", "Nothing To Do").Hidden();
-    internal readonly SceneObject _noEvents = Look.Empty("events", "QUESTS_EVENTS_EMPTY", "No Events").Hidden();
+    internal readonly SceneObject _nothingToDo = QuietPlace.Quests().Hidden();
+    internal readonly SceneObject _noEvents = QuietPlace.Events().Hidden();
 
     private readonly SceneObject _list;
     private readonly SceneObject _eventList;
@@ -68,7 +68,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._list,
             panel._eventList,
             panel._foot,
-            panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight),
+            panel._nothingToDo.Fill(0, HeadHeight, 0, 0),
             panel._noEvents.Fill(0, HeadHeight, 0, 0));
     }
 
@@ -94,6 +94,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var isReady = quests is [{ IsAbleToBeClaimed: true }, ..];
         _light.SetActive(isReady);
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
+        _foot.SetActive(!_nothingToDo.IsActiveSelf);
         if (_isEventTabSelected)
         {
             ShowFoot(false);

@@ -15,10 +15,10 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     };
 
     /// <summary>Shown when everything is researched that can be in this eon.</summary>
-    internal readonly SceneObject _emptyInfo = Look.Empty("telescope", "RESEARCHES_EMPTY", "Nothing Left").Hidden();
+    internal readonly SceneObject _emptyInfo = QuietPlace.Research("RESEARCHES_EMPTY", "Nothing Left").Hidden();
 
     /// <summary>Takes its place when no eon is left that could bring more.</summary>
-    internal readonly SceneObject _allDoneInfo = Look.Empty("telescope", "RESEARCHES_ALL_DONE", "All Found Out").Hidden();
+    internal readonly SceneObject _allDoneInfo = QuietPlace.Research("RESEARCHES_ALL_DONE", "All Found Out").Hidden();
 
     private readonly ResearchLens _lens;
     private readonly SceneObject _header;
