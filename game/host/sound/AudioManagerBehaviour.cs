@@ -19,7 +19,6 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource Exit = new("exit");
     private static readonly SoundSource Reward = new("reward");
     private static readonly SoundSource Craft = new("craft");
-    private static readonly SoundSource BigBang = new("big bang");
     private static readonly SoundSource NewEon = new("new eon");
     private static readonly SoundSource Species = new("species");
     private static readonly SoundSource SlideIn = new("slide in");
@@ -80,6 +79,13 @@ public sealed class AudioManagerBehaviour : Component
             SetSnapshot(isSilent ? AudioSnapshots.Hush : AudioSnapshots.Default, isSilent ? 0.1f : SettingsFade);
     }
 
+    /// <summary>Silence is a part of great moments.</summary>
+    public static void HushMusic(float seconds) =>
+        SetSnapshot(BySettings() is AudioSnapshots.DisabledAll or AudioSnapshots.DisabledUIAndGameplay ? AudioSnapshots.DisabledAll : AudioSnapshots.DisabledSoundtrack, seconds);
+
+    /// <summary>As it was before, slowly.</summary>
+    public static void BringMusicBack(float seconds) => SetSnapshot(BySettings(), seconds);
+
     public static void TrySetLoadingSnapshot()
     {
         if (BySettings() == AudioSnapshots.DisabledAll)
@@ -133,8 +139,6 @@ public sealed class AudioManagerBehaviour : Component
     public static void PlayLevelUp() => LevelUp.Play();
 
     public static void PlayCraft() => Craft.Play();
-
-    public static void PlayBigBang() => BigBang.Play();
 
     public static void PlayNewEon() => NewEon.Play();
 
