@@ -177,7 +177,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     private void CheckButtonBack()
     {
         // While the game loads there is no screen to leave, and its questions wait for an answer.
-        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || RewardPopupBehaviour.TryTake() || NpcsManager.TryListenOn() || BottomMenuBehaviour.TryFoldMenuMore())
+        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || Sunrise.TrySkip() || RewardPopupBehaviour.TryTake() || NpcsManager.TryListenOn() || BottomMenuBehaviour.TryFoldMenuMore())
             return;
         if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
             return;
