@@ -86,9 +86,10 @@ internal static partial class Look
     {
         var room = picture.Box.Size.Y;
         var dialog = Dialog(name, screen, headerTag, height + room, content);
-        screen._window!.Find("Header")!.FillTop(72, room + 6);
-        screen._window.Find("Content")!.Fill(28, room + 84, 28, 28);
-        screen._window.Add(picture.FillTop(room, 3, 3, 3));
+        screen._window!.Find("Header")!.FillTop(72, room - 1);
+        screen._window.Find("Content")!.Fill(28, room + 78, 28, 28);
+        screen._window.Add(picture.FillTop(room, 2, 2, 2));
+        picture.Add(FadeOf(room / (height + room)));
         picture.MakeFirstSibling();
         return dialog;
     }

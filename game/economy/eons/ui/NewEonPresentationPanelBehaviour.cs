@@ -40,7 +40,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     public NewEonPresentationPanelBehaviour()
     {
-        (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (false, true, true);
+        (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (false, true);
         _button = new SceneObject("Continue", new ButtonLoader("BUTTON_CONTINUE", ButtonColor.Green, OnClickContinue)).Hidden();
         _opening = new SceneObject("Opening", _hole).Size(1, 1).At(Anchor.Center);
         _words = new SceneObject("Words")
@@ -121,7 +121,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     /// <summary>No other screen comes back: the player is to see the world that he has just been promised.</summary>
     public void OnClickContinue() => GameMaster.PopupManager.HideAll();
 
-    public override void OnClickAndroidBackBtn()
+    internal override void GoBack()
     {
         if (_button.IsActiveSelf)
             OnClickContinue();
