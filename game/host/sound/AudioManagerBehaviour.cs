@@ -40,6 +40,7 @@ public sealed class AudioManagerBehaviour : Component
     {
         [AudioSnapshots.Loading] = new SoundSnapshot("loading", Music: 0.6f, Effects: 1),
         [AudioSnapshots.Default] = new SoundSnapshot("default"),
+        [AudioSnapshots.Hush] = new SoundSnapshot("hush", Music: 0.33f),
         [AudioSnapshots.DisabledUIAndGameplay] = new SoundSnapshot("music only", Effects: 0),
         [AudioSnapshots.DisabledSoundtrack] = new SoundSnapshot("effects only", Music: 0),
         [AudioSnapshots.DisabledAll] = new SoundSnapshot("silence", Music: 0, Effects: 0),
@@ -71,9 +72,13 @@ public sealed class AudioManagerBehaviour : Component
     /// <summary>Follows the two sound settings.</summary>
     public static void LoadFromSettings() => SetSnapshot(BySettings(), SettingsFade);
 
-    /// <summary>Silence is a part of great moments.</summary>
-    public static void HushMusic(float seconds) =>
-        SetSnapshot(BySettings() is AudioSnapshots.DisabledAll or AudioSnapshots.DisabledUIAndGameplay ? AudioSnapshots.DisabledAll : AudioSnapshots.DisabledSoundtrack, seconds);
+    /// <summary>Silence is a part of great moments, and smaller ones let the music step back.</summary>
+    public static void HushMusic(float seconds, bool isSilent = true) => SetSnapshot((BySettings(), isSilent) switch
+    {
+        (AudioSnapshots.Default, _) => isSilent ? AudioSnapshots.DisabledSoundtrack : AudioSnapshots.Hush,
+        (AudioSnapshots.DisabledUIAndGameplay, true) => AudioSnapshots.DisabledAll,
+        var (chosen, _) => chosen,
+    }, seconds);
 
     /// <summary>As it was before, slowly.</summary>
     public static void BringMusicBack(float seconds) => SetSnapshot(BySettings(), seconds);

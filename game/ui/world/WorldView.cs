@@ -44,11 +44,23 @@ internal sealed class WorldView : Component
     /// <summary>The world that the player taps.</summary>
     public static WorldView? Current { get => field is { IsDestroyed: false } ? field : null; private set; }
 
+    public string Name => _world;
+
+    /// <summary>Everybody has found his place.</summary>
+    public bool IsThere => _lastMove > double.NegativeInfinity;
+
     /// <summary>Whether there is water at a place of the screen.</summary>
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
 
     /// <summary>Where a point of the painted world, X from its middle and Y from its top, lies on the screen.</summary>
     public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y - (point.Y * _place.Scale)), Box.ToWorld);
+
+    /// <summary>Who is there and how he stands at this moment, from the farthest to the nearest.</summary>
+    public IEnumerable<(string Picture, WorldThing Thing, Pose Pose)> LookAround() =>
+        from visible in _groups
+        from member in visible.Members
+        where member.IsPlaced && member.Object.IsActiveSelf
+        select ($"worlds/{_world}/{visible.Thing.Picture}", visible.Thing, member.Pose);
 
     /// <summary>Everything near makes way, hops or shakes.</summary>
     public void Touch(Vector2 worldPoint)
