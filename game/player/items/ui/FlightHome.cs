@@ -31,7 +31,10 @@ internal sealed class FlightHome : Component
     {
         if (_instance is not { IsRunning: true } || GameManager.Items.GetCurrencyOfItem(item.Id) is not { } currency)
             return 0;
-        var held = Math.Clamp(currency.Amount - InTheAir[(int)currency.Type] - TopBarBehaviour.ToldOf(currency.Type), 0, amount);
+        var told = TopBarBehaviour.ToldOf(currency.Type);
+        if (double.IsNaN(told))
+            return 0;
+        var held = Math.Clamp(currency.Amount - InTheAir[(int)currency.Type] - told, 0, amount);
         InTheAir[(int)currency.Type] += held;
         return held;
     }
