@@ -109,6 +109,9 @@ public sealed class PictureStore : IDisposable
         }
     }
 
+    /// <summary>One of the caller's own, made now on the calling thread: for large pictures that are put together beside the game.</summary>
+    public SKImage Make(string id, float size) => MakeSafely(id, Fitting(id, size));
+
     /// <summary>Ends when all of them can be shown at once.</summary>
     public Task PreloadAsync(IEnumerable<string> ids, float size = 128) =>
         Task.WhenAll(ids.Distinct().Select(id => Load((id, Fitting(id, size)))));
@@ -176,7 +179,7 @@ public sealed class PictureStore : IDisposable
             MemoryUsed += image.Info.BytesSize64;
             MakeRoom();
         }
-        if (IsImmediate || held.IsAwaited)
+        if (held.IsAwaited)
             return; // whoever asked has it already
         Interlocked.Increment(ref _version);
         if (Arrived is { } arrived)
@@ -203,7 +206,7 @@ public sealed class PictureStore : IDisposable
     {
         try
         {
-            return Make(id, size);
+            return MakeFitting(id, size);
         }
         catch (Exception e)
         {
@@ -212,7 +215,7 @@ public sealed class PictureStore : IDisposable
         }
     }
 
-    private SKImage Make(string id, int size)
+    private SKImage MakeFitting(string id, int size)
     {
         if (!_entries.TryGetValue(id, out var entry))
         {

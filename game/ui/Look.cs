@@ -59,8 +59,6 @@ internal static partial class Look
 
     public static readonly PanelStyle Menu = new() { Fill = SKColor.Parse("#2A1A65"), FillBottom = SKColor.Parse("#180E41") };
 
-    public static readonly PanelStyle MenuChosen = new() { Fill = new SKColor(255, 255, 255, 0x26), Corners = 18 };
-
     public static readonly PanelStyle GreenBadge = new() { Fill = SKColor.Parse("#2FBF71"), Corners = 12 };
 
     public static readonly PanelStyle RedBadge = new() { Fill = SKColor.Parse("#FF4D62"), Corners = 13 };

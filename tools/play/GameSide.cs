@@ -111,7 +111,7 @@ internal sealed class Game
     private void Show(Sample sample)
     {
         sample.Show();
-        if (_roomAtTheTop > 0 && GameMaster.Instance != null)
+        if (_roomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
             GameMaster.Settings.TopBarPosition = -_roomAtTheTop;
     }
 }

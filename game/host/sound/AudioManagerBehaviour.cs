@@ -19,7 +19,6 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource Exit = new("exit");
     private static readonly SoundSource Reward = new("reward");
     private static readonly SoundSource Craft = new("craft");
-    private static readonly SoundSource BigBang = new("big bang");
     private static readonly SoundSource NewEon = new("new eon");
     private static readonly SoundSource Species = new("species");
     private static readonly SoundSource SlideIn = new("slide in");
@@ -73,12 +72,16 @@ public sealed class AudioManagerBehaviour : Component
     /// <summary>Follows the two sound settings.</summary>
     public static void LoadFromSettings() => SetSnapshot(BySettings(), SettingsFade);
 
-    /// <summary>The music holds its breath, or goes on.</summary>
-    public static void Hush(bool isSilent)
+    /// <summary>Silence is a part of great moments, and smaller ones let the music step back.</summary>
+    public static void HushMusic(float seconds, bool isSilent = true) => SetSnapshot((BySettings(), isSilent) switch
     {
-        if (BySettings() == AudioSnapshots.Default)
-            SetSnapshot(isSilent ? AudioSnapshots.Hush : AudioSnapshots.Default, isSilent ? 0.1f : SettingsFade);
-    }
+        (AudioSnapshots.Default, _) => isSilent ? AudioSnapshots.DisabledSoundtrack : AudioSnapshots.Hush,
+        (AudioSnapshots.DisabledUIAndGameplay, true) => AudioSnapshots.DisabledAll,
+        var (chosen, _) => chosen,
+    }, seconds);
+
+    /// <summary>As it was before, slowly.</summary>
+    public static void BringMusicBack(float seconds) => SetSnapshot(BySettings(), seconds);
 
     public static void TrySetLoadingSnapshot()
     {
@@ -133,8 +136,6 @@ public sealed class AudioManagerBehaviour : Component
     public static void PlayLevelUp() => LevelUp.Play();
 
     public static void PlayCraft() => Craft.Play();
-
-    public static void PlayBigBang() => BigBang.Play();
 
     public static void PlayNewEon() => NewEon.Play();
 

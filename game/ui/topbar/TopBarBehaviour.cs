@@ -203,6 +203,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnIncomeStateChanged, UpdateEnergyPerSecond);
         Listen(EventManager.OnIncomeModifiersChanged, UpdateEnergyPerSecond);
         Listen(EventManager.OnGameStarted, UpdateEnergyPerSecond);
+        Listen(EventManager.OnSkillsStateChanged, UpdateEnergyPerSecond);
+        Listen(EventManager.OnGuildRefreshed, UpdateEnergyPerSecond);
+        Listen(EventManager.OnUserRefreshed, UpdateEnergyPerSecond);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, RefreshDepthAndAvatarSettings);
         Listen(RewardPopupBehaviour.LightChanged, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);

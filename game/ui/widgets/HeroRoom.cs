@@ -6,22 +6,26 @@ namespace Tarvello;
 /// Divides a page's height between its hero, who hangs at the upper edge, and everything below him. Where the room is low the hero
 /// shrinks; texts, buttons and prices keep their size.
 /// </summary>
-/// <param name="hero">Its box is as high as he is at his best.</param>
-/// <param name="rest">Fills the page from the hero's feet down.</param>
-/// <param name="needs">Least height of the rest.</param>
-internal sealed class HeroRoom(SceneObject hero, SceneObject rest, float needs) : Component
+/// <param name="hero">Its box is as high as he is at his best, and hangs at the page's upper edge.</param>
+/// <param name="rest">Fills the page from the hero's feet down; none when that needs no place of its own.</param>
+/// <param name="needs">Height that the rest can't do without.</param>
+internal sealed class HeroRoom(SceneObject hero, SceneObject? rest, float needs) : Component
 {
-    private const float Smallest = 0.3f;
-
+    private readonly float _best = hero.Box.Size.Y;
+    private readonly float _above = -hero.PivotAt(0.5f, 1).Box.Position.Y;
     private float _room;
 
-    /// <summary>Between the page's upper edge and the hero, and between the hero and the rest.</summary>
-    public float Above { get; init; }
-
+    /// <summary>From the hero's feet to the rest.</summary>
     public float Between { get; init; }
 
-    /// <summary>Told the hero's size, 1 at his best, for whatever else has to follow him.</summary>
-    public Action<float>? Fitted { get; init; }
+    /// <summary>A share of his best size.</summary>
+    public float Smallest { get; init; } = 0.3f;
+
+    /// <summary>He is a stage as wide as the page: it only gets lower, and whoever stands at its foot keeps his size.</summary>
+    public bool IsStage { get; init; }
+
+    /// <summary>Told how much lower he is, for whatever else has to follow him.</summary>
+    public Action<float>? Lowered { get; init; }
 
     protected override void OnEnable()
     {
@@ -39,11 +43,12 @@ internal sealed class HeroRoom(SceneObject hero, SceneObject rest, float needs) 
     private void Fit()
     {
         _room = Box.Height;
-        var best = hero.Box.Size.Y;
-        var size = Math.Clamp((_room - Above - Between - needs) / best, Smallest, 1);
-        hero.At(Anchor.Top, hero.Box.Position.X, -Above);
-        hero.Box.Scale = new Vector2(size);
-        rest.Box.OffsetMax = rest.Box.OffsetMax with { Y = -(Above + (best * size) + Between) };
-        Fitted?.Invoke(size);
+        var height = Math.Clamp(_room - _above - Between - needs, _best * Smallest, _best);
+        if (IsStage)
+            hero.Box.Size = hero.Box.Size with { Y = height };
+        else
+            hero.Box.Scale = new Vector2(height / _best);
+        rest?.Box.OffsetMax = rest.Box.OffsetMax with { Y = -(_above + height + Between) };
+        Lowered?.Invoke(_best - height);
     }
 }

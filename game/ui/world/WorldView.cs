@@ -76,6 +76,8 @@ internal sealed class WorldView : Component
         Current = this;
         Listen(EventManager.OnResearchesStateChanged, Populate);
         Listen(EventManager.OnIncomeStateChanged, Populate);
+        // A run that ends in the first eon begins in the same world.
+        Listen(EventManager.OnBigBangDone, Populate);
     }
 
     protected override void OnUpdate()

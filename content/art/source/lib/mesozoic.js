@@ -240,11 +240,11 @@ export function mosasaur({ color = "#4a5ad0", belly = "#ffe8e0", stripe = darker
     return body;
 }
 
-/** A sea turtle, large enough to ride on. */
-export function turtle({ color = "#ffb06a", shell = "#2f9a78", plate = "#8ae0a0", belly = "#fff0c8" } = {}) {
+/** A sea turtle, large enough to ride on; step: how far its flippers have moved. */
+export function turtle({ color = "#ffb06a", shell = "#2f9a78", plate = "#8ae0a0", belly = "#fff0c8", step = 0 } = {}) {
     const body = new Body();
     body.both(side => {
-        body.tube([[22, -2, 20 * side, 9], [18, -14, 46 * side, 10], [-8, -28, 66 * side, 3]], { color: side < 0 ? darker(color, 0.18) : color, flat: 2.4, axis: [0.2, 1, 0.4], k: 4 });
+        body.tube([[22, -2, 20 * side, 9], [18 + 12 * step * side, -14, 46 * side, 10], [-8 + 26 * step * side, -28, 66 * side, 3]], { color: side < 0 ? darker(color, 0.18) : color, flat: 2.4, axis: [0.2, 1, 0.4], k: 4 });
         body.tube([[-32, -4, 16 * side, 7], [-52, -10, 28 * side, 6], [-64, -14, 32 * side, 2]], { color, flat: 2.2, axis: [0.2, 1, 0.3], k: 3 });
     });
     body.ball([-4, -4, 0], [43, 12, 32], { color: belly });

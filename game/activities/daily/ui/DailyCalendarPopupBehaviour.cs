@@ -18,6 +18,12 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     private const float EarthHeight = 1000;
     private const float BadgerWidth = 112;
 
+    /// <summary>The last week can be scrolled up from behind the button and the menu.</summary>
+    private const float FootHeight = 112;
+
+    /// <summary>The month with its button.</summary>
+    private const float WeeksHeight = 960;
+
     private static readonly SoundSource[] Digging = [new("ground 1"), new("ground 2"), new("ground 3")];
 
     internal readonly ButtonLoader _claimButton = new("", ButtonColor.Green);
@@ -54,11 +60,15 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
         {
             popup._light, new SceneObject("Tunnel", popup._progressBar).Fill(-BadgersTunnel.Aside, 0, -BadgersTunnel.Aside, 0), popup._gridForSlots, popup._badger,
         }.FillTop(0));
+        var earth = new SceneObject("Earth", popup._scroll, new Mask(), new HitArea()).Fill(0, Grass, 0, 0);
+        var meadow = new SceneObject("Meadow", new Mask())
+        {
+            new SceneObject("Sky", new Picture("things/daily/hill") { CatchesPointer = false }).Size(EarthWidth, SkyHeight).At(Anchor.Bottom),
+        }.Size(EarthWidth, SkyHeight).At(Anchor.Top);
         return Look.Place("Daily Calendar", popup, "DAILY_LOGIN_HEADER",
-            new SceneObject("Hill Side", new Panel(SKColor.Parse("#331D55")))
+            new SceneObject("Hill Side", new Panel(SKColor.Parse("#331D55")), new HeroRoom(meadow, earth, WeeksHeight) { Between = Grass - SkyHeight, Smallest = 0.84f, IsStage = true })
             {
-                new SceneObject("Earth", popup._scroll, new Mask(), new HitArea()).Fill(0, Grass, 0, 0),
-                new SceneObject("Meadow", new Picture("things/daily/hill") { CatchesPointer = false }).Size(EarthWidth, SkyHeight).At(Anchor.Top),
+                earth, meadow,
             },
             new SceneObject("Progress", new Panel(Look.Plaque with { Corners = 20 }), new Row { FitsContent = true, Padding = new Padding(32, 0), CrossAlign = Align.Stretch })
             {
@@ -156,7 +166,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     {
         var (days, today) = (Calendar.TotalDaysNumber, Math.Max(0, Calendar.GetCurrentCalendarDay() - 1));
         var height = BadgersHill.HeightFor(days);
-        _hill.Box.Size = _hill.Box.Size with { Y = height };
+        _hill.Box.Size = _hill.Box.Size with { Y = height + FootHeight };
         _hill.Find("Inside")!.Size(BadgersHill.Width, height).At(Anchor.Top);
         var (middle, _) = BadgersHill.PlaceOf(today, today);
         _light.At(Anchor.TopLeft, middle.X - 5, -middle.Y + 5).SetActive(false);

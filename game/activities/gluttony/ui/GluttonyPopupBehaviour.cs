@@ -9,6 +9,7 @@ namespace Tarvello;
 public sealed class GluttonyPopupBehaviour : PopableObject
 {
     private const float SheetTop = 756;
+    private const float SheetHeight = 508;
     private const float Ground = 736;
     private const int Columns = 6;
     private const float TileSize = 108;
@@ -21,7 +22,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     private readonly Label _powderRecord = new("", Look.Body with { Size = 20, Align = TextAlign.Right, Color = SKColor.Parse("#CDBEFA"), MaxLines = 1 });
     private readonly Label _secondsLeft = new("", Look.Title with { Size = 62, Outline = 0 });
     private readonly SceneObject _food = new("Food", new Grid { CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 4, 0, 10) });
-    private readonly SceneObject _noFood = Look.Translated("GLUTTONY_NO_FOOD", Look.Body with { Size = 21, Align = TextAlign.Center, Color = Look.Lilac }, "No Food");
+    private readonly SceneObject _noFood = QuietPlace.Food();
     private readonly SceneObject _digesting = Look.Translated("GLUTTONY_DIGESTING", Look.Body with { Size = 23, Align = TextAlign.Center, Color = Look.Lilac }, "Says");
     private readonly ButtonLoader _startButton;
     private readonly ButtonLoader _claimButton;
@@ -39,7 +40,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         _feedingMode = new SceneObject("Feeding")
         {
             Look.List("Food", _food).Fill(0, 0, -12, 100),
-            _noFood.Fill(40, 20, 40, 130),
+            _noFood.Fill(0, 0, 0, 96),
             new SceneObject("Digest", _startButton).FillBottom(88),
         };
         _workingMode = new SceneObject("Digesting")
@@ -55,20 +56,27 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new GluttonyPopupBehaviour();
-        var screen = Look.Place("Gluttony", popup, "GLUTTONY_HEADER", new SceneObject("Meadow", new Panel(SKColor.Parse("#1F5A50")), new Drawing(DrawMeadow)), new SceneObject("Supper")
+        var meadow = new SceneObject("Meadow", new Panel(SKColor.Parse("#1F5A50")), new Drawing(DrawMeadow));
+        var guest = new SceneObject("Guest")
         {
             new SceneObject("Creature", new HitArea(), new Button(popup._glutton.OnClick) { PressedScale = 1 }) { popup._glutton.Create(GluttonFigure.Height).At(Anchor.Bottom) }
                 .Size(440, GluttonFigure.Height).At(Anchor.Top, 0, GluttonFigure.Height - Ground),
             GluttonyLegendBehaviour.Create().At(Anchor.TopLeft, 8, -84),
-            new SceneObject("Sheet", new Panel(Look.Sheet), new RoundInColumn())
-            {
-                Look.Icon("watts", 52).At(Anchor.TopLeft, 24, -24),
-                new SceneObject("Watts", popup._powder).Size(330, 56).At(Anchor.TopLeft, 86, -24),
-                new SceneObject("Watts When Full", popup._powderRecord).Size(260, 30).At(Anchor.TopRight, -16, -38),
-                new SceneObject("Fullness", popup._progressBar) { new SceneObject("Text", popup._progressBarText).Fill() }.FillTop(46, 92, 16, 16),
-                popup._feedingMode.Fill(16, 150, 16, 28),
-                popup._workingMode.Fill(16, 150, 16, 28),
-            }.Fill(0, SheetTop, 0, 0),
+        }.Size(720, SheetTop).At(Anchor.Top);
+        var sheet = new SceneObject("Sheet", new Panel(Look.Sheet), new RoundInColumn())
+        {
+            Look.Icon("watts", 52).At(Anchor.TopLeft, 24, -24),
+            new SceneObject("Watts", popup._powder).Size(330, 56).At(Anchor.TopLeft, 86, -24),
+            new SceneObject("Watts When Full", popup._powderRecord).Size(260, 30).At(Anchor.TopRight, -16, -38),
+            new SceneObject("Fullness", popup._progressBar) { new SceneObject("Text", popup._progressBarText).Fill() }.FillTop(46, 92, 16, 16),
+            popup._feedingMode.Fill(16, 150, 16, 28),
+            popup._workingMode.Fill(16, 150, 16, 28),
+        }.Fill();
+        // He stands on the meadow, so it follows his feet.
+        var room = new HeroRoom(guest, sheet, SheetHeight) { Lowered = by => meadow.Fill(0, -by, 0, 0) };
+        var screen = Look.Place("Gluttony", popup, "GLUTTONY_HEADER", meadow, new SceneObject("Supper", room)
+        {
+            guest, sheet,
             new SceneObject("Flights", popup._flights).Fill(),
         }.Fill(-16, -104, -16, -16));
         screen.Find("Header")!.MakeLastSibling();

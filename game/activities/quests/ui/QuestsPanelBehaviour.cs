@@ -20,8 +20,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
-    internal readonly SceneObject _nothingToDo = Look.Empty("quests", "QUESTS_EMPTY", "Nothing To Do").Hidden();
-    internal readonly SceneObject _noEvents = Look.Empty("events", "QUESTS_EVENTS_EMPTY", "No Events").Hidden();
+    internal readonly SceneObject _nothingToDo = QuietPlace.Quests().Hidden();
+    internal readonly SceneObject _noEvents = QuietPlace.Events().Hidden();
 
     private readonly SceneObject _list;
     private readonly SceneObject _eventList;
@@ -30,6 +30,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private readonly HashSet<Quest> _unfinished = [];
     private float _roomForEvents;
     private bool _isEventTabSelected;
+    private bool _isMuchToClaim;
     private bool _isStale;
     private double _changesAfter;
 
@@ -68,7 +69,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._list,
             panel._eventList,
             panel._foot,
-            panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight),
+            panel._nothingToDo.Fill(0, HeadHeight, 0, 0),
             panel._noEvents.Fill(0, HeadHeight, 0, 0));
     }
 
@@ -94,13 +95,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var isReady = quests is [{ IsAbleToBeClaimed: true }, ..];
         _light.SetActive(isReady);
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
+        // For a single one it would only cost gems.
+        _isMuchToClaim = quests.Count(static quest => quest.IsAbleToBeClaimed) > 1;
+        ArrangeFoot();
         if (_isEventTabSelected)
-        {
-            ShowFoot(false);
             return;
-        }
-
-        ShowFoot(quests.Count(static quest => quest.IsAbleToBeClaimed) > 1);
         var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
         var isGap = claimed < _loopVerticalScroll.Items.Count;
         _loopVerticalScroll.Replace(quests);
@@ -169,8 +168,10 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
+        if (_foot.IsActiveSelf != (_isMuchToClaim && !IsFolded))
+            ArrangeFoot();
         var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
-        SetHeight(Look.MenuHeight + 28 + HeadHeight + Foot + 10 + rows);
+        SetHeight(Look.MenuHeight + 28 + HeadHeight + (_isMuchToClaim ? FootHeight : 0) + 10 + rows);
     }
 
     private static SceneObject Tab(string name, string tag, Button button, string? picture = null)
@@ -182,8 +183,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         };
     }
 
-    private float Foot => _foot.IsActiveSelf ? FootHeight : 0;
-
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
 
     private float HeightOf(object quest) =>
@@ -193,14 +192,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     private float HeightOfEvent(object quest) =>
         EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());
-
-    /// <summary>One reward alone costs nothing where it stands.</summary>
-    private void ShowFoot(bool isShown)
-    {
-        _foot.SetActive(isShown);
-        foreach (var above in (ReadOnlySpan<SceneObject>)[_list, _light, _nothingToDo])
-            above.Fill(0, HeadHeight, 0, Foot);
-    }
 
     private void Select(bool isEventTab)
     {
@@ -221,6 +212,15 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             foreach (var (row, place) in rows)
                 row.Position = place with { Y = place.Y - below };
         }
+    }
+
+    /// <summary>Folded, the drawer is as low as its title.</summary>
+    private void ArrangeFoot()
+    {
+        _foot.SetActive(_isMuchToClaim && !IsFolded);
+        var room = _foot.IsActiveSelf ? FootHeight : 0;
+        _list.Fill(0, HeadHeight, 0, room);
+        _light.Fill(0, HeadHeight, 0, room);
     }
 
     private void MarkStale() => _isStale = true;

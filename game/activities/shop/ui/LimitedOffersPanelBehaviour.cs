@@ -57,6 +57,11 @@ public class LimitedOffersPanelBehaviour : PopableObject
                 }.FillTop(138, 196),
             },
         };
+        var offers = new SceneObject("Offers")
+        {
+            popup._limitedOffers,
+            lower.FillTop(334, 536, 16, 16),
+        }.FillTop(870, 300);
         var page = Look.Popup("Limited Offers", popup,
             new SceneObject("Ground", new Mask(), new RoundInColumn(), new Panel(SKColor.Parse("#F0A878"), 0))
             {
@@ -67,11 +72,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
             Look.Translated("LIMITED_OFFERS_HEADER", Look.Title with { Size = 38 }, "Header").FillTop(52, 124, 90, 90),
             Look.Translated("LIMITED_OFFERS_TEXT", Look.Heading with { Size = 21, Align = TextAlign.Center, Outline = 4, Color = SKColor.Parse("#FFEBC8") }, "Text").FillTop(30, 174, 90, 90),
             Look.CloseButton(popup).At(Anchor.TopRight, -16, -130),
-            new SceneObject("Offers")
-            {
-                popup._limitedOffers,
-                lower.FillTop(334, 536, 16, 16),
-            }.Fill(0, 300),
+            new SceneObject("Beach", new HeroRoom(offers, null, 96)) { offers }.Fill(),
             new SceneObject("Show More", new ButtonLoader("SHOW_MORE", ButtonColor.Blue, popup.ShowMore)).Size(280, 62).At(Anchor.Bottom, 0, 18));
         popup._isSheet = false;
         return page;

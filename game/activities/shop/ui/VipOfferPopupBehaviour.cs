@@ -149,15 +149,18 @@ public sealed class VipOfferPopupBehaviour : PopableObject
         stage.Add(popup._left);
         stage.Add(popup._right);
         stage.Add(new SceneObject("Valance", new Cover("things/shop/valance", 720 / 112f) { IsAtTop = true }).FillTop(112));
+        var offer = new SceneObject("Offer")
+        {
+            new SceneObject("Edge", new Panel(Gold) { CatchesPointer = false }).FillTop(13, -2),
+            Look.Translated(headerTag, Look.Title with { Size = 42, SmallestSize = 22 }, "Header").FillTop(56, 34, 40, 40),
+            Look.Translated(textTag, Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 2 }, "Text").FillTop(40, 92, 50, 50),
+            popup._rewardBehaviour.FillTop(220, 144, 50, 50),
+            new SceneObject("Buy", popup._buttonToBuy).Size(500, 112).At(Anchor.Top, 0, -402),
+        }.Fill();
         return Look.Popup(name, popup,
-            new SceneObject("Theatre", new Mask(), new RoundInColumn(), new Panel(Ground))
+            new SceneObject("Theatre", new Mask(), new RoundInColumn(), new Panel(Ground), new HeroRoom(stage.FillTop(StageHeight), offer, 402 + 112 + 26) { IsStage = true })
             {
-                stage.FillTop(StageHeight),
-                new SceneObject("Edge", new Panel(Gold) { CatchesPointer = false }).FillTop(13, StageHeight - 2),
-                Look.Translated(headerTag, Look.Title with { Size = 42, SmallestSize = 22 }, "Header").FillTop(56, StageHeight + 34, 40, 40),
-                Look.Translated(textTag, Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 2 }, "Text").FillTop(40, StageHeight + 92, 50, 50),
-                popup._rewardBehaviour.FillTop(220, StageHeight + 144, 50, 50),
-                new SceneObject("Buy", popup._buttonToBuy).Size(500, 112).At(Anchor.Top, 0, -StageHeight - 402),
+                stage, offer,
             }.Fill(),
             Look.CloseButton(popup).At(Anchor.TopRight, -16, -26));
     }

@@ -8,7 +8,9 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 {
     private const float StoneMiddle = 362;
     private const float StoneHeight = 345;
+    private const float ShrineHeight = 740;
     private const float SheetTop = 848;
+    private const float SheetHeight = 416;
     private const float TileSize = 94;
     private const double SecondsOfResult = 1.5;
 
@@ -38,7 +40,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
     public SoulOfTheGodEnhancePopupBehaviour()
     {
-        (IsBottomMenuVisible, HideAll) = (false, true);
+        // Opened from the mine, it leads back there.
+        (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
         _reset = new SoulOfThegodResetBehaviour(this);
         _enhanceButton = new ButtonLoader("ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
         _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
@@ -50,10 +53,9 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SoulOfTheGodEnhancePopupBehaviour();
-        var screen = Look.Place("Soul Enhancement", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#3A2A9C", "#150C40"), new SceneObject("Soul")
+        var night = SoulPlace.Create(StoneMiddle, "#3A2A9C", "#150C40");
+        var shrine = new SceneObject("Shrine")
         {
-            // Dropped anywhere up here, a thing finds its bowl.
-            new SceneObject("Altar", new HitArea(), new DropPlace(static item => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke((Item)item))).FillTop(SheetTop),
             new SceneObject("Streams", popup._streams).Size(720, 800).At(Anchor.Top, 0, 400 - StoneMiddle),
             popup._ring.Create().At(Anchor.Top, 0, (EnhanceRing.Size / 2) - StoneMiddle),
             popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle).PivotAt(0.5f, 0.5f),
@@ -64,13 +66,23 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             new SceneObject("Chance", popup._newEffectChance).Size(360, 88).At(Anchor.Top, 0, -590),
             new SceneObject("Effect", popup._newEffectType).Size(370, 40).At(Anchor.Top, 0, -676),
             popup._ratesNotice.Size(370, 116).At(Anchor.Top, 0, -606),
-            new SceneObject("Enhance", popup._enhanceButton).Size(360, 76).At(Anchor.Top, 0, -740),
+        }.Size(720, ShrineHeight).At(Anchor.Top);
+        var below = new SceneObject("Below")
+        {
+            new SceneObject("Enhance", popup._enhanceButton).Size(360, 76).At(Anchor.Top),
             new SceneObject("Sheet", new Panel(Look.Sheet), new RoundInColumn(), popup._sheetLight)
             {
                 Look.List("Owned", popup._items, isHorizontal: true).FillTop(TileSize + 14, 14, 12, 12),
                 popup._noItems.FillTop(TileSize, 18, 30, 30),
                 new SceneObject("Effects", new Panel(new PanelStyle { Fill = SKColor.Parse("#170C42"), Corners = 22 })) { popup._table.Create("Table").Fill(2, 0, 2, 0) }.Fill(16, 136, 16, 16),
-            }.Fill(0, SheetTop, 0, 0),
+            }.Fill(0, SheetTop - ShrineHeight, 0, 0),
+        }.Fill();
+        var room = new HeroRoom(shrine, below, SheetTop - ShrineHeight + SheetHeight) { Lowered = by => night.Fill(0, -by * StoneMiddle / ShrineHeight, 0, 0) };
+        var screen = Look.Place("Soul Enhancement", popup, "SOUL_HEADER", night, new SceneObject("Soul", room)
+        {
+            // Dropped anywhere up here, a thing finds its bowl.
+            new SceneObject("Altar", new HitArea(), new DropPlace(static item => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke((Item)item))).FillTop(SheetTop),
+            shrine, below,
             popup._reset.Create().Fill(),
             Look.IconButton("Take Apart", "reset", popup._reset.OnClickOnOff, Look.Purple, 34).Size(54, 54).At(Anchor.TopLeft, 16, -35),
         }.Fill(-16, -104, -16, -16));

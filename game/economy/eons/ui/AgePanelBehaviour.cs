@@ -40,25 +40,26 @@ public sealed class AgePanelBehaviour : PopableObject
     public static SceneObject Create()
     {
         var panel = new AgePanelBehaviour { IsTopBarVisible = true, HideAll = true };
+        var glass = new SceneObject("Glass", panel._sooner)
+        {
+            panel._hourglass.Create().At(Anchor.Center),
+            panel._timeGo.Size(190, 84).At(Anchor.Center, -190, 0),
+            panel._rewardGo.Size(190, 186).At(Anchor.Center, 192, 0),
+        }.Size(688, Hourglass.Height).At(Anchor.Top, 0, 10);
+        var next = new SceneObject("Next")
+        {
+            new SceneObject("Ground", new Panel(Look.Sheet)).Fill(-16, -4, -16, -16 - Look.MenuHeight),
+            new SceneObject("Requirements", panel._requirement).FillTop(50, 0, 10, 10),
+            new SceneObject("Description", panel._description).FillTop(58, 50, 10, 10),
+            panel._noNextAgeGo.Fill(40, 10, 40, 10),
+            new SceneObject("Choices", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Process", panel._buttonInvent).Size(420, 0),
+                panel._sooner.ForGems.Size(326, 0), panel._sooner.ForVideo.Size(326, 0), panel._sooner.ForVip.Size(326, 0),
+            }.FillBottom(100),
+        }.Fill();
         return Look.Place("Eons", panel, "EONS_HEADER", Look.NightSky(0.42f),
-            new SceneObject("Ground", new Panel(Look.Sheet)).Fill(-16, Hourglass.Height + 4, -16, -16 - Look.MenuHeight),
-            new SceneObject("Glass", panel._sooner)
-            {
-                panel._hourglass.Create().At(Anchor.Center),
-                panel._timeGo.Size(190, 84).At(Anchor.Center, -190, 0),
-                panel._rewardGo.Size(190, 186).At(Anchor.Center, 192, 0),
-            }.Size(688, Hourglass.Height).At(Anchor.Top, 0, 10),
-            new SceneObject("Next")
-            {
-                new SceneObject("Requirements", panel._requirement).FillTop(50, 0, 10, 10),
-                new SceneObject("Description", panel._description).FillTop(58, 50, 10, 10),
-                panel._noNextAgeGo.Fill(40, 10, 40, 10),
-                new SceneObject("Choices", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })
-                {
-                    new SceneObject("Process", panel._buttonInvent).Size(420, 0),
-                    panel._sooner.ForGems.Size(326, 0), panel._sooner.ForVideo.Size(326, 0), panel._sooner.ForVip.Size(326, 0),
-                }.FillBottom(100),
-            }.Fill(0, Hourglass.Height + 8, 0, 0));
+            new SceneObject("Eon", new HeroRoom(glass, next, 50 + 58 + 100) { Between = -2 }) { next, glass }.Fill());
     }
 
     public override void Setup(object? parameter)

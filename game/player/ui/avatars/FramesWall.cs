@@ -8,6 +8,8 @@ namespace Tarvello;
 internal sealed class FramesWall : Component
 {
     private const float Large = 250;
+    private const float Height = 694;
+    private const float NoticeHeight = 74;
     private const float SmallScale = 0.6f;
     private const float SecondsToSwap = 0.4f;
 
@@ -38,20 +40,23 @@ internal sealed class FramesWall : Component
             new SceneObject("Paper", new Drawing(static (painter, bounds) =>
                 painter.Cached("Striped wall", bounds, DrawStripes)) { CatchesPointer = false }).Fill(),
         };
+        var board = new SceneObject("Board").FillTop(Height);
+        wall.Add(board);
         for (var i = 0; i < Places.Length; i++)
         {
             var size = i == 0 ? 1 : SmallScale;
             var light = new CanvasGroup { BlocksRaycasts = false };
             _lamps.Add(light);
-            wall.Add(At(new SceneObject("Lamp", light, new Drawing((painter, bounds) =>
+            board.Add(At(new SceneObject("Lamp", light, new Drawing((painter, bounds) =>
                 painter.Cached(("Wall lamp", size), bounds, DrawLamp)) { CatchesPointer = false })
                 .Size(size * 430, size * 520), Places[i] + new Vector2(0, size * 60)));
         }
 
         foreach (var frame in _selectFrameButtons)
-            wall.Add(frame.Create(Large).Size(Large, Large));
-        wall.Add(At(_chosenMark.Size(62, 62), Places[0] + new Vector2(0, (Large / 2) + 26)));
+            board.Add(frame.Create(Large).Size(Large, Large));
+        board.Add(At(_chosenMark.Size(62, 62), Places[0] + new Vector2(0, (Large / 2) + 26)));
         wall.Add(_vipOnly.FillBottom(54, 10, 60, 60));
+        wall.Add(new HeroRoom(board, null, NoticeHeight));
         return wall;
     }
 

@@ -14,6 +14,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     private const float PortraitSize = 222;
     private const float HeadHeight = 432;
     private const float InvitationsHeight = 76;
+    private const float ValuesHeight = 592;
     private const float SecondsToGrow = 0.6f;
     private const float BetweenLeaves = 0.04f;
 
@@ -85,6 +86,36 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             });
         }
 
+        var head = new SceneObject("Head")
+        {
+            panel._avatar.Create("Portrait", PortraitSize).At(Anchor.Top, 0, -68),
+            new SceneObject("Soul Stone", new HitArea(), new Button(panel.OnClickShowSoulOfTheGod))
+            {
+                Look.Icon("soul of the god", 106).At(Anchor.Top),
+                new SceneObject("Badge", new Panel(new PanelStyle { Fill = SKColor.Parse("#F08A1E"), Corners = 18, Border = Look.Ink,
+                    BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
+                {
+                    new SceneObject("Level", panel._soulLevel),
+                }.Size(0, 36).At(Anchor.TopRight, -2, -76),
+                Look.Translated("PROFILE_SOUL_STONE", OnSky, "Name").FillBottom(30),
+            }.Size(150, 146).At(Anchor.TopLeft, 24, -128),
+            panel._guild.Size(170, 146).At(Anchor.TopRight, -18, -128),
+            new SceneObject("Name", new Row { Spacing = 16, Align = Align.Center, CrossAlign = Align.Center })
+            {
+                new SceneObject("Nickname", panel._nickname).Size(0, 62),
+                panel._changeNickname.Size(52, 52),
+            }.FillTop(64, 314, 20, 20),
+            panel._vip.Size(0, 38).At(Anchor.Top, 0, -382),
+        }.FillTop(HeadHeight);
+        var below = new SceneObject("Below")
+        {
+            // Goes on behind the menu, whose corners are round in a wide window.
+            new SceneObject("Ground", new Panel(Look.Sheet)).Fill(0, 0, 0, -56),
+            panel._invitations.FillTop(62, 14, 24, 24),
+            panel._values,
+            new SceneObject("Vine", panel._vine).Fill(0, -84, 0, -16),
+            panel._othersValues.Create().Fill(24, InvitationsHeight + 14, 24, 4),
+        }.Fill();
         var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", new SceneObject("Sky")
             {
                 new SceneObject("World", panel._sky).FillTop(Look.TopBarHeight + HeadHeight + 40),
@@ -92,33 +123,10 @@ public sealed class StatisticsPanelBehaviour : PopableObject
                 new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top,
                     0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
             },
-            new SceneObject("Profile")
+            new SceneObject("Profile", new HeroRoom(head, below, ValuesHeight))
             {
-                // Goes on behind the menu, whose corners are round in a wide window.
-                new SceneObject("Ground", new Panel(Look.Sheet)).Fill(0, HeadHeight, 0, -56),
+                below, head,
                 new SceneObject("Id", panel._userId).Size(240, 30).At(Anchor.TopLeft, 24, -20),
-                panel._avatar.Create("Portrait", PortraitSize).At(Anchor.Top, 0, -68),
-                new SceneObject("Soul Stone", new HitArea(), new Button(panel.OnClickShowSoulOfTheGod))
-                {
-                    Look.Icon("soul of the god", 106).At(Anchor.Top),
-                    new SceneObject("Badge", new Panel(new PanelStyle { Fill = SKColor.Parse("#F08A1E"), Corners = 18, Border = Look.Ink,
-                        BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
-                    {
-                        new SceneObject("Level", panel._soulLevel),
-                    }.Size(0, 36).At(Anchor.TopRight, -2, -76),
-                    Look.Translated("PROFILE_SOUL_STONE", OnSky, "Name").FillBottom(30),
-                }.Size(150, 146).At(Anchor.TopLeft, 24, -128),
-                panel._guild.Size(170, 146).At(Anchor.TopRight, -18, -128),
-                panel._invitations.FillTop(62, HeadHeight + 14, 24, 24),
-                panel._values,
-                new SceneObject("Vine", panel._vine).Fill(0, HeadHeight - 84, 0, -16),
-                new SceneObject("Name", new Row { Spacing = 16, Align = Align.Center, CrossAlign = Align.Center })
-                {
-                    new SceneObject("Nickname", panel._nickname).Size(0, 62),
-                    panel._changeNickname.Size(52, 52),
-                }.FillTop(64, 314, 20, 20),
-                panel._vip.Size(0, 38).At(Anchor.Top, 0, -382),
-                panel._othersValues.Create().Fill(24, HeadHeight + InvitationsHeight + 14, 24, 4),
             }.Fill(-16, -88, -16, 0));
         page.Find("Header/Title")!.SetActive(false);
         page.Find("Header")!.MakeLastSibling();
@@ -231,13 +239,13 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     private static PlayerStatistics.Stats? Read(string stats) => stats.Length == 0 ? null : PlayerStatistics.GetStatsFromString(stats);
 
     private void SetupName() => _nickname.Text =
-        (IsOwn ? GameManager.Settings.CurrentNickname : _user!.Data.NickName) is { Length: > 0 } name ? name : GameManager.Language.Get("UNREGISTERED_USER");
+        ShownName.Of(IsOwn ? GameManager.Settings.CurrentNickname : _user!.Data.NickName);
 
     private void SetupButtons()
     {
         _changeNickname.SetActive(IsOwn);
         _invitations.SetActive(!IsOwn);
-        _values.Fill(12, HeadHeight + 16 + (IsOwn ? 0 : InvitationsHeight), 12, 8);
+        _values.Fill(12, 16 + (IsOwn ? 0 : InvitationsHeight), 12, 8);
         if (IsOwn)
             return;
         var (friends, guild) = (GameManager.Backend.Friends, GameManager.Backend.Guilds.MyGuild);

@@ -190,7 +190,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         if (Passed(0.1f) || Passed(Harder))
             Knocks.Play();
         if (Passed(Silence))
-            AudioManagerBehaviour.Hush(true);
+            AudioManagerBehaviour.HushMusic(0.1f, isSilent: false);
         if (Passed(Peek))
             Wonders.Play();
         if (Passed(Out))
@@ -243,7 +243,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
 
     private void ComeOut()
     {
-        AudioManagerBehaviour.Hush(false);
+        AudioManagerBehaviour.BringMusicBack(0.5f);
         Reward.Play();
         Stage.Burst.Play(60);
         Stage.Words.Text = GameManager.Language.Get(_kind.Words);

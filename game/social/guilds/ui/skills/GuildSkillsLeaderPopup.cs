@@ -18,10 +18,14 @@ public sealed class GuildSkillsLeaderPopup : PopableObject
     public static SceneObject Create()
     {
         var popup = new GuildSkillsLeaderPopup();
+        var tree = new SceneObject("Tree")
+        {
+            new SceneObject("Crown", new Picture("things/guilds/tree") { CatchesPointer = false }).FillTop(876, 80),
+            popup._skills.CreateFruits(Places).FillTop(820, 112),
+        }.Size(744, 956).At(Anchor.Top);
         return GuildPieces.Page("Guild Skills", popup, "GUILD_SKILLS_HEADER",
             GuildLand.Night.Place(1070, 172, 420).Fill(),
-            new SceneObject("Tree") { new SceneObject("Crown", new Picture("things/guilds/tree") { CatchesPointer = false }).Fill() }.Size(744, 876).At(Anchor.Top, 0, -80),
-            popup._skills.CreateFruits(Places).FillTop(820, 112),
+            new SceneObject("Garden", new HeroRoom(tree, null, 110)) { tree }.Fill(),
             new SceneObject("Sign", new Picture("things/guilds/sign") { CatchesPointer = false }, new Row { Align = Align.Center, CrossAlign = Align.Center, Spacing = 12 })
             {
                 new SceneObject("Points", popup._pointsToAssign).Size(60, 90),
