@@ -94,8 +94,11 @@ internal sealed class FlightHome : Component
 
     private static void Tell(Item item, double amount)
     {
-        if (amount > 0 && GameManager.Items.GetCurrencyOfItem(item.Id)?.Type is { } type)
-            InTheAir[(int)type] = Math.Max(0, InTheAir[(int)type] - amount);
+        if (amount <= 0 || GameManager.Items.GetCurrencyOfItem(item.Id)?.Type is not { } type)
+            return;
+        // Parts of a sum miss the whole by a hair.
+        var left = InTheAir[(int)type] - amount;
+        InTheAir[(int)type] = left > amount * 1e-6 ? left : 0;
     }
 
     private void Land(Box home, int number, Way way)
