@@ -29,6 +29,9 @@ public sealed class SpinEvent(int eventId, SpinEventBackendConfig? model) : Data
 
     public int GetVideoCooldown() => VideoCooldown;
 
+    /// <summary>Of a place on the wheel, to find the best of several.</summary>
+    internal double WorthOf(int place) => Data.Worths.ElementAtOrDefault(place);
+
     public bool IsAvaiableForGems(bool notifyAlert)
     {
         if (Progress?.EventSpinProgress is { IsThere: true } progress && progress.GemsBuyCount < Data.GemPrices.Count)

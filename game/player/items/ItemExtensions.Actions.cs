@@ -46,11 +46,17 @@ public static partial class ItemExtensions
     {
         if (item == null)
             return;
+        if (GameManager.Backend.GuildParty.WhyNotCooking() is { } reason)
+        {
+            AlertManager.Show(reason);
+            return;
+        }
+
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
         {
             if (isYes)
                 item.BoostTheParty();
-        }, "CONFIRM_USE_PARTY_BOOSTER", item.GetName()));
+        }, "CONFIRM_USE_PARTY_BOOSTER", item.GetName()) { CreateView = FireView.Create });
     }
 
     public static void OpenMultiplePackages(Item? item)

@@ -32,6 +32,9 @@ public sealed class BottomMenuBehaviour : Component
             new("Statistics", "MENU_STATISTICS", "statistics", PopAbleType.Statistics, ShowStatistics)));
     }
 
+    /// <summary>Where the player finds all that has no balance; none while the menu is away.</summary>
+    internal static Box? MoreButton => _instance is { IsRunning: true, _isVisible: true } menu ? menu.SceneObject.Find("Row/More/Icon")?.Box : null;
+
     public static bool IsMenuMoreOpen => _instance is { IsDestroyed: false, _isMenuMoreEnabled: true };
 
     public static SceneObject Create()

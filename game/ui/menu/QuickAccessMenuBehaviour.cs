@@ -21,6 +21,8 @@ public sealed class QuickAccessMenuBehaviour : Component
     /// <summary>Slow things don't need every frame.</summary>
     private const double SecondsBetweenMoves = 1 / 20.0;
 
+    private static QuickAccessMenuBehaviour? _instance;
+
     private readonly CanvasGroup _group = new();
     private readonly BtnConfig[] _buttons;
     private float _shortness;
@@ -57,6 +59,11 @@ public sealed class QuickAccessMenuBehaviour : Component
         Skills = 7,
     }
 
+    /// <summary>The shortcut to all that the player owns, if he has one in sight.</summary>
+    internal static Box? InventoryLantern => _instance is { IsRunning: true, _group.Alpha: > 0 } menu
+        ? Array.Find(menu._buttons, static button => button is { Type: QuickAccessButton.Inventory, IsEnabled: true })?.Lantern.Box
+        : null;
+
     public static SceneObject Create()
     {
         var menu = new QuickAccessMenuBehaviour();
@@ -92,6 +99,8 @@ public sealed class QuickAccessMenuBehaviour : Component
         }, 0, 1) { Creator = this, Time = SecondsToSlide, AnimationCurve = Curves.EaseOut, UnscaledTime = true };
         _slide.Play();
     }
+
+    protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()
     {

@@ -14,17 +14,19 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         var key = (nameof(WorldSheet), picture, place);
         if (painter.Again(key, bounds) || PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale, out var isFitting) is not { } image)
             return;
-        var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) =>
-        {
-            var scale = WorldPlace.Width * place.Scale / image.Width;
-            var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));
-            using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), matrix);
-            using var paint = new SKPaint { Shader = shader };
-            canvas.DrawRect(SKRect.Create(size), paint);
-        });
+        var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) => Paint(canvas, size, image, place));
         // Only now it is known that nothing behind it can be seen.
         if (isNew)
             MarkDirty();
+    }
+
+    internal static void Paint(SKCanvas canvas, SKSize size, SKImage image, WorldPlace place)
+    {
+        var scale = WorldPlace.Width * place.Scale / image.Width;
+        var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));
+        using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), matrix);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(SKRect.Create(size), paint);
     }
 }
 

@@ -22,6 +22,8 @@ internal sealed class WorldView : Component
 
     private const float ReachOfTouch = 120;
     private const double SecondsOfTouch = 1.75;
+    private const double SecondsOfGreeting = 1.2;
+    private const float SecondsOfHop = 0.35f;
 
     private readonly string _world;
     private readonly WorldLife _life;
@@ -33,6 +35,9 @@ internal sealed class WorldView : Component
     private double _lastMove = double.NegativeInfinity;
     private Vector2 _touch;
     private double _touchTime = double.NegativeInfinity;
+    private Vector2 _ring;
+    private double _ringTime = double.NegativeInfinity;
+    private Func<float, float>? _ringRadius;
 
     /// <param name="isAlive">Follows what the player researches and buys; otherwise it only moves.</param>
     public WorldView(string world, WorldLife life, bool isAlive)
@@ -44,11 +49,23 @@ internal sealed class WorldView : Component
     /// <summary>The world that the player taps.</summary>
     public static WorldView? Current { get => field is { IsDestroyed: false } ? field : null; private set; }
 
+    public string Name => _world;
+
+    /// <summary>Everybody has found his place.</summary>
+    public bool IsThere => _lastMove > double.NegativeInfinity;
+
     /// <summary>Whether there is water at a place of the screen.</summary>
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
 
     /// <summary>Where a point of the painted world, X from its middle and Y from its top, lies on the screen.</summary>
     public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y - (point.Y * _place.Scale)), Box.ToWorld);
+
+    /// <summary>Who is there and how he stands at this moment, from the farthest to the nearest.</summary>
+    public IEnumerable<(string Picture, WorldThing Thing, Pose Pose)> LookAround() =>
+        from visible in _groups
+        from member in visible.Members
+        where member.IsPlaced && member.Object.IsActiveSelf
+        select ($"worlds/{_world}/{visible.Thing.Picture}", visible.Thing, member.Pose);
 
     /// <summary>Everything near makes way, hops or shakes.</summary>
     public void Touch(Vector2 worldPoint)
@@ -57,6 +74,11 @@ internal sealed class WorldView : Component
         _touchTime = Time.Now;
     }
 
+    /// <summary>A ring of light runs out over the world: whoever it passes hops once.</summary>
+    /// <param name="middle">In the painted world, X from its middle.</param>
+    /// <param name="radius">After so many seconds.</param>
+    public void Greet(Vector2 middle, Func<float, float> radius) => (_ring, _ringTime, _ringRadius) = (middle, Time.Now, radius);
+
     protected override void OnEnable()
     {
         if (!_isAlive)
@@ -64,6 +86,8 @@ internal sealed class WorldView : Component
         Current = this;
         Listen(EventManager.OnResearchesStateChanged, Populate);
         Listen(EventManager.OnIncomeStateChanged, Populate);
+        // A run that ends in the first eon begins in the same world.
+        Listen(EventManager.OnBigBangDone, Populate);
     }
 
     protected override void OnUpdate()
@@ -161,6 +185,8 @@ internal sealed class WorldView : Component
                 pose = Ride(thing, pose);
             if (isTouched)
                 pose = AnswerTouch(thing, pose, (float)(now - _touchTime));
+            if (now - _ringTime < SecondsOfGreeting)
+                pose = AnswerRing(thing, pose, (float)(now - _ringTime));
             member.WasTouched = isTouched;
             if (age < SecondsToArrive)
                 pose = Arrive(pose, (float)Math.Max(0, age / SecondsToArrive));
@@ -177,6 +203,18 @@ internal sealed class WorldView : Component
             return pose with { Opacity = 0 };
         var foot = new Vector2(group.Thing.X, group.Thing.Y);
         return pose with { Place = carrier.Pose.Place + ((pose.Place - foot) * new Vector2(1, carrier.Pose.Scale.Y)) };
+    }
+
+    private Pose AnswerRing(WorldThing thing, Pose pose, float since)
+    {
+        if (thing.Motion is Motion.Still or Motion.Sway or Motion.Turn)
+            return pose;
+        var distance = (pose.Place - _ring).Length();
+        // The moment at which it came by lies between two of its radii.
+        var passed = since - SecondsOfHop;
+        while (passed < since && _ringRadius!(passed) < distance)
+            passed += SecondsOfHop / 12;
+        return passed >= since ? pose : pose with { Place = pose.Place - new Vector2(0, 18 * MathF.Sin(MathF.PI * Math.Clamp((since - passed) / SecondsOfHop, 0, 1))) };
     }
 
     private Pose AnswerTouch(WorldThing thing, Pose pose, float since)

@@ -200,6 +200,5 @@ export default async function (job) {
     const set = new Things("bigbang", job);
     for (const [eon, paint] of Object.entries(ISLANDS))
         await set.add(`island-${eon}`, set.only && !set.only.includes(`island-${eon}`) ? blank() : paint(), { whole: true });
-    await set.add("stone-1", tall(plants.rock, { color: "#8a4a5a", seed: 2 }, 27, { scale: 2 }));
     await set.finish();
 }

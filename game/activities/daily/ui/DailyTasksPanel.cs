@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using OrrisKit.Tweens;
 
 namespace Tarvello;
 
@@ -9,6 +10,13 @@ public sealed class DailyTasksPanel : PopableObject
     private const float SkyHeight = 648;
     private const float TabsHeight = 54;
     private const float SmallestProgress = 0.035f;
+    private const float SecondsToFold = 0.2f;
+    private const double FoldsAfter = 0.34;
+
+    /// <summary>The next row comes up below the finger, which didn't mean it.</summary>
+    private const double SecondsOfCare = 0.25;
+
+    private const float FarEnough = 24;
 
     /// <summary>From the screen's upper edge to the place of the content, and from its left one.</summary>
     private const float ContentTop = Look.TopBarHeight + 88;
@@ -24,13 +32,11 @@ public sealed class DailyTasksPanel : PopableObject
     private readonly ButtonLoader _pinned;
     private readonly List<DailyMilestoneBehaviour> _milestones = [];
     private readonly SceneObject _chests = new SceneObject("Chests").Fill();
-
-    /// <summary>The sun has its nightcap on, and an otter has gone to bed before it.</summary>
-    private readonly SceneObject _nothing = QuietPlace.Create("Empty", "sunset", "DAILY_TASKS_ALL_DONE",
-        QuietPlace.Thing("Sun", "things/quiet/sun", 0, 198, 1, new Sinking(10, 90)),
-        QuietPlace.Thing("Sea", "things/quiet/sea", 0, 0),
-        QuietPlace.Thing("Otter", "things/quiet/otter", 0, 62, 1, new Bob(3, 4))).Hidden();
+    private readonly SceneObject _nothing = QuietPlace.DailyTasks().Hidden();
     private readonly SceneObject _noPins = Look.Empty("pin", "DAILY_TASKS_NO_PINS", "No Pins").Hidden();
+    private readonly CanvasGroup _taps = new();
+    private Vector2 _finger;
+    private double _takesTapsFrom;
 
     /// <summary>Whoever closed the calendar finds today's present here.</summary>
     private readonly SceneObject _present = Look.IconButton("Present", "calendar", static () => Screens.Open(PopAbleType.DailyCalendar), Look.Orange, 40).Hidden();
@@ -67,8 +73,8 @@ public sealed class DailyTasksPanel : PopableObject
                     new SceneObject("All", panel._all, new LayoutElement { Flexible = 1 }),
                     new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }) { Look.Icon("pin", 27).At(Anchor.Center, -64, 1) },
                 }.FillTop(TabsHeight, 16, ContentLeft, ContentLeft),
-                Look.List("List", panel._scrollRect).Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
-                panel._nothing.Fill(0, TabsHeight + 26, 0, 0), panel._noPins,
+                panel.CreateList().Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
+                panel._nothing, panel._noPins,
             }.Fill(-ContentLeft, SkyHeight - ContentTop, -ContentLeft, -16));
     }
 
@@ -126,7 +132,7 @@ public sealed class DailyTasksPanel : PopableObject
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen(EventManager.OnDailyTaskClaimed, Refresh);
+        Listen(EventManager.OnDailyTaskClaimed, OnTaskClaimed);
         // A new day, or a chest.
         Listen(EventManager.DailyTaskChanged, Refresh);
         Listen(EventManager.DailyTaskStateChanged, _ => _isStale = true);
@@ -136,6 +142,8 @@ public sealed class DailyTasksPanel : PopableObject
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (!_taps.BlocksRaycasts && (Time.UnscaledNow > _takesTapsFrom || Vector2.Distance(_finger, Input.PointerPosition) > FarEnough))
+            _taps.BlocksRaycasts = true;
         if (_isStale)
         {
             _isStale = false;
@@ -150,6 +158,51 @@ public sealed class DailyTasksPanel : PopableObject
         _timerLabel.Text = GameManager.Language.Get("DAILY_RESET_IN_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
     }
 
+    private SceneObject CreateList()
+    {
+        var list = Look.List("List", _scrollRect);
+        list.Add(_taps);
+        return list;
+    }
+
+    /// <summary>Its sun flies to the one on the way, and the row folds up when it has left.</summary>
+    private void OnTaskClaimed()
+    {
+        var claimed = _scrollRect.Cells.FirstOrDefault(cell => cell.Key < _scrollRect.Items.Count && ((DailyTask)_scrollRect.Items[cell.Key]).IsClaimed).Value?.Get<DailyTaskSlotBehaviour>();
+        if (claimed == null)
+        {
+            Refresh();
+            return;
+        }
+
+        _isStale = false;
+        claimed.GiveSun(_progressBar.Sun, SetupTopBar);
+        RoutineInvoker.RunAfterSeconds(FoldsAfter, Fold);
+        (_finger, _takesTapsFrom) = (Input.PointerPosition, Time.UnscaledNow + FoldsAfter + SecondsToFold + SecondsOfCare);
+        _taps.BlocksRaycasts = false;
+    }
+
+    private void Fold()
+    {
+        var gone = _scrollRect.Items.Count(static task => ((DailyTask)task).IsClaimed);
+        if (!IsRunning || gone == 0)
+            return;
+        var first = _scrollRect.Items.TakeWhile(static task => !((DailyTask)task).IsClaimed).Count();
+        var tasks = TasksToShow();
+        _scrollRect.Replace(tasks);
+        _nothing.SetActive(tasks.Count == 0 && !_isShowingPinnedQuests);
+        _noPins.SetActive(tasks.Count == 0 && _isShowingPinnedQuests);
+        var rows = _scrollRect.Cells.Where(cell => cell.Key >= first).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
+        var height = gone * (DailyTaskSlotBehaviour.Height + 8);
+        Shift(height);
+        new TweenFloat(Shift, height, 0) { Creator = this, Time = SecondsToFold, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+
+        void Shift(float below)
+        {
+            foreach (var (row, place) in rows)
+                row.Position = place with { Y = place.Y - below };
+        }
+    }
     private void ShowPresent() => _present.SetActive(GameManager.DailyLoginCalendar.IsPresentWaiting);
 
     private void Show(bool isPinned)

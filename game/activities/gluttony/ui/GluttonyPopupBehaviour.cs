@@ -22,8 +22,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     private readonly Label _powderRecord = new("", Look.Body with { Size = 20, Align = TextAlign.Right, Color = SKColor.Parse("#CDBEFA"), MaxLines = 1 });
     private readonly Label _secondsLeft = new("", Look.Title with { Size = 62, Outline = 0 });
     private readonly SceneObject _food = new("Food", new Grid { CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 4, 0, 10) });
-    private readonly EmptyTable _table = new();
-    private readonly SceneObject _noFood;
+    private readonly SceneObject _noFood = QuietPlace.Food();
     private readonly SceneObject _digesting = Look.Translated("GLUTTONY_DIGESTING", Look.Body with { Size = 23, Align = TextAlign.Center, Color = Look.Lilac }, "Says");
     private readonly ButtonLoader _startButton;
     private readonly ButtonLoader _claimButton;
@@ -38,11 +37,10 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         _flights = new FoodFlights(_glutton);
         _startButton = new ButtonLoader("GLUTTONY_START", ButtonColor.Green, OnClickStart);
         _claimButton = new ButtonLoader("GLUTTONY_CLAIM", ButtonColor.Gold, OnClickClaim);
-        _noFood = _table.Create();
         _feedingMode = new SceneObject("Feeding")
         {
             Look.List("Food", _food).Fill(0, 0, -12, 100),
-            _noFood.Fill(-16, 0, -16, 88),
+            _noFood.Fill(0, 0, 0, 96),
             new SceneObject("Digest", _startButton).FillBottom(88),
         };
         _workingMode = new SceneObject("Digesting")
@@ -193,7 +191,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         }
 
         _noFood.SetActive(food.Count == 0);
-        _glutton.Envied = food.Count == 0 && !Gluttony.IsStarted ? () => _table.Thief : null;
+        _glutton.Envied = food.Count == 0 && !Gluttony.IsStarted ? () => _noFood.Find("thief")!.Box.WorldCenter : null;
         _startButton.IsEnabled = Gluttony.InsertedSeconds >= Gluttony.Config.MinSecondsToWork;
     }
 

@@ -21,7 +21,7 @@ public sealed class QuestSlotBehaviour : Component
     internal QuestSlotBehaviour(QuestSlotLook look, Action<Reward?> showReward)
     {
         (_look, _showReward) = (look, showReward);
-        _buttonClaim = new ButtonLoader("", ButtonColor.Green, OnClickClaimReward) { OverrideSound = AudioManagerBehaviour.PlayRewardClip };
+        _buttonClaim = new ButtonLoader("", ButtonColor.Green, OnClickClaimReward) { OverrideSound = AudioManagerBehaviour.PlayPage };
         _nameLabel = new Label("", look.Name);
         _descriptionLabel = new Label("", look.Description);
         _requairementsLabel = new Label("", look.Requirement);
@@ -47,7 +47,9 @@ public sealed class QuestSlotBehaviour : Component
 
     public void OnClickClaimReward()
     {
-        if (_quest?.IsAbleToBeClaimed == true)
+        if (_quest?.IsAbleToBeClaimed != true)
+            return;
+        using (ShownGains.On(SceneObject))
             _quest.Claim();
     }
 

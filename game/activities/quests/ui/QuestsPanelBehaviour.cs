@@ -20,23 +20,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
-
-    /// <summary>Minerva sleeps beside her list, on which all is ticked.</summary>
-    internal readonly SceneObject _nothingToDo = QuietPlace.Create("Nothing To Do", "night", "QUESTS_EMPTY",
-        QuietPlace.Thing("Moon", "things/quests/moon", 24, 190, 0.5f),
-        QuietPlace.Thing("Branch", "things/quests/branch", 0, 100, 0.9f),
-        QuietPlace.Thing("Ticked List", "things/quiet/list", -172, 112, 0.95f),
-        QuietPlace.Thing("Minerva", "things/npcs/minerva-blink", 24, 112, 0.43f, new Breath(0.015f, 5)),
-        new SceneObject("Sleep", new Rising(3, 70, DrawSnore) { CatchesPointer = false }).Size(110, 80).At(Anchor.Bottom, 122, 236)).Hidden();
-
-    /// <summary>Maurice is ready for a party. An ant has found the cake.</summary>
-    internal readonly SceneObject _noEvents = QuietPlace.Create("No Events", "meadow", "QUESTS_EVENTS_EMPTY",
-        QuietPlace.Thing("Garland", "things/quiet/garland", 0, 330),
-        QuietPlace.Thing("Balloon", "things/quiet/balloon", 160, 150, 1, new Sway(4, 5)),
-        QuietPlace.Thing("Maurice", "things/quiet/guest", 10, 40, 0.7f, new Blinking("things/quiet/guest", "things/quiet/guest-blink")),
-        QuietPlace.Thing("Cake", "things/quiet/cake", -150, 26)).Hidden();
-
-    private static readonly TextStyle Snore = Look.Heading;
+    internal readonly SceneObject _nothingToDo = QuietPlace.Quests().Hidden();
+    internal readonly SceneObject _noEvents = QuietPlace.Events().Hidden();
 
     private readonly SceneObject _list;
     private readonly SceneObject _eventList;
@@ -71,11 +56,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var panel = new QuestsPanelBehaviour();
         return Look.Drawer("Quests", panel, HighestTop,
             panel._light,
-            new SceneObject("Header")
-            {
-                Look.Translated("QUESTS_HEADER", Look.Title, "Title").Fill(180, 0, 180, 0),
-                new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.OnClickGoToAges)).Size(160, 50).At(Anchor.Right, -16),
-            }.FillTop(50),
+            Look.DrawerHead("QUESTS_HEADER", new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.OnClickGoToAges)).Size(160, 50)),
             new SceneObject("Tabs", new Row { Spacing = 8, CrossAlign = Align.Stretch })
             {
                 Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),
@@ -145,8 +126,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     public void ClaimAllButton()
     {
+        var count = GameManager.Quests.CountQuestsToClaim();
+        if (GameManager.Quests.ClaimAll())
+            RewardPopupBehaviour.ShowTogether(GameManager.Language.Get("QUESTS_PAID", count), GameManager.Language.Get("QUESTS_PAID_TEXT"));
         // Who has too few gems was told so.
-        if (!GameManager.Quests.ClaimAll() && GameManager.Pocket.Premium.IsEnough(TarvelLogic.Quests.GetPriceOfClaimAll()))
+        else if (GameManager.Pocket.Premium.IsEnough(TarvelLogic.Quests.GetPriceOfClaimAll()))
             AlertManager.Show("QUESTS_ALERT_NOTHING_TO_CLAIM");
     }
 
@@ -195,12 +179,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         };
     }
 
-    private static void DrawSnore(Painter painter, SKPoint at, float way, float opacity)
-    {
-        var text = TextLayout.Get("z", Snore with { Size = 18 + MathF.Round(12 * way) });
-        painter.Text(text, at.X, at.Y - text.Height, SKColor.Parse("#FFE9B8").WithAlpha((byte)(255 * opacity)));
-    }
-
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
 
     private float HeightOf(object quest) =>
@@ -221,11 +199,15 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private void CloseUp(int from)
     {
         var rows = _loopVerticalScroll.Cells.Where(cell => cell.Key >= from).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
-        new TweenFloat(below =>
+        var height = from == 0 ? QuestCell.ReadyHeight : QuestCell.Height;
+        Shift(height);
+        new TweenFloat(Shift, height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+
+        void Shift(float below)
         {
             foreach (var (row, place) in rows)
                 row.Position = place with { Y = place.Y - below };
-        }, from == 0 ? QuestCell.ReadyHeight : QuestCell.Height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+        }
     }
 
     /// <summary>Folded, the drawer is as low as its title.</summary>
@@ -243,9 +225,14 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private void OnQuestsStateChanged()
     {
         _isStale = true;
-        if (_isEventTabSelected || _loopVerticalScroll.Items is not [Quest { IsClaimed: true }, ..] || First is not { } first || Time.UnscaledNow < _changesAfter)
+        if (_isEventTabSelected || Time.UnscaledNow < _changesAfter)
             return;
-        _changesAfter = Time.UnscaledNow + QuestCell.SecondsToRollUp;
-        first.RollUp();
+        foreach (var (index, cell) in _loopVerticalScroll.Cells)
+        {
+            if (index >= _loopVerticalScroll.Items.Count || _loopVerticalScroll.Items[index] is not Quest { IsClaimed: true })
+                continue;
+            _changesAfter = Time.UnscaledNow + QuestCell.SecondsToRollUp;
+            cell.Get<QuestCell>()!.RollUp();
+        }
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 using Tarvello.Project.Scripts.UI;
 
 namespace Tarvello;
@@ -16,10 +15,10 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     };
 
     /// <summary>Shown when everything is researched that can be in this eon.</summary>
-    internal readonly SceneObject _emptyInfo = Pool("RESEARCHES_EMPTY", "Nothing Left").Hidden();
+    internal readonly SceneObject _emptyInfo = QuietPlace.Research("RESEARCHES_EMPTY", "Nothing Left").Hidden();
 
     /// <summary>Takes its place when no eon is left that could bring more.</summary>
-    internal readonly SceneObject _allDoneInfo = Pool("RESEARCHES_ALL_DONE", "All Found Out").Hidden();
+    internal readonly SceneObject _allDoneInfo = QuietPlace.Research("RESEARCHES_ALL_DONE", "All Found Out").Hidden();
 
     private readonly ResearchLens _lens;
     private readonly SceneObject _header;
@@ -32,11 +31,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     public ResearchesPanelBehaviour()
     {
         (IsTopBarVisible, HideAll) = (true, true);
-        _header = new SceneObject("Header")
-        {
-            Look.Translated("RESEARCHES_HEADER", Look.Title, "Title").Fill(180, 0, 180, 0),
-            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, ShowAges)).Size(142, 48).At(Anchor.Right, -16),
-        }.FillTop(50);
+        _header = Look.DrawerHead("RESEARCHES_HEADER", new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, ShowAges)).Size(142, 48));
         Lens = ResearchLens.Create(ShowAges, out _lens).FillTop(ResearchLens.Height);
         _list = Look.List("List", _loopVerticalScroll);
         _bot = new AutoresearchBotBehaviour().Create();
@@ -88,16 +83,6 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         Listen(EventManager.OnResearchesStateChanged, RefreshSlots);
         Listen(Screen.SizeChanged, RefreshSlots);
     }
-
-    /// <summary>Those under the microscope have turned their drop into a pool.</summary>
-    private static SceneObject Pool(string tag, string name) => QuietPlace.Create(name, "lab", tag,
-        QuietPlace.Thing("Left Bather", "things/quiet/bather-left", -96, 50, 1, new Bob(3, 3.7)),
-        QuietPlace.Thing("Right Bather", "things/quiet/bather-right", 120, 50, 1, new Bob(3, 4.6)),
-        QuietPlace.Thing("Bather", "things/quiet/bather", 6, 42, 1, new Bob(3, 5.3)),
-        new SceneObject("Bubbles", new Rising(2, 24, DrawBubble) { CatchesPointer = false }).Size(60, 90).At(Anchor.Bottom, 74, 56));
-
-    private static void DrawBubble(Painter painter, SKPoint at, float way, float opacity) =>
-        painter.Circle(at.X, at.Y, 4 + (4 * way), SKColors.White.WithAlpha((byte)(200 * opacity)), 2);
 
     private void Arrange()
     {

@@ -37,7 +37,7 @@ public sealed class EventCollectableElementBehaviour : Component
 
     private SceneObject Gain { get; }
 
-    private Event? Event => _event is { IsDisposed: false } ? _event : _event = GameManager.Backend.NewEvents.GetEventById(_eventId);
+    internal Event? Event => _event is { IsDisposed: false } ? _event : _event = GameManager.Backend.NewEvents.GetEventById(_eventId);
 
     /// <param name="animated">Plays when it is tapped. Without one it shrinks to nothing.</param>
     internal static SceneObject Create(EventAnimatedCollectableElement? animated)

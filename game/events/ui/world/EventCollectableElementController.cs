@@ -13,7 +13,8 @@ public sealed class EventCollectableElementController : Component
     /// <summary>Seconds between two tries.</summary>
     internal double _interval = 15;
 
-    private readonly Dictionary<int, SceneObject> _used = [];
+    /// <summary>The place at each point in use, and the event whose thing stands there.</summary>
+    private readonly Dictionary<int, (int Event, SceneObject Place)> _used = [];
     private readonly CanvasGroup _all = new();
     private double _lastAttempt;
 
@@ -25,22 +26,28 @@ public sealed class EventCollectableElementController : Component
         return new SceneObject("Event Things", new Canvas(), controller._all, controller).Fill();
     }
 
-    /// <summary>Each running event whose last thing stands there for long enough gets another one.</summary>
+    /// <summary>One thing of each running event stands there, and when it was found, the next one comes after its rest.</summary>
     public void Attempt()
     {
         _lastAttempt = Time.UnscaledNow;
         if (!GameManager.Backend.IsLoggedIn)
             return;
+        foreach (var (point, (_, place)) in _used.Where(static used => used.Value.Place.Children.Count == 0).ToArray())
+        {
+            place.Destroy();
+            _used.Remove(point);
+        }
+
         foreach (var run in Events.NewEventsCalendar.ActiveEvents())
         {
-            if (Events.GetEventById(run.Id) is { IsActive: true, Config: { IsWorldCollectable: true, WorldCollectableConfig: { } config } } active && IsDue(run.Id, config))
+            if (Events.GetEventById(run.Id) is { IsActive: true, IsWorldItemDue: true } active && !_used.Values.Any(used => used.Event == run.Id))
                 Spawn(run.Id, active.CollectingItemTemplateId);
         }
     }
 
     protected override void OnEnable()
     {
-        foreach (var old in _used.Values)
+        foreach (var (_, old) in _used.Values)
             old.Destroy();
         _used.Clear();
         Listen(GameMaster.Events.OnGameSceneChanged, _ => ShowOnlyInWorld());
@@ -57,7 +64,7 @@ public sealed class EventCollectableElementController : Component
         if (_used.Count == 0 || WorldView.Current is not { } world)
             return;
         // The world glides, and its window may change.
-        foreach (var (index, place) in _used)
+        foreach (var (index, (_, place)) in _used)
         {
             var point = Box.FromWorld(world.PlaceOf(_spawnPoints[index]));
             if (place.Box.Position != point)
@@ -65,14 +72,10 @@ public sealed class EventCollectableElementController : Component
         }
     }
 
-    private static bool IsDue(int id, EventWorldCollectableConfig config) =>
-        !Events.WorlSpawnTimestamps.TryGetValue(id, out var last) || Timer.ServerTimestamp() - last > config.WorldCollectableSpawnTimeDuration;
-
     private void ShowOnlyInWorld() => _all.Enable(GameMaster.SceneManager.GetCurrentGameScene() == null);
 
     private void Spawn(int id, int graphicId)
     {
-        Events.WorlSpawnTimestamps[id] = Timer.ServerTimestamp();
         if (FindFreePoint() is not { } point)
         {
             Log.Info("Didn't found the parent for event collected item");
@@ -80,7 +83,8 @@ public sealed class EventCollectableElementController : Component
         }
 
         var place = new SceneObject("Place").Size(0, 0).At(Anchor.BottomLeft);
-        SceneObject.Add(_used[point] = place);
+        _used[point] = (id, place);
+        SceneObject.Add(place);
         Resources.LoadEventCollectElement(graphicId, template =>
         {
             if (IsDestroyed || place.IsDestroyed)
@@ -100,7 +104,7 @@ public sealed class EventCollectableElementController : Component
     {
         for (var i = 0; i < MostDraws; i++)
         {
-            var point = Random.Shared.Next(_spawnPoints.Length);
+            var point = Luck.Dice.Next(_spawnPoints.Length);
             if (!_used.ContainsKey(point))
                 return point;
         }
