@@ -179,7 +179,7 @@ public sealed class PictureStore : IDisposable
             MemoryUsed += image.Info.BytesSize64;
             MakeRoom();
         }
-        if (IsImmediate || held.IsAwaited)
+        if (held.IsAwaited)
             return; // whoever asked has it already
         Interlocked.Increment(ref _version);
         if (Arrived is { } arrived)

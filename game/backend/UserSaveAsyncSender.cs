@@ -41,7 +41,13 @@ public sealed class UserSaveAsyncSender
         }
 
         if (await new SavePlayerRequest(playerJson).AskAsync() is { Status: ResponseStatus.Ok } answer)
-            return answer.RawData == SaveAnswer.HeldIsFurther ? CloudSaveResult.HeldIsFurther : CloudSaveResult.Stored;
+        {
+            // Uploads may overtake each other, and then a later moment of this very game is held.
+            return answer.RawData == SaveAnswer.HeldIsFurther && GameManager.Backend.GetLoggedInUserSave() is { } held && GameManager.IsAhead(held, GameManager.Player)
+                ? CloudSaveResult.HeldIsFurther
+                : CloudSaveResult.Stored;
+        }
+
         Log.Warning("Failed to send user save");
         return CloudSaveResult.Failed;
     }

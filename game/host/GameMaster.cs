@@ -179,8 +179,6 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         // While the game loads there is no screen to leave, and its questions wait for an answer.
         if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || Sunrise.TrySkip() || RewardPopupBehaviour.TryTake() || NpcsManager.TryListenOn() || BottomMenuBehaviour.TryFoldMenuMore())
             return;
-        if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
-            return;
         if (_popupManager.GetCurrentPopup<PopableObject>() is { } front)
             front.GoBack();
         else if (_popupManager.IsAnythingOpened())

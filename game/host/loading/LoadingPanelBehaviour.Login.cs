@@ -68,7 +68,7 @@ public sealed partial class LoadingPanelBehaviour
         }
 
         // A server that knows less of him would take him for a beginner until his next big bang.
-        if (GameManager.PlayerOrNone is { } played && (user.GetSave() is not { } held || GameManager.IsAhead(played, held)))
+        if (GameManager.PlayerOrNone is { Experience: > 0 } played && (user.GetSave() is not { } held || GameManager.IsAhead(played, held)))
             GameMaster.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
 
         // Only now is it certain which player gets what they bring.

@@ -72,16 +72,13 @@ public sealed class AudioManagerBehaviour : Component
     /// <summary>Follows the two sound settings.</summary>
     public static void LoadFromSettings() => SetSnapshot(BySettings(), SettingsFade);
 
-    /// <summary>The music holds its breath, or goes on.</summary>
-    public static void Hush(bool isSilent)
+    /// <summary>Silence is a part of great moments, and smaller ones let the music step back.</summary>
+    public static void HushMusic(float seconds, bool isSilent = true) => SetSnapshot((BySettings(), isSilent) switch
     {
-        if (BySettings() == AudioSnapshots.Default)
-            SetSnapshot(isSilent ? AudioSnapshots.Hush : AudioSnapshots.Default, isSilent ? 0.1f : SettingsFade);
-    }
-
-    /// <summary>Silence is a part of great moments.</summary>
-    public static void HushMusic(float seconds) =>
-        SetSnapshot(BySettings() is AudioSnapshots.DisabledAll or AudioSnapshots.DisabledUIAndGameplay ? AudioSnapshots.DisabledAll : AudioSnapshots.DisabledSoundtrack, seconds);
+        (AudioSnapshots.Default, _) => isSilent ? AudioSnapshots.DisabledSoundtrack : AudioSnapshots.Hush,
+        (AudioSnapshots.DisabledUIAndGameplay, true) => AudioSnapshots.DisabledAll,
+        var (chosen, _) => chosen,
+    }, seconds);
 
     /// <summary>As it was before, slowly.</summary>
     public static void BringMusicBack(float seconds) => SetSnapshot(BySettings(), seconds);

@@ -90,7 +90,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var isReady = quests is [{ IsAbleToBeClaimed: true }, ..];
         _light.SetActive(isReady);
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
-        _foot.SetActive(!_nothingToDo.IsActiveSelf);
+        _foot.SetActive(quests.Count > 0);
         if (_isEventTabSelected)
         {
             ShowFoot(false);

@@ -46,7 +46,7 @@ internal sealed class LevelBar : Graphic
         Set(ref _shown, seconds > 0 ? from : 1);
         if (seconds <= 0 || gain.Gain <= 0)
             return;
-        _growth = new TweenFloat(Grow, from, 1) { Creator = this, Delay = delay, Time = seconds, UnscaledTime = true, AnimationCurve = Curves.EaseOut };
+        _growth = new TweenFloat(Grow, from, 1) { Creator = this, Delay = delay, Time = seconds, UnscaledTime = true, AnimationCurve = Curves.EaseOut, OnFinished = () => Grow(1) };
         _growth.Play();
     }
 

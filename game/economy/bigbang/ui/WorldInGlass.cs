@@ -15,6 +15,9 @@ internal sealed class WorldInGlass : Graphic
     /// <summary>With the ring, when the ball has its full size.</summary>
     public const float Width = 680;
 
+    /// <summary>Where the cracks run together, from the ball's middle.</summary>
+    public static readonly SKPoint Burst = new(34, 10);
+
     private const float LargestRadius = 172;
     private const float SmallestRadius = 90;
 
@@ -32,9 +35,6 @@ internal sealed class WorldInGlass : Graphic
     private static readonly SKColor Ember = SKColor.Parse("#FF8A3A");
     private static readonly SKColor Gold = SKColor.Parse("#FFC060");
     private static readonly SoundSource Tick = new("tick") { Volume = 0.2f };
-
-    /// <summary>Where the cracks run together, from the ball's middle.</summary>
-    private static readonly SKPoint Burst = new(34, 10);
 
     /// <summary>Where each crack meets the rim, in turns; the first ones lie far from each other.</summary>
     private static readonly float[] Ends = [0.93f, 0.36f, 0.64f, 0.14f, 0.8f, 0.25f, 0.5f, 0.045f, 0.71f];

@@ -55,12 +55,14 @@ public sealed class GiftPopupBehaviour : PopableObject
     {
         var popup = new GiftPopupBehaviour();
         var (dusk, light, column) = (popup._dusk, popup._light, popup._column);
-        popup._land.Add(new SceneObject("Dusk", dusk.Country, dusk).Fill());
-        popup._land.Add(new SceneObject("Life", dusk.Life, new CanvasGroup { Alpha = 0.85f, BlocksRaycasts = false }).Fill());
+        var life = dusk.CreateLife("Life");
+        life.Add(new CanvasGroup { Alpha = 0.85f, BlocksRaycasts = false });
+        popup._land.Add(dusk.CreateCountry("Dusk"));
+        popup._land.Add(life);
+        popup._land.Add(new SceneObject("Light", light, popup._glow).Fill());
         popup._land.Add(column);
-        column.Add(new SceneObject("Light", light)
+        column.Add(new SceneObject("Around")
         {
-            popup._glow.Create(Math.Max(760, Screen.Size.X * 0.45f)).Size(10, 10).At(Anchor.Bottom, 0, BoxBottom + GiftBox.Height + LightRise),
             new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 22) { CatchesPointer = false }).Size(720, 600).At(Anchor.Bottom, 0, BoxBottom + GiftBox.Height - 20),
         }.Fill());
         column.Add(popup._box.At(Anchor.Bottom, 0, BoxBottom).PivotAt(0.5f, 0.5f));
@@ -189,7 +191,9 @@ public sealed class GiftPopupBehaviour : PopableObject
         _land.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         _land.Box.Position = (Screen.Size / 2) - Box.WorldCenter;
         _column.Size(720, Screen.Size.Y).At(Anchor.BottomLeft, middle - 360);
-        _dusk.Fall(new Vector2(middle, Screen.Size.Y - BoxBottom - GiftBox.Height - LightRise), isBeachFree: true);
+        var place = new Vector2(middle, Screen.Size.Y - BoxBottom - GiftBox.Height - LightRise);
+        _glow.Put(place, Math.Max(760, Screen.Size.X * 0.45f));
+        _dusk.Fall(place, isBeachFree: true);
     }
 
     /// <summary>The greatest gain, which is the Jules, stands in the middle; the others to its sides, two by two.</summary>

@@ -67,7 +67,7 @@ public abstract class MiniGameHost : EventPopupComponent
 
         if (IsBumping)
             return false;
-        if (IsRoundRunning && RoundScore > 0)
+        if (IsRoundRunning && (RoundScore > 0 || _resultPopupBehaviour.Round.Score > 0))
         {
             EndRound();
             return false;

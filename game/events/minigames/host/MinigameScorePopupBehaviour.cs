@@ -19,6 +19,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     internal readonly Label _scorePopupScoreText = new("", Look.Title with { Size = 118, Outline = 12, SmallestSize = 40, Align = TextAlign.Left });
     internal readonly VideoRewardButtonBehaviour ButtonVideo = new();
 
+    private readonly ButtonLoader _claimButton;
     private readonly MiniGameLook _look;
     private readonly CanvasGroup _group = new();
     private readonly SceneObject _vessel = new SceneObject("Heap").Size(0, 0);
@@ -43,6 +44,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     internal MinigameScorePopupBehaviour(MiniGameLook look)
     {
         _look = look;
+        _claimButton = new ButtonLoader("", ButtonColor.Green, OnClickClaim);
         _restartButton.OnClick.AddListener(RestartGame);
         _hero = look.Art.Create(look.Hero, size: look.HeroSizeAtResult);
         _falling = new Particles(new ParticleLook
@@ -67,7 +69,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
             new SceneObject("Token", _token).Size(112, 112), new SceneObject("Figure", _scorePopupScoreText, new Bounce()).Size(0, 130),
         }.Size(0, 130).At(Anchor.Top, 0, -112),
         new SceneObject("Better Round", _better).FillTop(32, 244, 24, 24),
-        new SceneObject("Claim", new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim)).Size(520, 108).At(Anchor.Bottom, 0, 182),
+        new SceneObject("Claim", _claimButton).Size(520, 108).At(Anchor.Bottom, 0, 182),
         ButtonVideo.Create("Double").Size(254, 104).At(Anchor.Bottom, -133, 60),
         new SceneObject("Try Again", _restartButton).Size(254, 104).At(Anchor.Bottom, 133, 60),
     }.Fill().Hidden();
@@ -83,6 +85,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         SetupRestartButton();
         _token.Id = Event?.MiniGame?.Token?.GetItem().Graphic ?? "";
         _better.Text = score < Round.Score ? GameManager.Language.Get("MINIGAME_BETTER_ROUND", score) : "";
+        _claimButton.UpdateText(GameManager.Language.Get(Round.Score > 0 ? "BUTTON_CLAIM" : "BUTTON_CONTINUE"), true);
         _light.SetActive(Round.Score > 0);
         SceneObject.Activate();
         Count(Round.Score);

@@ -40,9 +40,6 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
     /// <summary>Middle of the wheel, from the page's upper edge, and its size.</summary>
     public (float Y, float Size) Wheel { get; set; }
 
-    /// <summary>Takes taps while it covers the page.</summary>
-    public HitArea Surface { get; } = new() { CatchesPointer = false };
-
     /// <summary>They sink out of the page.</summary>
     public required Action<float> SinkButtons { get; init; }
 
@@ -58,13 +55,11 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
     private protected override void Begin()
     {
         _heard = 0;
-        Surface.CatchesPointer = true;
     }
 
     private protected override void Leave()
     {
         SinkButtons(0);
-        Surface.CatchesPointer = false;
     }
 
     private protected override void Follow()

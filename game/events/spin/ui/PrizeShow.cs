@@ -16,6 +16,9 @@ internal abstract class PrizeShow : Graphic
     private Action? _onFlight;
     private Action? _onOver;
 
+    /// <summary>Takes taps while something is shown. A tap leads to the last picture, and from there it flies on.</summary>
+    public SceneObject? Surface { get; init; }
+
     public bool IsShowing => Items.Count > 0;
 
     private protected List<Item> Items { get; private set; } = [];
@@ -49,6 +52,7 @@ internal abstract class PrizeShow : Graphic
             Start -= SecondsToCome;
         _flight = Start + SecondsToCome + SecondsOfRest;
         _prepared = int.MaxValue;
+        Surface.ChangeActive(true);
         Begin();
         Move();
     }
@@ -65,7 +69,6 @@ internal abstract class PrizeShow : Graphic
         (_prepared, _preparesFrom) = (-1, Time.UnscaledNow + SecondsToFetch);
     }
 
-    /// <summary>A tap leads to the last picture, and from there it flies on.</summary>
     public void Hurry()
     {
         if (!IsShowing)
@@ -82,6 +85,7 @@ internal abstract class PrizeShow : Graphic
         if (!IsShowing)
             return;
         Items = [];
+        Surface.ChangeActive(false);
         Leave();
         MarkDirty();
         Tell(ref _onFlight);
@@ -99,8 +103,10 @@ internal abstract class PrizeShow : Graphic
         base.OnDisable();
         var wasShowing = IsShowing;
         Items = [];
-        if (wasShowing)
-            Leave();
+        if (!wasShowing)
+            return;
+        Surface.ChangeActive(false);
+        Leave();
     }
 
     protected override void OnUpdate()

@@ -72,12 +72,25 @@ public class SpinEventContent : EventPopupComponent
         _ = PictureStore.Current.PreloadAsync(["things/wheel/disc", "things/wheel/ring", "things/wheel/globe", "things/wheel/gloss"], WheelBehaviour.Size * Screen.PixelScale);
         var pointer = new WheelPointer();
         var wheel = new WheelBehaviour { Pointer = pointer };
-        var sky = new WonSky(wheel);
         PrizeRain? rain = null;
-        var content = new SpinEventContent(wheel, sky, buttons => rain = new PrizeRain(wheel) { SinkButtons = share => (buttons.Box.OffsetMin, buttons.Box.OffsetMax) = (new(0, -Foot * share), new(0, Foot * (1 - share))) });
+        var surface = new SceneObject("Go On", new HitArea()).Fill().Hidden();
+        var sky = new WonSky(wheel) { Surface = surface };
+        var content = new SpinEventContent(wheel, sky, buttons => rain = new PrizeRain(wheel)
+        {
+            Surface = surface, SinkButtons = share =>
+            {
+                buttons.SetActive(share < 1);
+                (buttons.Box.OffsetMin, buttons.Box.OffsetMax) = (new(0, -Foot * share), new(0, Foot * (1 - share)));
+            },
+        });
+        surface.Add(new Button(() =>
+        {
+            sky.Hurry();
+            rain!.Hurry();
+        }) { PressedScale = 1 });
         var hero = new SceneObject("Hero")
         {
-            new SceneObject("Turning", wheel, new HitArea(), new Button(sky.Hurry) { PressedScale = 1 }).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center),
+            new SceneObject("Turning", wheel).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center),
             new SceneObject("Prize", sky).Size(720, 1000).At(Anchor.Center),
             pointer.Create().At(Anchor.Center, 0, PointerUp),
         }.Size(0, 0);
@@ -89,7 +102,8 @@ public class SpinEventContent : EventPopupComponent
             new SceneObject("Ground", new Drawing(static (painter, bounds) => painter.Cached("Wheel's sky", bounds, WheelSky.Draw))).Fill(),
             hero,
             new SceneObject("Foot", new Drawing(static (painter, bounds) => painter.Cached("Wheel's foot", bounds, WheelSky.DrawFoot)) { CatchesPointer = false }).FillBottom(420),
-            new SceneObject("Prizes", rain!, rain!.Surface, new Button(rain!.Hurry) { PressedScale = 1 }).Fill(),
+            new SceneObject("Prizes", rain!).Fill(),
+            surface,
             content._buttons,
         }.Fill();
     }
@@ -236,6 +250,7 @@ public class SpinEventContent : EventPopupComponent
             return;
         if (spin.VideoReward is { } reward)
         {
+            _videoButton.ChangeInteractibility(Event?.IsActive == true);
             _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture), spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
             _videoButton._button.UpdateColor(ButtonColor.Ocean);
         }

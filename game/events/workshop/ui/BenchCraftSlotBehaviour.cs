@@ -42,7 +42,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
             }.Size(112, 112).At(Anchor.TopLeft, Result - 56, -Board + 116),
             Plate("Owned", slot._owned, 132, Result - 66), Plate("Limit", slot._limit, 128, 556),
             new SceneObject("Craft", slot._craftButton).Size(168, 72).At(Anchor.TopLeft, 536, -Board + 96),
-            slot.CreateGain().At(Anchor.TopLeft, Result - 100, -Board + 140),
+            slot.CreateGain().At(Anchor.TopLeft, Result - 100, -28),
         };
     }
 

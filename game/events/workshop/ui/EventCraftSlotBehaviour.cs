@@ -11,7 +11,7 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
     private protected readonly Label _owned = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColor.Parse("#D9CCFF"), Outline = 3 });
     private protected readonly Bounce _hop = new();
 
-    private readonly TextAnimation _gain = new(Look.Floating with { Size = 46, Outline = 8 }) { _vectorToMoveUp = new System.Numerics.Vector2(0, 54) };
+    private readonly TextAnimation _gain = new(Look.Floating with { Size = 42, Outline = 8 }) { _vectorToMoveUp = new System.Numerics.Vector2(0, 24) };
     private readonly Label _amount = new("", Look.BadgeText with { Size = 19 }) { FitsWidth = true };
 
     private protected bool IsReady { get; private set; }
@@ -46,7 +46,7 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
 
     protected abstract void RefreshRequiredItems();
 
-    private protected SceneObject CreateGain() => _gain.Create("Gain").Size(200, 60);
+    private protected SceneObject CreateGain() => _gain.Create("Gain").Size(200, 48);
 
     /// <summary>It is there.</summary>
     private protected void ShowGain()

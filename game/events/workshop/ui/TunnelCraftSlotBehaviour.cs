@@ -37,7 +37,7 @@ public sealed class TunnelCraftSlotBehaviour : EventCraftSlotBehaviour
             new SceneObject("Owned", slot._owned).Size(150, 24).At(Anchor.TopLeft, Result - 75, -Middle - 65),
             new SceneObject("Craft", slot._craftButton).Size(164, 66).At(Anchor.TopLeft, 540, -Middle + 46),
             new SceneObject("Limit", slot._limit).Size(164, 26).At(Anchor.TopLeft, 540, -Middle - 27),
-            slot.CreateGain().At(Anchor.TopLeft, Result - 100, -Middle + 96),
+            slot.CreateGain().At(Anchor.TopLeft, Result - 100, -28),
         };
     }
 

@@ -57,7 +57,7 @@ internal sealed class FlightHome : Component
             var start = from + (way.Pieces == 1 ? Vector2.Zero : new Vector2(side * 0.3f, (i * 7 % 5) * way.Spread / 14));
             var flight = new Flight(item.Graphic, start, home, way.Size, side) { CatchesPointer = false };
             flights.SceneObject.Add(new SceneObject("Flight", flight).Fill().Hidden());
-            flight.Begin(way.Delay + (BetweenPieces * way.Rhythm * i), way.Seconds, () =>
+            flight.Begin(way, way.Delay + (BetweenPieces * way.Rhythm * i), () =>
             {
                 Tell(item, share);
                 flights.Land(home, number, way);
@@ -80,7 +80,7 @@ internal sealed class FlightHome : Component
 
         var flight = new Flight(picture, from, to, way.Size, way.Spread) { CatchesPointer = false };
         flights.SceneObject.Add(new SceneObject("Flight", flight).Fill().Hidden());
-        flight.Begin(way.Delay, way.Seconds, land);
+        flight.Begin(way, way.Delay, land);
         Screen.ShowEveryPicture(way.Delay + way.Seconds + 0.4);
     }
 
@@ -121,8 +121,9 @@ internal sealed class FlightHome : Component
     /// <param name="Size">At which it leaves its place.</param>
     /// <param name="Spread">How far apart several pieces fly.</param>
     /// <param name="Rhythm">Between the pieces; 1 is the usual.</param>
+    /// <param name="IsSeenBefore">It stands in its place until it leaves.</param>
     /// <param name="Tone">Steps by which its landing sounds higher.</param>
-    internal sealed record Way(float Size, float Seconds = 0.42f, float Delay = 0, int Pieces = 1, float Spread = 110, float Rhythm = 1, bool TellsAmount = false, int Tone = 0);
+    internal sealed record Way(float Size, float Seconds = 0.42f, float Delay = 0, int Pieces = 1, float Spread = 110, float Rhythm = 1, bool TellsAmount = false, bool IsSeenBefore = false, int Tone = 0);
 
     /// <summary>One piece in its curve, with a tail of light.</summary>
     private sealed class Flight(string picture, Vector2 from, Box home, float size, float side) : Graphic
@@ -134,23 +135,25 @@ internal sealed class FlightHome : Component
         private float _share;
         private Vector2 _to;
 
-        public void Begin(float delay, float seconds, Action land)
+        public void Begin(Way way, float delay, Action land)
         {
+            _to = home.WorldCenter;
+            SceneObject.SetActive(way.IsSeenBefore);
             _ = PictureStore.Current.PreloadAsync([picture], 128);
             var owner = SceneObject.Parent!.Get<FlightHome>()!;
             new TweenFloat(share =>
             {
-                if (!SceneObject.IsActiveSelf)
-                {
+                if (share <= 0)
+                    return;
+                if (_share == 0)
                     _to = home.WorldCenter;
-                    SceneObject.SetActive(true);
-                }
+                SceneObject.SetActive(true);
 
                 _share = Math.Clamp(share, 0, 1);
                 MarkDirty();
             }, 0, 1)
             {
-                Creator = owner, Time = seconds, Delay = delay, UnscaledTime = true,
+                Creator = owner, Time = way.Seconds, Delay = delay, UnscaledTime = true,
                 OnFinished = () =>
                 {
                     SceneObject.Destroy();

@@ -139,6 +139,9 @@ internal sealed class BigBangStage : Graphic
             _paint.Shader = null;
         }
 
+        // Where the cracks ran together the point shines already.
+        var (x, y) = (middle.X + (WorldInGlass.Burst.X * (1 - way)), middle.Y + (WorldInGlass.Burst.Y * (1 - way)));
+        painter.Spark(SKRect.Create(x - 36, y - 36, 72, 72), SKColor.Parse("#FFD870"));
         painter.Circle(middle.X, middle.Y, radius, Rim, 6 + (3 * share));
         DrawShards(canvas, middle, radius, share);
     }

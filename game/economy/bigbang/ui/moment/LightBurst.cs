@@ -13,7 +13,7 @@ internal sealed class LightBurst : IDisposable
     public const float Held = 1.1f;
 
     private const int Rays = 64;
-    private const int Sparks = 300;
+    private const int Sparks = 380;
     private const int Drops = 54;
     private const int Stones = 15;
     private const int Stars = 15;
@@ -46,7 +46,7 @@ internal sealed class LightBurst : IDisposable
         _isSea = thrown.Any(static one => one.Spot == ThrownSpot.SeaHero);
         var artist = new ThrownArtist(scale, store);
         _light = PaintLight(scale, ColorsOf(eon, _isSea));
-        _glow = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.27f), (SKColor.Parse("#FFFDE0").WithAlpha(0xE0), 0.4f), (SKColor.Parse("#FFE9A0").WithAlpha(0x50), 0.68f), (SKColor.Parse("#FFE9A0").WithAlpha(0), 1));
+        _glow = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.27f), (SKColor.Parse("#FFF4E0").WithAlpha(0xC8), 0.38f), (SKColor.Parse("#FFD08A").WithAlpha(0x48), 0.62f), (SKColor.Parse("#FFB060").WithAlpha(0), 1));
         foreach (var one in thrown.Where(static one => one.Pictures.Count > 0))
         {
             var (at, width) = one.Spot.In(window.X);
@@ -206,10 +206,12 @@ internal sealed class LightBurst : IDisposable
 
     private void DrawCore(SKCanvas canvas, float since)
     {
-        var calm = _isSea ? 240 : 125;
+        var calm = _isSea ? 180 : 125;
         var radius = calm + (900 * MathF.Exp(-since * 11)) + (since > Held ? 320 * (since - Held) * (since - Held) : 0);
-        _paint.Color = SKColors.White;
+        // Added, not laid over: what lies in the light shines instead of growing pale.
+        (_paint.Color, _paint.BlendMode) = (SKColors.White, SKBlendMode.Plus);
         canvas.DrawImage(_glow, SKRect.Create(-radius, -radius, 2 * radius, 2 * radius), Smooth, _paint);
+        _paint.BlendMode = SKBlendMode.SrcOver;
     }
 
     /// <summary>Two thin beams over everything, as an eye sees them that looks into the light.</summary>
@@ -248,10 +250,10 @@ internal sealed class LightBurst : IDisposable
             var reach = _reach * (isBroad ? 1.1f : 0.3f + (0.5f * chance.NextSingle()));
             using var ray = new SKPaint
             {
-                IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, isBroad ? 6 : 1.6f),
+                IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, isBroad ? 6 : 1.6f), BlendMode = isBroad ? SKBlendMode.SrcOver : SKBlendMode.Plus,
                 Shader = SKShader.CreateRadialGradient(core, reach, isBroad
                     ? [SKColor.Parse("#FFF6D0").WithAlpha(0x90), SKColor.Parse("#FFE0A8").WithAlpha(0x58), SKColor.Parse("#FFC8F0").WithAlpha(0x34), SKColor.Parse("#D8B0FF").WithAlpha(0)]
-                    : [SKColors.White, SKColor.Parse("#FFF9C0").WithAlpha(0xE8), SKColor.Parse("#FFE890").WithAlpha(0x88), SKColor.Parse("#FFD890").WithAlpha(0)], [0, 0.3f, 0.6f, 1], SKShaderTileMode.Clamp),
+                    : [SKColor.Parse("#FFF0A0"), SKColor.Parse("#FFD84A").WithAlpha(0xE0), SKColor.Parse("#FFB83A").WithAlpha(0x80), SKColor.Parse("#FF9A4A").WithAlpha(0)], [0, 0.3f, 0.6f, 1], SKShaderTileMode.Clamp),
             };
             using var outline = new SKPathBuilder();
             outline.MoveTo(core);

@@ -37,8 +37,8 @@ internal sealed class WorldFall : IDisposable
         (_frame, _space, _warmSpace) = (NewSheet(), NewSheet(), NewSheet());
         _point = new Vector2(world.Point.X, world.Point.Y) * scale;
         _furthest = FurthestFrom(world.Point, world.Window) * scale;
-        _edge = new LightPen(SKColor.Parse("#FFF8EC"), 1.9f * scale, SKColor.Parse("#FFA080").WithAlpha(0xA0), 9 * scale);
-        _farEdge = new LightPen(SKColor.Parse("#FFE2D0"), 2.2f * scale, SKColor.Parse("#FFA080").WithAlpha(0x70), 4 * scale);
+        _edge = new LightPen(SKColors.White, 2.1f * scale, SKColor.Parse("#FFC890").WithAlpha(0xB0), 9 * scale);
+        _farEdge = new LightPen(SKColor.Parse("#FFF0EC"), 1.8f * scale, SKColor.Parse("#FFB0A8").WithAlpha(0x80), 5 * scale);
         _star = new LightPen(SKColor.Parse("#E8D8FF"), 1.6f * scale);
         _space.Paint(canvas => PaintSpace(canvas, isWarm: false));
         _warmSpace.Paint(canvas => PaintSpace(canvas, isWarm: true));
@@ -52,7 +52,7 @@ internal sealed class WorldFall : IDisposable
 
         var artist = new ThrownArtist(scale, PictureStore.Current);
         Flare = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.16f), (SKColor.Parse("#FFF0FF").WithAlpha(0xD0), 0.3f), (SKColor.Parse("#D8C0FF").WithAlpha(0x60), 0.62f), (SKColor.Parse("#B8A0FF").WithAlpha(0), 1));
-        Warmth = artist.Glow(320, (SKColor.Parse("#FFE9A0"), 0), (SKColor.Parse("#FFC070").WithAlpha(0xC0), 0.22f), (SKColor.Parse("#FF8A60").WithAlpha(0x58), 0.55f), (SKColor.Parse("#FF6A70").WithAlpha(0), 1));
+        Warmth = artist.Glow(320, (SKColor.Parse("#FFE9A0"), 0), (SKColor.Parse("#FFC878").WithAlpha(0xA8), 0.2f), (SKColor.Parse("#FF9A60").WithAlpha(0x40), 0.52f), (SKColor.Parse("#FF6A70").WithAlpha(0), 1));
         Light = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.26f), (SKColor.Parse("#FFF6B8").WithAlpha(0xF0), 0.36f),
             (SKColor.Parse("#FFD060").WithAlpha(0x90), 0.55f), (SKColor.Parse("#FF9A40").WithAlpha(0x28), 0.8f), (SKColor.Parse("#FF8A40").WithAlpha(0), 1));
         Order = InOrder(world);

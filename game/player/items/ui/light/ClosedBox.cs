@@ -40,6 +40,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private readonly BeachRings _rings = new() { CatchesPointer = false };
     private readonly Drawing _night = new(static (painter, bounds) => painter.Fill(bounds, SKColor.Parse("#170A48").WithAlpha(0x9E))) { CatchesPointer = false };
     private readonly List<(Gain Gain, SceneObject Thing)> _things = [];
+    private Pace _pace = new(24);
     private Vector2 _foot;
     private double _opened = double.PositiveInfinity;
     private float _from;
@@ -101,7 +102,9 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         SpringUp(Stage.Words, age, 0.36f);
         if (age > 0.5f && !Stage.HasButton)
             Stage.ShowButton("BUTTON_OPEN");
-        // Two short turns, the lid jumps, and light comes out.
+        // Two short turns, the lid jumps, and light comes out. It may knock for hours.
+        if (age > 1 && !_pace.IsDue())
+            return;
         var since = (age - 0.7f) % BetweenKnocks;
         var knock = age > 0.7f && since < 0.4f ? since / 0.4f : 0;
         if (knock > 0 && _last == 0)
@@ -184,7 +187,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         if (Passed(0.1f) || Passed(Harder))
             Knocks.Play();
         if (Passed(Silence))
-            AudioManagerBehaviour.Hush(true);
+            AudioManagerBehaviour.HushMusic(0.1f, isSilent: false);
         if (Passed(Peek))
             Wonders.Play();
         if (Passed(Out))
@@ -237,7 +240,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
 
     private void ComeOut()
     {
-        AudioManagerBehaviour.Hush(false);
+        AudioManagerBehaviour.BringMusicBack(0.5f);
         Reward.Play();
         Stage.Burst.Play(60);
         Stage.Words.Text = GameManager.Language.Get(_kind.Words);
@@ -265,6 +268,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         private const double Seconds = 1.1;
 
         private double _since = double.NegativeInfinity;
+        private Pace _pace = new(18);
 
         public void Knock()
         {
@@ -274,7 +278,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
 
         protected override void OnUpdate()
         {
-            if (Time.UnscaledNow - _since < Seconds + 0.1)
+            if (Time.UnscaledNow - _since < Seconds + 0.1 && _pace.IsDue())
                 MarkDirty();
         }
 

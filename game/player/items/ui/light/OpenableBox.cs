@@ -33,8 +33,8 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
     /// <summary>How far everything has come.</summary>
     public Pose Now
     {
-        get => _pose;
-        set => Set(ref _pose, value);
+        // In steps that nobody sees.
+        set => Set(ref _pose, value with { Turn = MathF.Round(value.Turn * 2) / 2, Lid = value.Lid > 1 ? MathF.Round(value.Lid) : value.Lid });
     }
 
     /// <summary>What opens like nothing else opens like a small box.</summary>
@@ -56,14 +56,9 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         canvas.Scale(1 + (_pose.Flat * 0.5f), 1 - _pose.Flat);
         canvas.Translate(-kind.Width / 2, -height);
         var place = SKRect.Create(kind.Width, height);
-        using var lower = Half(place, isUpper: false);
-        using var upper = Half(place, isUpper: true);
-        using var whole = new SKPathBuilder();
-        whole.AddRect(SKRect.Inflate(place, 20, 20));
-        using var all = whole.Detach();
         if (kind.HasLid && _pose is { Lid: 0, IsLidGone: false })
         {
-            DrawHalf(canvas, image, place, all, paint, isOpen: false);
+            DrawPart(painter, image, place, Part.All, isOpen: false);
             return;
         }
 
@@ -72,38 +67,34 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         else if (_pose.Lid > 0 || _pose.IsLidGone)
             DrawInside(canvas, place);
         if (_pose.Lodger > 0)
-            DrawLodger(painter, canvas, image, place, upper, paint);
-        DrawHalf(canvas, image, place, lower, paint, _pose.IsLidGone);
+            DrawLodger(painter, canvas, image, place, paint);
+        DrawPart(painter, image, place, Part.Lower, _pose.IsLidGone);
         if (!kind.HasLid || _pose.IsLidGone)
             return;
         canvas.Save();
         canvas.Translate(0, -_pose.Lid);
         canvas.RotateDegrees(_pose.LidTurn, kind.Width / 2, height * 0.3f);
-        DrawHalf(canvas, image, place, upper, paint, isOpen: false);
+        DrawPart(painter, image, place, Part.Upper, isOpen: false);
         canvas.Restore();
         // A shell leaves them so little room that they look over its edge.
         if (_pose.Eyes > 0 && kind.IsCracked)
             DrawEyes(canvas, place.MidX, (place.Height * kind.Middle) - (EyesRise * 0.36f));
     }
 
-    /// <summary>The crack stays on the shell.</summary>
-    private void DrawHalf(SKCanvas canvas, SKImage image, SKRect place, SKPath half, SKPaint paint, bool isOpen)
+    /// <summary>One half, or all of it, with the crack on the shell. It is cut once and only moved.</summary>
+    private void DrawPart(Painter painter, SKImage image, SKRect place, Part part, bool isOpen)
     {
-        canvas.Save();
-        canvas.ClipPath(half, SKClipOperation.Intersect, true);
-        if (!kind.IsCracked || _pose.Crack <= 0)
+        var crack = kind.IsCracked ? MathF.Round(_pose.Crack * 20) / 20 : 0;
+        painter.Cached((nameof(OpenableBox), image.UniqueId, part, crack, isOpen), place, (canvas, size) =>
         {
-            canvas.DrawImage(image, place, Smooth, paint);
-        }
-        else
-        {
-            canvas.SaveLayer(null);
-            canvas.DrawImage(image, place, Smooth, paint);
-            DrawCrack(canvas, place, isOpen);
-            canvas.Restore();
-        }
-
-        canvas.Restore();
+            var whole = SKRect.Create(size);
+            using var half = part == Part.All ? null : Half(whole, part == Part.Upper);
+            if (half != null)
+                canvas.ClipPath(half, SKClipOperation.Intersect, true);
+            canvas.DrawImage(image, whole, Smooth);
+            if (crack > 0)
+                DrawCrack(canvas, whole, crack, isOpen);
+        });
     }
 
     /// <summary>Light in a box, dark in a shell.</summary>
@@ -144,7 +135,7 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         }
     }
 
-    private void DrawLodger(Painter painter, SKCanvas canvas, SKImage shell, SKRect place, SKPath upper, SKPaint paint)
+    private void DrawLodger(Painter painter, SKCanvas canvas, SKImage shell, SKRect place, SKPaint paint)
     {
         var width = place.Width * kind.LodgerWidth;
         if (PictureStore.Current.Get("things/lodgers/" + kind.Lodger, 400 * painter.Scale) is not { } lodger)
@@ -166,14 +157,14 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         canvas.RotateDegrees(-16 - (348 * (1 - share)));
         canvas.Scale(0.36f + (0.64f * (1 - share)));
         canvas.Translate(-place.MidX, -place.Height * 0.36f);
-        DrawHalf(canvas, shell, place, upper, paint, isOpen: true);
+        DrawPart(painter, shell, place, Part.Upper, isOpen: true);
         canvas.Restore();
     }
 
-    private void DrawCrack(SKCanvas canvas, SKRect place, bool isOpen)
+    private void DrawCrack(SKCanvas canvas, SKRect place, float share, bool isOpen)
     {
         using var outline = new SKPathBuilder();
-        var left = _pose.Crack * (kind.Cut.Length - 1);
+        var left = share * (kind.Cut.Length - 1);
         outline.MoveTo(kind.Cut[0].X * place.Width, kind.Cut[0].Y * place.Height);
         for (var i = 1; i < kind.Cut.Length && left > 0; i++, left--)
         {
@@ -194,6 +185,13 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. kind.Cut.Select(point => new SKPoint(point.X * place.Width, point.Y * place.Height)), new(place.Width * 1.1f, isUpper ? -place.Height : place.Height * 2), new(-place.Width * 0.1f, isUpper ? -place.Height : place.Height * 2)], true);
         return outline.Detach();
+    }
+
+    private enum Part
+    {
+        All,
+        Upper,
+        Lower,
     }
 
     /// <param name="Turn">Of the whole, in degrees.</param>

@@ -35,13 +35,16 @@ internal sealed class RewardStage
     public RewardStage(Action onTap, Action onButton)
     {
         _button = new SceneObject("Button", new Panel(Look.Green.Normal), new Button(onButton) { Look = Look.Green }) { new SceneObject("Text", _buttonText).Fill(10, 2, 10, 6) };
+        var (country, life) = (Dusk.CreateCountry("Dusk"), Dusk.CreateLife("Life"));
+        country.Add(new Button(onTap) { PressedScale = 1 });
+        life.Add(_life);
         Root = new SceneObject("Light", Group)
         {
             new SceneObject("Evening", Evening)
             {
-                new SceneObject("Dusk", Dusk.Country, Dusk, new Button(onTap) { PressedScale = 1 }).Fill(),
+                country,
                 _world.Fill(),
-                new SceneObject("Life", Dusk.Life, _life).Fill(),
+                life,
             }.Fill(),
             _before.Fill(),
         }.Hidden();
@@ -100,7 +103,7 @@ internal sealed class RewardStage
         Root.Box.Position = (Screen.Size / 2) - Root.Parent!.Box.WorldCenter;
         if (_world.Children.Count == 0)
             Fill();
-        Put(_world.Find("Glow")!, 10, 10, LightPlace);
+        MoveGlow(LightPlace, 1);
         Put(_world.Find("Ring")!, RingRadius * 2 * Scale, RingRadius * 2 * Scale, LightPlace);
         Put(_before.Find("Thing")!, ThingSize * Scale, ThingSize * Scale, LightPlace);
         Put(_before.Find("Burst")!, 900, 900, LightPlace);
@@ -140,11 +143,7 @@ internal sealed class RewardStage
     public Vector2 OnPicture(Vector2 place) => new(place.X, Screen.Size.Y - place.Y);
 
     /// <summary>For what is larger than one thing.</summary>
-    public void MoveGlow(Vector2 place, float size)
-    {
-        var glow = _world.Find("Glow")!.Box;
-        (glow.Position, glow.Scale) = (new Vector2(place.X, -place.Y), new Vector2(size));
-    }
+    public void MoveGlow(Vector2 place, float size) => Glow.Put(place, Math.Max(640, Screen.Size.X * 0.45f) * size);
 
     /// <summary>Nothing of the act before is left.</summary>
     public void Clear()
@@ -180,7 +179,7 @@ internal sealed class RewardStage
 
     private void Fill()
     {
-        _world.Add(Glow.Create(Math.Max(640, Screen.Size.X * 0.45f)));
+        _world.Add(new SceneObject("Glow", Glow).Fill());
         _world.Add(new SceneObject("Ring", Ring));
         _before.Add(Behind);
         _before.Add(new SceneObject("Thing", Thing));

@@ -12,6 +12,9 @@ internal sealed class WorldAtDusk : Component
     /// <summary>Of the painted country: the dusk is soft, and half as many pixels show it as well.</summary>
     private const float Softness = 0.5f;
 
+    /// <summary>Units that the sheets reach beyond the window, so that nothing moves behind their edges.</summary>
+    private const float Beyond = 4;
+
     /// <summary>By so much what the light sees is larger than what it leaves dark: the rest is a bright edge.</summary>
     private const float EdgeShare = 0.012f;
 
@@ -27,10 +30,10 @@ internal sealed class WorldAtDusk : Component
     private int _wanted;
 
     /// <summary>Sky, land and sea.</summary>
-    public Graphic Country => _country;
+    public SceneObject CreateCountry(string name) => new SceneObject(name, _country, this).Fill(-Beyond, -Beyond, -Beyond, -Beyond);
 
     /// <summary>All that lives there, to be laid over the light.</summary>
-    public Graphic Life => _life;
+    public SceneObject CreateLife(string name) => new SceneObject(name, _life).Fill(-Beyond, -Beyond, -Beyond, -Beyond);
 
     /// <summary>The live picture goes on below a violet sheet until the painted one is there.</summary>
     /// <param name="light">In units from the window's upper left corner.</param>
@@ -51,7 +54,7 @@ internal sealed class WorldAtDusk : Component
         }
 
         var place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        var scene = new Scene($"worlds/{world.Name}/", [.. world.LookAround().Where(piece => !isBeachFree || !IsInTheWay(piece.Thing, piece.Pose))], place, new SKSizeI(Screen.PixelWidth, Screen.PixelHeight), Screen.PixelScale, new SKPoint(light.X, light.Y));
+        var scene = new Scene($"worlds/{world.Name}/", [.. world.LookAround().Where(piece => !isBeachFree || !IsInTheWay(piece.Thing, piece.Pose))], place, Screen.Size + new Vector2(2 * Beyond), Screen.PixelScale, new SKPoint(light.X, light.Y));
         var store = PictureStore.Current;
         (SKImage Country, SKImage Life) painted;
         if (store.IsImmediate)
@@ -115,7 +118,7 @@ internal sealed class WorldAtDusk : Component
         }
     }
 
-    private sealed record Scene(string Folder, (string Picture, WorldThing Thing, Pose Pose)[] Life, WorldPlace Place, SKSizeI Pixels, float Scale, SKPoint Light)
+    private sealed record Scene(string Folder, (string Picture, WorldThing Thing, Pose Pose)[] Life, WorldPlace Place, Vector2 Size, float Scale, SKPoint Light)
     {
         private float Sharpness => Place.Scale * Scale;
 
@@ -139,12 +142,12 @@ internal sealed class WorldAtDusk : Component
             using var plain = life.Snapshot();
             using var edge = NewSurface();
             using (var bright = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Edge, SKBlendMode.SrcIn) })
-                edge.Canvas.DrawImage(plain, 0, 0, Smooth, bright);
+                DrawWhole(edge.Canvas, plain, bright);
             using (var inside = new SKPaint { BlendMode = SKBlendMode.DstOut })
             {
                 edge.Canvas.Save();
-                edge.Canvas.Scale(1 + EdgeShare, 1 + EdgeShare, Light.X * Scale, Light.Y * Scale);
-                edge.Canvas.DrawImage(plain, 0, 0, Smooth, inside);
+                edge.Canvas.Scale(1 + EdgeShare, 1 + EdgeShare, Light.X, Light.Y);
+                DrawWhole(edge.Canvas, plain, inside);
                 edge.Canvas.Restore();
             }
 
@@ -152,7 +155,7 @@ internal sealed class WorldAtDusk : Component
             Shade(life.Canvas, Lit, 900);
             Fade(edge.Canvas);
             using (var shine = edge.Snapshot())
-                life.Canvas.DrawImage(shine, 0, 0, Smooth);
+                DrawWhole(life.Canvas, shine, null);
             return (country.Snapshot(), life.Snapshot());
         }
 
@@ -161,14 +164,23 @@ internal sealed class WorldAtDusk : Component
 
         private float SizeOf(WorldThing thing) => Math.Max(thing.Width, thing.Height) * Sharpness;
 
-        private SKSurface NewSurface() => SKSurface.Create(new SKImageInfo(Pixels.Width, Pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        /// <summary>In units from the window's upper left corner.</summary>
+        private SKSurface NewSurface()
+        {
+            var surface = SKSurface.Create(new SKImageInfo((int)MathF.Round(Size.X * Scale), (int)MathF.Round(Size.Y * Scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            surface.Canvas.Scale(Scale);
+            surface.Canvas.Translate(Beyond, Beyond);
+            return surface;
+        }
+
+        private void DrawWhole(SKCanvas canvas, SKImage sheet, SKPaint? paint) => canvas.DrawImage(sheet, SKRect.Create(-Beyond, -Beyond, Size.X, Size.Y), Smooth, paint);
 
         private void DrawSheet(SKCanvas canvas, PictureStore store, string name)
         {
             if (store.Get(Folder + name, WorldPlace.Width * Sharpness * Softness) is not { } image)
                 return;
-            var scale = WorldPlace.Width * Sharpness / image.Width;
-            var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation((Place.Middle * Scale) - (WorldPlace.Width * Sharpness / 2), 0));
+            var scale = WorldPlace.Width * Place.Scale / image.Width;
+            var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(Place.Middle - (WorldPlace.Width * Place.Scale / 2), 0));
             using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, Smooth, matrix);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawPaint(paint);
@@ -181,7 +193,6 @@ internal sealed class WorldAtDusk : Component
                 return;
             using var restore = new SKAutoCanvasRestore(canvas);
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Clamp(pose.Opacity, 0, 1))) };
-            canvas.Scale(Scale);
             canvas.Translate(Place.Middle, 0);
             canvas.Scale(Place.Scale);
             canvas.Translate(pose.Place.X, pose.Place.Y);
@@ -193,14 +204,14 @@ internal sealed class WorldAtDusk : Component
         /// <summary>Multiplies what is there by colours that grow darker away from the light.</summary>
         private void Shade(SKCanvas canvas, SKColor[] colors, float reach)
         {
-            using var light = SKShader.CreateRadialGradient(new SKPoint(Light.X * Scale, Light.Y * Scale), reach * Scale, colors, [0.12f, 0.36f, 0.66f, 1], SKShaderTileMode.Clamp);
+            using var light = SKShader.CreateRadialGradient(Light, reach, colors, [0.12f, 0.36f, 0.66f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Modulate };
             canvas.DrawPaint(paint);
         }
 
         private void Fade(SKCanvas canvas)
         {
-            using var light = SKShader.CreateRadialGradient(new SKPoint(Light.X * Scale, Light.Y * Scale), 900 * Scale, [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0x30)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            using var light = SKShader.CreateRadialGradient(Light, 900, [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0x30)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.DstIn };
             canvas.DrawPaint(paint);
         }
