@@ -65,7 +65,7 @@ public sealed class ItemScreenTests
     [InlineData("Berries +2|Experience potion: KEEP IT", Potion, 1, Berries, 2)]
     [InlineData("Berries +2|Treasure chest: OPEN", Chest, 1, Berries, 2)]
     [InlineData("Experience potion: KEEP IT|Treasure chest: OPEN", Chest, 1, Potion, 1)]
-    [InlineData("ALL YOURS|Experience potion: KEEP IT|Small box: OPEN", Gems, 8, Berries, 2, Box, 1, Potion, 1, ScreensGame.JulesBoost, 3, ScreensGame.WattsBoost, 1)]
+    [InlineData("All yours|Experience potion: KEEP IT|Small box: OPEN", Gems, 8, Berries, 2, Box, 1, Potion, 1, ScreensGame.JulesBoost, 3, ScreensGame.WattsBoost, 1)]
     public void WhatHasAGreenButtonWaitsAndAllElseGoesOn(string expected, params int[] gains)
     {
         using var game = New();
