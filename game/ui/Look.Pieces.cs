@@ -123,6 +123,13 @@ internal static partial class Look
         return popup.Fill().Hidden();
     }
 
+    /// <summary>Lets words be read over any sky, up to the window's edge however low the interface begins.</summary>
+    public static SceneObject DuskAbove(string name, PanelStyle dusk, float height) => new SceneObject(name)
+    {
+        new SceneObject("Even", new Panel(dusk with { FillBottom = null }) { CatchesPointer = false }).FillTop(BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn),
+        new SceneObject("Falling", new Panel(dusk) { CatchesPointer = false }).FillTop(height, 0, -BeyondTheColumn, -BeyondTheColumn),
+    }.Fill();
+
     /// <summary>A short text that rises over its place and fades, such as a gain.</summary>
     public static SceneObject FloatingText(string name, TextStyle style, out TextAnimation animation)
     {

@@ -26,7 +26,6 @@ internal sealed class Player
     /// <summary>See <see cref="Contract.OnceADay.BehindSince"/>, for the daily login.</summary>
     public double ClockBehindSince { get; set; }
 
-
     public DailyShare VipGift { get; set; } = new();
 
     /// <summary>Number of the newest letter that he ever got.</summary>

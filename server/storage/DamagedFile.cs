@@ -16,7 +16,7 @@ internal static class DamagedFile
         }
         catch (Exception error) when (KeptFile.IsDamage(error))
         {
-            throw new IOException($"{file} is damaged. Put {DailyCopy.Of(file)} in its place, or move it away to begin anew.", error);
+            throw new IOException($"{file} is damaged. Move it away together with {file}-wal, then rename {DailyCopy.Of(file)} to it or begin anew.", error);
         }
     }
 

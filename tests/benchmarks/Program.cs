@@ -19,6 +19,7 @@ var runs = new Dictionary<string, Func<Task>>
     ["start"] = Starts.RunAsync,
     ["window"] = WindowCost.RunAsync,
     ["big-bang"] = BigBangCost.RunAsync,
+    ["pages"] = PageCost.RunAsync,
     ["hour"] = LongPlay.RunAsync,
     ["balance"] = () => BalanceRun.RunAsync(args[1..]),
     ["tick"] = TickCost.RunAsync,

@@ -109,6 +109,13 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             Show(kind, parameter);
     }
 
+    /// <summary>What the popup in front is filled with when it comes back from behind another one.</summary>
+    public void KeepParameter(object? parameter)
+    {
+        if (_currentPopup is { } front)
+            _currentPopup = front with { Data = parameter };
+    }
+
     /// <summary>Hides the popup in front.</summary>
     public void Hide()
     {

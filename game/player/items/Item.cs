@@ -139,9 +139,9 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
         if (Type != ItemType.GuildPartyBooster)
             return;
         var party = GameManager.Backend.GuildParty;
-        if (party.IsBoosted)
+        if ((party.WhyNotCooking() ?? (party.IsBoosted ? "ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE" : null)) is { } reason)
         {
-            new Alert("ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE", GetName()).Raise();
+            new Alert(reason, GetName()).Raise();
             return;
         }
 

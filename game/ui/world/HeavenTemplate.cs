@@ -14,7 +14,7 @@ internal static class HeavenTemplate
         new HeavenPlace("Shop", "HEAVEN_SHOP", "things/places/shop") { Place = new(202, 932), Open = static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShopBasic) },
         new HeavenPlace("Guild Party", "HEAVEN_PARTY", "things/places/party")
         {
-            Place = new(-202, 1140), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2, Open = static () => Screens.Open(PopAbleType.GuildPartyPopup),
+            Place = new(-202, 1140), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2, Open = GuildPartyButtonBehaviour.OnClick,
         },
         new HellMineButtonBehaviour { Place = new(202, 1176) },
     ])).Fill();

@@ -127,6 +127,28 @@ public sealed class ItemScreenTests
         Assert.True(game.IsShown("Reward/Light"));
     }
 
+    /// <summary>Another screen may take its place for a while, but not what it offers.</summary>
+    [Fact]
+    public void TheBasketWaitsUntilItIsTakenOnce()
+    {
+        using var game = New();
+        var offered = new PassiveIncomeInformation();
+        offered.Add(500, 60, 500);
+        game.Show(PopAbleType.PassiveIncomePopup, offered);
+        game.Show(PopAbleType.Settings);
+        GameMaster.PopupManager.HideAll();
+        game.Wait(1);
+        foreach (var isDown in new[] { true, false, true, false })
+        {
+            Input.ReportKey(Key.Enter, isDown);
+            game.Wait(0.1);
+        }
+
+        Assert.Equal(500, GameManager.Pocket.Jules.Amount);
+        game.Wait(2);
+        Assert.Equal((500, false, false, 0), (GameManager.Pocket.Jules.Amount, game.IsShown("Welcome Back"), game.IsShown("Reward/Light"), FlightHome.Untold(CurrencyType.Basic)));
+    }
+
     private static ScreensGame New() => new(ages: [new() { Id = 1, Type = AgeType.Archean }], items:
     [
         new() { Id = Berries, NameTag = "ITEM_BERRIES", Target = TargetPlace.Craft },

@@ -20,12 +20,18 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     private readonly Panel _card = new(Look.Card);
     private readonly SceneObject _sun = Look.Icon("sun", 42).At(Anchor.Top, 0, -7);
     private readonly RowFlash _flash = new(18);
+    private readonly SceneObject _closed;
+    private readonly Label _obstacle;
     private readonly Picture _pin = new("pin") { CatchesPointer = false };
     private DailyTask? _dailyTask;
     private int _dailyTaskId;
     private bool _isSame;
 
-    private DailyTaskSlotBehaviour() => _claimButton = new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim);
+    private DailyTaskSlotBehaviour()
+    {
+        _claimButton = new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim);
+        _closed = Look.Closed(out _obstacle);
+    }
 
     public static SceneObject Create()
     {
@@ -44,6 +50,7 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
             new SceneObject("Pin", new HitArea(), new Button(slot.OnClickCheckMark)) { new SceneObject("Picture", slot._pin).Fill(9, 9, 9, 9) }.Size(48, 48).At(Anchor.TopRight, -182, 0),
             new SceneObject("Claim", slot._claimButton).Size(166, 66).At(Anchor.Right, -14, 0),
             slot._flash.Create(),
+            slot._closed.Size(166, 58).At(Anchor.Right, -14, 0),
         };
     }
 
@@ -89,6 +96,10 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     {
         var isReady = _dailyTask?.IsAbleToBeClaimed() == true;
         _claimButton.IsEnabled = isReady;
+        _claimButton.UpdateText(GameManager.Language.Get(isReady ? "BUTTON_CLAIM" : "BUTTON_QUEST_NOT_MEETING_REQUAIREMENTS"), true);
+        _obstacle.Text = isReady ? "" : _dailyTask?.GetObstacle() ?? "";
+        _closed.SetActive(_obstacle.Text.Length > 0);
+        _claimButton.SceneObject.SetActive(_obstacle.Text.Length == 0);
         _card.Style = isReady ? Look.CardChosen : Look.Card;
     }
 

@@ -37,6 +37,9 @@ public sealed class DailyTasksPanel : PopableObject
     private readonly CanvasGroup _taps = new();
     private Vector2 _finger;
     private double _takesTapsFrom;
+
+    /// <summary>Whoever closed the calendar finds today's present here.</summary>
+    private readonly SceneObject _present = Look.IconButton("Present", "calendar", static () => Screens.Open(PopAbleType.DailyCalendar), Look.Orange, 40).Hidden();
     private bool _isShowingPinnedQuests;
     private bool _isStale;
     private int _lastSeconds = -1;
@@ -57,6 +60,7 @@ public sealed class DailyTasksPanel : PopableObject
         return Look.Place("Daily Tasks", panel, "DAILY_TASKS_HEADER",
             new SceneObject("Evening") { new SceneObject("Picture", new Picture("things/daily/evening")).Size(960, 672).At(Anchor.Top) },
             new SceneObject("Day") { panel._progressBar.Create("Way").At(Anchor.Bottom), panel._chests }.Size(720, 364 + 26).At(Anchor.Top),
+            panel._present.Size(64, 60).At(Anchor.TopLeft, 0, 73),
             new SceneObject("Score", panel._scoreText, panel._score).Size(400, 110).At(Anchor.Top, 0, -188),
             new SceneObject("Time Left", new Panel(Look.Plaque with { Corners = 22 }), new Row { FitsContent = true, Padding = new Padding(30, 0), CrossAlign = Align.Stretch })
             {
@@ -82,6 +86,7 @@ public sealed class DailyTasksPanel : PopableObject
         SetupChests();
         SetupProgressBar();
         SetScore();
+        ShowPresent();
     }
 
     public void SetupButtons()
@@ -131,6 +136,7 @@ public sealed class DailyTasksPanel : PopableObject
         // A new day, or a chest.
         Listen(EventManager.DailyTaskChanged, Refresh);
         Listen(EventManager.DailyTaskStateChanged, _ => _isStale = true);
+        Listen(EventManager.OnUserRefreshed, ShowPresent);
     }
 
     protected override void OnUpdate()
@@ -197,6 +203,7 @@ public sealed class DailyTasksPanel : PopableObject
                 row.Position = place with { Y = place.Y - below };
         }
     }
+    private void ShowPresent() => _present.SetActive(GameManager.DailyLoginCalendar.IsPresentWaiting);
 
     private void Show(bool isPinned)
     {

@@ -30,6 +30,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private readonly HashSet<Quest> _unfinished = [];
     private float _roomForEvents;
     private bool _isEventTabSelected;
+    private bool _isMuchToClaim;
     private bool _isStale;
     private double _changesAfter;
 
@@ -90,14 +91,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var isReady = quests is [{ IsAbleToBeClaimed: true }, ..];
         _light.SetActive(isReady);
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
-        _foot.SetActive(quests.Count > 0);
+        // For a single one it would only cost gems.
+        _isMuchToClaim = quests.Count(static quest => quest.IsAbleToBeClaimed) > 1;
+        ArrangeFoot();
         if (_isEventTabSelected)
-        {
-            ShowFoot(false);
             return;
-        }
-
-        ShowFoot(quests.Count(static quest => quest.IsAbleToBeClaimed) > 1);
         var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
         var isGap = claimed < _loopVerticalScroll.Items.Count;
         _loopVerticalScroll.Replace(quests);
@@ -166,8 +164,10 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
+        if (_foot.IsActiveSelf != (_isMuchToClaim && !IsFolded))
+            ArrangeFoot();
         var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
-        SetHeight(Look.MenuHeight + 28 + HeadHeight + Foot + 10 + rows);
+        SetHeight(Look.MenuHeight + 28 + HeadHeight + (_isMuchToClaim ? FootHeight : 0) + 10 + rows);
     }
 
     private static SceneObject Tab(string name, string tag, Button button, string? picture = null)
@@ -179,8 +179,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         };
     }
 
-    private float Foot => _foot.IsActiveSelf ? FootHeight : 0;
-
     private QuestCell? First => _loopVerticalScroll.Cells.GetValueOrDefault(0)?.Get<QuestCell>();
 
     private float HeightOf(object quest) =>
@@ -190,14 +188,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     private float HeightOfEvent(object quest) =>
         EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());
-
-    /// <summary>One reward alone costs nothing where it stands.</summary>
-    private void ShowFoot(bool isShown)
-    {
-        _foot.SetActive(isShown);
-        foreach (var above in (ReadOnlySpan<SceneObject>)[_list, _light, _nothingToDo])
-            above.Fill(0, HeadHeight, 0, Foot);
-    }
 
     private void Select(bool isEventTab)
     {
@@ -218,6 +208,15 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             foreach (var (row, place) in rows)
                 row.Position = place with { Y = place.Y - below };
         }
+    }
+
+    /// <summary>Folded, the drawer is as low as its title.</summary>
+    private void ArrangeFoot()
+    {
+        _foot.SetActive(_isMuchToClaim && !IsFolded);
+        var room = _foot.IsActiveSelf ? FootHeight : 0;
+        _list.Fill(0, HeadHeight, 0, room);
+        _light.Fill(0, HeadHeight, 0, room);
     }
 
     private void MarkStale() => _isStale = true;

@@ -59,7 +59,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _button = new SceneObject("Continue", new ButtonLoader("BUTTON_CONTINUE", ButtonColor.Green, OnClickContinue)).Hidden();
         _dusk = new SceneObject("Dusk", new CanvasGroup())
         {
-            new SceneObject("Above", new Panel(DuskAbove) { CatchesPointer = false }).FillTop(460, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            Look.DuskAbove("Above", DuskAbove, 460),
             new SceneObject("Below", new Panel(DuskBelow) { CatchesPointer = false }).FillBottom(500, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
         };
         _words = [.. new[]
