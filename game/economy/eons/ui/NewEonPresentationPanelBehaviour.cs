@@ -41,6 +41,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     private readonly SunriseSky _sky = new() { CatchesPointer = false };
     private readonly EonDoor _door = new();
     private readonly SceneObject _stage;
+
+    /// <summary>Whoever taps anywhere has seen enough. It is gone when there is a button: then there is only one way on.</summary>
+    private readonly SceneObject _skip;
     private readonly SceneObject _dusk;
     private readonly (SceneObject Object, CanvasGroup Group)[] _words;
     private readonly Dictionary<int, Vector2> _places = [];
@@ -71,9 +74,10 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
             words.Add(group);
             return (words, group);
         })];
-        _stage = new SceneObject("Stage", new HitArea(), new Button(Skip) { PressedScale = 1 })
+        _skip = new SceneObject("Skip", new HitArea(), new Button(Skip) { PressedScale = 1 });
+        _stage = new SceneObject("Stage", new HitArea())
         {
-            new SceneObject("Old World", _behind).Fill(), new SceneObject("Sky", _sky).Fill(), new SceneObject("Door", _door, _doorShown).Fill(),
+            new SceneObject("Old World", _behind).Fill(), new SceneObject("Sky", _sky).Fill(), new SceneObject("Door", _door, _doorShown).Fill(), _skip.Fill(),
         };
     }
 
@@ -130,6 +134,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         base.Show();
         _rewardClaimed = false;
         _isMoving = false;
+        _skip.SetActive(true);
         _button.SetActive(false);
         _reward.SetupReward(null, isRevealed: false);
         _age = 0;
@@ -313,6 +318,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         if (_age < End)
             return;
         _isMoving = false;
+        _skip.SetActive(false);
         _button.SetActive(true);
         if (!IsWide)
             WakeWorld();
