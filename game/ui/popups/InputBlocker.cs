@@ -11,6 +11,11 @@ public sealed class InputBlocker : Component
     internal readonly SwitchBehaviour _isBlockingV2 = Waiting();
     internal readonly SceneObject _blockerV2 = Cover("Busy Shield");
 
+    private const float SignSize = 104;
+
+    /// <summary>Hangs in the sky, like a small sun that has its time.</summary>
+    private static readonly PanelStyle Coin = Look.Window with { Corners = SignSize / 2, Border = Look.Gold, BorderWidth = 5, ShadowBlur = 16, ShadowDrop = 4 };
+
     private static InputBlocker? _instance;
 
     /// <summary>Goes on counting while no blocker exists.</summary>
@@ -94,8 +99,8 @@ public sealed class InputBlocker : Component
     private static SwitchBehaviour Waiting()
     {
         var group = new CanvasGroup { Alpha = 0, BlocksRaycasts = false };
-        var sign = new SceneObject("Sign", new Panel(Look.Plaque), group, new Hourglass()) { Look.Icon("hourglass", 58, "Glass").At(Anchor.Center) };
-        return new SwitchBehaviour { _trueObject = sign.Size(96, 96).At(Anchor.Center).Hidden(), _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
+        var sign = new SceneObject("Sign", new Panel(Coin), group, new Hourglass()) { Look.Icon("hourglass", 58, "Glass").At(Anchor.Center) };
+        return new SwitchBehaviour { _trueObject = sign.Size(SignSize, SignSize).At(Anchor.Center, 0, 190).Hidden(), _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
     }
 
     private static SceneObject Cover(string name) => new SceneObject(name, new HitArea())
