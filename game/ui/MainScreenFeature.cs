@@ -5,7 +5,6 @@ internal sealed class MainScreenFeature : Feature
 {
     public override IEnumerable<TemplateToLoad> Parts =>
     [
-        new(StopperSwitcher.Create, 60),
         new(QuickAccessMenuBehaviour.Create, 50),
         new(MarksColumn.Create, 52),
         new(BackButtonBehaviour.Create, 54),
@@ -13,6 +12,11 @@ internal sealed class MainScreenFeature : Feature
         new(BottomMenuBehaviour.Create, GameMaster.BaseSortingOrder + 10),
         new(TransitionPanel.Create, GameMaster.BaseSortingOrder + 1000),
     ];
+
+    public override IEnumerable<MenuPlace> Places =>
+        [new(40, "Heaven", "MENU_HEAVEN", "heaven", BottomMenuBehaviour.OnClickShowHeaven) { Badge = static () => new HeavenBadgeBehaviour() }];
+
+    public override IEnumerable<Template> Running => [StopperBehaviour.Create, StopperRecord.Create];
 
     public override IEnumerable<SceneObject> SettingLines() =>
     [

@@ -15,22 +15,14 @@ public sealed class BottomMenuBehaviour : Component
 
     private static BottomMenuBehaviour? _instance;
 
+    /// <summary>Behind it lie all places that have no button of their own.</summary>
+    private SceneObject? _more;
+
     private readonly SceneObject _cabinet = new SceneObject("Cabinet").Fill();
     private bool _isVisible = true;
     private bool _isMenuMoreEnabled;
 
-    public BottomMenuBehaviour()
-    {
-        _cabinet.Add(Cabinet.Create(
-            new("Daily Tasks", "MENU_DAILY_TASKS", "daily tasks", PopAbleType.DailyTasks, OnClickShowDailyTasks),
-            new("Mailbox", "MENU_MAILBOX", "mailbox", PopAbleType.Mailbox, OnClickShowMailbox),
-            new("Events", "MENU_EVENTS", "events", PopAbleType.EventCalendar, OnClickShowEvents),
-            new("Heaven", "MENU_HEAVEN", "heaven", null, OnClickShowHeaven),
-            new("Chat", "MENU_CHAT", "chat", PopAbleType.FirebaseChat, ShowChat),
-            new("Friends", "MENU_FRIENDS", "friends", PopAbleType.FriendsListPanel, OnClickFriends),
-            new("Leaderboard", "MENU_LEADERBOARD", "leaderboard", PopAbleType.Leaderboard, OnClickedLeaderboard),
-            new("Statistics", "MENU_STATISTICS", "statistics", PopAbleType.Statistics, ShowStatistics)));
-    }
+    public BottomMenuBehaviour() => _cabinet.Add(Cabinet.Create());
 
     public static bool IsMenuMoreOpen => _instance is { IsDestroyed: false, _isMenuMoreEnabled: true };
 
@@ -38,6 +30,7 @@ public sealed class BottomMenuBehaviour : Component
     {
         var menu = new BottomMenuBehaviour();
         var more = MenuButton.Create("More", "MENU_MORE", "more", menu.ShowHideMenuMore);
+        menu._more = more;
         more.Add(menu._moreButtonCnvGroup);
         more.Add(new MenuMoreBadgeBehaviour().Create().At(Anchor.Top, 28, 6));
         var less = MenuButton.Create("Less", "MENU_LESS", "more", menu.ShowHideMenuMore, isLit: true);
@@ -66,6 +59,9 @@ public sealed class BottomMenuBehaviour : Component
             }.Fill(),
         }.FillBottom(Look.MenuHeight);
     }
+
+    /// <summary>Where the player finds what lies in the cabinet; none while the menu is away.</summary>
+    internal static Box? WayToCabinet => _instance is { IsDestroyed: false, _isVisible: true } menu ? menu._more?.Box : null;
 
     /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
     public static async void RequireLogin(Action proceed)
@@ -99,24 +95,20 @@ public sealed class BottomMenuBehaviour : Component
 
     public void ShowBigBang() => Screens.Open(PopAbleType.BigBang);
 
-    public void OnClickShowDailyTasks() => RequireLogin(() => Screens.Open(PopAbleType.DailyTasks));
-
-    public void ShowChat() => RequireLogin(() => ShowUnlessOpen(PopAbleType.FirebaseChat));
-
-    public void OnClickFriends() => RequireLogin(() => Screens.Open(PopAbleType.FriendsListPanel));
-
-    public void ShowStatistics()
+    /// <summary>Opens a screen that needs the server, unless it is open.</summary>
+    public static void Visit(PopAbleType screen, Func<object?>? parameter = null)
     {
         AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Screens.Open(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
+        if (!GameMaster.PopupManager.IsOpened(screen))
+            RequireLogin(() => Screens.Open(screen, parameter?.Invoke()));
     }
 
-    public void OnClickShowHeaven()
+    public static void OnClickShowHeaven()
     {
         AudioManagerBehaviour.PlayButtonClick();
         if (GameMaster.SceneManager.IsVisible(GameSceneType.Heaven))
             return;
-        EnableMenuMore(false, instant: false);
+        TryFoldMenuMore();
         if (GameMaster.SceneManager.GetByType(GameSceneType.Heaven) is not { IsOpen: true })
         {
             AlertManager.Show("SCREEN_NOT_READY");
@@ -124,26 +116,6 @@ public sealed class BottomMenuBehaviour : Component
         }
 
         RequireLogin(static () => GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null));
-    }
-
-    public void OnClickShowEvents()
-    {
-        AudioManagerBehaviour.PlayButtonClick();
-        if (!GameMaster.PopupManager.IsOpened(PopAbleType.EventCalendar))
-            RequireLogin(() => Screens.Open(PopAbleType.EventCalendar));
-    }
-
-    public void OnClickShowMailbox()
-    {
-        AudioManagerBehaviour.PlayButtonClick();
-        if (!GameMaster.PopupManager.IsOpened(PopAbleType.Mailbox))
-            RequireLogin(() => Screens.Open(PopAbleType.Mailbox));
-    }
-
-    public void OnClickedLeaderboard()
-    {
-        AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Screens.Open(PopAbleType.Leaderboard, LeaderboardType.Experience));
     }
 
     /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
@@ -228,12 +200,6 @@ public sealed class BottomMenuBehaviour : Component
         if (GameMaster.PopupManager.IsOpened(type))
             GameMaster.PopupManager.Hide();
         else
-            Screens.Open(type);
-    }
-
-    private static void ShowUnlessOpen(PopAbleType type)
-    {
-        if (!GameMaster.PopupManager.IsOpened(type))
             Screens.Open(type);
     }
 }

@@ -6,9 +6,9 @@ namespace Tarvello;
 /// <summary>A shortcut as a paper lantern on a string. It is lit while something waits behind it.</summary>
 internal sealed class Lantern(string picture, PopAbleType badges, Action open) : Component
 {
-    public const float Width = 74;
+    public const float Width = 70;
 
-    private const float StringHeight = 20;
+    public const float StringHeight = 20;
 
     private static readonly PanelStyle Dark = new()
     {
@@ -27,12 +27,12 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
         .Size(30, 66).At(Anchor.Bottom, 0, -62);
     private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(badges)];
 
-    /// <summary>On the string, counted from above; between two places while it slides.</summary>
-    public float Place { get; set; }
+    /// <summary>Where it hangs; between two places while it slides.</summary>
+    public Vector2 Place { get; set; }
 
-    public float From { get; set; }
+    public Vector2 From { get; set; }
 
-    public float To { get; set; }
+    public Vector2 To { get; set; }
 
     /// <summary>The string ends below it.</summary>
     public bool IsLast
@@ -59,8 +59,8 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     {
         if (!IsRunning)
             return;
-        // Steps that nobody sees: most of the time it is drawn as it was.
-        Box.Position = new Vector2(MathF.Round(place.X * 2) / 2, MathF.Round(place.Y * 2) / 2);
+        // At whole units it is copied, and most of the time it stays as it was.
+        Box.Position = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         Box.Rotation = MathF.Round(turn * 3) / 3;
         Box.Scale = new Vector2(scale);
     }

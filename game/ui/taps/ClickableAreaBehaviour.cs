@@ -56,7 +56,8 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         if (!_isClicked)
             return;
         _isClicked = false;
-        Tap(pointer.Position);
+        if (!HintCloud.TryTap(pointer.Position))
+            Tap(pointer.Position);
     }
 
     /// <summary>Shows what something at this place earned.</summary>

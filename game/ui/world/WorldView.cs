@@ -16,10 +16,18 @@ internal sealed class WorldView : Component
     private const float SecondsToArrive = 0.8f;
     private const double SecondsBetweenArrivals = 0.08;
 
+    /// <summary>Where life begins.</summary>
+    public static readonly Vector2 Spark = new(0, 836);
+
     /// <summary>So far the world glides up when a drawer opens, so that shore and sea stay in sight.</summary>
     private const float Lift = 186;
     private const float SecondsToLift = 0.25f;
 
+    /// <summary>Between the spark and a drawer, when the player has to see it; and between it and the top bar.</summary>
+    private const float AirBelowSpark = 90;
+    private const float AirAboveSpark = 230;
+
+    private const float ClearDistance = 40;
     private const float ReachOfTouch = 120;
     private const double SecondsOfTouch = 1.75;
 
@@ -29,8 +37,15 @@ internal sealed class WorldView : Component
     private readonly Group[] _groups;
     private WorldPlace _place;
     private Vector2 _window;
+
+    /// <summary>There is more land to be seen than was painted.</summary>
+    private bool _goesOn;
     private float _lifted;
+    private float _liftFrom;
+    private float _liftTo;
+    private double _sparkIsWatchedUntil;
     private double _lastMove = double.NegativeInfinity;
+    private float[] _clear = [];
     private Vector2 _touch;
     private double _touchTime = double.NegativeInfinity;
 
@@ -41,6 +56,20 @@ internal sealed class WorldView : Component
         _groups = [.. PaintedWorlds.ThingsOf(world).OrderBy(static thing => thing.Depth).Select(static thing => new Group(thing))];
     }
 
+    /// <summary>Units of the screen for one of the world.</summary>
+    public float Scale => _place.Scale;
+
+    /// <summary>Places on the land for small things.</summary>
+    public Vector2[] Spots => PaintedWorlds.SpotsOf(_world);
+
+    /// <summary>No plant stands so near to what lies on the land at these places that one could take them for one thing.</summary>
+    public void KeepClear(IEnumerable<float> places)
+    {
+        _clear = [.. places];
+        foreach (var member in _groups.SelectMany(static group => group.Members))
+            member.WasTouched = true;
+    }
+
     /// <summary>The world that the player taps.</summary>
     public static WorldView? Current { get => field is { IsDestroyed: false } ? field : null; private set; }
 
@@ -48,7 +77,7 @@ internal sealed class WorldView : Component
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
 
     /// <summary>Where a point of the painted world, X from its middle and Y from its top, lies on the screen.</summary>
-    public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y - (point.Y * _place.Scale)), Box.ToWorld);
+    public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y + _place.Rise - (point.Y * _place.Scale)), Box.ToWorld);
 
     /// <summary>Everything near makes way, hops or shakes.</summary>
     public void Touch(Vector2 worldPoint)
@@ -85,15 +114,26 @@ internal sealed class WorldView : Component
             Move(group, now, window, middle, isCalm);
     }
 
+    /// <summary>While somebody tells the player to tap it; ask for it again and again.</summary>
+    public void KeepSparkInSight() => _sparkIsWatchedUntil = Time.UnscaledNow + 0.5;
+
     private void Glide()
     {
-        var isCovered = Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { CoversSea: true };
-        var step = (float)Time.Delta / SecondsToLift;
-        var lifted = Math.Clamp(_lifted + (isCovered ? step : -step), 0, 1);
-        if (lifted == _lifted)
+        var goal = 0f;
+        if (Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { IsFolded: false } drawer)
+        {
+            goal = drawer.CoversSea ? Lift : 0;
+            var spark = (Spark.Y * _place.Scale) - _place.Rise;
+            if (Time.UnscaledNow < _sparkIsWatchedUntil && spark + AirBelowSpark - drawer.TopOnScreen is var hidden && hidden > goal)
+                goal = Math.Min(hidden, spark - AirAboveSpark);
+        }
+
+        if (goal != _liftTo)
+            (_liftFrom, _liftTo, _lifted) = (_liftFrom + ((_liftTo - _liftFrom) * Curves.EaseInOut(_lifted)), goal, 0);
+        if (_lifted >= 1)
             return;
-        _lifted = lifted;
-        SceneObject.GetInParents<WorldCamera>()!.Position = new Vector2(0, -Lift * Curves.EaseInOut(lifted));
+        _lifted = Math.Min(1, _lifted + ((float)Time.Delta / SecondsToLift));
+        SceneObject.GetInParents<WorldCamera>()!.Position = new Vector2(0, -(_liftFrom + ((_liftTo - _liftFrom) * Curves.EaseInOut(_lifted))));
     }
 
     private void Rebuild()
@@ -101,6 +141,7 @@ internal sealed class WorldView : Component
         _window = Box.ActualSize;
         // A screen shows the world where it stands; the world itself leaves the interface's column to the interface.
         _place = WorldPlace.In(_window, _isAlive ? Screen.FreeWidth : _window.X);
+        _goesOn = WorldPlace.GoesOn(_window);
         SceneObject.DestroyChildren();
         foreach (var group in _groups)
             group.Clear();
@@ -116,9 +157,14 @@ internal sealed class WorldView : Component
                 group.Holder.Add(new Layer());
         }
 
-        scene.Size(0, 0).At(Anchor.TopLeft, _place.Middle, 0);
+        scene.Size(0, 0).At(Anchor.TopLeft, _place.Middle, _place.Rise);
         scene.Box.Scale = new Vector2(_place.Scale);
         SceneObject.Add(scene);
+        if (_goesOn)
+            SceneObject.Add(WorldSeams.Create(_world, [.. _groups.Select(static group => group.Thing)]).Size(0, 0).At(Anchor.TopLeft, _place.Middle, _place.Rise).ScaledBy(_place.Scale));
+        // Whoever flies there passes behind its words.
+        if (_isAlive)
+            SceneObject.Add(HintCloud.Create(_world));
         SceneObject.Add(new SceneObject("Front", new WorldSheet($"worlds/{_world}/front", _place) { CatchesPointer = false }).Fill());
         Populate(areNew: false);
     }
@@ -137,7 +183,7 @@ internal sealed class WorldView : Component
             while (group.Members.Count > count)
                 group.RemoveLast();
             while (group.Members.Count < count)
-                group.Add($"worlds/{_world}/{group.Thing.Picture}", areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity);
+                group.Add($"worlds/{_world}/{group.Thing.Picture}", _goesOn && group.Thing.HasLikes, areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity);
         }
 
         _lastMove = double.NegativeInfinity;
@@ -166,9 +212,13 @@ internal sealed class WorldView : Component
                 pose = Arrive(pose, (float)Math.Max(0, age / SecondsToArrive));
             member.Show(pose, Screen.PixelScale * _place.Scale * 2);
             // In a portrait window most of the world lies beside it.
-            member.Object.SetActive(pose.Opacity > 0 && Math.Abs(pose.Place.X - middle) - Math.Max(thing.Width, thing.Height) < window / 2);
+            member.ShowLikes(middle, window / 2);
+            member.Object.SetActive(pose.Opacity > 0 && !IsInTheWay(thing, pose) && Math.Abs(pose.Place.X - middle) - Math.Max(thing.Width, thing.Height) < window / 2);
         }
     }
+
+    private bool IsInTheWay(WorldThing thing, Pose pose) =>
+        _clear.Length > 0 && thing is { IsStanding: true, Family: 4 or 5, Y: > 560 and < 620 } && Array.Exists(_clear, place => Math.Abs(place - pose.Place.X) < ClearDistance);
 
     /// <summary>Keeps its distance to the foot of what carries it.</summary>
     private Pose Ride(WorldThing rider, Pose pose)
@@ -219,7 +269,7 @@ internal sealed class WorldView : Component
     private Vector2 ToScene(Vector2 worldPoint)
     {
         var point = Box.FromWorld(worldPoint);
-        return new Vector2(point.X - _place.Middle, _window.Y - point.Y) / _place.Scale;
+        return new Vector2(point.X - _place.Middle, _window.Y + _place.Rise - point.Y) / _place.Scale;
     }
 
     /// <summary>An entry of the world's list with those of its members that are there.</summary>
@@ -231,16 +281,21 @@ internal sealed class WorldView : Component
 
         public List<Member> Members { get; } = [];
 
-        public void Add(string picture, double arrival)
+        /// <param name="hasLikes">Others like this one live where the land goes on.</param>
+        public void Add(string picture, bool hasLikes, double arrival)
         {
-            var member = new Member(picture, thing, arrival);
+            var member = new Member(picture, thing, arrival, hasLikes);
             Holder!.Add(member.Object);
+            foreach (var like in member.Likes)
+                Holder.Add(like);
             Members.Add(member);
         }
 
         public void RemoveLast()
         {
             Members[^1].Object.Destroy();
+            foreach (var like in Members[^1].Likes)
+                like.Destroy();
             Members.RemoveAt(Members.Count - 1);
         }
 
@@ -252,12 +307,17 @@ internal sealed class WorldView : Component
         private readonly WorldThing _thing;
         private readonly Picture _picture;
 
-        public Member(string picture, WorldThing thing, double arrival)
+        public Member(string picture, WorldThing thing, double arrival, bool hasLikes)
         {
             (_thing, Arrival) = (thing, arrival);
             _picture = new Picture(picture) { CatchesPointer = false, KeepsAspect = false };
-            Object = new SceneObject("One", _picture).Size(thing.Width, thing.Height).At(Anchor.Center).PivotAt(0.5f, thing.IsStanding ? 0 : 0.5f);
+            Object = Place("One", _picture);
+            if (hasLikes)
+                Likes = [Place("Like", new Picture(picture) { CatchesPointer = false, KeepsAspect = false }), Place("Like", new Picture(picture) { CatchesPointer = false, KeepsAspect = false })];
         }
+
+        /// <summary>Where the land goes on to the left and to the right.</summary>
+        public SceneObject[] Likes { get; } = [];
 
         public SceneObject Object { get; }
 
@@ -288,6 +348,23 @@ internal sealed class WorldView : Component
             box.Rotation = -pose.Turn;
             _picture.Color = _picture.Color.WithAlpha((byte)(255 * Math.Clamp(pose.Opacity, 0, 1)));
         }
+
+        public void ShowLikes(float middle, float reach)
+        {
+            for (var i = 0; i < Likes.Length; i++)
+            {
+                var x = Pose.Place.X + ((i == 0 ? -1 : 1) * WorldPlace.Period);
+                var isSeen = Pose.Opacity > 0 && Math.Abs(x) > WorldPlace.Period / 2 && Math.Abs(x - middle) - Math.Max(_thing.Width, _thing.Height) < reach;
+                Likes[i].SetActive(isSeen);
+                if (!isSeen)
+                    continue;
+                var box = Likes[i].Box;
+                (box.Position, box.Scale, box.Rotation) = (new Vector2(x, -Pose.Place.Y), Pose.Scale, -Pose.Turn);
+            }
+        }
+
+        private SceneObject Place(string name, Picture picture) =>
+            new SceneObject(name, picture).Size(_thing.Width, _thing.Height).At(Anchor.Center).PivotAt(0.5f, _thing.IsStanding ? 0 : 0.5f);
 
         private static float Round(float value, float steps) => MathF.Round(value * steps) / steps;
     }

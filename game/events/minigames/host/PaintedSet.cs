@@ -11,6 +11,8 @@ internal sealed class PaintedSet(string folder)
     private Dictionary<string, Entry> Entries => field ??=
         JsonConvert.DeserializeObject<Entry[]>(File.ReadAllText(ContentFolder.File($"art/things/{folder}/things.json")))!.ToDictionary(static entry => entry.Name);
 
+    public bool Has(string thing) => Entries.ContainsKey(thing);
+
     public SceneObject Create(string thing, float x = 0, float y = 0, float size = 1, bool isMirrored = false, string? name = null)
     {
         var entry = Entries[thing];
