@@ -14,6 +14,9 @@ internal static partial class Look
     /// <summary>Enough to cover the widest window from inside the interface's column.</summary>
     public const float BeyondTheColumn = 3000;
 
+    /// <summary>Enough to cover what the player may keep free above the interface.</summary>
+    public const float RoomAbove = 240;
+
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
     private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };

@@ -10,6 +10,7 @@ internal sealed class MainScreenFeature : Feature
         new(BackButtonBehaviour.Create, 54),
         new(TopBarBehaviour.Create, GameMaster.BaseSortingOrder),
         new(BottomMenuBehaviour.Create, GameMaster.BaseSortingOrder + 10),
+        new(WorldSeeds.Create, 5300),
         new(TransitionPanel.Create, GameMaster.BaseSortingOrder + 1000),
     ];
 

@@ -34,8 +34,34 @@ internal static class WaitingSamples
     [Sample("hint cloud by day", After = 5)]
     public static SceneObject HintByDay() => WithHint(AgeType.Kreda);
 
+    [Sample("heaven full of news", After = 3)]
+    public static SceneObject Heaven() => InHeaven(static _ => { });
+
+    [Sample("heaven beside a screen", After = 3)]
+    public static SceneObject HeavenAside() => InHeaven(static screens => RoutineInvoker.RunAfterSeconds(1.5, () =>
+    {
+        Screens.Make(Array.Find(Screens.Popups, static popup => popup.Type == PopAbleType.Species)!, screens);
+        GameMaster.PopupManager.Show(PopAbleType.Species);
+    }));
+
     [Sample("running boosts")]
     public static SceneObject Boosts() => SampleGame.Show(PopAbleType.Boosts, SampleRuns.Typical);
+
+    private static SceneObject InHeaven(Action<SceneObject> then) => SampleGame.Create(static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.Reach(AgeType.Jura, level: 27);
+        GuildSamples.JoinTypical();
+        GameManager.Backend.LoggedInUser!.Data.Enhances = [.. Enumerable.Repeat(1, 60)];
+        GameManager.Player.OnePurchaseCompleted = true;
+        GameManager.Player.GetInventory().AddItem(47, 12, 0);
+        GameManager.Backend.Gluttony.Refresh(new GluttonyModel { InsertedSeconds = 600 });
+    }, screens =>
+    {
+        PartySamples.Begin(17480, 1394, true);
+        SoulSamples.EnterHeaven(screens);
+        then(screens);
+    });
 
     private static SceneObject WithHint(AgeType eon) => Show(eon, static () =>
     {

@@ -13,8 +13,13 @@ internal sealed class WorldView : Component
     private const double SecondsBetweenMoves = 1 / 30.0;
     private const double SecondsBetweenCalmMoves = 1 / 15.0;
 
-    private const float SecondsToArrive = 0.8f;
+    private const float SecondsToArrive = 0.9f;
     private const double SecondsBetweenArrivals = 0.08;
+
+    /// <summary>So soon after each other purchases have seeds; between them the new ones only grow.</summary>
+    private const double SecondsBetweenSeeds = 0.25;
+    private const int MostSeeds = 4;
+    private const float SecondsOfCheer = 0.4f;
 
     /// <summary>Where life begins.</summary>
     public static readonly Vector2 Spark = new(0, 836);
@@ -44,6 +49,9 @@ internal sealed class WorldView : Component
     private float _liftFrom;
     private float _liftTo;
     private double _sparkIsWatchedUntil;
+    private readonly Dictionary<Family, Vector2> _expected = [];
+    private double _lastSeeds = double.NegativeInfinity;
+    private int _seeds;
     private double _lastMove = double.NegativeInfinity;
     private float[] _clear = [];
     private Vector2 _touch;
@@ -78,6 +86,35 @@ internal sealed class WorldView : Component
 
     /// <summary>Where a point of the painted world, X from its middle and Y from its top, lies on the screen.</summary>
     public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y + _place.Rise - (point.Y * _place.Scale)), Box.ToWorld);
+
+    /// <summary>Somebody of this family may be bought in a moment.</summary>
+    /// <param name="from">On the whole picture: where he comes from.</param>
+    public void Expect(Family family, Vector2 from)
+    {
+        if (Time.UnscaledNow - _lastSeeds < SecondsBetweenSeeds)
+            return;
+        _expected[family] = from;
+        _seeds = 0;
+    }
+
+    /// <summary>The purchase is made. Where nobody new can be seen, one who is there rejoices: no purchase stays without an answer.</summary>
+    /// <param name="isBought">Otherwise it came to nothing.</param>
+    public void Welcome(Family family, bool isBought)
+    {
+        if (!_expected.Remove(family, out var from) || !isBought)
+            return;
+        _lastSeeds = Time.UnscaledNow;
+        if (_seeds > 0)
+            return;
+        var middle = ((_window.X / 2) - _place.Middle) / _place.Scale;
+        var here = _groups.Where(group => group.Thing.Family == (int)family).SelectMany(static group => group.Members.Select(member => (group.Thing, Member: member)))
+            .Where(one => one.Member.IsPlaced && one.Member.Object.IsActive && Math.Abs(one.Member.Pose.Place.X - middle) < (Screen.FreeWidth / 2 / _place.Scale) - 40).ToArray();
+        if (here.Length == 0)
+            return;
+        var (thing, chosen) = here[Luck.Dice.Next(here.Length)];
+        chosen.Cheered = Time.Now + WorldSeeds.FlightTime;
+        Send(thing, chosen.Pose.Place, from);
+    }
 
     /// <summary>Everything near makes way, hops or shakes.</summary>
     public void Touch(Vector2 worldPoint)
@@ -183,10 +220,34 @@ internal sealed class WorldView : Component
             while (group.Members.Count > count)
                 group.RemoveLast();
             while (group.Members.Count < count)
-                group.Add($"worlds/{_world}/{group.Thing.Picture}", _goesOn && group.Thing.HasLikes, areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity);
+            {
+                var arrival = areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity;
+                if (areNew && _seeds < MostSeeds && _expected.TryGetValue((Family)group.Thing.Family, out var from))
+                    arrival = Time.Now + Send(group.Thing, WorldMotion.At(group.Thing, group.Members.Count, Time.Now, _window.X / _place.Scale).Place, from);
+                group.Add($"worlds/{_world}/{group.Thing.Picture}", _goesOn && group.Thing.HasLikes, arrival);
+            }
         }
 
         _lastMove = double.NegativeInfinity;
+    }
+
+    /// <summary>Lets a seed fly there, or as near as the open screen allows. Answers the seconds until the new one can grow.</summary>
+    private double Send(WorldThing thing, Vector2 place, Vector2 from)
+    {
+        if (WorldSeeds.Current is not { } seeds)
+            return 0;
+        var isWater = place.Y > WorldPlace.SeaLine;
+        var kind = thing.Family switch
+        {
+            (int)Family.Plants or (int)Family.Fungus => WorldSeeds.Kind.Seed,
+            (int)Family.Animals => isWater ? WorldSeeds.Kind.Drop : WorldSeeds.Kind.Egg,
+            _ => WorldSeeds.Kind.Spark,
+        };
+        var to = PlaceOf(place);
+        var lowest = GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { IsFolded: false } drawer && !RootCanvasBehaviour.IsColumn ? Screen.Size.Y - drawer.TopOnScreen + 30 : 30;
+        to = new Vector2(Math.Clamp(to.X, 24, Screen.FreeWidth - 24), Math.Max(to.Y, lowest));
+        seeds.Fly(from, to, kind, _seeds);
+        return 0.06 + WorldSeeds.FlightTime + (_seeds++ * WorldSeeds.SecondsApart) + (kind == WorldSeeds.Kind.Egg ? WorldSeeds.SecondsOfHops : 0);
     }
 
     private void Move(Group group, double now, float window, float middle, bool isCalm)
@@ -198,7 +259,7 @@ internal sealed class WorldView : Component
             var age = now - member.Arrival;
             var isTouched = now - _touchTime < SecondsOfTouch;
             var isStill = thing.Motion == Motion.Still || (isCalm && thing.Motion is Motion.Sway or Motion.Breathe or Motion.Hover);
-            if (member.IsPlaced && isStill && thing.On == null && age > SecondsToArrive && !isTouched && !member.WasTouched)
+            if (member.IsPlaced && isStill && thing.On == null && age > SecondsToArrive && !isTouched && !member.WasTouched && now - member.Cheered > SecondsOfCheer)
                 continue;
             var pose = WorldMotion.At(thing, i, isCalm && isStill ? 0 : now, window);
             if (thing.Path != null)
@@ -209,7 +270,9 @@ internal sealed class WorldView : Component
                 pose = AnswerTouch(thing, pose, (float)(now - _touchTime));
             member.WasTouched = isTouched;
             if (age < SecondsToArrive)
-                pose = Arrive(pose, (float)Math.Max(0, age / SecondsToArrive));
+                pose = Arrive(thing, pose, (float)age);
+            if (now - member.Cheered is >= 0 and < SecondsOfCheer and var cheer)
+                pose = pose with { Scale = pose.Scale * (1 + (0.08f * MathF.Sin((float)cheer / SecondsOfCheer * MathF.PI))) };
             member.Show(pose, Screen.PixelScale * _place.Scale * 2);
             // In a portrait window most of the world lies beside it.
             member.ShowLikes(middle, window / 2);
@@ -253,15 +316,17 @@ internal sealed class WorldView : Component
         }
     }
 
-    /// <summary>In an arc, growing on the way.</summary>
-    private static Pose Arrive(Pose pose, float share)
+    /// <summary>Whoever stands grows out of the ground, a little too high, and leans to and fro; the others swell from a point.</summary>
+    private static Pose Arrive(WorldThing thing, Pose pose, float age)
     {
-        var rest = 1 - Curves.EaseOut(share);
+        if (age <= 0)
+            return pose with { Opacity = 0 };
+        var size = Curves.Spring(Math.Min(1, age / 0.45f));
         return pose with
         {
-            Place = pose.Place + new Vector2(-90 * rest, -70 * MathF.Sin(MathF.PI * share)),
-            Scale = pose.Scale * (0.2f + (0.8f * Curves.EaseOut(share))),
-            Opacity = pose.Opacity * Math.Min(1, share * 4),
+            Scale = pose.Scale * (thing.IsStanding ? new Vector2(0.4f + (0.6f * size), size) : new Vector2(size)),
+            Turn = pose.Turn + (thing.IsStanding ? 9 * MathF.Exp(-5 * age) * MathF.Sin(age * 16) : 0),
+            Opacity = pose.Opacity * Math.Min(1, age * 12),
         };
     }
 
@@ -324,6 +389,9 @@ internal sealed class WorldView : Component
         public double Arrival { get; }
 
         public Pose Pose { get; private set; }
+
+        /// <summary>When somebody like it was bought for whom there was no more room.</summary>
+        public double Cheered { get; set; } = double.NegativeInfinity;
 
         public bool IsPlaced { get; private set; }
 

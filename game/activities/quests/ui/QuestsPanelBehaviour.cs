@@ -20,6 +20,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
+    /// <summary>What is said in place of a list.</summary>
+    private readonly CanvasGroup _rest = new() { BlocksRaycasts = false };
+
     internal readonly SceneObject _nothingToDo = Look.Empty("quests", "QUESTS_EMPTY", "Nothing To Do").Hidden();
     internal readonly SceneObject _noEvents = Look.Empty("events", "QUESTS_EVENTS_EMPTY", "No Events").Hidden();
 
@@ -68,8 +71,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._list,
             panel._eventList,
             panel._foot,
-            panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight),
-            panel._noEvents.Fill(0, HeadHeight, 0, 0));
+            new SceneObject("Notices", panel._rest) { panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight), panel._noEvents.Fill(0, HeadHeight, 0, 0) }.Fill());
     }
 
     public override void Setup(object? parameter)
@@ -161,6 +163,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     /// <summary>As high as what it holds, so that the world stays in sight.</summary>
     protected override void OnUpdate()
     {
+        // Folded, only its title is left.
+        _foot.ChangeActive(!_isEventTabSelected && !IsFolded);
+        _rest.Alpha = IsFolded ? 0 : 1;
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
         var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);

@@ -36,7 +36,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         var popup = new PassiveIncomePopupBehaviour();
         return Look.Popup("Welcome Back", popup,
             new SceneObject("Shield", new HitArea()).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            new SceneObject("Dusk", new Panel(Dusk) { CatchesPointer = false }).FillTop(600, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new SceneObject("Dusk", new Panel(Dusk) { CatchesPointer = false }).FillTop(600 + Look.RoomAbove, -Look.RoomAbove, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
             Look.Translated("PASSIVE_INCOME_HEADER", Look.Title with { Size = 46, Outline = 6, Shadow = 4 }, "Header").FillTop(60, 124, 20, 20),
             Look.Translated("PASSIVE_INCOME_TEXT", Look.Body with { Size = 20, Align = TextAlign.Center, Outline = 3 }, "Explanation").FillTop(40, 188, 30, 30),
             new SceneObject("Gathered", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })

@@ -44,7 +44,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _opening = new SceneObject("Opening", _hole).Size(1, 1).At(Anchor.Center);
         _words = new SceneObject("Words")
         {
-            new SceneObject("Above", new Panel(DuskAbove) { CatchesPointer = false }).FillTop(460, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            new SceneObject("Above", new Panel(DuskAbove) { CatchesPointer = false }).FillTop(460 + Look.RoomAbove, -Look.RoomAbove, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
             new SceneObject("Below", new Panel(DuskBelow) { CatchesPointer = false }).FillBottom(500, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
             Look.Translated("NEW_EON_HEADER", Look.Title with { Size = 32, Color = Look.Gold, Outline = 4 }, "Header").FillTop(46, 72, 20, 20),
             new SceneObject("Name", _eonName).FillTop(82, 116, 20, 20),

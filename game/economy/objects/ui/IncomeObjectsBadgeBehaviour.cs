@@ -11,6 +11,7 @@ public sealed class IncomeObjectsBadgeBehaviour : BadgeBehaviour
         Listen(EventManager.OnResearchesStateChanged, Refresh);
         Listen(EventManager.OnIncomeStateChanged, Refresh);
         Listen(EventManager.OnCurrencyChanged, Refresh);
+        Listen(EventManager.OnBigBangDone, Refresh);
     }
 }
 

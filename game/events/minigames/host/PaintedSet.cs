@@ -23,6 +23,15 @@ internal sealed class PaintedSet(string folder)
         return made;
     }
 
+    /// <summary>Gives another kind of object the size and the zero of a painted thing.</summary>
+    public SceneObject Shape(string thing, SceneObject made, float size = 1)
+    {
+        var entry = Entries[thing];
+        made.Size(entry.Width * size, entry.Height * size).At(Anchor.Center);
+        made.Box.Pivot = new Vector2(entry.X / entry.Width, 1 - (entry.Y / entry.Height));
+        return made;
+    }
+
     private sealed record Entry(string Name, float Width, float Height, float X, float Y);
 }
 
