@@ -70,7 +70,7 @@ internal sealed class HintCloud : Component
     private static HintCloud? Instance { get => field is { IsDestroyed: false } ? field : null; set; }
 
     /// <summary>Nothing else asks for the player's attention.</summary>
-    private static bool IsCalm => Arrival.IsWorldFree && Arrival.Age > ItsMomentInTheShow && !NpcsManager.IsAnybodySpeaking && !GuidingLight.IsAnyShining && !RewardPopupBehaviour.IsShowing;
+    private static bool IsCalm => Arrival.IsWorldFree && (RootCanvasBehaviour.IsColumn || !QuickAccessMenuBehaviour.HasOwnStrings) && Arrival.Age > ItsMomentInTheShow && !NpcsManager.IsAnybodySpeaking && !GuidingLight.IsAnyShining && !RewardPopupBehaviour.IsShowing;
 
     public static SceneObject Create(string world)
     {

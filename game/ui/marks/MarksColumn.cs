@@ -21,7 +21,6 @@ internal sealed class MarksColumn : Component
     private const float Height = 590;
     private const float SwaySeconds = 4;
     private const float Sway = 3;
-    private const float SecondsToCloseUp = 0.3f;
 
     private static readonly PerGame<float> LowerEnd = new(static () => Tarvello.Look.TopBarHeight);
 
@@ -47,7 +46,7 @@ internal sealed class MarksColumn : Component
     }
 
     /// <summary>Below it nothing hangs at the right, from the upper edge of the interface.</summary>
-    public static float End => LowerEnd.Value;
+    public static float End => Math.Max(LowerEnd.Value, QuickAccessMenuBehaviour.End);
 
     public static SceneObject Create()
     {
@@ -68,20 +67,14 @@ internal sealed class MarksColumn : Component
         {
             hung.Cord.SetActive(hung.Thing.IsThere);
             if (!hung.Thing.IsThere)
-            {
-                hung.Place = 0;
                 continue;
-            }
-
-            // Who is new comes down the string, and the others make room.
-            hung.Place = hung.Place == 0 || Math.Abs(hung.Place - place) < 1 ? place : hung.Place + ((place - hung.Place) * Math.Min(1, 0.15f / SecondsToCloseUp));
             // Each a little later than the one above him.
             var swing = isCalm ? 0 : MathF.Sin((float)(now / SwaySeconds % 1 * Math.Tau) - (number * 0.5f));
-            hung.Object.Box.Position = new Vector2(MathF.Round(swing * Sway * Math.Min(1, 0.4f + (number * 0.3f))), -MathF.Round(hung.Place));
+            hung.Object.Box.Position = new Vector2(MathF.Round(swing * Sway * Math.Min(1, 0.4f + (number * 0.3f))), -MathF.Round(place));
             var turn = show is > 0 and < 2.5f ? 9 * MathF.Exp(-3 * show) * MathF.Sin((9 * show) - (number * 0.4f)) : 0;
             hung.Object.Box.Rotation = MathF.Round(turn * 3) / 3;
-            hung.Cord.Box.Size = new Vector2(4, hung.Place - below);
-            below = hung.Place;
+            hung.Cord.Box.Size = new Vector2(4, place - below);
+            below = place;
             place += hung.Thing.Length;
             number++;
         }
@@ -90,9 +83,5 @@ internal sealed class MarksColumn : Component
         _string.Box.Size = _string.Box.Size with { Y = place };
     }
 
-    private sealed record Hung(HangingThing Thing, SceneObject Object, SceneObject Cord)
-    {
-        /// <summary>Of his ring, from the string's upper end.</summary>
-        public float Place { get; set; }
-    }
+    private sealed record Hung(HangingThing Thing, SceneObject Object, SceneObject Cord);
 }

@@ -19,8 +19,8 @@ internal abstract class PendantLine : Component
     /// <summary>A sign and a text. The pendant gives it its place.</summary>
     protected SceneObject Create(string name, string picture, Label text)
     {
-        _line.Add(Tarvello.Look.Icon(picture, 22).At(Anchor.Left, 5));
-        _line.Add(new SceneObject("Text", text).Fill(26, 0, 4, 0));
+        _line.Add(Tarvello.Look.Icon(picture, 20).At(Anchor.Left, 4));
+        _line.Add(new SceneObject("Text", text).Fill(23, 0, 0, 0));
         return new SceneObject(name, this) { _line };
     }
 }

@@ -25,6 +25,9 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     private readonly Panel _paper = new(Dark);
     private readonly SceneObject _tassel = new SceneObject("Tassel", new Drawing(static (painter, bounds) => painter.Cached(nameof(Lantern), bounds, DrawTassel)) { CatchesPointer = false })
         .Size(30, 66).At(Anchor.Bottom, 0, -62);
+
+    /// <summary>They keep their size on a small lantern.</summary>
+    private readonly SceneObject _marks = new("Marks");
     private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(badges)];
 
     /// <summary>Where it hangs; between two places while it slides.</summary>
@@ -45,13 +48,14 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
         var paper = new SceneObject("Paper", _paper, new Button(Open)) { Tarvello.Look.Icon(picture, 48).At(Anchor.Center) }.Size(Width,
             Width).At(Anchor.Bottom);
         foreach (var badge in _badges)
-            paper.Add(badge.Create().At(Anchor.TopRight, 6, 6));
+            _marks.Add(badge.Create().At(Anchor.Center));
+        paper.Add(_marks.Size(0, 0).At(Anchor.TopRight, -8, -8));
         return new SceneObject(name, this)
         {
             new SceneObject("String", new Panel(SKColor.Parse("#6B4A3C")) { CatchesPointer = false }).Size(4, StringHeight + 8).At(Anchor.Top, 0, 4),
             _tassel.Hidden(),
-            paper,
             new SceneObject("Cap", new Panel(SKColor.Parse("#F5C35A"), 4) { CatchesPointer = false }).Size(28, 9).At(Anchor.Top, 0, -StringHeight + 5),
+            paper,
         }.Size(Width, Width + StringHeight).At(Anchor.Top);
     }
 
@@ -63,6 +67,7 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
         Box.Position = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         Box.Rotation = MathF.Round(turn * 3) / 3;
         Box.Scale = new Vector2(scale);
+        _marks.Box.Scale = new Vector2(1 / scale);
     }
 
     protected override void OnUpdate() => _paper.Style = Array.Exists(_badges, static badge => badge.IsShown) ? Lit : Dark;

@@ -65,6 +65,12 @@ public sealed class QuickAccessMenuBehaviour : Component
         var count => Top + (count * ShortDistance) + (Lantern.StringHeight * ShortScale) + Air,
     };
 
+    /// <summary>Lower end of the last lantern.</summary>
+    internal static float End => HasOwnStrings ? Top + (OnOwnString * ShortDistance) + Air : EndOnString;
+
+    /// <summary>There are so many that they take the place of the sky in a narrow window.</summary>
+    internal static bool HasOwnStrings => GameManager.IsPlaying && GameManager.Settings.QuickAccessMenu.Count > MostOnString;
+
     public static SceneObject Create()
     {
         var menu = new QuickAccessMenuBehaviour();

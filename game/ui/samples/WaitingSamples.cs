@@ -35,19 +35,12 @@ internal static class WaitingSamples
     public static SceneObject HintByDay() => WithHint(AgeType.Kreda);
 
     [Sample("heaven full of news", After = 3)]
-    public static SceneObject Heaven() => InHeaven(static _ => { });
-
-    [Sample("heaven beside a screen", After = 3)]
-    public static SceneObject HeavenAside() => InHeaven(static screens => RoutineInvoker.RunAfterSeconds(1.5, () =>
-    {
-        Screens.Make(Array.Find(Screens.Popups, static popup => popup.Type == PopAbleType.Species)!, screens);
-        GameMaster.PopupManager.Show(PopAbleType.Species);
-    }));
+    public static SceneObject Heaven() => InHeaven();
 
     [Sample("running boosts")]
     public static SceneObject Boosts() => SampleGame.Show(PopAbleType.Boosts, SampleRuns.Typical);
 
-    private static SceneObject InHeaven(Action<SceneObject> then) => SampleGame.Create(static () =>
+    private static SceneObject InHeaven() => SampleGame.Create(static () =>
     {
         SampleRuns.Typical();
         SampleRuns.Reach(AgeType.Jura, level: 27);
@@ -60,7 +53,6 @@ internal static class WaitingSamples
     {
         PartySamples.Begin(17480, 1394, true);
         SoulSamples.EnterHeaven(screens);
-        then(screens);
     });
 
     private static SceneObject WithHint(AgeType eon) => Show(eon, static () =>

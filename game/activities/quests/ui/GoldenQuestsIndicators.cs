@@ -26,7 +26,7 @@ internal sealed class GoldenQuestsIndicators : HangingThing
     private static readonly PanelStyle Red = Look.RedBadge with { Corners = 15, Border = SKColors.White, BorderWidth = 2.5f };
     private static readonly PanelStyle Green = Red with { Fill = Look.GreenBadge.Fill };
 
-    private readonly Picture _others = new() { CatchesPointer = false };
+    private readonly StandingPicture _others = new() { CatchesPointer = false };
     private readonly Picture _owlPicture;
     private readonly SceneObject _owl = Painted.Create("owl", name: "Owl");
     private readonly SceneObject _sitter = new SceneObject("Sitter").Size(0, 0).At(Anchor.Top);
@@ -40,6 +40,8 @@ internal sealed class GoldenQuestsIndicators : HangingThing
     private Quest? _quest;
     private double _landed = double.PositiveInfinity;
     private double _nextBlink;
+    private bool _hasNews;
+    private bool _hasLanded;
     private Pace _pace = new(20);
 
     internal readonly SceneObject _bg;
@@ -82,7 +84,7 @@ internal sealed class GoldenQuestsIndicators : HangingThing
         var isDone = _quest!.IsAbleToBeClaimed;
         _badge.Style = isDone ? Green : Red;
         _count.Text = quests.Count.ToString(CultureInfo.InvariantCulture);
-        _badgeObject.SetActive(isDone || quests.Count > 1 || !_quest.IsSeen);
+        _hasNews = isDone || quests.Count > 1 || !_quest.IsSeen;
     }
 
     public void Refresh(SingleDialog dialog) => Refresh();
@@ -122,9 +124,11 @@ internal sealed class GoldenQuestsIndicators : HangingThing
         var dip = since is > 0 and < SecondsToSettle ? GivesWay * MathF.Exp(-7 * since) * MathF.Cos(14 * since) : 0;
         _sitter.Box.Position = new Vector2(0, MathF.Round(Seat + height));
         _sitter.SetActive(since > -SecondsToFall);
-        _badgeObject.Box.Scale = new Vector2(since < 0.2f ? 0 : since < 0.45f ? Curves.Spring((since - 0.2f) / 0.25f) : 1);
-        if (since is > 0 and < 0.06f)
+        _badgeObject.ChangeActive(_hasNews && since > 0.2f);
+        _badgeObject.Box.Scale = new Vector2(since < 0.4f ? Curves.Spring(Math.Clamp((since - 0.1f) / 0.3f, 0.3f, 1)) : 1);
+        if (since >= 0 && !_hasLanded)
             Lands.Play();
+        _hasLanded = since >= 0;
         var swing = GameMaster.Settings.IsLowBatteryUsageEnabled ? 0 : Swing * MathF.Sin((float)(Time.UnscaledNow / SwingSeconds % 1 * Math.Tau));
         _ropes.Box.Position = new Vector2(0, -MathF.Round(dip));
         _ropes.Box.Rotation = MathF.Round(swing * 3) / 3;

@@ -88,7 +88,13 @@ public sealed class GuildPartyButtonBehaviour : Component
             return;
         var seconds = IsClosed ? (int)(GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.GUILD_PARTY_OPEN_TS) - Timer.ServerTimestamp())
             : Party.IsActive ? Party.SecondsLeftTillFinish : Party.IsOpened ? 0 : Party.SecondsLeftTillOpeningIsPossible;
-        _time.Text = seconds == 0 ? "" : seconds is >= 60 and < 3600 ? $"{seconds / 60}m" : StringFormat.TimeLeft(seconds);
+        _time.Text = seconds == 0 ? "" : seconds switch
+        {
+            < 60 => StringFormat.TimeLeft(seconds),
+            < 3600 => $"{seconds / 60}m",
+            < 86400 => $"{seconds / 3600}h",
+            _ => $"{seconds / 86400}d",
+        };
     }
 
     public void OnClick()
@@ -145,7 +151,7 @@ public sealed class GuildPartyButtonBehaviour : Component
         var bob = GameMaster.Settings.IsLowBatteryUsageEnabled ? 0 : Bob * MathF.Sin((float)(Time.UnscaledNow / BobSeconds % 1 * Math.Tau)) * at;
         var bottom = MathF.Round((highest * at) + bob);
         _balloon.Box.Position = new Vector2(X, bottom);
-        _balloon.Box.Scale = new Vector2(goal == 1 ? 0.25f + (0.75f * at) : 0.8f + (0.2f * at));
+        _balloon.Box.Scale = new Vector2(goal == 1 ? 0.25f + (0.75f * at) : 1);
         _ropeObject.Box.Size = new Vector2(X - PegX, Math.Max(1, bottom - 12));
         _ropeObject.Box.Position = new Vector2(PegX, 12);
         _ropeObject.SetActive(bottom > 14);
