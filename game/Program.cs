@@ -9,6 +9,12 @@ internal static class Program
     /// <summary>The whole game, from the first line to the last save. Who measures it hears of the window before it runs.</summary>
     internal static int Play(string[] arguments, Action<GameWindow>? watch = null)
     {
+        if (arguments is ["--help" or "-h", ..])
+        {
+            Console.WriteLine(GameOptions.Usage);
+            return 0;
+        }
+
         NativeMemory.GiveBackWhatIsFree();
         StartFiles.Begin();
         GameOptions options;
@@ -31,7 +37,9 @@ internal static class Program
         }
 
         Runtime.Start();
-        using var window = new GameWindow(new WindowOptions { Title = "Tarvello", Icon = "world", KeepsPlace = true });
+        using var window = OpenWindow();
+        if (window == null)
+            return 4;
         GameHost.Start(options);
         // The first tap comes before the first sound. Who is asked something while the game loads hears it all the same.
         LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
@@ -41,5 +49,19 @@ internal static class Program
         GameHost.Stop();
         SoundSystem.Current.Dispose();
         return 0;
+    }
+
+    /// <summary>None without a display, which the player then knows.</summary>
+    private static GameWindow? OpenWindow()
+    {
+        try
+        {
+            return new GameWindow(new WindowOptions { Title = "Tarvello", Icon = "world", KeepsPlace = true });
+        }
+        catch (InvalidOperationException fault)
+        {
+            SystemMessage.Show("Tarvello", fault.Message);
+            return null;
+        }
     }
 }

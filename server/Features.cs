@@ -36,6 +36,7 @@ internal static class Features
             new SoulOfTheGod(content, items, skills),
             new Glutton(content, items, levels),
             new ChatReports(levels, content),
+            new GuildChats(guilds),
             new GuildMembership(guilds, levels),
             new GuildOffice(guilds, content, items, new RemoteValues(content)),
             new GuildDonations(guilds, content),

@@ -9,6 +9,9 @@ public enum ResponseStatus
 {
     Ok = 200,
     Unauthorized = 403,
+
+    /// <summary>The player's level is too low; the result says which one it takes.</summary>
+    LevelRequired = 412,
     Error = 500,
 }
 

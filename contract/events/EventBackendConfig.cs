@@ -89,6 +89,9 @@ public sealed class SpinEventBackendConfig
     /// <summary>The prizes as they lie on the wheel.</summary>
     public List<ItemAmountModel> Items { get; set; } = [];
 
+    /// <summary>About what each of them is worth in gems. Of several at once the best is shown largest.</summary>
+    public List<double> Worths { get; set; } = [];
+
     public int SecondsBeforeVideo { get; set; }
 
     /// <summary>Of the first, second, ... spin that is paid in gems. There are no more than these.</summary>

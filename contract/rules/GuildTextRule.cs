@@ -30,6 +30,9 @@ public static class GuildTextRule
         return FindUnseen(name, out argument) ? "ALERT_GUILD_NAME_CONTAINS_NONALPHANUMERIC_CHAR" : null;
     }
 
+    /// <summary>One line, whatever was typed or pasted: many would push the guild's page away.</summary>
+    public static string InOneLine(string? description) => string.Join(' ', (description ?? "").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+
     /// <param name="argument">The length that the text names.</param>
     public static string? CheckDescription(string? description, out string argument)
     {

@@ -35,8 +35,6 @@ public sealed class StoreCatalogue
         Add(new StoreEntry(vip.VipStarterPackPackageId, vip.VipStarterPackPackageId, Never, OfferType.VipStarterPackOffer));
     }
 
-    public IReadOnlyCollection<StoreEntry> Entries => _entries.Values;
-
     public StoreEntry? Find(string productId) => _entries.GetValueOrDefault(productId);
 
     /// <summary>An offer with several products sells one after the other, and rests longer after each.</summary>

@@ -31,6 +31,9 @@ internal sealed record PictureEntry
     /// <summary>A second picture, small, in the lower right corner.</summary>
     public string? Badge { get; init; }
 
+    /// <summary>Where it is small it has the dark edge of the letters beside it, and stands out on every ground.</summary>
+    public bool Edge { get; init; }
+
     /// <summary>Reads pictures.json: "id": "code point", "id": { "picture": "code point", ... } or "id": { "file": "worlds/jurassic/back", ... }.</summary>
     public static Dictionary<string, PictureEntry> ReadAll(string file)
     {
@@ -62,8 +65,8 @@ internal sealed record PictureEntry
     private static PictureEntry Read(JObject parts)
     {
         foreach (var part in parts.Properties())
-            if (part.Name is not ("picture" or "file" or "tint" or "hue" or "light" or "scale" or "mirrored" or "badge"))
-                throw new ArgumentException($"\"{part.Name}\" is none of picture, file, tint, hue, light, scale, mirrored, badge");
+            if (part.Name is not ("picture" or "file" or "tint" or "hue" or "light" or "scale" or "mirrored" or "badge" or "edge"))
+                throw new ArgumentException($"\"{part.Name}\" is none of picture, file, tint, hue, light, scale, mirrored, badge, edge");
         var file = parts.Value<string>("file");
         return new PictureEntry
         {
@@ -75,6 +78,7 @@ internal sealed record PictureEntry
             Scale = parts.Value<float?>("scale") ?? 1,
             Mirrored = parts.Value<bool?>("mirrored") ?? false,
             Badge = parts.Value<string>("badge"),
+            Edge = parts.Value<bool?>("edge") ?? false,
         };
     }
 }

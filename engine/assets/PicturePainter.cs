@@ -6,6 +6,7 @@ namespace Engine;
 internal static class PicturePainter
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKColor Edge = new(0x1D, 0x0F, 0x3C);
 
     public static SKImage Paint(PictureEntry entry, SKImage picture, SKImage? badge, SKSizeI size)
     {
@@ -23,6 +24,29 @@ internal static class PicturePainter
             using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, 0, edge / 32, edge / 32, new SKColor(20, 10, 45, 220)) };
             canvas.DrawImage(badge, SKRect.Create(size.Width - edge, size.Height - edge, edge, edge), Smooth, rim);
         }
+        return surface.Snapshot();
+    }
+
+    /// <summary>The same picture within its size, in a dark edge that reaches a little lower than the thing.</summary>
+    public static SKImage PaintEdge(SKImage picture)
+    {
+        const int steps = 24;
+        var width = Math.Max(1.8f, 0.05f * Math.Max(picture.Width, picture.Height));
+        var place = SKRect.Inflate(SKRect.Create(picture.Width, picture.Height), -width, -width);
+        place.Offset(0, -width * 0.1f);
+        using var surface = SKSurface.Create(new SKImageInfo(picture.Width, picture.Height));
+        using (var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Edge, SKBlendMode.SrcIn) })
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
+                var copy = place;
+                copy.Offset(cos * width, (sin + 0.25f) * width);
+                surface.Canvas.DrawImage(picture, copy, Smooth, dark);
+            }
+        }
+
+        surface.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKCubicResampler.Mitchell));
         return surface.Snapshot();
     }
 

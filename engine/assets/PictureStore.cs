@@ -14,6 +14,7 @@ public sealed class PictureStore : IDisposable
     private static readonly int[] Sizes = [32, 48, 64, 96, 128, 192, 256, 320, 400, 512, 640, 800, 1024, 1280, 1600, 2048, 2560, 3200, 4096];
     private const int LargestOfPackage = 256;
     private const int LargestIcon = 256;
+    private const int LargestWithEdge = 128;
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
 
@@ -110,6 +111,9 @@ public sealed class PictureStore : IDisposable
         }
     }
 
+    /// <summary>One of the caller's own, made now on the calling thread: for large pictures that are put together beside the game.</summary>
+    public SKImage Make(string id, float size) => MakeSafely(id, Fitting(id, size));
+
     /// <summary>Ends when all of them can be shown at once.</summary>
     public Task PreloadAsync(IEnumerable<string> ids, float size = 128) =>
         Task.WhenAll(ids.Distinct().Select(id => Load((id, Fitting(id, size)))));
@@ -204,7 +208,7 @@ public sealed class PictureStore : IDisposable
     {
         try
         {
-            return Make(id, size);
+            return MakeFitting(id, size);
         }
         catch (Exception e)
         {
@@ -213,7 +217,7 @@ public sealed class PictureStore : IDisposable
         }
     }
 
-    private SKImage Make(string id, int size)
+    private SKImage MakeFitting(string id, int size)
     {
         if (!_entries.TryGetValue(id, out var entry))
         {
@@ -226,12 +230,20 @@ public sealed class PictureStore : IDisposable
             }
             entry = new PictureEntry { Picture = id };
         }
+        if (!entry.Edge || size > LargestWithEdge)
+            return Make(id, entry, size);
+        using var plain = Make(id, entry, size);
+        return PicturePainter.PaintEdge(plain);
+    }
+
+    private SKImage Make(string id, PictureEntry entry, int size)
+    {
         if (entry.File != null && !entry.IsChanged)
             return DecodeArt(id, entry.File, size) ?? PicturePainter.PaintStandIn(size);
         using var picture = entry.File != null ? DecodeArt(id, entry.File, size) : Decode(id, entry.Picture);
         if (picture is null)
             return PicturePainter.PaintStandIn(size);
-        using var badge = entry.Badge is null ? null : Decode(id, entry.Badge);
+        using var badge = entry.Badge is null ? null : File.Exists(ArtFile(entry.Badge)) ? DecodeArt(id, entry.Badge, size) : Decode(id, entry.Badge);
         return PicturePainter.Paint(entry, picture, badge, entry.File != null ? new SKSizeI(picture.Width, picture.Height) : new SKSizeI(size, size));
     }
 

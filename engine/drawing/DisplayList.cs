@@ -26,8 +26,6 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
 
     public Damage Damage { get; } = new();
 
-    public int Count => _items.Count;
-
     /// <summary>Nothing of an earlier picture can be kept.</summary>
     public bool IsAllNew { get; private set; }
 

@@ -20,9 +20,6 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
     /// <summary>Something changed since the last picture. A picture that arrives from the disk changes the screen without any graphic having changed.</summary>
     public bool HasWork => Screen.IsDirty || _pictures != PictureStore.Current.Version;
 
-    /// <summary>How many graphics the last picture held.</summary>
-    public int ItemCount => _list?.Count ?? 0;
-
     public PictureCache Cache => _cache;
 
     /// <summary>Brings a canvas of the screen's pixel size up to date and returns the rectangles that were drawn, in pixels.</summary>

@@ -36,8 +36,6 @@ public sealed class WorldCamera : Component
     /// <summary>Where a world point lies on the whole picture.</summary>
     public Vector2 ToPicture(Vector2 worldPoint) => Vector2.Transform(worldPoint + (Box.ActualSize / 2), Box.ToWorld);
 
-    public Vector2 ToWorld(Vector2 picturePoint) => Box.FromWorld(picturePoint) - (Box.ActualSize / 2);
-
     protected internal override void OnEnable()
     {
         Aim();

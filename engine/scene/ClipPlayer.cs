@@ -29,6 +29,9 @@ public sealed class ClipPlayer : Component
 
     public string Playing { get; private set; } = "";
 
+    /// <summary>The clip that begins by itself whenever the object is switched on.</summary>
+    public string First { get; init; } = "";
+
     public Clip this[string name]
     {
         set => _clips[name] = value;
@@ -55,12 +58,14 @@ public sealed class ClipPlayer : Component
             Finish();
     }
 
-    protected internal override void OnUpdate()
+    /// <summary>Lets so many seconds of the running clip pass at once.</summary>
+    public void Advance(float seconds)
     {
         if (_playing is not { } clip)
             return;
-        _at += clip.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
-        Show(clip, clip.Seconds <= 0 ? 1 : Math.Min(1, _at / clip.Seconds));
+        _at += seconds;
+        var progress = clip.Seconds <= 0 ? 1 : _at / clip.Seconds;
+        Show(clip, clip.Loops ? progress % 1 : Math.Min(1, progress));
         while (_playing == clip && _nextMark < clip.Marks.Count && clip.Marks[_nextMark].Seconds <= _at)
             Call(clip.Marks[_nextMark++].Call);
         if (_playing != clip || _at < clip.Seconds)
@@ -74,6 +79,14 @@ public sealed class ClipPlayer : Component
         _at %= Math.Max(clip.Seconds, 0.001f);
         _nextMark = 0;
     }
+
+    protected internal override void OnEnable()
+    {
+        if (First.Length > 0)
+            Trigger(First);
+    }
+
+    protected internal override void OnUpdate() => Advance(_playing is { IsUnscaled: true } ? Time.UnscaledDelta : Time.Delta);
 
     protected internal override void OnDisable() => Finish();
 

@@ -38,7 +38,7 @@ public static class Scenes
     }
 
     /// <summary>Loads a registered scene beside the others; it is there in the next frame.</summary>
-    /// <param name="place">Where it is to stand, such as a <see cref="SceneFrame"/>; it ends with that place.</param>
+    /// <param name="place">Where it is to stand, such as a part of a popup; it ends with that place.</param>
     public static SceneOperation Load(string name, SceneObject? place = null)
     {
         if (!Templates.TryGetValue(name, out var template))

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Tarvello.Storage;
 
 namespace Engine;
 
@@ -22,7 +23,7 @@ public sealed class Preferences : IDisposable
     private readonly Lock _gate = new();
     private readonly string _folder;
     private readonly string _file;
-    private readonly string _copy;
+    private readonly KeptFile _kept;
     private SqliteConnection _database;
     private bool _isAlone;
     private bool _isHeld;
@@ -34,7 +35,7 @@ public sealed class Preferences : IDisposable
     {
         _folder = Directory.CreateDirectory(folder ?? DataFolder.Path).FullName;
         _file = Path.Combine(_folder, "preferences.db");
-        _copy = Path.Combine(_folder, "preferences.copy.db");
+        _kept = new KeptFile(_file, Path.Combine(_folder, "preferences.copy.db"), EngineLog.Error);
         _database = Open();
         CopyAside();
     }
@@ -126,11 +127,11 @@ public sealed class Preferences : IDisposable
             {
                 return Once();
             }
-            catch (SqliteException e) when (IsDamage(e))
+            catch (SqliteException e) when (KeptFile.IsDamage(e))
             {
                 _database.Dispose();
-                SetAside(_file, e.Message);
-                _database = OpenGood();
+                _kept.SetAside(e.Message);
+                _database = _kept.Open(OpenOnce);
                 return Once();
             }
             catch (SqliteException e)
@@ -159,7 +160,7 @@ public sealed class Preferences : IDisposable
     {
         try
         {
-            return OpenGood();
+            return _kept.Open(OpenOnce);
         }
         catch (SqliteException e) when (!IsHeld(e))
         {
@@ -174,7 +175,7 @@ public sealed class Preferences : IDisposable
 
         try
         {
-            return OpenGood();
+            return _kept.Open(OpenOnce);
         }
         catch (SqliteException e)
         {
@@ -190,44 +191,20 @@ public sealed class Preferences : IDisposable
         _database = Open();
     }
 
-    private SqliteConnection OpenGood()
+    private SqliteConnection OpenOnce()
     {
-        var isLost = !File.Exists(_file) && File.Exists(_copy);
-        if (!isLost && TryOpen() is { } database)
-            return database;
-        if (File.Exists(_copy))
-        {
-            EngineLog.Warning($"The preferences go on from their last good copy, of {File.GetLastWriteTime(_copy):g}");
-            File.Copy(_copy, _file);
-            if (TryOpen() is { } former)
-                return former;
-        }
-        EngineLog.Error("The preferences start empty: there is no good copy");
-        return TryOpen() ?? throw new IOException($"{_file} cannot be made: is the disk full?");
-    }
-
-    /// <summary>Nothing when the file was damaged; then it has been set aside.</summary>
-    private SqliteConnection? TryOpen()
-    {
-        SqliteConnection? database = null;
+        var database = Connect(_file);
         try
         {
-            database = Connect(_file);
             if (_isAlone)
                 Execute(database, "pragma locking_mode = exclusive");
             Execute(database, "pragma journal_mode = wal; pragma synchronous = full; create table if not exists preferences (key text primary key, value text not null, sum blob not null)");
             Check(database);
             return database;
         }
-        catch (Exception e) when (e is InvalidDataException || e is SqliteException damage && IsDamage(damage))
-        {
-            database?.Dispose();
-            SetAside(_file, e.Message);
-            return null;
-        }
         catch
         {
-            database?.Dispose();
+            database.Dispose();
             throw;
         }
     }
@@ -235,24 +212,13 @@ public sealed class Preferences : IDisposable
     /// <summary>The database checks its own pages, but not what they hold: a changed letter in a save would go unnoticed.</summary>
     private static void Check(SqliteConnection database)
     {
+        KeptFile.Check(database);
         using var command = database.CreateCommand();
-        command.CommandText = "pragma quick_check(1)";
-        if (command.ExecuteScalar() is not "ok" and var fault)
-            throw new InvalidDataException(fault?.ToString());
         command.CommandText = "select key, value, sum from preferences";
         using var rows = command.ExecuteReader();
         while (rows.Read())
             if (!rows.GetFieldValue<byte[]>(2).AsSpan().SequenceEqual(Sum(rows.GetString(1))))
                 throw new InvalidDataException($"\"{rows.GetString(0)}\" is not what was written");
-    }
-
-    private static void SetAside(string file, string reason)
-    {
-        var aside = Path.ChangeExtension(file, $".damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}.db");
-        foreach (var part in new[] { "", "-wal", "-shm" })
-            if (File.Exists(file + part))
-                File.Move(file + part, aside + part);
-        EngineLog.Error($"{file} is damaged ({reason}). It was set aside as {aside}");
     }
 
     /// <summary>Copies the present state beside the game, from a view of its own that no later change disturbs.</summary>
@@ -265,23 +231,13 @@ public sealed class Preferences : IDisposable
         {
             try
             {
-                var fresh = _copy + ".new";
-                File.Delete(fresh);
-                using (var from = Connect(_file))
-                {
-                    Check(from);
-                    using var command = from.CreateCommand();
-                    command.CommandText = "vacuum into $file";
-                    command.Parameters.AddWithValue("$file", fresh);
-                    command.ExecuteNonQuery();
-                }
-                using (var written = new FileStream(fresh, FileMode.Open))
-                    written.Flush(flushToDisk: true);
-                File.Move(fresh, _copy, overwrite: true);
+                using var from = Connect(_file);
+                Check(from);
+                _kept.Copy(from);
             }
             catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or UnauthorizedAccessException)
             {
-                EngineLog.Warning($"The preferences could not be copied to {_copy}: {e.Message}");
+                EngineLog.Warning($"The preferences could not be copied: {e.Message}");
             }
         }, TaskScheduler.Default);
     }
@@ -301,8 +257,6 @@ public sealed class Preferences : IDisposable
     }
 
     private static byte[] Sum(string value) => SHA256.HashData(Encoding.UTF8.GetBytes(value))[..8];
-
-    private static bool IsDamage(SqliteException e) => e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
 
     private static bool IsHeld(SqliteException e) => e.SqliteErrorCode is raw.SQLITE_BUSY or raw.SQLITE_LOCKED;
 }

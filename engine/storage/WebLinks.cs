@@ -22,7 +22,8 @@ public static class WebLinks
         }
         if (Opener(uri.AbsoluteUri))
             return true;
-        EngineLog.Warning($"This machine has no program for {uri.AbsoluteUri}");
+        // The query may say who the player is.
+        EngineLog.Warning($"This machine has no program for {uri.GetLeftPart(UriPartial.Path)}");
         NotOpened.Invoke(uri.AbsoluteUri);
         return false;
     }

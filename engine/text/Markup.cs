@@ -209,9 +209,6 @@ public static class Markup
     /// <summary>A text that stays as it is between marked ones, whatever it holds: another player may have written it.</summary>
     public static string Quote(string text) => text.Replace("<", "<noparse><</noparse>");
 
-    /// <summary>The text without its markup.</summary>
-    public static string Strip(string text) => string.Concat(Parse(text).Select(static piece => piece.Text));
-
     private static MarkupLook Restore(string tag, MarkupLook look, MarkupLook before) => tag switch
     {
         "b" => look with { IsBold = before.IsBold },

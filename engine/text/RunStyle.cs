@@ -9,9 +9,6 @@ internal sealed class RunStyle : Style
     /// <summary>An inline picture takes the place of this letter, which is spaced to the picture's width and never drawn.</summary>
     public const string PictureStandIn = "0";
 
-    /// <summary>An inline picture's edge as a multiple of the type's size.</summary>
-    public const float PictureSize = 1.25f;
-
     public RunStyle(TextStyle style, MarkupLook look, InlinePicture? picture, float factor, float least)
     {
         Look = look;
@@ -28,7 +25,7 @@ internal sealed class RunStyle : Style
         if (picture == null)
             return;
         using var font = new SKFont(TextResources.Find(FontFamily, FontWeight, FontItalic), FontSize);
-        LetterSpacing = (FontSize * PictureSize) - font.MeasureText(PictureStandIn);
+        LetterSpacing = (FontSize * style.PictureSize) - font.MeasureText(PictureStandIn);
     }
 
     public MarkupLook Look { get; }

@@ -10,7 +10,8 @@ namespace Engine;
 /// </summary>
 public sealed class TextLayout
 {
-    private const float PictureDepth = 0.27f;
+    /// <summary>Half of a capital letter: there lies the middle of a picture beside it.</summary>
+    private const float PictureRise = 0.355f;
 
     /// <summary>Type below this many real pixels can't be read. It is enlarged to it, and shrinks below only where there is no room.</summary>
     private const float LeastPixels = 11;
@@ -240,10 +241,10 @@ public sealed class TextLayout
         }
     }
 
-    private static void DrawPicture(Painter painter, TextRun run, float x, float y, SKColor own)
+    private void DrawPicture(Painter painter, TextRun run, float x, float y, SKColor own)
     {
-        var size = run.FontSize * RunStyle.PictureSize;
-        var bottom = y + run.Baseline + (run.FontSize * PictureDepth);
+        var size = run.FontSize * _style.PictureSize;
+        var bottom = y + run.Baseline - (run.FontSize * PictureRise) + (size / 2);
         var place = new SKRect(x + run.Bounds.Left, bottom - size, x + run.Bounds.Right, bottom);
         var picture = TextResources.Picture(run.Picture!, size * painter.Scale);
         painter.Picture(picture, place, own.Alpha == 255 ? null : new PictureStyle { Tint = SKColors.White.WithAlpha(own.Alpha) });

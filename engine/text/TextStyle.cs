@@ -61,6 +61,9 @@ public sealed record TextStyle
 
     public float LetterSpacing { get; init; }
 
+    /// <summary>An inline picture's edge as a multiple of the type's size.</summary>
+    public float PictureSize { get; init; } = 1.25f;
+
     /// <summary>Shown in place of every character, as password fields do.</summary>
     public char Replacement { get; init; }
 }

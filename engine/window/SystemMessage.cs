@@ -9,6 +9,6 @@ public static class SystemMessage
     {
         Console.Error.WriteLine(text);
         // Without a screen the line above must do.
-        SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+        SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 }

@@ -11,6 +11,8 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     private const string Key = "window_place";
     // Part of the window that must be in reach of the mouse, above all its title bar.
     private const int LeastSeen = 120;
+    // The place is the picture's; the title bar stands above it.
+    private const int TitleBar = 40;
 
     private SKRectI _ordinary;
 
@@ -60,12 +62,12 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         if (screens.Count == 0 || screens.Any(screen => IsInReach(place, screen)))
             return place;
         var screen = screens.MinBy(screen => Math.Abs(screen.MidX - place.MidX) + Math.Abs(screen.MidY - place.MidY));
-        var (width, height) = (Math.Min(place.Width, screen.Width), Math.Min(place.Height, screen.Height));
-        return SKRectI.Create(Math.Clamp(place.Left, screen.Left, screen.Right - width), Math.Clamp(place.Top, screen.Top, screen.Bottom - height), width, height);
+        var (width, height) = (Math.Min(place.Width, screen.Width), Math.Min(place.Height, screen.Height - TitleBar));
+        return SKRectI.Create(Math.Clamp(place.Left, screen.Left, screen.Right - width), Math.Clamp(place.Top, screen.Top + TitleBar, screen.Bottom - height), width, height);
     }
 
     private static bool IsInReach(SKRectI place, SKRectI screen) =>
-        place.Top >= screen.Top && place.Top <= screen.Bottom - LeastSeen && Math.Min(place.Right, screen.Right) - Math.Max(place.Left, screen.Left) >= LeastSeen;
+        place.Top >= screen.Top + TitleBar && place.Top <= screen.Bottom - LeastSeen && Math.Min(place.Right, screen.Right) - Math.Max(place.Left, screen.Left) >= LeastSeen;
 
     private static (SKRectI Place, char Look)? Read(string? text)
     {

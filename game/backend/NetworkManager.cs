@@ -130,7 +130,12 @@ public sealed class NetworkManager : INetworkManager
         if (request.IsKept())
             calls.WriteDown(request, values, lists);
         if (request.IsSaveRequired())
-            GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
+        {
+            // The server judges by the player whom it knows.
+            var saving = new TaskCompletionSource();
+            GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(_ => saving.SetResult());
+            yield return saving.Task;
+        }
 
         var end = Time.UnscaledNow + TimeLimit.TotalSeconds;
         var wasRefused = false;

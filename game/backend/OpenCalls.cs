@@ -34,12 +34,17 @@ public sealed class OpenCalls
     /// <param name="route">As the kind of call names it.</param>
     public static void OnAnswer(string route, Action<RequestResponse, OpenCall> take) => Takers[route] = take;
 
-    /// <summary>Before the first try. From here on the call is not forgotten.</summary>
+    /// <summary>Before the first try. From here on the call is not forgotten. Until it is sent, another one under its id may say it anew.</summary>
     internal void WriteDown(Request request, Params? values, ParamLists? lists)
     {
         _underWay.Add(request.Id);
-        if (Calls.Exists(call => call.Id == request.Id))
-            return;
+        if (Calls.Find(call => call.Id == request.Id) is { } known)
+        {
+            if (request is RepeatedRequest)
+                return;
+            Calls.Remove(known);
+        }
+
         Calls.Add(new OpenCall
         {
             Id = request.Id,

@@ -90,6 +90,9 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
 
     public void Send() => GameManager.NetworkManager.Send(this);
 
+    /// <summary>For a kept call that is sent later: at the latest the next start of the game does it.</summary>
+    internal void WriteDown() => GameManager.Backend.OpenCalls.WriteDown(this, GetParams(), GetParamsList());
+
     public void SendOnceDelayed(string id, int seconds) => GameManager.NetworkManager.SendOnceDelayed(id, seconds, this);
 
     /// <summary>Sends the call. None comes back when nobody answered, and when all that the server had was an alert for the player.</summary>

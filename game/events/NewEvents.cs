@@ -11,9 +11,6 @@ public sealed class NewEvents
 
     public EventsProgress EventsProgress { get; } = new(null, true);
 
-    /// <summary>Server time at which each event has put something into the world last.</summary>
-    public Dictionary<int, double> WorlSpawnTimestamps { get; } = [];
-
     /// <summary>An event that can be entered collects the chests of the daily tasks.</summary>
     public bool IsCollectingDailyMilestones =>
         NewEventsCalendar.ActiveEvents().Exists(run => GetEventById(run.Id)?.IsDailyQuestMilestoneCollectable == true);

@@ -8,6 +8,9 @@ public static class GameHost
     private static PlayedFiles? _files;
     private static OwnServer? _server;
 
+    /// <summary>The server that the player has named; none plays on the one inside the game, with its data among his own files.</summary>
+    public static Uri? NamedServer { get; private set; }
+
     /// <summary>Makes sure that nobody else plays with these files and that they can be read; the start does it too.</summary>
     /// <exception cref="IOException">Another game does, or the disk gives nothing.</exception>
     public static void TakeFiles(GameOptions options)
@@ -22,9 +25,9 @@ public static class GameHost
         TakeFiles(options);
         new Logger().Initialize();
         TextIcons.Install();
-        _server = options.Server == null ? new OwnServer() : null;
-        var address = _server?.Address ?? Task.FromResult(options.Server!);
-        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(address), Application = ApplicationInfo.Identity, Connect = () => Connect(address) };
+        NamedServer = options.Server;
+        _server = NamedServer == null ? new OwnServer() : null;
+        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(_server), Application = ApplicationInfo.Identity, Connect = Connect };
         StartScene.Create();
     }
 
@@ -42,9 +45,9 @@ public static class GameHost
     }
 
     /// <summary>The line for chats and guild parties. It opens once the player is known, and by then the server is too.</summary>
-    private static LiveClient Connect(Task<Uri> address)
+    private static LiveClient Connect()
     {
-        var client = new LiveClient(new LiveClientOptions { Server = () => address.Result, Headers = Identity, Post = MainThread.Post, Clock = Time.Clock });
+        var client = new LiveClient(new LiveClientOptions { Server = static () => BackendAddresses.Server, Headers = Identity, Post = MainThread.Post, Clock = Time.Clock });
         client.Start();
         return client;
     }
@@ -53,8 +56,8 @@ public static class GameHost
         ? new() { [Request.HEADER_USER_ID] = user.Data.UserId, [Request.HEADER_DEVICE_ID] = Request.DeviceId }
         : null;
 
-    private sealed class PlayedServer(Task<Uri> address) : ICloudServer
+    private sealed class PlayedServer(OwnServer? own) : ICloudServer
     {
-        public async Task<Uri?> GetAddressAsync() => await address;
+        public Task<Uri?> GetAddressAsync() => own?.GetAddressAsync() ?? Task.FromResult(NamedServer);
     }
 }

@@ -216,8 +216,15 @@ public sealed partial class GameManager
             return;
         }
 
-        if (_isMiniGamePlaying || Math.Abs(now - Player.Timestamp) < TIME_BETWEEN_UPDATE)
+        if (_isMiniGamePlaying)
             return;
+        if (Math.Abs(now - Player.Timestamp) < TIME_BETWEEN_UPDATE)
+        {
+            // What lies beyond a cycle's end is lost. With every frame that is next to nothing, also where cycles are short.
+            Faults.Guard(_updatePocket, now);
+            return;
+        }
+
         EventManager.Loop.Invoke();
         Faults.Guard(_updatePocket, now);
         Features.Tick(now);

@@ -181,11 +181,13 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         // While the game loads there is no screen to leave, and its questions wait for an answer.
         if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || RewardPopupBehaviour.TryTake() || NpcsManager.TryListenOn() || BottomMenuBehaviour.TryFoldMenuMore())
             return;
-        if (_popupManager.IsOpened(PopAbleType.PassiveIncomePopup))
+        // Some questions need an answer: the game waits for it. Where there is only one, the key gives it.
+        if (_popupManager.GetCurrentPopup<PopableObject>() is { IsNotAbleToCloseWithBackButton: true } asking)
+        {
+            asking.OnClickAndroidBackBtn();
             return;
-        // Some questions need an answer: the game waits for it.
-        if (_popupManager.GetCurrentPopup<PopableObject>() is { IsNotAbleToCloseWithBackButton: true })
-            return;
+        }
+
         if (_popupManager.IsAnythingOpened())
             _popupManager.Hide();
         else if (!_sceneManager.IsVisible(GameSceneType.Main))

@@ -26,16 +26,18 @@ public sealed record GameOptions
             options = options with { Server = AddressFrom(server) };
         for (var i = 0; i < arguments.Count; i += 2)
         {
-            var value = i + 1 < arguments.Count && arguments[i + 1].Length > 0 ? arguments[i + 1] : throw new FormatException($"{arguments[i]} needs a value.");
             options = arguments[i] switch
             {
-                "--data" => options with { DataFolder = value },
-                "--server" => options with { Server = AddressFrom(value) },
+                "--data" => options with { DataFolder = Value(i) },
+                "--server" => options with { Server = AddressFrom(Value(i)) },
                 _ => throw new FormatException($"{arguments[i]} is not known."),
             };
         }
 
         return options;
+
+        string Value(int name) =>
+            name + 1 < arguments.Count && arguments[name + 1].Length > 0 ? arguments[name + 1] : throw new FormatException($"{arguments[name]} needs a value.");
     }
 
     private static Uri AddressFrom(string text) =>

@@ -10,6 +10,7 @@ internal sealed class OwnServer
     private static readonly TimeSpan LongestStop = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource _stop = new();
+    private readonly TaskCompletionSource _failure = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Task<GameServer> _started;
 
     public OwnServer()
@@ -25,11 +26,14 @@ internal sealed class OwnServer
         // From here on, not only once a thread has taken it up: on a clock of its own the game may play seconds until then.
         var work = OutsideWork.Begin();
         _started = Task.Run(() => StartAsync(options, work));
-        Address = GetAddressAsync();
     }
 
-    /// <summary>Completes once the server can be asked.</summary>
-    public Task<Uri> Address { get; }
+    /// <summary>Comes once the server can be asked. None while something keeps it from starting, such as a full disk: it goes on trying.</summary>
+    public async Task<Uri?> GetAddressAsync()
+    {
+        await Task.WhenAny(_started, _failure.Task).ConfigureAwait(false);
+        return _started.IsCompletedSuccessfully ? _started.Result.Address : null;
+    }
 
     /// <summary>Waits for what has arrived to be answered, also when the server is only just starting.</summary>
     public void Stop()
@@ -50,8 +54,6 @@ internal sealed class OwnServer
         }
     }
 
-    private async Task<Uri> GetAddressAsync() => (await _started.ConfigureAwait(false)).Address;
-
     /// <summary>What keeps it from starting, such as a full disk, may pass.</summary>
     private async Task<GameServer> StartAsync(ServerOptions options, OutsideWork.Token work)
     {
@@ -66,6 +68,7 @@ internal sealed class OwnServer
                 catch (Exception exception) when (!_stop.IsCancellationRequested)
                 {
                     EngineLog.Error($"The game's own server does not start yet: {exception}");
+                    _failure.TrySetResult();
                 }
             }
 

@@ -46,7 +46,7 @@ public sealed partial class Player
 
     /// <summary>Until the next experience booster can be had for a video.</summary>
     public int GetSecondsLeftOfExpBoostCooldown() =>
-        Timer.GetSecondsLeft(LastExpBoosterCollectTs + GameMaster.Firebase.Config.GetLongValue("exp_boost_video_cooldown") * 3600, true);
+        Timer.GetRestLeft(LastExpBoosterCollectTs, GameMaster.Firebase.Config.GetLongValue("exp_boost_video_cooldown") * 3600, true);
 
     public bool IsAbleToClaimExpBooster() => GetSecondsLeftOfExpBoostCooldown() <= 0;
 }

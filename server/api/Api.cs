@@ -1,5 +1,6 @@
+using System.Buffers;
 using System.Diagnostics;
-using System.Text;
+using System.IO.Pipelines;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using TarvelLogic;
@@ -14,7 +15,10 @@ namespace Tarvello.Server;
 internal sealed class Api
 {
     private const int CallsEachMinute = 240;
-    private const int LargestPiece = 32 << 10;
+    private const ResponseStatus TooOften = (ResponseStatus)429;
+
+    /// <summary>Answers are made and sent in pieces that are used again: a large one would leave as much behind each time.</summary>
+    private static readonly PipeOptions Pieces = new(minimumSegmentSize: 32 << 10, pauseWriterThreshold: 0, useSynchronizationContext: false);
 
     private readonly Database _database;
     private readonly LiveDatabase _live;
@@ -101,7 +105,8 @@ internal sealed class Api
     public async Task HandleAsync(HttpContext http)
     {
         var start = Stopwatch.GetTimestamp();
-        if (await AnswerAsync(http) is not { } answer) return;
+        using var answer = await AnswerAsync(http);
+        if (answer == null) return;
         await SendAsync(http, answer);
         if (!_options.LogsCalls) return;
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -145,12 +150,30 @@ internal sealed class Api
 
     private Packet Pack(Route? route, RequestResponse envelope, Caller caller)
     {
-        var body = Encoding.UTF8.GetBytes(Json.Write(envelope));
-        return new Packet(route?.Path ?? "(unknown)", (int)envelope.Status, body, _rooms.Take(caller, body.Length));
+        var body = new Pipe(Pieces);
+        Json.Write(envelope, body.Writer);
+        body.Reader.TryRead(out var all);
+        try
+        {
+            return new Packet(route?.Path ?? "(unknown)", (int)envelope.Status, all.Buffer, body.Reader, _rooms.Take(caller, all.Buffer.Length));
+        }
+        catch
+        {
+            body.Reader.Complete();
+            throw;
+        }
     }
 
+    /// <param name="Owner">Of the memory in which the body lies.</param>
     /// <param name="Room">Held until he has taken it.</param>
-    private sealed record Packet(string Route, int Status, byte[] Body, IDisposable Room);
+    private sealed record Packet(string Route, int Status, ReadOnlySequence<byte> Body, PipeReader Owner, IDisposable Room) : IDisposable
+    {
+        public void Dispose()
+        {
+            Owner.Complete();
+            Room.Dispose();
+        }
+    }
 
     /// <summary>The player's own record and his guild's, as an answer would carry them; empty for somebody who has left.</summary>
     internal string RecordsOf(string userId) => _database.Read(store =>
@@ -237,7 +260,8 @@ internal sealed class Api
         if (route.IsForPlayers) Visit(transaction, begin, ref call);
         var reply = Answer(route, transaction, begin, ref call);
         var envelope = Complete(call, reply);
-        if (isRepeatable && (reply.Status == ResponseStatus.Ok || call.Caller.IsKept)) KeptReplies.Keep(call, route, reply);
+        // Who came too soon asks again for a better answer.
+        if (isRepeatable && (reply.Status == ResponseStatus.Ok || (call.Caller.IsKept && reply.Status != TooOften))) KeptReplies.Keep(call, route, reply);
         return envelope;
     }
 
@@ -335,7 +359,6 @@ internal sealed class Api
 
     private static async Task SendAsync(HttpContext http, Packet answer)
     {
-        using var room = answer.Room;
         http.Response.StatusCode = answer.Status;
         http.Response.ContentType = "application/json; charset=utf-8";
         http.Response.ContentLength = answer.Body.Length;
@@ -345,8 +368,7 @@ internal sealed class Api
         try
         {
             // Piece by piece: what waits to be taken would lie in memory twice.
-            for (var sent = 0; sent < answer.Body.Length; sent += LargestPiece)
-                await http.Response.Body.WriteAsync(answer.Body.AsMemory(sent, Math.Min(LargestPiece, answer.Body.Length - sent)), end.Token);
+            foreach (var piece in answer.Body) await http.Response.Body.WriteAsync(piece, end.Token);
         }
         catch (OperationCanceledException)
         {

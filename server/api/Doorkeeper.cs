@@ -20,6 +20,7 @@ internal sealed class Doorkeeper(ServerOptions options)
     private readonly IPAddress? _proxy = Plain(options.Proxy);
     private readonly Shares _connections = new(MostOfEachNetwork);
     private readonly Shares _calls = new(MostOfEachNetwork);
+    private int _hasWarned;
 
     /// <summary>Whoever has one address of the new kind may have as many as he likes, with the same first 48 bits.</summary>
     public static string NetworkOf(IPAddress? address) => Plain(address) switch
@@ -34,7 +35,8 @@ internal sealed class Doorkeeper(ServerOptions options)
         var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
         // Behind a proxy each call is counted for itself.
         using var place = IsProxy(address) ? null : _connections.Take(NetworkOf(address), 1);
-        if ((place != null || IsProxy(address)) && await SpeaksAsync(connection)) await next(connection);
+        if (place == null && !IsProxy(address)) Warn();
+        else if (await SpeaksAsync(connection)) await next(connection);
     };
 
     /// <summary>Only from the proxy itself is it believed for whom it speaks, and only what it has added itself: the last entry.</summary>
@@ -52,6 +54,13 @@ internal sealed class Doorkeeper(ServerOptions options)
             if (place != null) await next(http);
             else http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         });
+    }
+
+    /// <summary>Whoever runs the server may have forgotten to name his proxy.</summary>
+    private void Warn()
+    {
+        if (Interlocked.Exchange(ref _hasWarned, 1) == 0)
+            options.Log($"One network has taken its {MostOfEachNetwork} connections, and gets no more. If that is your proxy, name its address with --proxy.");
     }
 
     private bool IsProxy(IPAddress? address) => _proxy != null && _proxy.Equals(Plain(address));

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text;
 using Microsoft.Extensions.Primitives;
@@ -37,10 +38,7 @@ internal sealed class Fields(Func<string, StringValues> find)
                 throw new Refusal(413, "The call is too large.");
             }
             if (http.Request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true) return None;
-            var body = new byte[http.Request.ContentLength ?? 0];
-            await http.Request.Body.ReadExactlyAsync(body, end.Token);
-            var form = Form.Read(body);
-            return new Fields(name => form.GetValueOrDefault(name));
+            return await ReadFormAsync(http.Request.Body, (int)(http.Request.ContentLength ?? 0), end.Token);
         }
         catch (Exception error) when (error is FormatException or DecoderFallbackException)
         {
@@ -49,6 +47,22 @@ internal sealed class Fields(Func<string, StringValues> find)
         catch (OperationCanceledException) when (!http.RequestAborted.IsCancellationRequested)
         {
             throw new Refusal(503, "The call took too long to arrive.");
+        }
+    }
+
+    /// <summary>The bytes of a save are many: they lie in memory that is used again.</summary>
+    private static async Task<Fields> ReadFormAsync(Stream content, int length, CancellationToken end)
+    {
+        var body = ArrayPool<byte>.Shared.Rent(length);
+        try
+        {
+            await content.ReadExactlyAsync(body.AsMemory(0, length), end);
+            var form = Form.Read(body.AsSpan(0, length));
+            return new Fields(name => form.GetValueOrDefault(name));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(body);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.IO.Pipelines;
 using Newtonsoft.Json;
 
 namespace Tarvello.Server;
@@ -12,5 +13,12 @@ internal static class Json
     };
 
     public static string Write(object value) => JsonConvert.SerializeObject(value, Settings);
+
+    public static void Write(object value, PipeWriter target)
+    {
+        using var text = new StreamWriter(target.AsStream());
+        JsonSerializer.Create(Settings).Serialize(text, value);
+    }
+
     public static T Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings)!;
 }

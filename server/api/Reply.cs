@@ -1,3 +1,4 @@
+using System.Globalization;
 using TarvelLogic;
 
 namespace Tarvello.Server;
@@ -51,6 +52,13 @@ internal sealed class Refusal(int status, string reason) : Exception(reason)
     {
         var refusal = Unauthorized("This account was deleted.");
         refusal.Reply = refusal.Reply with { IsAccountDeleted = true };
+        return refusal;
+    }
+
+    public static Refusal LevelRequired(int level)
+    {
+        var refusal = new Refusal((int)ResponseStatus.LevelRequired, "This takes a higher level.");
+        refusal.Reply = refusal.Reply with { Data = level.ToString(CultureInfo.InvariantCulture) };
         return refusal;
     }
 

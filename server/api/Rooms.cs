@@ -9,10 +9,11 @@ internal sealed class Rooms
     /// <summary>A connection takes that much anyway.</summary>
     private const int Small = 32 << 10;
 
-    /// <summary>Two of the largest saves, or all that a game sends and asks at once.</summary>
-    private const int MostOfEachPlayer = 8 << 20;
+    /// <summary>The largest save, and whatever else a game sends and asks meanwhile.</summary>
+    private const int MostOfEachPlayer = 4 << 20;
 
-    private const int MostOfEachNetwork = 64 << 20;
+    /// <summary>Fifty long games that are saved in the same moment.</summary>
+    private const int MostOfEachNetwork = 16 << 20;
 
     private readonly Shares _players = new(MostOfEachPlayer);
     private readonly Shares _networks = new(MostOfEachNetwork);

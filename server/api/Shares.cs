@@ -40,7 +40,7 @@ internal sealed class Shares(long most)
 }
 
 /// <summary>What each network may use up in a day, such as new accounts. Only the thread that writes counts here, and no restart has to remember it.</summary>
-internal sealed class DailyShares(double most)
+internal sealed class DailyAllowance(double most)
 {
     private readonly Dictionary<string, double> _used = [];
     private double _day;

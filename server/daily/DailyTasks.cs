@@ -15,7 +15,9 @@ internal sealed class DailyTasks(SharedContent content, Events events, ItemCatal
     public void Map(Api api)
     {
         api.Get("users/eventsProgress/dailyTaskClaimed", CountTask);
-        api.Get("users/eventsProgress/claimDailyTaskMilestone", OpenChest);
+        api.Get("users/eventsProgress/claimDailyTaskMilestone", call => OpenChest(call, call.Fields.Whole("milestoneId")));
+        // An older name of the same: whichever comes first opens the day's chest.
+        api.Get("users/events/claimeventdailyquest", call => OpenChest(call, call.Fields.Whole("dailyIndex")));
     }
 
     /// <summary>Each task can be done once a day. What is beyond that is no fault of an honest game, but counts for nothing.</summary>
@@ -27,9 +29,8 @@ internal sealed class DailyTasks(SharedContent content, Events events, ItemCatal
     }
 
     /// <summary>The chest itself the game opens.</summary>
-    private Reply OpenChest(Call call)
+    private Reply OpenChest(Call call, int chest)
     {
-        var chest = call.Fields.Whole("milestoneId");
         if (!_chests.Value.Contains(chest)) throw Refusal.NotFound("There is no such chest.");
         var added = events.Additions(call, $"chest {chest}", config => config is { IsDailyQuestMilestoneCollectable: true, DailyQuestCollectableConfig.DailyTaskMilestones: var all }
             ? all.Skip(chest - 1).Take(1)

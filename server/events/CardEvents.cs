@@ -9,7 +9,7 @@ internal sealed class CardEvents(Events events) : IFeature
     {
         api.Get("users/newEvents/openCard", events.Action(EventModelType.CardsEvent, Open));
         api.Get("users/newEvents/resetBoard", events.Action(EventModelType.CardsEvent, Reset));
-        api.Get("users/newEvents/cardsVideo", events.Action(EventModelType.CardsEvent, TakeVideoReward));
+        api.Get("users/newEvents/cardsVideo", events.Action(EventModelType.CardsEvent, TakeVideoReward, Events.SecondsForVideos));
     }
 
     /// <summary>A fresh board: different cards out of all possible ones.</summary>

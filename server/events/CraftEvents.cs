@@ -31,14 +31,12 @@ internal sealed class CraftEvents(Events events, Guilds guilds, ItemCatalogue it
         var guild = recipe.IsLeaderOnlyCraft ? guilds.OwnAsLeader(call) : recipe.ToGuildInventory ? guilds.Own(call) : Guilds.Find(call.Connection, call.Player.User.GuildId);
         foreach (var ingredient in recipe.Ingredients) visit.Take(ingredient);
         made[id] = count + 1;
-        if (recipe.ToGuildInventory)
-        {
-            foreach (var product in recipe.Rewards)
-                if (items.Find(product.TemplateId) is { } item) guild!.Inventory.Add(item, product.Amount, call.Now);
-            guilds.Store(call, guild!);
-        }
         if (guild != null) Tell(visit, guild.Id, recipe);
-        return new Reply(Carry: recipe.ToGuildInventory ? Carry.Guild : Carry.Nothing, Reward: visit.Grant(recipe.Rewards));
+        if (!recipe.ToGuildInventory) return new Reply(Reward: visit.Grant(recipe.Rewards));
+        foreach (var product in recipe.Rewards)
+            if (items.Find(product.TemplateId) is { } item) guild!.Inventory.Add(item, product.Amount, call.Now);
+        guilds.Store(call, guild!);
+        return new Reply(Carry: Carry.Guild);
     }
 
     /// <summary>Also when the server was off on the run's first day, nothing of an earlier run stays.</summary>

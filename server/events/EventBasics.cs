@@ -6,11 +6,8 @@ namespace Tarvello.Server;
 /// <summary>What events of any kind have: their calendar, their quests, things that lie about in the world, and gifts to a guild's party.</summary>
 internal sealed class EventBasics(Events events, GuildParties parties, ItemCatalogue items, SharedContent content) : IFeature
 {
-    /// <summary>A game reports what it finds one by one, with this pause. On the way two reports can move together.</summary>
-    private const double SecondsBetweenFinds = 3;
-
-    /// <summary>A restarted game puts the things out anew.</summary>
-    private const int SpareFindsPerDay = 3;
+    /// <summary>Somebody may play on two devices, and clocks differ.</summary>
+    private const int SpareFinds = 3;
 
     /// <summary>The game gives one every six hours.</summary>
     private const int ExperiencePotionsPerDay = 4;
@@ -25,7 +22,7 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
         api.Fill(Carry.EventsProgress, (call, envelope) => envelope.EventProgress = events.ProgressOf(call));
         api.OnVisit(SendCalendar);
         api.Get("users/newEvents/claimEventQuest", events.Action(EventModelType.Unknown, ClaimQuest));
-        api.Get("users/newEvents/collectWorldItem", events.Action(EventModelType.Unknown, Collect));
+        api.Get("users/newEvents/collectWorldItem", events.Action(EventModelType.Unknown, Collect, Events.SecondsForWhatWasReached));
         api.Get("users/eventsProgress/claimGuildPartyMilestone", AddToParty);
         api.Get("users/eventsProgress/expPotCollected", CountPotion);
     }
@@ -52,17 +49,14 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
         return new Reply(Reward: visit.Grant(offered.Reward?.Items ?? []));
     }
 
-    /// <summary>As often as the things come back, a few more, and at a pace at which a hand can find them.</summary>
+    /// <summary>As many as can have lain about since the run began. Those of a device without a connection come late and all at once.</summary>
     private Reply Collect(EventVisit visit)
     {
         if (visit.Config is not { IsWorldCollectable: true, WorldCollectableConfig: { CollectableItem: { } item } config }) throw Refusal.NotFound("Nothing lies about for this event.");
-        var (now, notes) = (visit.Call.Now, visit.Notes);
-        var day = Math.Floor(now / OnceADay.Day);
-        var found = notes.GetValueOrDefault("day") == day ? notes.GetValueOrDefault("found") : 0;
-        var most = OnceADay.Day / Math.Max(1, config.WorldCollectableSpawnTimeDuration) + SpareFindsPerDay;
-        var readyAt = notes.GetValueOrDefault("next find");
-        if (found >= most || readyAt > now + SecondsBetweenFinds) throw Refuse("So many can't lie about.");
-        (notes["day"], notes["found"], notes["next find"]) = (day, found + 1, Math.Max(readyAt, now) + SecondsBetweenFinds);
+        var found = visit.Notes.GetValueOrDefault("found in all");
+        var seconds = Math.Min(visit.Call.Now, visit.Run.EndTs) - visit.Run.StartTs;
+        if (found > seconds / Math.Max(1, config.WorldCollectableSpawnTimeDuration) + SpareFinds) throw Refuse("So many can't lie about.");
+        visit.Notes["found in all"] = found + 1;
         var reward = visit.Grant(item);
         // The player has seen it when he found it. Only what the game itself keeps has to come along.
         return new Reply(Reward: items.Find(item.TemplateId) is { IsServerItem: true } ? null : reward);

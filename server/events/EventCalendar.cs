@@ -35,7 +35,8 @@ internal static class EventCalendar
         return Runs(config, today - config.Plan.Every, today).LastOrDefault();
     }
 
-    public static bool IsRunning(this CalendarEventModel run, double now) => run.StartTs <= now && now < run.EndTs;
+    /// <param name="longer">Seconds after its end for which it still counts as running.</param>
+    public static bool IsRunning(this CalendarEventModel run, double now, double longer = 0) => run.StartTs <= now && now < run.EndTs + longer;
 
     /// <summary>Those that end after one day's beginning and have begun at another's.</summary>
     private static IEnumerable<CalendarEventModel> Runs(EventConfig config, double endsAfter, double beginsBy)

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -29,7 +30,7 @@ internal sealed class EventVisit(Call call, EventBackendConfig config, CalendarE
     /// <summary>The time from which the next rest counts, or a refusal while this one lasts.</summary>
     public double AfterRest(double last, double seconds) =>
         // The game counts by its own clock, which may be a moment ahead.
-        Call.Now + 1 >= last + seconds ? Call.Now : throw Refusal.Conflict("It is too early for the next one.").With(Carry.EventsProgress);
+        RestRule.SecondsLeft(last, seconds, Call.Now) <= 1 ? Call.Now : throw Refusal.Conflict("It is too early for the next one.").With(Carry.EventsProgress);
 
     /// <summary>
     /// Books what the server keeps. For <see cref="Reply.Reward"/>, out of which the game takes the rest; without it the game has to

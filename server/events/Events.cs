@@ -4,8 +4,8 @@ using Tarvello.Contract;
 namespace Tarvello.Server;
 
 /// <summary>
-/// The events, their calendar, and what each player has reached in the present or last run of each. A new run begins anew. The actions
-/// of each kind stand in a feature of their own and begin here:
+/// The events, their calendar, and what each player has reached in each of their runs. A new run begins anew. The actions of each kind
+/// stand in a feature of their own and begin here:
 /// <code>
 /// api.Get("users/newEvents/spinVideo", events.Action(EventModelType.SpinEvent, visit =>
 /// {
@@ -16,6 +16,18 @@ namespace Tarvello.Server;
 /// </summary>
 internal sealed class Events(SharedContent content, ItemCatalogue items)
 {
+    /// <summary>
+    /// So long after an event's end counts what was played or found before: a device may have been without a connection, or a result may
+    /// have stayed open over night.
+    /// </summary>
+    public const double SecondsForWhatWasReached = 7 * OnceADay.Day;
+
+    /// <summary>Nobody has watched a video for nothing.</summary>
+    public const double SecondsForVideos = 300;
+
+    /// <summary>Longer than any event rests, so the last run is always there.</summary>
+    private const double SecondsKept = 60 * OnceADay.Day;
+
     private readonly Lazy<Dictionary<int, EventConfig>> _events = new(() => EventConfig.ReadAll(content).ToDictionary(static one => one.Config!.EventId));
     private readonly RemoteValues _remote = new(content);
 
@@ -25,6 +37,14 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
             create table event_runs (
                 user text references users on delete cascade, event integer, start real not null, record text not null, primary key (user, event)) without rowid;
             create table event_calendars (user text primary key references users on delete cascade, day integer not null) without rowid;
+            """),
+        // A clock that ran ahead for a moment opens the next run beside the present one.
+        new("events 2", """
+            create table event_runs_by_start (
+                user text references users on delete cascade, event integer, start real, record text not null, primary key (user, event, start)) without rowid;
+            insert into event_runs_by_start select user, event, start, record from event_runs;
+            drop table event_runs;
+            alter table event_runs_by_start rename to event_runs;
             """),
     ];
 
@@ -38,11 +58,12 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     /// again for a lost answer gets the first one: see <see cref="KeptReplies"/>.
     /// </summary>
     /// <param name="kind">Unknown for what events of any kind do.</param>
-    public Func<Call, Reply> Action(EventModelType kind, Func<EventVisit, Reply> act) => call =>
+    /// <param name="secondsAfter">So long after the event's end the player may finish what he began before.</param>
+    public Func<Call, Reply> Action(EventModelType kind, Func<EventVisit, Reply> act, double secondsAfter = 0) => call =>
     {
         if (_events.Value.GetValueOrDefault(call.EventId) is not { Config: { } config } known || (kind != EventModelType.Unknown && config.EventModelType != kind))
             throw Refusal.NotFound("There is no such event.");
-        if (RunOf(known, call.Now) is not { } run) throw Refusal.Conflict("The event does not run now.").With(Carry.EventsCalendar | Carry.EventsProgress);
+        if (RunOf(known, call.Now, secondsAfter) is not { } run) throw Refusal.Conflict("The event does not run now.").With(Carry.EventsCalendar | Carry.EventsProgress);
         var reply = Enter(call, config, run, act);
         return reply with { Carry = reply.Carry | Carry.EventsProgress | Carry.User };
     };
@@ -74,24 +95,25 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     {
         // Every log-in asks for it, so each table is read once.
         var stored = call.Connection.Rows("select event, start, record from event_runs where user = $1", static row => (Id: row.GetInt32(0), Start: row.GetDouble(1), Record: row.GetString(2)), call.Player.Id)
-            .ToDictionary(static row => row.Id);
+            .ToDictionary(static row => (row.Id, row.Start), static row => row.Record);
         var counts = EventCounters.Of(call);
         var all = new EventsProgressModel();
         foreach (var one in All)
         {
             if (one.Config is not { } config || EventCalendar.Last(one, call.Now) is not { } run) continue;
-            var record = stored.TryGetValue(config.EventId, out var row) && row.Start == run.StartTs ? row.Record : null;
-            all.Progress[config.EventId] = Read(call, config, run, record, counts).Progress;
+            all.Progress[config.EventId] = Read(call, config, run, stored.GetValueOrDefault((config.EventId, run.StartTs)), counts).Progress;
         }
         return all;
     }
 
-    private static CalendarEventModel? RunOf(EventConfig config, double now) => EventCalendar.Last(config, now) is { } run && run.IsRunning(now) ? run : null;
+    private static CalendarEventModel? RunOf(EventConfig config, double now, double longer = 0) =>
+        EventCalendar.Last(config, now) is { } run && run.IsRunning(now, longer) ? run : null;
 
     private T Enter<T>(Call call, EventBackendConfig config, CalendarEventModel run, Func<EventVisit, T> act)
     {
         var record = Read(call, config, run);
         var result = act(new EventVisit(call, config, run, record, items));
+        call.Connection.Run("delete from event_runs where user = $1 and event = $2 and start < $3", call.Player.Id, config.EventId, run.StartTs - SecondsKept);
         call.Connection.Run("replace into event_runs values ($1, $2, $3, $4)", call.Player.Id, config.EventId, run.StartTs, Json.Write(record));
         return result;
     }

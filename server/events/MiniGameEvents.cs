@@ -19,7 +19,7 @@ internal sealed class MiniGameEvents(Events events) : IFeature
 
     public void Map(Api api)
     {
-        api.Get("users/newEvents/reportScore", events.Action(EventModelType.MiniGame, Reward));
+        api.Get("users/newEvents/reportScore", events.Action(EventModelType.MiniGame, Reward, Events.SecondsForWhatWasReached));
         api.Get("users/newEvents/minigameRetry", events.Action(EventModelType.MiniGame, Retry));
     }
 

@@ -13,7 +13,7 @@ internal sealed class SpinEvents(Events events) : IFeature
     public void Map(Api api)
     {
         api.Get("users/newEvents/spin", events.Action(EventModelType.SpinEvent, Spin));
-        api.Get("users/newEvents/spinVideo", events.Action(EventModelType.SpinEvent, TakeVideoReward));
+        api.Get("users/newEvents/spinVideo", events.Action(EventModelType.SpinEvent, TakeVideoReward, Events.SecondsForVideos));
     }
 
     /// <summary>Places on the wheel, each as likely as the others.</summary>

@@ -33,7 +33,7 @@ internal sealed class Blessings(SharedContent content) : IFeature
     }
 
     private bool IsRested(Call call, string friendId) =>
-        !call.Player.User.SentBlessings.Exists(blessing => blessing.UserId == friendId && call.Now - blessing.Timestamp < _config.Value.FriendBlessCooldown);
+        !call.Player.User.SentBlessings.Exists(blessing => blessing.UserId == friendId && RestRule.SecondsLeft(blessing.Timestamp, _config.Value.FriendBlessCooldown, call.Now) > 0);
 
     private void Bless(Call call, Player friend)
     {
@@ -45,7 +45,7 @@ internal sealed class Blessings(SharedContent content) : IFeature
     /// <summary>One entry for each friend: games look at the first. Those that have run out go.</summary>
     private static void Note(List<FriendBlessModel> blessings, string userId, double now, double seconds)
     {
-        blessings.RemoveAll(blessing => blessing.UserId == userId || now - blessing.Timestamp >= seconds);
+        blessings.RemoveAll(blessing => blessing.UserId == userId || RestRule.SecondsLeft(blessing.Timestamp, seconds, now) == 0);
         blessings.Add(new FriendBlessModel { UserId = userId, Timestamp = now });
     }
 }

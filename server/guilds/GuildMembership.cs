@@ -105,7 +105,7 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
         if (call.Player.User is { IsBanned: true, IsUnbanned: false }) throw Refusal.Unauthorized("Banned players join no guild.");
         if (call.Player.User.GuildId != "") throw Stale("Who is in a guild joins no other.");
         var guild = Guilds.Find(call.Connection, call.Fields.Text("guildId")) ?? throw Refusal.NotFound("There is no such guild.").With(Carry.User);
-        return levels.Of(call.Player) >= guild.Settings.MinLevel ? guild : throw Stale("This guild asks for a higher level.");
+        return levels.Of(call.Player) >= guild.Settings.MinLevel ? guild : throw Refusal.LevelRequired(guild.Settings.MinLevel);
     }
 
     private static Player? Applicant(Call call, Guild guild, string field)

@@ -71,7 +71,7 @@ internal sealed class GuildOffice(Guilds guilds, SharedContent content, ItemCata
         call.Fields.Text(field) is var name && GuildTextRule.CheckName(name, out _) == null ? name : throw Refusal.BadInput("This name can't be taken.");
 
     private static string Description(Call call) =>
-        call.Fields.Text("description", 2 * GuildTextRule.LongestDescription) is var text && GuildTextRule.CheckDescription(text, out _) == null
+        GuildTextRule.InOneLine(call.Fields.Text("description", 2 * GuildTextRule.LongestDescription)) is var text && GuildTextRule.CheckDescription(text, out _) == null
             ? text
             : throw Refusal.BadInput($"A description has {GuildTextRule.ShortestDescription} to {GuildTextRule.LongestDescription} characters.");
 

@@ -1,4 +1,6 @@
 using Microsoft.Data.Sqlite;
+using Newtonsoft.Json.Linq;
+using Tarvello.Contract;
 using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
@@ -15,6 +17,19 @@ internal sealed class CallLive(LiveDatabase live, SqliteConnection connection, b
 
     /// <summary>Adds to the end of a list and returns the new key.</summary>
     public string Push(string path, object content) => live.Push(Writing, path, content);
+
+    /// <summary>What a player says with a call instead of over the live line. The same rules hold.</summary>
+    public void Say(LivePlayer player, string chat, string words)
+    {
+        try
+        {
+            new ChatWriter(live).Write(Writing, player, chat, PushKey.Next(live.Now), new JObject { ["Msg"] = words });
+        }
+        catch (LiveRefusal refusal)
+        {
+            throw Refusal.Conflict(refusal.Message).With(Carry.User);
+        }
+    }
 
     private SqliteConnection Writing => isWriting ? connection : throw new InvalidOperationException("This route only reads: give it Access.Player.");
 }

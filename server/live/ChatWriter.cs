@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Tarvello.Server.Live;
 
 /// <summary>Takes a player's chat line. Only the words are his: who he is, the server knows better.</summary>
-internal sealed class ChatWriter(LiveDatabase live, TimeProvider clock)
+internal sealed class ChatWriter(LiveDatabase live)
 {
     public const string GlobalChat = "Global";
 
@@ -21,12 +21,13 @@ internal sealed class ChatWriter(LiveDatabase live, TimeProvider clock)
     /// <summary>The game itself waits 5 seconds; the rest is for messages that overtake each other on their way.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
 
+    /// <param name="key">Its place in the chat. Who sends a line again sends the same one.</param>
     public void Write(SqliteConnection writing, LivePlayer player, string chat, string key, JToken content)
     {
         if (chat != GlobalChat && chat != player.GuildId) throw new LiveRefusal("No access.");
         var words = WordsOf(content);
         var path = "Chats/Messages/" + chat;
-        var now = clock.GetUtcNow().ToUnixTimeMilliseconds();
+        var now = live.Now.ToUnixTimeMilliseconds();
         var messages = live.At(writing, path).Children;
         if (messages.TryGetValue(key, out var known))
         {

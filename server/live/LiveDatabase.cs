@@ -37,6 +37,8 @@ public sealed class LiveDatabase
         database.Committed += Publish;
     }
 
+    internal DateTimeOffset Now => _clock.GetUtcNow();
+
     /// <summary>The committed tree.</summary>
     public LiveNode Tree => Volatile.Read(ref _tree);
 

@@ -19,11 +19,12 @@ internal sealed class LivePlayers(Database database, TimeProvider clock)
         return device != "" && database.Read(store => Identity.UserOf(store, device)) == user ? user : null;
     }
 
-    public LivePlayer? Find(SqliteConnection connection, string userId)
+    public LivePlayer? Find(SqliteConnection connection, string userId) =>
+        new Players(connection).Find(userId) is { } player ? Describe(connection, player, clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d) : null;
+
+    public static LivePlayer Describe(SqliteConnection connection, Player player, double now)
     {
-        if (new Players(connection).Find(userId) is not { } player) return null;
         var user = player.User;
-        var frame = player.IsVip(clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d) ? user.Frame : 0;
-        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, frame, Guilds.RankOf(connection, user));
+        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, player.IsVip(now) ? user.Frame : 0, Guilds.RankOf(connection, user));
     }
 }

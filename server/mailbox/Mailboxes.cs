@@ -77,11 +77,11 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
             var receiver = call.Players.Find(id);
             if (receiver == null || id == user.UserId || !(user.FriendIds.Contains(id) || (user.GuildId != "" && receiver.User.GuildId == user.GuildId)))
                 throw Stale("Gifts are for friends and members of one's guild.");
-            if (user.SentGifts.Exists(gift => gift.ReceiverId == id && call.Now - gift.Timestamp < pause)) throw Stale("It is too early for the next gift.");
+            if (user.SentGifts.Exists(gift => gift.ReceiverId == id && RestRule.SecondsLeft(gift.Timestamp, pause, call.Now) > 0)) throw Stale("It is too early for the next gift.");
             if (Letters.IsFull(call, receiver)) throw Stale("This mailbox is full.");
             Letters.Send(call, receiver, new MailboxMessage { ItemIds = ids, ItemAmounts = amounts.ConvertAll(static amount => (long)amount) });
         }
-        user.SentGifts.RemoveAll(gift => receivers.Contains(gift.ReceiverId) || call.Now - gift.Timestamp > guilds.Config.MinTimeBetweenGifts);
+        user.SentGifts.RemoveAll(gift => receivers.Contains(gift.ReceiverId) || RestRule.SecondsLeft(gift.Timestamp, guilds.Config.MinTimeBetweenGifts, call.Now) == 0);
         user.SentGifts.AddRange(receivers.ConvertAll(id => new SentGiftModel { ReceiverId = id, Timestamp = call.Now }));
         return new Reply(Carry: Carry.User);
     }

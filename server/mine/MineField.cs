@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using TarvelLogic;
 using Tarvello.Contract;
 
@@ -11,6 +12,16 @@ internal sealed class MineField
 
     /// <summary>Under this cell it goes down.</summary>
     public int Entrance { get; set; }
+
+    /// <summary>The day to whose end the mine belongs, the floor that was reached there, and the mine that was left for it.</summary>
+    public double FinishTs { get; set; }
+
+    public int Floor { get; set; }
+
+    public MineField? Before { get; set; }
+
+    /// <summary>The first id that no cell has ever had.</summary>
+    [JsonIgnore] public int NextSlotId => Math.Max(FirstSlotId + Cells.Count, Before?.NextSlotId ?? 0);
 
     /// <summary>Row by row.</summary>
     public List<MineCell> Cells { get; set; } = [];

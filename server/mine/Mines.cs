@@ -63,7 +63,9 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
         if (!field.Show(PlaceOf(call, field)).IsEntrance) throw Refusal.Conflict("There is no way down.").With(Carry.HellMine | Carry.User);
         if (user.Stamina > 0) Tire(call);
         Reach(call, user.MineFloor + 1);
-        Store(call, MineField.Create(_config.Value, user.MineFloor, field.FirstSlotId + field.Cells.Count, call.Luck));
+        var below = MineField.Create(_config.Value, user.MineFloor, field.NextSlotId, call.Luck);
+        below.Before = field.Before;
+        Store(call, below);
         return new Reply(Carry: Carry.HellMine | Carry.User);
     }
 
@@ -120,12 +122,17 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
 
     private void OpenTodaysMine(Call call)
     {
-        var player = call.Player;
-        if (player.MineFinishTs == FinishOf(call.Now) || _config.Value.ListOfSlotGenerationsConfig.Count == 0) return;
-        player.MineFinishTs = FinishOf(call.Now);
-        player.User.MineFloor = 0;
-        var last = Find(call);
-        Store(call, MineField.Create(_config.Value, 1, last == null ? 1 : last.FirstSlotId + last.Cells.Count, call.Luck));
+        var (player, today) = (call.Player, FinishOf(call.Now));
+        // A moment that lies ahead was noted by a wrong clock. The player would wait for it, blow after blow.
+        player.User.StaminaIncomeTs = Math.Min(player.User.StaminaIncomeTs, call.Now);
+        if (player.MineFinishTs == today || _config.Value.ListOfSlotGenerationsConfig.Count == 0) return;
+        var left = Find(call);
+        // A clock that was on another day for a while finds today's mine as it was left.
+        var mine = left?.Before is { } before && before.FinishTs == today ? before : MineField.Create(_config.Value, 1, left?.NextSlotId ?? 1, call.Luck);
+        if (left != null) (left.FinishTs, left.Floor, left.Before) = (player.MineFinishTs, player.User.MineFloor, null);
+        mine.Before = left;
+        (player.MineFinishTs, player.User.MineFloor) = (today, mine.Floor);
+        Store(call, mine);
         call.Carry(Carry.HellMine | Carry.User);
     }
 

@@ -25,6 +25,7 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
         api.Each(Period.Month, "guild party season", _plan.BeginSeason);
         api.Each(Period.Day, "guild party", _plan.BeginDay);
         api.Get("users/guilds/openGuildParty", Open);
+        api.Get("users/guilds/refreshCurrentParty", Refresh, Access.PlayerReader);
         api.Post("users/guilds/insertIngredient", Insert);
         api.Get("users/guilds/claimMilestone", Claim);
     }
@@ -40,6 +41,9 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
         if (!LinesOf(call, guild.Id).Any(line => line.Id == call.Player.Id)) throw Refusal.Conflict("Who has given nothing gets nothing.");
         return milestone;
     }
+
+    /// <summary>The party that the guild has today; nothing before somebody has opened it.</summary>
+    private Reply Refresh(Call call) => PartyOf(call, guilds.Own(call)) is { } party ? Reply.Of(party) : new Reply();
 
     private Reply Open(Call call)
     {

@@ -8,7 +8,7 @@ internal sealed class Accounts : IFeature
     /// <summary>A whole school may begin to play on one day.</summary>
     private const int MostNewEachDay = 100;
 
-    private readonly DailyShares _new = new(MostNewEachDay);
+    private readonly DailyAllowance _new = new(MostNewEachDay);
 
     public IEnumerable<SchemaStep> Schema => [.. Players.Schema, .. Identity.Schema];
 

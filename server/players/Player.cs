@@ -26,6 +26,8 @@ internal sealed class Player
     /// <summary>See <see cref="Contract.OnceADay.BehindSince"/>, for the daily login.</summary>
     public double ClockBehindSince { get; set; }
 
+    public DailyShare VipGift { get; set; } = new();
+
     /// <summary>Number of the newest letter that he ever got.</summary>
     public int LastLetter { get; set; }
 

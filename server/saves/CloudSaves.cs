@@ -24,7 +24,7 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
 
     private const double SecondsNew = 86400;
 
-    private readonly DailyShares _new = new(MostNewEachDay);
+    private readonly DailyAllowance _new = new(MostNewEachDay);
 
     public IEnumerable<SchemaStep> Schema =>
     [

@@ -33,6 +33,7 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
             create table shelves (user text references users on delete cascade, shelf text, taken real not null, primary key (user, shelf)) without rowid;
             create table vip_gifts (user text primary key references users on delete cascade, day integer not null) without rowid;
             """),
+        new("store 3", "drop table vip_gifts"),
     ];
 
     public void Map(Api api)
@@ -42,6 +43,7 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
         api.Get("users/setVip2", call => ExtendVip(call, OfferType.VipOffer, OfferType.VipStarterPackOffer));
         api.Get("users/setVipStarterPack", call => ExtendVip(call, OfferType.VipStarterPackOffer));
         api.Get("users/vipGift", GiveVipGift);
+        api.OnVisit(static call => call.Player.VipGift.Look(call.Now));
         api.Post("users/offers/bought", DeliverOffer);
     }
 
@@ -81,9 +83,7 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     private Reply GiveVipGift(Call call)
     {
         if (!call.Player.IsVip(call.Now)) throw Refusal.Unauthorized("This is for VIPs.");
-        var day = (long)(call.Now / 86400);
-        if (call.Connection.Run("insert into vip_gifts values ($1, $2) on conflict do update set day = excluded.day where day <> excluded.day", call.Player.Id, day) == 0)
-            throw Refusal.Conflict("Today's gift is taken already.");
+        if (!call.Player.VipGift.TryTake(call.Now)) throw Refusal.Conflict("Today's gift is taken already.");
         var gift = _vip.Value.EverydayReward?.Items ?? [];
         return new Reply(Carry: Carry.User, Reward: items.Grant(call.Player, gift.Select(item => KeyValuePair.Create(item.TemplateId, item.Amount)), call.Now));
     }

@@ -1,3 +1,5 @@
+using Tarvello.Storage;
+
 namespace Tarvello.Server;
 
 /// <summary>
@@ -15,9 +17,12 @@ internal sealed class DailyCopy(Database database, FaultLog faults)
     private static readonly TimeSpan AfterFailure = TimeSpan.FromHours(1);
 
     private readonly string _file = Of(database.File);
+    private readonly KeptFile _kept = Keep(database.File, static _ => { });
     private DateTime _next = DateTime.UtcNow + First;
 
     public static string Of(string file) => file + ".copy";
+
+    public static KeptFile Keep(string file, Action<string> tell) => new(file, Of(file), tell);
 
     public void RunIfDue()
     {
@@ -26,7 +31,7 @@ internal sealed class DailyCopy(Database database, FaultLog faults)
         if (File.Exists(_file) && DateTime.UtcNow - File.GetLastWriteTimeUtc(_file) < Age) return;
         try
         {
-            database.CopyTo(_file);
+            database.CopyAside(_kept);
         }
         catch (Exception error)
         {

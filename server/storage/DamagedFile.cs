@@ -1,4 +1,4 @@
-using Microsoft.Data.Sqlite;
+using Tarvello.Storage;
 
 namespace Tarvello.Server;
 
@@ -8,36 +8,29 @@ namespace Tarvello.Server;
 /// </summary>
 internal static class DamagedFile
 {
-    private const int Corrupt = 11;
-    private const int NoDatabase = 26;
-
     public static Database Open(string file, IEnumerable<SchemaStep> schema, ServerOptions options, Action<Exception> onFault)
     {
-        var copy = DailyCopy.Of(file);
         try
         {
-            return options.ReplacesDamagedData ? OpenChecked(file, schema, onFault) : new Database(file, schema, onFault);
+            return options.ReplacesDamagedData ? DailyCopy.Keep(file, options.Log).Open(() => OpenChecked(file, schema, onFault)) : new Database(file, schema, onFault);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)
+        catch (Exception error) when (KeptFile.IsDamage(error))
         {
-            if (!options.ReplacesDamagedData) throw new IOException($"{file} is damaged. Put {copy} in its place, or move it away to begin anew.", error);
-            options.Log($"{file} is damaged. It is kept as {file}.damaged, and {(File.Exists(copy) ? "its last copy takes its place" : "a new one begins")}.");
-            foreach (var part in new[] { "", "-wal", "-shm" })
-                if (File.Exists(file + part)) File.Move(file + part, $"{file}.damaged{part}", overwrite: true);
-            if (!File.Exists(copy)) return new Database(file, schema, onFault);
-            File.Move(copy, file);
-            return Open(file, schema, options, onFault);
+            throw new IOException($"{file} is damaged. Move it away together with {file}-wal, then rename {DailyCopy.Of(file)} to it or begin anew.", error);
         }
     }
 
-    /// <summary>A game's own database is small: to look through all of it takes a few milliseconds.</summary>
     private static Database OpenChecked(string file, IEnumerable<SchemaStep> schema, Action<Exception> onFault)
     {
         var database = new Database(file, schema, onFault);
         try
         {
-            var verdict = database.Read(store => store.Value<string>("pragma quick_check(1)"));
-            return verdict == "ok" ? database : throw new SqliteException("The check found damage.", Corrupt);
+            database.Read(store =>
+            {
+                KeptFile.Check(store);
+                return true;
+            });
+            return database;
         }
         catch
         {

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
+using Tarvello.Storage;
 
 namespace Tarvello.Server;
 
@@ -89,23 +90,11 @@ public sealed class Database : IDisposable
         return job.Task;
     }
 
-    /// <summary>A whole copy of this moment, or none. Others go on reading and writing meanwhile, so it takes only room that they can spare.</summary>
-    public void CopyTo(string file)
+    /// <summary>Others go on reading and writing meanwhile.</summary>
+    public void CopyAside(KeptFile kept)
     {
-        var unfinished = file + ".new";
-        System.IO.File.Delete(unfinished);
-        if (new DriveInfo(Path.GetDirectoryName(File)!).AvailableFreeSpace < 2 * new FileInfo(File).Length)
-            throw new IOException($"There is too little room on the disk for a copy of {File}.");
-        try
-        {
-            using (var connection = Open()) connection.Run("vacuum into $1", unfinished);
-            System.IO.File.Move(unfinished, file, overwrite: true);
-        }
-        catch
-        {
-            System.IO.File.Delete(unfinished);
-            throw;
-        }
+        using var connection = Open();
+        kept.Copy(connection);
     }
 
     /// <summary>Finishes what was asked for, then closes the file.</summary>

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -57,7 +58,7 @@ internal sealed class Glutton(SharedContent content, ItemCatalogue items, Player
     private static Reply Claim(Call call)
     {
         var glutton = Read(call);
-        if (!glutton.IsStarted || glutton.FinishTs > call.Now + Early) throw Refuse("He is not done yet.");
+        if (!glutton.IsStarted || RestRule.SecondsLeft(glutton.FinishTs - glutton.InsertedSeconds, glutton.InsertedSeconds, call.Now) > Early) throw Refuse("He is not done yet.");
         return Store(call, new GluttonyModel(), Reply.Of(new { glutton.InsertedSeconds }, Carry.Gluttony));
     }
 

@@ -9,12 +9,17 @@ switch (args)
     case ["play-long", var folder]:
         LongPlay.RunOnce(folder);
         return 0;
+    case ["server-bully", var server, var deed]:
+        await Bully.ActAsync(new Uri(server), deed);
+        return 0;
 }
 
 var runs = new Dictionary<string, Func<Task>>
 {
     ["start"] = Starts.RunAsync,
     ["window"] = WindowCost.RunAsync,
+    ["big-bang"] = BigBangCost.RunAsync,
+    ["pages"] = PageCost.RunAsync,
     ["hour"] = LongPlay.RunAsync,
     ["balance"] = () => BalanceRun.RunAsync(args[1..]),
     ["tick"] = TickCost.RunAsync,

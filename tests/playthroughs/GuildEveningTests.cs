@@ -64,10 +64,10 @@ public sealed class GuildEveningTests
         town.Together(Names, name =>
         {
             town.Players[name].Do("kill 86400");
-            OpenParty(name);
-            town.Until(name, Points, "0");
             Visit(name, "Guild/Thing", "Doors/Members");
         });
+        Visit("Ben", "Guild Party/Thing", "Question/No");
+        town.Play("Ben", "tap Question/No");
         town.Play("Ada", "tap Doors/Members", "tap Rows/Emil/Card/Ways/Kick/Button", "tap Question/Yes", "wait 1", "key Escape");
         town.Play("Fay", "tap Doors/Leave", "tap Question/Yes", "wait 1");
         town.Play("Dora", "tap Doors/Shop", "tap Board/Gems/Buy/Button");
@@ -86,7 +86,10 @@ public sealed class GuildEveningTests
         void Visit(string name, string place, string arrived)
         {
             town.GoHome(name);
-            town.Play(name, "tap Menu/More", "tap \"More Panel/Heaven\"", "wait 2", $"tap \"{place}\"", $"until \"{arrived}\"");
+            town.Play(name, "tap Menu/More", "tap \"More Panel/Heaven\"", "wait 2");
+            // What the server tells of the party comes in real time.
+            Thread.Sleep(300);
+            town.Play(name, "wait 0.2", $"tap \"{place}\"", $"until \"{arrived}\"");
         }
 
         void Cook(string name)

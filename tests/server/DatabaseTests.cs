@@ -66,9 +66,9 @@ public sealed class DatabaseTests : IDisposable
     public void ACopyThatFailsLeavesNothingBehind()
     {
         using var database = Open(First);
-        var inTheWay = _folder.CreateSubdirectory("copy").FullName;
-        Assert.ThrowsAny<Exception>(() => database.CopyTo(inTheWay));
-        Assert.Empty(_folder.GetFiles("copy*"));
+        _folder.CreateSubdirectory("test.db.copy");
+        Assert.ThrowsAny<Exception>(() => database.CopyAside(DailyCopy.Keep(database.File, static _ => { })));
+        Assert.Empty(_folder.GetFiles("test.db.copy*"));
     }
 
     [Fact]
@@ -97,7 +97,8 @@ public sealed class DatabaseTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(40_000)]
-    public async Task ADamagedFileIsPutAsideInsideTheGameAndReportedElsewhere(int place)
+    [InlineData(null)]
+    public async Task ADamagedOrLostFileIsReplacedInsideTheGameAndReportedElsewhere(int? place)
     {
         var file = Path.Combine(_folder.FullName, "server.db");
         var options = new ServerOptions { DataFolder = _folder.FullName };
@@ -105,18 +106,23 @@ public sealed class DatabaseTests : IDisposable
         {
             server.Database.Write((store, _) => { store.Run("create table notes (text text); insert into notes values ($1)", new string('x', 100_000)); });
             // With a copy from before the damage, that one goes on.
-            if (place > 0) server.Database.CopyTo(DailyCopy.Of(file));
+            if (place != 0) server.Database.CopyAside(DailyCopy.Keep(file, options.Log));
         }
-        await using (var stream = File.OpenWrite(file))
+        if (place is { } begin)
         {
-            stream.Position = place;
+            await using var stream = File.OpenWrite(file);
+            stream.Position = begin;
             stream.Write(Enumerable.Repeat((byte)0xA5, 60_000).ToArray());
+        }
+        else
+        {
+            File.Delete(file);
         }
 
         if (place == 0) await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(options));
         await using var fresh = await GameServer.StartAsync(options with { ReplacesDamagedData = true });
         Assert.Equal(place == 0 ? 0 : 1, fresh.Database.Read(store => store.Value<int>("select count(*) from sqlite_master where name = 'notes'")));
-        Assert.True(File.Exists(file + ".damaged"));
+        Assert.Equal(place == null ? 0 : 1, _folder.GetFiles("server.damaged-*.db").Length);
     }
 
     private Database Open(params SchemaStep[] schema) => new(Path.Combine(_folder.FullName, "test.db"), schema);

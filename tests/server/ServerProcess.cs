@@ -28,6 +28,9 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
+    /// <summary>What its data take of the disk, in megabytes, without their daily copy.</summary>
+    public double Stored => _folder.EnumerateFiles("server.db*").Where(static file => !file.Name.Contains("copy")).Sum(static file => file.Length) / 1e6;
+
     /// <param name="prepare">Fills the data folder before the server first sees it.</param>
     /// <param name="more">Further arguments.</param>
     public static async Task<ServerProcess> StartAsync(

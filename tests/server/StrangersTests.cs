@@ -59,6 +59,27 @@ public sealed class StrangersTests
         Assert.Equal(SaveAnswer.Stored, (await neighbour.SaveAsync(save)).RawData);
     }
 
+    /// <summary>Friends in one house, and everybody who comes through a proxy: what nobody may do without end they all do once.</summary>
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(100, true)]
+    public async Task NewcomersOfOneMomentAllGetIn(int count, bool isEachAtHome)
+    {
+        using var server = await ServerProcess.StartAsync();
+        var save = $$"""{"Experience":1,"Padding":"{{new string('"', 50_000).Replace("\"", "\\\"")}}"}""";
+        await Task.WhenAll(Enumerable.Range(0, count).Select(async i =>
+        {
+            var player = await GameClient.ConnectAsync(server, $"newcomer {i}", isEachAtHome ? $"10.0.0.{i}" : "10.0.0.1");
+            await using var line = player.Listen(server);
+            await player.SignInAsync();
+            foreach (var config in new[] { "Config", "RemoteShop", "NetworkConfig", "HellMineConfig", "SoulOfTheGodConfig" })
+                Assert.Equal(ResponseStatus.Ok, (await player.GetAsync("configs/getConfig", ("configName", config))).Status);
+            Assert.Equal(SaveAnswer.Stored, (await player.SaveAsync(save)).RawData);
+            await line.GetReference("Chats/Messages/Global").ReadAsync();
+            Assert.Equal(save, (await player.LogInAsync()).Save);
+        }));
+    }
+
     [Fact]
     public async Task SilentConnectionsTakeOnlyTheirOwnPlaces()
     {

@@ -140,7 +140,8 @@ internal sealed class Player(Game game)
         while (Sight.Find(Cloud) is { } line)
         {
             lines.AppendLine(Sight.OwnText(line));
-            Wait(0.5);
+            // Quicker taps would be taken for taps at the world.
+            Wait(0.8);
             Press(PlaceOf(Next), FramesOfAPress * Game.FrameSeconds);
             // Until the next line stands there, the next speaker does, or all have gone.
             for (var passed = 0.0; passed < 1.4 && Sight.Find(Cloud) == null; passed += Game.FrameSeconds)

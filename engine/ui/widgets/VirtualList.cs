@@ -108,22 +108,6 @@ public sealed class VirtualList : Component
         Refresh(all: false);
     }
 
-    /// <summary>Puts entries before the others, such as older messages; the player goes on seeing what he sees.</summary>
-    public void Prepend(params IEnumerable<object> items)
-    {
-        var before = _items.Count;
-        _items.InsertRange(0, items);
-        Renumber(_items.Count - before);
-    }
-
-    /// <summary>Takes the first entries away, such as messages that are too many; the player goes on seeing what he sees.</summary>
-    public void RemoveFirst(int count)
-    {
-        count = Math.Clamp(count, 0, _items.Count);
-        _items.RemoveRange(0, count);
-        Renumber(-count);
-    }
-
     /// <summary>Gives every visible cell its entry again.</summary>
     public void RefreshCells()
     {
@@ -137,7 +121,7 @@ public sealed class VirtualList : Component
         _heights[index] = float.NaN;
         if (!IsRunning)
             return;
-        MeasureInPlace(0);
+        MeasureInPlace();
         Refresh(all: false);
         if (_shown.TryGetValue(index, out var cell))
             Fill(cell, index);
@@ -175,7 +159,7 @@ public sealed class VirtualList : Component
 
         if (FollowsEnd && _isAtEnd)
             _wantedIndex ??= _items.Count - 1;
-        MeasureInPlace(0);
+        MeasureInPlace();
         Refresh(all: false);
         GoToWanted();
     }
@@ -198,33 +182,6 @@ public sealed class VirtualList : Component
             return;
         Measure();
         _scroll.Settle();
-    }
-
-    private void Renumber(int by)
-    {
-        if (by == 0)
-            return;
-        if (by > 0)
-            _heights.InsertRange(0, Enumerable.Repeat(float.NaN, by));
-        else
-            _heights.RemoveRange(0, -by);
-        var cells = _shown.ToArray();
-        _shown.Clear();
-        foreach (var (index, cell) in cells)
-        {
-            if (index + by >= 0)
-                _shown[index + by] = cell;
-            else
-                Park(cell);
-        }
-
-        if (IsRunning)
-        {
-            MeasureEntries(0, by);
-            MeasureInPlace(by);
-        }
-
-        Refresh(all: true);
     }
 
     /// <summary>The entry stays wanted until the list has got its final size.</summary>
@@ -264,7 +221,7 @@ public sealed class VirtualList : Component
                 seen++;
             if (!MeasureEntries(from, to, again && pass == 0))
                 break;
-            MeasureInPlace(0, (seen < to ? seen : from) / Columns);
+            MeasureInPlace((seen < to ? seen : from) / Columns);
         }
 
         _isMeasuring = false;
@@ -290,14 +247,12 @@ public sealed class VirtualList : Component
     }
 
     /// <summary>Places all lines anew and leaves one, usually that at the upper edge of the view, where it stands.</summary>
-    /// <param name="movedBy">How many entries have come before it.</param>
-    private void MeasureInPlace(int movedBy, int? line = null)
+    private void MeasureInPlace(int? line = null)
     {
         var kept = line ?? LineAt(_scroll.Offset.Y);
         var top = _lineTops[kept];
         Measure();
-        var now = Math.Clamp(((kept * Columns) + movedBy) / Columns, 0, _lineTops.Count - 1);
-        _scroll.Shift(Math.Max(_lineTops[now] - top, -Math.Max(0, _scroll.Offset.Y)));
+        _scroll.Shift(Math.Max(_lineTops[kept] - top, -Math.Max(0, _scroll.Offset.Y)));
         _scroll.Settle();
     }
 

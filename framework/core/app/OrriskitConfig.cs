@@ -11,5 +11,8 @@ public class OrriskitConfig : RemoteScriptableObject
 
     public string FunctionsLocalhost { get; set; } = "";
 
+    /// <summary>Hosts whose pages may be told who the player is, such as "pages.example".</summary>
+    public IReadOnlyList<string> OwnWebHosts { get; set; } = [];
+
     public PoolConfigs? PoolConfigs { get; set; }
 }

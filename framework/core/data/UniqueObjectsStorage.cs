@@ -17,19 +17,25 @@ public sealed class UniqueObjectsStorage<K, V> : IDisposable
 
     public V? this[int index] => IsDisposed ? null : _list[index];
 
-    /// <summary>A key that is taken keeps its object.</summary>
+    /// <summary>A key that is taken keeps its object, and an object its key.</summary>
     public bool Add(K key, V value)
     {
         if (IsRefused())
             return false;
-        if (!_dictionary.TryAdd(key, value))
+        if (_dictionary.ContainsKey(key))
         {
             Log.Exception($"This storage already contains key: {key}");
             return false;
         }
 
+        if (!_valToKey.TryAdd(value, key))
+        {
+            Log.Exception($"This storage already contains the object for key {key}, under key {_valToKey[value]}");
+            return false;
+        }
+
+        _dictionary.Add(key, value);
         _list.Add(value);
-        _valToKey[value] = key;
         return true;
     }
 

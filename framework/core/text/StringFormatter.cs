@@ -12,6 +12,9 @@ public static partial class StringFormatter
     private const int SecondsInDay = 86400;
     private const int SecondsInHour = 3600;
 
+    /// <summary>Takes the sign from what was rounded to nothing, and changes no other number.</summary>
+    private const float PlainZero = 0;
+
     /// <summary>One builder for every duration, since countdowns write many.</summary>
     private static readonly StringBuilder TimeBuilder = new();
 
@@ -95,6 +98,8 @@ public static partial class StringFormatter
         // Dividing would never end.
         if (double.IsInfinity(value))
             return value > 0 ? "∞" : "-∞";
+        if (Math.Abs(value) < (showDigitBeforeThousands ? 0.05 : 0.5))
+            value = 0;
         return GameMaster.Settings?.GetCurrencyNotation() == CurrencyNotation.Scientific
             ? FormatScientific(value, showDigitBeforeThousands)
             : FormatMetric(value, showDigitBeforeThousands);
@@ -106,10 +111,10 @@ public static partial class StringFormatter
     public static string FormatToPercents(float value) => Round(value * 100, 0) + "%";
 
     public static string Round(double value, int decimalPlaces) =>
-        Math.Round(value, decimalPlaces, MidpointRounding.ToEven).ToString(CultureInfo.InvariantCulture);
+        (Math.Round(value, decimalPlaces, MidpointRounding.ToEven) + PlainZero).ToString(CultureInfo.InvariantCulture);
 
     public static string Round(float value, int decimalPlaces) =>
-        MathF.Round(value, decimalPlaces, MidpointRounding.ToEven).ToString(CultureInfo.InvariantCulture);
+        (MathF.Round(value, decimalPlaces, MidpointRounding.ToEven) + PlainZero).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The larger unit begins above 512 of the smaller: 513 bytes are 0.5KB.</summary>
     public static string FormatSize(long bytes)
@@ -217,7 +222,7 @@ public static partial class StringFormatter
             return value.ToString("#.0e0", CultureInfo.CurrentCulture);
         return showDigitBeforeThousands
             ? value.ToString("F1", CultureInfo.CurrentCulture)
-            : Math.Truncate(value).ToString(CultureInfo.InvariantCulture);
+            : (Math.Truncate(value) + PlainZero).ToString(CultureInfo.InvariantCulture);
     }
 
     private static string FormatMetric(double value, bool showDigitBeforeThousands)

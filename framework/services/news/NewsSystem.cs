@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace OrrisKit;
 
 /// <summary>
@@ -61,15 +59,7 @@ public sealed class NewsSystem(INewsSystemConfiguration configuration) : JsonCon
             configuration.OpenNews(id);
     }
 
-    public string GetFormattedUrl(string newsHtmlUrl)
-    {
-        if (configuration.GetHtmlParameters() is not { Count: > 0 } parameters)
-            return newsHtmlUrl;
-        var address = new StringBuilder(newsHtmlUrl).Append(newsHtmlUrl.Contains('?') ? '&' : '?');
-        foreach (var (name, value) in parameters)
-            address.Append(Uri.EscapeDataString(name)).Append('=').Append(Uri.EscapeDataString(value)).Append('&');
-        return address.ToString();
-    }
+    public string GetFormattedUrl(string newsHtmlUrl) => WebAddress.WithQuery(newsHtmlUrl, configuration.GetHtmlParameters());
 
     protected override void Dispose(bool disposing)
     {

@@ -23,6 +23,7 @@ public abstract class BadgeBehaviour : Component
 
     private DelegateValues _delegates = new();
     private long _lastTimeFrameRefresh = -1;
+    private int _questions;
 
     public abstract DelegateValues GetDelegates();
 
@@ -42,6 +43,7 @@ public abstract class BadgeBehaviour : Component
     protected override void OnEnable()
     {
         _canvasGroup.Enable(false);
+        _lastTimeFrameRefresh = -1;
         Refresh();
     }
 
@@ -51,14 +53,23 @@ public abstract class BadgeBehaviour : Component
         if (Time.Frame <= _lastTimeFrameRefresh || !IsGameStarted())
             return;
         _lastTimeFrameRefresh = Time.Frame;
+        var question = ++_questions;
+        var (face, number) = await FindFace();
+        // A slow answer may come after that to a later question, or when the button is gone.
+        if (question != _questions || IsDestroyed)
+            return;
+        if (face != null)
+            Show(face, number);
+        this.Fade(_canvasGroup, face != null, TIME_FOR_FADE);
+    }
+
+    private async Task<(CanvasGroup? Face, int Number)> FindFace()
+    {
         if (_check != null && await IsTrue(_delegates.Checker, _delegates.AsyncChecker))
-            Show(_check);
-        else if (_count != null && _countText != null && await Count() is > 0 and var number)
-            Show(_count, number);
-        else if (_exclamation != null && await IsTrue(_delegates.Exclamation, _delegates.AsyncExclamation))
-            Show(_exclamation);
-        else
-            Fade(false);
+            return (_check, 0);
+        if (_count != null && _countText != null && await Count() is > 0 and var number)
+            return (_count, number);
+        return (_exclamation != null && await IsTrue(_delegates.Exclamation, _delegates.AsyncExclamation) ? _exclamation : null, 0);
     }
 
     private async Task<int> Count()
@@ -70,21 +81,13 @@ public abstract class BadgeBehaviour : Component
 
     private static async Task<bool> IsTrue(Func<bool>? quick, Func<Task<bool>>? slow) => quick?.Invoke() == true || (slow != null && await slow());
 
-    private void Show(CanvasGroup face, int number = 0)
+    private void Show(CanvasGroup face, int number)
     {
         _check.Enable(face == _check);
         _count.Enable(face == _count);
         _exclamation.Enable(face == _exclamation);
         if (face == _count)
             _countText!.Text = number.ToString(CultureInfo.InvariantCulture);
-        Fade(true);
-    }
-
-    private void Fade(bool isShown)
-    {
-        // An answer may come when the button is gone.
-        if (!IsDestroyed)
-            this.Fade(_canvasGroup, isShown, TIME_FOR_FADE);
     }
 
     private IEnumerator RefreshOnceTheGameRuns()

@@ -43,7 +43,8 @@ public sealed class SwipeManager : Component
             Log.Error("SwipeBlockDebug: Block ref count is smaller than 0!");
     });
 
-    protected override void OnEnable()
+    /// <summary>Counts also while it is switched off, or a block that ends meanwhile would hold for good.</summary>
+    protected override void OnCreate()
     {
         Listen(EventManager.OnSwipeBlock, OnSwipeBlock);
         Listen(EventManager.OnSwipeUnblock, OnSwipeUnblock);

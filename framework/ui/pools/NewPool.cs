@@ -62,6 +62,7 @@ public sealed class NewPool(Template template, Func<PoolConfigs> configs, SceneO
         if (marker.IsParked || marker.IsDestroyed)
             return;
         marker.IsParked = true;
+        marker.LeaveParent();
         marker.SceneObject.Deactivate();
         marker.SceneObject.SetParent(parking);
         _pooledItemsQueue.Enqueue(marker);
@@ -79,6 +80,13 @@ public sealed class PoolObject(NewPool pool, Vector2 templateScale) : Component
     internal Vector2 TemplateScale { get; } = templateScale;
 
     public void ReturnToPool() => pool.ReturnToPool(this);
+
+    /// <summary>It returns with nobody any more.</summary>
+    public void LeaveParent()
+    {
+        MyParent?.Get<PoolObjectsParent>()?.Remove(this);
+        MyParent = null;
+    }
 }
 
 /// <summary>Sends the copies that were registered under its object back to their pools when that object is switched off or destroyed.</summary>
@@ -88,6 +96,7 @@ public sealed class PoolObjectsParent : Component, IBeforeDestroy
 
     public void Register(PoolObject copy)
     {
+        copy.LeaveParent();
         copy.MyParent = SceneObject;
         _objects.Add(copy);
     }

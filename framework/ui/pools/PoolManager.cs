@@ -80,11 +80,7 @@ public sealed class PoolManager : Component
             (parent.Get<PoolObjectsParent>() ?? parent.AddComponent<PoolObjectsParent>()).Register(marker);
     }
 
-    public void RemoveUnderParent(Component spawnedObject)
-    {
-        if (spawnedObject.Get<PoolObject>() is { MyParent: { } parent } marker)
-            parent.Get<PoolObjectsParent>()?.Remove(marker);
-    }
+    public void RemoveUnderParent(Component spawnedObject) => spawnedObject.Get<PoolObject>()?.LeaveParent();
 
     public void ReturnToPool(Component obj)
     {

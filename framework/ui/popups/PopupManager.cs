@@ -67,6 +67,7 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         _stackedPopups.Clear();
         _waitingShows.Clear();
         _currentPopup = null;
+        _hiddenWithAll.Clear();
         _lastWish = null;
         CurrentDepth = 0;
     }
@@ -106,6 +107,13 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             Fill(popup, parameter);
         else
             Show(kind, parameter);
+    }
+
+    /// <summary>What the popup in front is filled with when it comes back from behind another one.</summary>
+    public void KeepParameter(object? parameter)
+    {
+        if (_currentPopup is { } front)
+            _currentPopup = front with { Data = parameter };
     }
 
     /// <summary>Hides the popup in front.</summary>
@@ -242,6 +250,8 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
         if (_currentPopup != null)
             _stackedPopups.Add(_currentPopup);
         _lastWish = null;
+        // One that was fading away and is back keeps nobody waiting for its end any more.
+        _waitingShows.Remove(popup);
         CurrentDepth += depthGaps;
         forcedDepth = AboveTheVisible(forcedDepth);
         var depth = TargetDepth + forcedDepth;
@@ -287,7 +297,8 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
     /// <summary>The popup stays where it is and shows what it showed before.</summary>
     private void GoBackTo(PopupData<T> earlier)
     {
-        if (_currentPopup == null)
+        // Another one may still fade away above it, over a third that comes back then.
+        if (_currentPopup == null && _stackedPopups[^1] == earlier)
         {
             _stackedPopups.Remove(earlier);
             _currentPopup = earlier;

@@ -11,7 +11,6 @@ public class Tween
     private const float Nothing = 0.0001f;
 
     private float _currentTime;
-    private float _calculatedValue;
     private bool _isRegistered;
     private bool _isDestroyed;
     private bool _isStarted;
@@ -41,9 +40,6 @@ public class Tween
 
     /// <summary>Not held to 1: on the last frame it may lie beyond.</summary>
     public float Progress => Math.Abs(Time) <= Nothing ? 0 : CurrentTime / Time;
-
-    /// <summary>The last value that <see cref="DoProgress"/> received.</summary>
-    public float CalculatedValue => _calculatedValue;
 
     /// <summary>Starts, or goes on after a pause.</summary>
     public void Play()
@@ -85,8 +81,7 @@ public class Tween
         if (_isDestroyed || _isFinished || _isPaused || !_isStarted || Creator.IsDestroyed())
             return;
         _currentTime += TimeSpeedMultiplier * (UnscaledTime ? unscaledDelta : scaledDelta);
-        _calculatedValue = AnimationCurve?.Invoke(Progress) ?? Progress;
-        DoProgress(_calculatedValue);
+        DoProgress(AnimationCurve?.Invoke(Progress) ?? Progress);
         if (CurrentTime >= Time)
             _isFinished = true;
     }

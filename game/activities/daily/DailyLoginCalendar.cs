@@ -26,6 +26,9 @@ public sealed class DailyLoginCalendar
     /// <summary>Lets a tester claim without waiting for the next day.</summary>
     public bool NoDayTimestampTestingCalendar { get; set; }
 
+    /// <summary>Today's has not been claimed yet.</summary>
+    public bool IsPresentWaiting => GameManager.Backend.LoggedInUser is { IsDailyLoginClaimable: true } && IsAbleToBeDisplayed();
+
     public int TotalDaysNumber => _providedConfig?.Days?.Count ?? 1;
 
     private static Player Player => GameManager.Player;
@@ -60,8 +63,7 @@ public sealed class DailyLoginCalendar
     {
         _dayOfUser = Today;
         _isWaiting = !GameManager.IsPlaying;
-        if (_isWaiting || _dayOfOpening == Today || GameManager.Backend.LoggedInUser is not { IsDailyLoginClaimable: true } || !IsAbleToBeDisplayed()
-            || GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
+        if (_isWaiting || _dayOfOpening == Today || !IsPresentWaiting || GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
             return;
         _dayOfOpening = Today;
         GameMaster.PopupManager.Show(PopAbleType.DailyCalendar);

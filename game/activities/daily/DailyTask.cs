@@ -30,6 +30,29 @@ public class DailyTask(DailyTaskModel? model) : DataObject<DailyTaskModel>(model
 
     public string GetDescription() => GameManager.Settings.GetTaskDescription(Type, ReqValue);
 
+    /// <summary>What the player needs first, in a word or two; empty when he can do it, as whoever has begun can.</summary>
+    public string GetObstacle()
+    {
+        if (GetProgress() > 0)
+            return "";
+        var backend = GameManager.Backend;
+        var level = Type switch
+        {
+            TaskType.CraftItem => GameMaster.SceneManager.GetRequiredLevel(PopAbleType.Crafts),
+            TaskType.StaminaUse or TaskType.MineDrops or TaskType.MineFloors => backend.NetworkConfiguration.HellMineUnlockLevel,
+            TaskType.Donate or TaskType.DonateGuildParty => backend.NetworkConfiguration.GuildsUnlockLevelV2,
+            _ => 0,
+        };
+        if (Player.GetCurrentLevel() < level)
+            return GameManager.Language.Get("DAILY_TASKS_NEED_LEVEL", level);
+        return Type switch
+        {
+            TaskType.Donate or TaskType.DonateGuildParty when !backend.Guilds.IsInGuild => GameManager.Language.Get("DAILY_TASKS_NEED_GUILD"),
+            TaskType.BlessFriend or TaskType.SendGift when backend.Friends.CurrentFriendsCount() == 0 => GameManager.Language.Get("DAILY_TASKS_NEED_FRIENDS"),
+            _ => "",
+        };
+    }
+
     public Reward GetReward() => new() { ItemIdsAmount = Reward ?? [] };
 
     /// <summary>Its points raise the day's score; things come only out of the chests.</summary>
@@ -54,7 +77,7 @@ public class DailyTask(DailyTaskModel? model) : DataObject<DailyTaskModel>(model
         return Claim(isSkipped: true);
     }
 
-    /// <summary>What can be claimed comes first, then what is nearly done.</summary>
+    /// <summary>What can be claimed comes first, then what is nearly done; last what he can't do yet.</summary>
     public int CompareTo(DailyTask? other)
     {
         if (ReferenceEquals(this, other))
@@ -62,7 +85,8 @@ public class DailyTask(DailyTaskModel? model) : DataObject<DailyTaskModel>(model
         if (other == null)
             return 1;
         var byClaim = other.IsAbleToBeClaimed().CompareTo(IsAbleToBeClaimed());
+        var byObstacle = (GetObstacle().Length > 0).CompareTo(other.GetObstacle().Length > 0);
         var byProgress = other.GetProgress().CompareTo(GetProgress());
-        return byClaim != 0 ? byClaim : byProgress != 0 ? byProgress : Id.CompareTo(other.Id);
+        return byClaim != 0 ? byClaim : byObstacle != 0 ? byObstacle : byProgress != 0 ? byProgress : Id.CompareTo(other.Id);
     }
 }

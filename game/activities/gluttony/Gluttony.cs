@@ -18,7 +18,7 @@ public sealed class Gluttony(GluttonyModel? model, bool dontWarnAboutMissingData
 
     public int InsertedSeconds => Data?.InsertedSeconds ?? 0;
 
-    public int SecondsOfWorkLeft => IsStarted ? Timer.GetSecondsLeft(Data.FinishTs, true) : 0;
+    public int SecondsOfWorkLeft => IsStarted ? Timer.GetRestLeft(Data.FinishTs - Data.InsertedSeconds, Data.InsertedSeconds, true) : 0;
 
     public bool IsFull => InsertedSeconds >= Config.MaxSecondsToWork;
 
@@ -136,8 +136,14 @@ public sealed class Gluttony(GluttonyModel? model, bool dontWarnAboutMissingData
 
     private static async Task<RequestResponse?> AskAsync(GluttonyRequest request)
     {
+        RequestResponse? reply;
         using (InputBlocker.While())
-            return await request.AskAsync() is { Status: ResponseStatus.Ok } reply ? reply : null;
+            reply = await request.AskAsync();
+        if (reply is { Status: ResponseStatus.Ok })
+            return reply;
+        if (string.IsNullOrEmpty(reply?.Alert))
+            new Alert("ALERT_GLUTTONY_REFUSED").Raise();
+        return null;
     }
 
     private static bool IsLevelTooLow()

@@ -106,7 +106,10 @@ public sealed class GameShop(GameShopConfigurationModel? config, bool dontWarnAb
             : [.. onSale];
     }
 
-    /// <summary>Draws as many as there is room for, each once, the heavier the likelier.</summary>
+    /// <summary>
+    /// Draws as many as there is room for, each once, the heavier the likelier; and where there is enough to choose from, no good
+    /// for a second price.
+    /// </summary>
     private void AssignNewSlotsIfRandomized()
     {
         var pool = new List<GameShopSlot>(Slots);
@@ -121,7 +124,10 @@ public sealed class GameShop(GameShopConfigurationModel? config, bool dontWarnAb
                 {
                     chosen.Add(slot.Id);
                     pool.RemoveAt(i);
-                    total -= slot.Chance;
+                    var others = pool.FindAll(other => other.ToBuy is not { } good || good.Id != slot.ToBuy?.Id);
+                    if (others.Count >= draws - 1)
+                        pool = others;
+                    total = pool.Sum(static other => other.Chance);
                     break;
                 }
 

@@ -25,9 +25,6 @@ public sealed class GameShops(GameShopConfigurations? config, bool dontWarnAbout
         return _cachedShops[type] = found;
     }
 
-    /// <summary>The store has sold these bots.</summary>
-    public void BuyForMoney(int slotId) => GetShopOfType(GameShopType.AutoBot)?.Slots.Find(slot => slot.IsForMoney && slot.Id == slotId)?.Buy();
-
     public void Loop()
     {
         if (!GameManager.IsPlaying)

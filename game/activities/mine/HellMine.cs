@@ -68,8 +68,8 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
 
     public bool IsMinLevelMet => GameManager.Player.GetCurrentLevel() >= GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel;
 
-    public int SecondsLeftToFreeStaminaPots => Timer.GetSecondsLeft(
-        GameManager.Settings.StaminaPotionVideoTs + GameMaster.Firebase.Config.GetLongValue(Settings.STAMINA_POT_VIDEO_COOLDOWN), true);
+    public int SecondsLeftToFreeStaminaPots => Timer.GetRestLeft(
+        GameManager.Settings.StaminaPotionVideoTs, GameMaster.Firebase.Config.GetLongValue(Settings.STAMINA_POT_VIDEO_COOLDOWN), true);
 
     public bool IsAbleToWatchVideoForFreePots => SecondsLeftToFreeStaminaPots <= 0;
 

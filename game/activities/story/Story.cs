@@ -35,7 +35,10 @@ public sealed class Story(StoryModel? model) : DataObject<StoryModel>(model)
     public bool IsDisplayed => GameManager.PlayerOrNone is { } player
         && ((!IsManuallyDisplayed && (player.IsTutorialFinished || player.TutorialStep > 0)) || player.DisplayedStories?.Contains(Id) == true);
 
-    public bool IsAbleToBeShown => !IsDisplayed && Data.Requirement.IsUnlocked();
+    /// <summary>What it speaks of is there. After a big bang that can be long ago for a story that was told.</summary>
+    public bool IsDue => Data.Requirement.IsUnlocked();
+
+    public bool IsAbleToBeShown => !IsDisplayed && IsDue;
 
     public SingleDialog Dialog => field ??= new SingleDialog { NpcId = Data.Npc, DialogTags = [.. Data.StorylineTags] };
 

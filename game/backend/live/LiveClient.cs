@@ -33,6 +33,7 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 {
     private static readonly TimeSpan ShortestPause = TimeSpan.FromMilliseconds(200);
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(15);
 
     private readonly LiveClientOptions _options;
     private readonly CancellationTokenSource _stop = new();
@@ -139,7 +140,13 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     private async Task ServeAsync(HubConnection line)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
-        await line.StartAsync(end.Token);
+        // A server that hangs takes the connection and says nothing. The next one may find it awake.
+        using (var start = CancellationTokenSource.CreateLinkedTokenSource(end.Token))
+        {
+            start.CancelAfter(LongestStart);
+            await line.StartAsync(start.Token);
+        }
+
         Task[] work = [ReceiveAsync(line, end.Token), ListenAsync(line, end.Token)];
         await Task.WhenAny(work);
         await end.CancelAsync();

@@ -48,6 +48,8 @@ public sealed class ClaimGuildPartyEventMilestoneRewardRequest(int milestoneId, 
 
 public sealed class ClaimDailyQuestMilestoneRequest(int dailyIndex, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
+    public override bool IsKept() => true;
+
     public override string Route() => "users/events/claimeventdailyquest/";
 
     public override Params GetParams() => new() { ["dailyIndex"] = Text(dailyIndex) };

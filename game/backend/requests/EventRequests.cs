@@ -61,9 +61,16 @@ public sealed class EventSpinVideoRequest(int eventId, Action<RequestResponse?>?
     protected override string GetEventActionRoute() => "spinVideo";
 }
 
-public sealed class FinishMiniGameRequest(int eventId, bool forVideo, int score, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
+public sealed class FinishMiniGameRequest : EventsRequest
 {
-    public override Params GetParams() => new() { ["score"] = Text(score), ["double"] = Text(forVideo) };
+    private readonly bool _forVideo;
+    private readonly int _score;
+
+    /// <param name="id">Under which the same round is written down already.</param>
+    public FinishMiniGameRequest(int eventId, bool forVideo, int score, Action<RequestResponse?>? onFinish = null, string? id = null)
+        : base(eventId, onFinish) => (_forVideo, _score, Id) = (forVideo, score, id ?? Id);
+
+    public override Params GetParams() => new() { ["score"] = Text(_score), ["double"] = Text(_forVideo) };
 
     protected override string GetEventActionRoute() => "reportScore";
 }

@@ -21,8 +21,9 @@ public sealed class BackgroundBehaviourManager
     {
         var player = GameManager.Player;
         var information = PassiveIncomeInformation.Calculate(player.Timestamp);
-        information.Add(player.UnclaimedIncome, player.UnclaimedSeconds);
+        information.Add(player.UnclaimedIncome, player.UnclaimedSeconds, player.LargestUnclaimedIncome);
         player.UnclaimedIncome = information.BasicCurrency;
+        player.LargestUnclaimedIncome = information.OfOneAbsence;
         player.UnclaimedSeconds = information.IsAbleToShow ? information.SecondsInBackground : 0;
         // The next absence would begin where this one did, and only so many hours of it are paid.
         GameManager.SaveSoon();

@@ -28,6 +28,9 @@ public sealed class PassiveIncomeInformation
 
     public double BasicCurrency { get; private set; }
 
+    /// <summary>What the best of the absences earned. Only that can be multiplied, or it would pay to let them add up.</summary>
+    public double OfOneAbsence { get; private set; }
+
     /// <summary>It was claimed, or a later one offers the same income.</summary>
     internal bool IsOver { get; private set; }
 
@@ -38,7 +41,7 @@ public sealed class PassiveIncomeInformation
         var now = Timer.Timestamp();
         // New players first learn how to earn.
         if (!GameManager.StoryLine.IsBaseStoryCompleted)
-            return new PassiveIncomeInformation { SecondsInBackground = now - lastCalculationTimestamp };
+            return new PassiveIncomeInformation { SecondsInBackground = Math.Max(0, now - lastCalculationTimestamp) };
 
         var left = GameManager.DynamicIncomeModyfiers.GetModyfiersSince(CurrencyType.Basic, lastCalculationTimestamp);
         SortByTimeLeft(left);
@@ -53,7 +56,7 @@ public sealed class PassiveIncomeInformation
         }
 
         var information = PrepareInfo(segments, now - lastCalculationTimestamp);
-        information.SecondsInBackground = now - lastCalculationTimestamp;
+        information.SecondsInBackground = Math.Max(0, now - lastCalculationTimestamp);
         return information;
     }
 
@@ -78,12 +81,14 @@ public sealed class PassiveIncomeInformation
 
         if (time - covered > 1)
             earned += Earn(time - covered, null);
-        return new PassiveIncomeInformation { BasicCurrency = earned };
+        return new PassiveIncomeInformation { BasicCurrency = earned, OfOneAbsence = earned };
     }
 
     /// <summary>What was earned earlier and is still to be claimed comes on top.</summary>
-    internal void Add(double unclaimed, double seconds)
+    /// <param name="largest">Of these absences.</param>
+    internal void Add(double unclaimed, double seconds, double largest)
     {
+        OfOneAbsence = Math.Max(BasicCurrency, Math.Min(largest, unclaimed));
         BasicCurrency += unclaimed;
         SecondsInBackground += seconds;
     }
@@ -91,28 +96,30 @@ public sealed class PassiveIncomeInformation
     /// <summary>A later one offers the same income again.</summary>
     internal void Withdraw() => IsOver = true;
 
-    public Reward GetReward()
-    {
-        var reward = new Reward();
-        reward.AddJules(BasicCurrency);
-        return reward;
-    }
+    public Reward GetReward() => GetReward(isMultiplied: false);
 
-    /// <param name="doubled">For a video, a ticket or as VIP it is four times as much.</param>
+    /// <param name="doubled">For a video, a ticket or as VIP the best absence counts four times.</param>
     public void Claim(bool doubled)
     {
         if (IsOver)
             return;
         IsOver = true;
-        GameManager.Player.UnclaimedIncome = GameManager.Player.UnclaimedSeconds = 0;
+        GameManager.Player.UnclaimedIncome = GameManager.Player.UnclaimedSeconds = GameManager.Player.LargestUnclaimedIncome = 0;
         if (doubled && !GameManager.Player.IsVip())
             GameManager.Player.MultipliedIncomeTs = Timer.Timestamp();
-        GetReward().Claim(false, doubled ? Multiplied : 1, false);
+        GetReward(doubled).Claim(false, 1, false);
         GameManager.SaveSoon();
         EventManager.OnPassiveIncomeClaimed.Invoke();
     }
 
     public void ClaimX2() => Claim(true);
+
+    private Reward GetReward(bool isMultiplied)
+    {
+        var reward = new Reward();
+        reward.AddJules(BasicCurrency + (isMultiplied ? OfOneAbsence * (Multiplied - 1) : 0));
+        return reward;
+    }
 
     /// <summary>Measures without touching balances or cycles, or the gain would be paid twice.</summary>
     private static double Earn(double seconds, List<IncomeModyfier>? modyfiers)

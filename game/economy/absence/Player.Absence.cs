@@ -8,6 +8,10 @@ public sealed partial class Player
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public double UnclaimedIncome { get; set; }
 
+    /// <summary>What the best of these absences earned.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public double LargestUnclaimedIncome { get; set; }
+
     /// <summary>How long these absences lasted together.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public double UnclaimedSeconds { get; set; }

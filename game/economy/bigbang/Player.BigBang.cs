@@ -4,15 +4,10 @@ namespace TarvelLogic;
 public sealed partial class Player
 {
     /// <summary>What a big bang would bring now, before the potion and a running event.</summary>
-    public double GetExpToAddAfterBigBang()
-    {
-        var experience = GameManager.Pocket.Watts.Amount * GameManager.Config.ExperiencePerWatt;
-        GameManager.Skills.AddModifier(ref experience, SkillType.ExperienceModifier);
-        if (GameManager.Backend.IsLoggedIn)
-            experience += experience * GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.ExperienceBoost);
-        experience += experience * GameManager.Items.GetExperienceModifier();
-        return Math.Floor(experience);
-    }
+    public double GetExpToAddAfterBigBang() => Math.Floor(GetExpFor(GameManager.Pocket.Watts.Amount));
+
+    /// <summary>With fewer a big bang brings nothing.</summary>
+    public double GetWattsForFirstExp() => Math.Ceiling(1 / GetExpFor(1));
 
     public bool IsAbleToMakeBigBang() => GetExpToAddAfterBigBang() > 0;
 
@@ -52,6 +47,8 @@ public sealed partial class Player
         save.CurrModifiers = RunningBoosts = GameManager.DynamicIncomeModyfiers.GetSave();
         save.Player = this;
         IterationData = new IterationData { StartTs = Timer.Timestamp() };
+        // What an absence earned belonged to the run, whether it was fetched or not.
+        UnclaimedIncome = UnclaimedSeconds = 0;
         NumberOfDoneBigBangs++;
         GameManager.Instance.OverrideSave(save);
 
@@ -80,5 +77,14 @@ public sealed partial class Player
         if (GetCurrentLevel() > level)
             GameMaster.Analytics?.SendEvent("level_up", new Parameter("value", GetCurrentLevel()));
         IncrementDailyTaskProgress(TaskType.CollectExperience, experience);
+    }
+
+    private static double GetExpFor(double watts)
+    {
+        var experience = watts * GameManager.Config.ExperiencePerWatt;
+        GameManager.Skills.AddModifier(ref experience, SkillType.ExperienceModifier);
+        if (GameManager.Backend.IsLoggedIn)
+            experience += experience * GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.ExperienceBoost);
+        return experience + (experience * GameManager.Items.GetExperienceModifier());
     }
 }

@@ -26,6 +26,9 @@ public sealed partial class IncomeObject
             }
         }
 
+        // Beyond all numbers nothing is cheap: what no longer is one must not end as a price of 1.
+        if (double.IsNaN(cost))
+            cost = double.PositiveInfinity;
         if (cost > 0)
             return;
         Log.Warning("Cost is smaller than 0!");

@@ -91,7 +91,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
         if (ready.Count > 0)
             GameManager.Pocket.Premium.Spend(cost);
         else
-            new Alert("NOTHING_TO_ENHANCE").Raise();
+            new Alert(_list.TrueForAll(static incomeObject => incomeObject.IsMaxEnhanceLevelReached()) ? "EVERYTHING_IS_ENHANCED" : "NOTHING_TO_ENHANCE").Raise();
     }
 
     public void TickAutomatickCreation()

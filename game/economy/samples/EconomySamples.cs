@@ -15,6 +15,13 @@ internal static class EconomySamples
     [Sample("researches")]
     public static SceneObject Researches() => SampleGame.Show(PopAbleType.Researches, prepare: SampleRuns.Researching);
 
+    [Sample("researches vip")]
+    public static SceneObject ResearchesVip() => SampleGame.Show(PopAbleType.Researches, static () =>
+    {
+        SampleRuns.Researching();
+        SampleRuns.LogIn();
+    });
+
     [Sample("researches none")]
     public static SceneObject NoResearches() => SampleGame.Show(PopAbleType.Researches, prepare: SampleRuns.Full);
 

@@ -20,32 +20,6 @@ internal static class RunSamples
         Find(static _ => true);
     });
 
-    [Sample("big bang new")]
-    public static SceneObject BigBangNew() => SampleGame.Show(PopAbleType.BigBang, prepare: SampleRuns.New);
-
-    [Sample("big bang")]
-    public static SceneObject BigBang() => SampleGame.Show(PopAbleType.BigBang, static () =>
-    {
-        SampleRuns.Typical();
-        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 3, 0);
-    });
-
-    [Sample("big bang vip")]
-    public static SceneObject BigBangFull() => SampleGame.Show(PopAbleType.BigBang, static () =>
-    {
-        SampleRuns.Full();
-        SampleRuns.LogIn();
-        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 12_345, 0);
-        GameManager.Player.LastExpBoosterCollectTs = Timer.ServerTimestamp() - 5000;
-    });
-
-    [Sample("big bang moment", After = 1.2)]
-    public static SceneObject BigBangMoment() => SampleGame.Create(SampleRuns.Researching, static _ =>
-    {
-        EventManager.OnBigBangStarted.Invoke();
-        BigBangAnimator.Instance!.Animate();
-    });
-
     [Sample("skills new")]
     public static SceneObject SkillsNew() => SampleGame.Show(PopAbleType.Character, SampleRuns.New, static () => CharacterPopupBehaviour.Tab.Skills);
 

@@ -35,7 +35,7 @@ public sealed class FeatureSceneObjectEnablerDisabler : Component
     {
         ListenAlways(EventManager.OnGameStarted, Setup);
         ListenAlways(EventManager.InventoryStateChanged, Setup);
-        ListenAlways(EventManager.OnBigBangDone, Setup);
+        ListenAlways(EventManager.OnBigBangDone, BeginAnew);
         ListenAlways(EventManager.OnAgeStateChanged, Setup);
         ListenAlways(EventManager.OnIncomeStateChanged, Setup);
         ListenAlways(EventManager.OnQuestsStateChanged, Setup);
@@ -46,6 +46,13 @@ public sealed class FeatureSceneObjectEnablerDisabler : Component
     }
 
     protected override void OnEnable() => Setup();
+
+    /// <summary>The first steps have to be done again, and who still needed help with them needs it again.</summary>
+    private void BeginAnew()
+    {
+        _markedToDestroy = false;
+        Setup();
+    }
 
     private void Enable(bool isShown)
     {

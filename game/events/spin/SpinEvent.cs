@@ -25,9 +25,12 @@ public sealed class SpinEvent(int eventId, SpinEventBackendConfig? model) : Data
     public double CurrentGemsPrice => Data.GemPrices[Math.Clamp(Progress?.EventSpinProgress.GemsBuyCount ?? 0, 0, Data.GemPrices.Count - 1)];
 
     /// <summary>Seconds until the next video.</summary>
-    public int VideoCooldown => Timer.GetSecondsLeft((Progress?.EventSpinProgress.LastVideoTs ?? 0) + Data.SecondsBeforeVideo, false);
+    public int VideoCooldown => Timer.GetRestLeft(Progress?.EventSpinProgress.LastVideoTs ?? 0, Data.SecondsBeforeVideo, false);
 
     public int GetVideoCooldown() => VideoCooldown;
+
+    /// <summary>Of a place on the wheel, to find the best of several.</summary>
+    internal double WorthOf(int place) => Data.Worths.ElementAtOrDefault(place);
 
     public bool IsAvaiableForGems(bool notifyAlert)
     {

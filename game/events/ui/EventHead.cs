@@ -26,9 +26,11 @@ internal sealed class EventHead : EventPopupComponent
         set
         {
             _plate.SetActive(value);
-            Counters.ChangeActive(value);
+            AreCountersVisible = value;
         }
     }
+
+    public bool AreCountersVisible { set => Counters.ChangeActive(value); }
 
     /// <summary>What lies below the plate and goes with it.</summary>
     public SceneObject? Counters { get; init; }

@@ -37,9 +37,9 @@ public abstract class EventPopupComponent : Component
     internal virtual bool MayLeave() => true;
 }
 
-/// <summary>Says whether the event runs, as its timer does. For who acts in an event that is over.</summary>
 internal static class EventTime
 {
+    /// <summary>Says whether the event runs, as its timer does. For who acts in an event that is over.</summary>
     public static bool IsActiveOrTold(this Event @event)
     {
         if (!@event.IsActive)

@@ -9,7 +9,7 @@ public sealed class CraftEventLogLine(int eventId, GuildCraftEventLogLineModel? 
 
     public string UserId => Data.Id;
 
-    public string NickName => Data.N;
+    public string NickName => ShownName.Of(Data.N);
 
     public int ItemId => Data.I;
 

@@ -51,6 +51,13 @@ internal static class WorkshopSamples
         RoutineInvoker.RunAfterSeconds(0.5, static () => Screen<GuildCraftEventContent>().OnClickLeaderCrafts());
     });
 
+    [Sample("event leafcutters crafting", After = 1.35)]
+    public static SceneObject AntsAtWork() => ShowGuild(static () =>
+    {
+        new SampleServer().On("users/newEvents/craft", static _ => null).Use();
+        RoutineInvoker.RunAfterSeconds(1, static () => Screen<GuildCraftEventContent>()._scrollRect.Cells[1].Get<EventCraftSlotBehaviour>()!.OnClick());
+    });
+
     [Sample("event leafcutters carrying", After = 1.3)]
     public static SceneObject Carrying() => ShowGuild(static () =>
     {

@@ -40,14 +40,16 @@ public sealed partial class LoadingPanelBehaviour
 
     private static ConfirmPopup.SetupConfig AskToTryAgain(LogInResult result, Action onAnswered)
     {
-        var (header, text) = result switch
+        var (header, text, about) = result switch
         {
-            LogInResult.Refused => ("NOT_LOGGED_IN", "CANT_LOGIN_TO_OUR_NETWORK_ALERT"),
+            LogInResult.Refused => ("NOT_LOGGED_IN", "CANT_LOGIN_TO_OUR_NETWORK_ALERT", null),
+            _ when GameHost.NamedServer is { } server => ("NO_CONNECTION", "CANT_CONNECT_TO_NAMED_SERVER", server.AbsoluteUri),
             // No line leads to the server inside the game, so none can be broken.
-            _ when !PlatformServices.Current.Server.GetAddressAsync().IsCompletedSuccessfully => ("NOT_LOGGED_IN", "CANT_START_OWN_SERVER"),
-            _ => ("NO_CONNECTION", "CANT_CONNECT_TO_THE_SERVER_RETRY"),
+            _ when PlatformServices.Current.Server.GetAddressAsync() is not { IsCompletedSuccessfully: true, Result: not null } =>
+                ("NOT_LOGGED_IN", "CANT_START_OWN_SERVER", DataFolder.Path),
+            _ => ("NO_CONNECTION", "CANT_CONNECT_TO_THE_SERVER_RETRY", null),
         };
-        return new ConfirmPopup.SetupConfig(_ => onAnswered(), text) { HideNoButton = true, HeaderText = header, YesButtonText = "TRY_AGAIN" };
+        return new ConfirmPopup.SetupConfig(_ => onAnswered(), text, about) { HideNoButton = true, HeaderText = header, YesButtonText = "TRY_AGAIN" };
     }
 
     private static IEnumerator UpdatePlayerFromCloudIfAvailable()
@@ -64,6 +66,10 @@ public sealed partial class LoadingPanelBehaviour
             GameManager.TryOverridePlayer(player, false);
             Log.Info("Received player from cloud save: " + user.NickName);
         }
+
+        // A server that knows less of him would take him for a beginner until his next big bang.
+        if (GameManager.PlayerOrNone is { Experience: > 0 } played && (user.GetSave() is not { } held || GameManager.IsAhead(played, held)))
+            GameMaster.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(null);
 
         // Only now is it certain which player gets what they bring.
         GameMaster.Backend.OpenCalls.SendAgain();

@@ -19,7 +19,6 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource Exit = new("exit");
     private static readonly SoundSource Reward = new("reward");
     private static readonly SoundSource Craft = new("craft");
-    private static readonly SoundSource BigBang = new("big bang");
     private static readonly SoundSource NewEon = new("new eon");
     private static readonly SoundSource Species = new("species");
     private static readonly SoundSource SlideIn = new("slide in");
@@ -41,6 +40,7 @@ public sealed class AudioManagerBehaviour : Component
     {
         [AudioSnapshots.Loading] = new SoundSnapshot("loading", Music: 0.6f, Effects: 1),
         [AudioSnapshots.Default] = new SoundSnapshot("default"),
+        [AudioSnapshots.Hush] = new SoundSnapshot("hush", Music: 0.33f),
         [AudioSnapshots.DisabledUIAndGameplay] = new SoundSnapshot("music only", Effects: 0),
         [AudioSnapshots.DisabledSoundtrack] = new SoundSnapshot("effects only", Music: 0),
         [AudioSnapshots.DisabledAll] = new SoundSnapshot("silence", Music: 0, Effects: 0),
@@ -71,6 +71,17 @@ public sealed class AudioManagerBehaviour : Component
 
     /// <summary>Follows the two sound settings.</summary>
     public static void LoadFromSettings() => SetSnapshot(BySettings(), SettingsFade);
+
+    /// <summary>Silence is a part of great moments, and smaller ones let the music step back.</summary>
+    public static void HushMusic(float seconds, bool isSilent = true) => SetSnapshot((BySettings(), isSilent) switch
+    {
+        (AudioSnapshots.Default, _) => isSilent ? AudioSnapshots.DisabledSoundtrack : AudioSnapshots.Hush,
+        (AudioSnapshots.DisabledUIAndGameplay, true) => AudioSnapshots.DisabledAll,
+        var (chosen, _) => chosen,
+    }, seconds);
+
+    /// <summary>As it was before, slowly.</summary>
+    public static void BringMusicBack(float seconds) => SetSnapshot(BySettings(), seconds);
 
     public static void TrySetLoadingSnapshot()
     {
@@ -125,8 +136,6 @@ public sealed class AudioManagerBehaviour : Component
     public static void PlayLevelUp() => LevelUp.Play();
 
     public static void PlayCraft() => Craft.Play();
-
-    public static void PlayBigBang() => BigBang.Play();
 
     public static void PlayNewEon() => NewEon.Play();
 

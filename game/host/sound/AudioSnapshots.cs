@@ -8,6 +8,7 @@ public enum AudioSnapshots
     DisabledUIAndGameplay = 3,
     DisabledSoundtrack = 4,
     DisabledAll = 5,
+    Hush = 6,
 }
 
 public enum Soundtrack

@@ -37,6 +37,10 @@ public static class Timer
     public static int GetSecondsLeft(double timestamp, bool useServerTimestamp) =>
         (int)Math.Min(int.MaxValue, Math.Ceiling(Math.Max(0, timestamp - Now(useServerTimestamp))));
 
+    /// <summary>Until what was taken then can be had again, see <see cref="Tarvello.Contract.RestRule"/>.</summary>
+    public static int GetRestLeft(double takenAt, double rest, bool useServerTimestamp) =>
+        (int)Math.Min(int.MaxValue, Math.Ceiling(RestRule.SecondsLeft(takenAt, rest, Now(useServerTimestamp))));
+
     /// <summary>In local time. A value too large for seconds is taken as milliseconds.</summary>
     public static DateTime UnixTimeStampToDateTime(double unixTimeStamp)
     {

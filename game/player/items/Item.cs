@@ -139,9 +139,9 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
         if (Type != ItemType.GuildPartyBooster)
             return;
         var party = GameManager.Backend.GuildParty;
-        if (party.IsBoosted)
+        if ((party.WhyNotCooking() ?? (party.IsBoosted ? "ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE" : null)) is { } reason)
         {
-            new Alert("ALERT_GUILD_PARTY_BOOST_ALREADY_ACTIVE", GetName()).Raise();
+            new Alert(reason, GetName()).Raise();
             return;
         }
 
@@ -179,19 +179,22 @@ public sealed class Item(ItemModel? template, double? forcedAmount = null, bool 
     public bool IsAbleToBeOpened() => Type == ItemType.Package && GetInventory()?.IsEnough(Id, 1) == true;
 
     /// <summary>Opens one package, or all that are owned.</summary>
-    public void Open(bool all)
+    public void Open(bool all) => OpenSome(all ? double.PositiveInfinity : 1);
+
+    /// <param name="amount">So many of them, if there are.</param>
+    public void OpenSome(double amount)
     {
         if (Type != ItemType.Package)
             return;
         if (IsServerItem)
         {
-            OpenServerPackage(all);
+            OpenServerPackage(amount > 1);
             return;
         }
 
         if (GetInventory() is not { } inventory || !inventory.IsEnough(Id, 1))
             return;
-        var amount = all ? inventory.GetAmount(Id) : 1;
+        amount = Math.Min(amount, inventory.GetAmount(Id));
         if (GetLoot() is not { } loot)
         {
             // The player keeps what can't be opened yet.

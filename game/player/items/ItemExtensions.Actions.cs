@@ -46,6 +46,12 @@ public static partial class ItemExtensions
     {
         if (item == null)
             return;
+        if (GameManager.Backend.GuildParty.WhyNotCooking() is { } reason)
+        {
+            AlertManager.Show(reason);
+            return;
+        }
+
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
         {
             if (isYes)

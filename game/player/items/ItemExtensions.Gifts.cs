@@ -4,7 +4,7 @@ namespace Tarvello;
 public static partial class ItemExtensions
 {
     public static void OpenSendGiftPopup(Item item) => UserListPopupBehaviour.Show(new UserListPopupBehaviour.Config(
-        user => SendGift(user, item), (users, spend) => SendGiftsToAll(users, spend, item), GetGiftCooldownForUser, item));
+        user => SendGift(user, item), users => SendGiftsToAll(users, item), GetGiftCooldownForUser, item));
 
     public static void SendGift(SafeUser? selectedUser, Item item)
     {
@@ -12,12 +12,7 @@ public static partial class ItemExtensions
             GameManager.Backend.Mailbox.SendGift(item, selectedUser.UserId, _ => CloseAfterLast(item));
     }
 
-    /// <param name="spend">Takes the price for all of them at once, when they got it.</param>
-    public static void SendGiftsToAll(List<SafeUser> users, Action<bool>? spend, Item item) => GameManager.Backend.Mailbox.SendGift(item, users, isSent =>
-    {
-        spend?.Invoke(isSent);
-        CloseAfterLast(item);
-    });
+    public static void SendGiftsToAll(List<SafeUser> users, Item item) => GameManager.Backend.Mailbox.SendGift(item, users, _ => CloseAfterLast(item));
 
     public static int GetGiftCooldownForUser(SafeUser? user) => user == null ? 0 : GameManager.Backend.Mailbox.GetSecondsLeftTillNextGift(user.UserId);
 

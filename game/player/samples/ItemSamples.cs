@@ -11,8 +11,18 @@ internal static class ItemSamples
 
     private const int SunnyHalfHour = 51;
     private const int Trophy = 304;
-    private const int Egg = 144;
+    private const int Jules = 1;
+    private const int Watts = 2;
+    private const int Gems = 3;
+    private const int GoldenBox = 6;
+    private const int Berries = 12;
+    private const int Herbs = 16;
+    private const int Oyster = 21;
     private const int Bone = 24;
+    private const int SpeedTicket = 88;
+    private const int Potion = 116;
+    private const int Egg = 144;
+    private const int VideoTicket = 151;
 
     [Sample("inventory empty")]
     public static SceneObject InventoryEmpty() => SampleGame.Show(PopAbleType.Character, SampleRuns.New);
@@ -44,11 +54,38 @@ internal static class ItemSamples
     [Sample("item long")]
     public static SceneObject Long() => Window(Bone, Endless, name: LongName);
 
-    [Sample("reward", After = 1.5)]
-    public static SceneObject RewardHeld() => Reveal(Egg, 3);
+    [Sample("reward", After = 0.8)]
+    public static SceneObject RewardPassing() => Reveal((Gems, 8), (Jules, 1e10), (Watts, 92_400), (Oyster, 3));
 
-    [Sample("reward long", After = 1.5)]
-    public static SceneObject RewardLong() => Reveal(Bone, Endless, LongName);
+    [Sample("reward long", After = 0.8)]
+    public static SceneObject RewardLong() => Reveal(LongName, (Bone, Endless));
+
+    [Sample("reward first", After = 1.5)]
+    public static SceneObject RewardFirst() => Reveal((SpeedTicket, 3));
+
+    [Sample("reward box", After = 2)]
+    public static SceneObject RewardBox() => Reveal((GoldenBox, 1));
+
+    /// <summary>Everything that can be opened: shut, peeping and open.</summary>
+    [Sample("boxes opening")]
+    public static SceneObject Boxes()
+    {
+        var rows = new SceneObject("Boxes", new Panel(Look.Night));
+        foreach (var (row, kind) in OpenableBox.All.Index())
+        {
+            foreach (var (column, pose) in new OpenableBox.Pose[] { new(Lid: kind.IsCracked ? 0 : 14, Crack: 0.22f), new(Lid: 46, Crack: 1, Eyes: 3), new(Lid: 1, Crack: 1, Lodger: 1, IsLidGone: true) }.Index())
+                rows.Add(new SceneObject("Box", new OpenableBox(kind) { Now = pose }).Size(170, 170).At(Anchor.TopLeft, 40 + (column * 230), -6 - (row * 180)));
+        }
+
+        return rows.Fill();
+    }
+
+    [Sample("reward egg", After = 2)]
+    public static SceneObject RewardEgg() => Reveal((Egg, 1));
+
+    [Sample("reward all", After = 2)]
+    public static SceneObject RewardAll() => Reveal(
+        (Gems, 31), (Jules, 1.24e10), (Watts, 8.4e6), (Egg, 1), (VideoTicket, 2), (GoldenBox, 1), (Oyster, 3), (Potion, 2), (SpeedTicket, 1), (Berries, 12), (Herbs, 6), (Bone, 1));
 
     private static void Prepare()
     {
@@ -78,9 +115,19 @@ internal static class ItemSamples
         Item.Create(1, id)!.GetInventory()!.AddItem(id, amount, 0);
     }, () => new ItemPopupBehaviour.SetupConfig(Item.Create(amount, id)!, fromInventory));
 
-    private static SceneObject Reveal(int id, double amount, string? name = null) => SampleGame.Create(() =>
+    private static SceneObject Reveal(params (int Id, double Amount)[] items) => Reveal(null, items);
+
+    /// <summary>All but the speed ticket was there before.</summary>
+    private static SceneObject Reveal(string? name, params (int Id, double Amount)[] items) => SampleGame.Create(() =>
     {
         SampleRuns.Typical();
-        Rename(id, name);
-    }, _ => EventManager.OnItemClaimed.Invoke(Item.Create(1, id)!, amount));
+        Rename(items[0].Id, name);
+        GameManager.Player.FoundItems = [.. items.Select(static item => item.Id).Where(static id => id != SpeedTicket)];
+        foreach (var (id, amount) in items.Where(static item => item.Id is Egg or GoldenBox))
+            GameManager.Player.GetInventory().AddItem(id, amount, 0);
+    }, _ =>
+    {
+        foreach (var (id, amount) in items)
+            EventManager.OnItemClaimed.Invoke(Item.Create(1, id)!, amount);
+    });
 }

@@ -47,7 +47,7 @@ public sealed class ChatMessageModel
 
     /// <summary>The sender's own name, without the tag.</summary>
     [JsonIgnore]
-    public string Name => Nick[NameBegin..] is { } name && !string.IsNullOrWhiteSpace(name) ? name : GameManager.Language.Get("UNREGISTERED_USER");
+    public string Name => ShownName.Of(Nick[NameBegin..]);
 
     private int NameBegin => Nick.StartsWith(TagBegin, StringComparison.Ordinal) && Nick.IndexOf(TagEnd, StringComparison.Ordinal) is > 0 and var end ? end + TagEnd.Length : 0;
 

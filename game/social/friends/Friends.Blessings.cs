@@ -20,10 +20,10 @@ public sealed partial class Friends
     }
 
     public int GetSecondsLeftForBless(FriendBlessModel? blessing) =>
-        blessing == null ? 0 : Timer.GetSecondsLeft(blessing.Timestamp + Config.FriendBlessCooldown, true);
+        blessing == null ? 0 : Timer.GetRestLeft(blessing.Timestamp, Config.FriendBlessCooldown, true);
 
     public int GetSecondsLeftOfValidityForBless(FriendBlessModel? blessing) =>
-        blessing == null ? 0 : Timer.GetSecondsLeft(blessing.Timestamp + Config.BlessValidity, true);
+        blessing == null ? 0 : Timer.GetRestLeft(blessing.Timestamp, Config.BlessValidity, true);
 
     public bool IsBlessingValid(FriendBlessModel? blessing) => GetSecondsLeftOfValidityForBless(blessing) > 0;
 

@@ -1,4 +1,5 @@
 using OrrisKit;
+using Tarvello.Contract;
 
 namespace TarvelLogic;
 
@@ -29,7 +30,7 @@ public sealed partial class Guild : DataObject<GuildModel>
 
     public string Name => Data.Name;
 
-    public string Description => Data.Description;
+    public string Description => GuildTextRule.InOneLine(Data.Description);
 
     public ulong Experience => Data.Experience;
 
@@ -127,7 +128,7 @@ public sealed partial class Guild : DataObject<GuildModel>
         }
 
         if (Data.Members.Find(member => member.UserId == userId) is { } found)
-            return _idToNick[userId] = found.NickName;
+            return _idToNick[userId] = ShownName.Of(found.NickName);
         Log.Warning("Didn't found nick for the member by id.");
         return "";
     }

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>Getting in and out, and giving.</summary>
@@ -5,7 +7,7 @@ public sealed partial class Guilds
 {
     public async void CreateGuild(string name, string description, string tag, GuildEmblemModel emblem, GuildSettingsModel settings, Action? onFinish)
     {
-        if (!IsLoggedInWithAlert() || IsInGuildAlready() || !ValidateName(name) || !ValidateDescription(description) || !ValidateTag(tag))
+        if (!IsLoggedInWithAlert() || IsInGuildAlready() || !ValidateName(name) || !ValidateDescription(description = GuildTextRule.InOneLine(description)) || !ValidateTag(tag))
         {
             onFinish?.Invoke();
             return;
@@ -174,7 +176,13 @@ public sealed partial class Guilds
     private static void Report(GuildModel guild) => GameMaster.Analytics?.SendEvent("join_group", new Parameter("group_id", guild.GuildId));
 
     /// <summary>The guild was shown as it is no more: somebody else has taken the last place, or its leader has closed the door.</summary>
-    private static void TellRefusal(RequestResponse? reply) => AlertManager.Show(reply == null ? "WE_CANT_CONNECT_TO_SERVER" : "ALERT_GUILD_HAS_CHANGED");
+    private static void TellRefusal(RequestResponse? reply)
+    {
+        if (reply is { Status: ResponseStatus.LevelRequired, RawData: { } level })
+            AlertManager.Show("REQUAIRED_LEVEL", level);
+        else
+            AlertManager.Show(reply == null ? "WE_CANT_CONNECT_TO_SERVER" : "ALERT_GUILD_HAS_CHANGED");
+    }
 
     private static Task<NetworkConfig?> GetFreshConfig()
     {

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>What the leader and his officers decide.</summary>
@@ -87,7 +89,7 @@ public sealed partial class Guilds
         && await Change(Ask(new ChangeGuildNameRequest(name)), "ALERT_PROBLEM_WITH_CHANGING_GUILD_NAME", guild => guild.Name = name));
 
     public async void ChangeGuildDescription(string desc, Action<bool>? onFinish) => onFinish?.Invoke(
-        MayChange("description", "a desc") && ValidateDescription(desc)
+        MayChange("description", "a desc") && ValidateDescription(desc = GuildTextRule.InOneLine(desc))
         && await Change(Ask(new ChangeGuildDescriptionRequest(desc)), "ALERT_PROBLEM_WITH_CHANGING_GUILD_DESC", guild => guild.Description = desc));
 
     public async void ChangeGuildSettings(GuildSettingsModel settings, Action<bool>? onFinish)

@@ -55,7 +55,7 @@ public sealed partial class Guilds
             if (MyGuild is not { MyLastDonation: { } last } guild)
                 return 0;
             var modifiers = GameManager.Skills.GetModifier(SkillType.GuildDonateCooldownModifier) + GameManager.Items.GetDonateCooldownModifier();
-            return Timer.GetSecondsLeft(last.DonationTimestamp + GuildSkillRule.DonationCooldown(modifiers, guild.Data.GuildSkills, Config), true);
+            return Timer.GetRestLeft(last.DonationTimestamp, GuildSkillRule.DonationCooldown(modifiers, guild.Data.GuildSkills, Config), true);
         }
     }
 

@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>A guild in lists, rankings and invitations.</summary>
@@ -11,7 +13,7 @@ public class MiniGuild(MiniGuildModel? model) : DataObject<MiniGuildModel>(model
 
     public string Name => Data.Name;
 
-    public string Description => Data.Description;
+    public string Description => GuildTextRule.InOneLine(Data.Description);
 
     public ulong Experience => Data.Experience;
 

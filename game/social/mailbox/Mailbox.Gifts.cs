@@ -49,7 +49,13 @@ public sealed partial class Mailbox
     internal static void TakeGift(RequestResponse answer, OpenCall call)
     {
         var said = call.Params!;
-        var count = said.GetValueOrDefault("receivers") is { } receivers ? Read<string>(receivers).Count : 1;
+        var count = 1;
+        if (said.GetValueOrDefault("receivers") is { } receivers)
+        {
+            count = Read<string>(receivers).Count;
+            GuildParty.Pay(GameManager.Items.GetCurrencyTemplateId(CurrencyType.Premium), GameMaster.Firebase.Config.GetNumber(FirebaseRemoteDefaultConfig.SELECT_ALL_BTN_PRICE));
+        }
+
         var (ids, amounts) = (Read<int>(said["itemIDs"]!), Read<double>(said["itemAmounts"]!));
         if (FindGift(ids, amounts) is { } gift)
             GuildParty.Pay(gift.Id, count);

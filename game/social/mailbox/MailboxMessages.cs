@@ -42,6 +42,8 @@ public static class MailboxMessages
         public bool IsFriendInvitationValid() =>
             letter.IsFriendInvitation() && Timer.ServerTimestamp() - letter.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
 
+        public string GetSender() => letter.DevMessage ? letter.Sender : ShownName.Of(letter.Sender);
+
         /// <summary>What it says. Invitations ask, and a gift without words says what fits it.</summary>
         public string GetText() =>
             letter.IsGuildInvitation() ? GameManager.Language.Get("LETTER_GUILD", letter.Message)

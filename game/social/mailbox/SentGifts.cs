@@ -15,8 +15,8 @@ public static class SentGifts
             return GiftRule.Cooldown(modifiers, backend.Guilds is { IsInGuild: true, MyGuild: { } guild } ? guild.Data.GuildSkills : [], backend.NetworkConfiguration);
         }
 
-        public bool IsAbleToBeSentAgain() => gift.Timestamp + gift.GetTimeBetweenGifts() < Timer.ServerTimestamp();
+        public bool IsAbleToBeSentAgain() => gift.GetSecondsLeft() == 0;
 
-        public int GetSecondsLeft() => Timer.GetSecondsLeft(gift.Timestamp + gift.GetTimeBetweenGifts(), true);
+        public int GetSecondsLeft() => Timer.GetRestLeft(gift.Timestamp, gift.GetTimeBetweenGifts(), true);
     }
 }

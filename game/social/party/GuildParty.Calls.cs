@@ -28,10 +28,12 @@ public sealed partial class GuildParty
         onFinish?.Invoke();
     }
 
+    /// <summary>What keeps the player from the pot; none while he can throw something in.</summary>
+    public string? WhyNotCooking() => WhyNotMember() ?? (!IsOpened ? "ALERT_GUILD_PARTY_NOT_OPENED" : !IsActive ? "ALERT_GUILD_PARTY_TIME_UP" : null);
+
     public async void InsertIngredient(int itemId, double amount, Action<bool>? onFinish)
     {
-        var reason = User?.IsUserBanned() == true ? "YOU_ARE_BANNED"
-            : WhyNotMember() ?? (!IsOpened ? "ALERT_GUILD_PARTY_NOT_OPENED" : !IsActive ? "ALERT_GUILD_PARTY_TIME_UP" : null);
+        var reason = User?.IsUserBanned() == true ? "YOU_ARE_BANNED" : WhyNotCooking();
         if (reason != null)
         {
             onFinish?.Invoke(false);

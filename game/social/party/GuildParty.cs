@@ -123,7 +123,7 @@ public sealed partial class GuildParty
             {
                 scores.Add(new UserScore(new UserScoreModel
                 {
-                    UserId = member.UserId, Avatar = member.Avatar, Experience = member.Experience, NickName = member.NickName, Score = Math.Floor(score),
+                    UserId = member.UserId, Avatar = member.Avatar, Experience = member.Experience, NickName = member.Data.NickName, Score = Math.Floor(score),
                 }));
             }
         }

@@ -10,7 +10,8 @@ public sealed class SafeUser(SafeUserModel? model) : DataObject<SafeUserModel>(m
 
     public int Avatar => Data.Avatar;
 
-    public string NickName => Data.NickName;
+    /// <summary>As it is shown; the record has what he has chosen.</summary>
+    public string NickName => ShownName.Of(Data.NickName);
 
     public string Stats => Data.Stats;
 
@@ -48,7 +49,7 @@ public sealed class SafeUser(SafeUserModel? model) : DataObject<SafeUserModel>(m
     {
         UserId = user.UserId,
         Avatar = user.Avatar,
-        NickName = user.NickName,
+        NickName = user.Data.NickName,
         Stats = user.Stats,
         YesterdayStats = user.YesterdayStats,
         LastActive = user.LastActive,

@@ -5,7 +5,8 @@ public sealed class UserScore(UserScoreModel? model) : DataObject<UserScoreModel
 {
     public string UserId => Data.UserId;
 
-    public string NickName => Data.NickName;
+    /// <summary>As it is shown.</summary>
+    public string NickName => ShownName.Of(Data.NickName);
 
     public int Avatar => Data.Avatar;
 

@@ -14,7 +14,14 @@ public sealed class GuildShopVideoRewards
     public int NextCooldown => RewardIndex == Config.VideoRewards.Count - 1 ? Config.LastCooldown : Config.CooldownBetweenRewards;
 
     /// <summary>Seconds until the next video, by the device's clock.</summary>
-    public int Cooldown => Timer.GetSecondsLeft(Player.NextGuildShopVideoTs, false);
+    public int Cooldown
+    {
+        get
+        {
+            var longest = Math.Max(Config.CooldownBetweenRewards, Config.LastCooldown);
+            return Timer.GetRestLeft(Player.NextGuildShopVideoTs - longest, longest, false);
+        }
+    }
 
     public BackendReward? CurrentReward => _reward ??= GetReward(RewardIndex);
 

@@ -11,8 +11,6 @@ public sealed class Node
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
-
     /// <summary>Faces a point and stays upright. Where it stands it can't look.</summary>
     public void LookAt(Vector3 point)
     {

@@ -15,14 +15,14 @@ public sealed class BottomMenuBehaviour : Component
 
     private static BottomMenuBehaviour? _instance;
 
-    /// <summary>Behind it lie all places that have no button of their own.</summary>
-    private SceneObject? _more;
-
     private readonly SceneObject _cabinet = new SceneObject("Cabinet").Fill();
     private bool _isVisible = true;
     private bool _isMenuMoreEnabled;
 
     public BottomMenuBehaviour() => _cabinet.Add(Cabinet.Create());
+
+    /// <summary>Where the player finds all that has no balance; none while the menu is away.</summary>
+    internal static Box? MoreButton => _instance is { IsRunning: true, _isVisible: true } menu ? menu.SceneObject.Find("Row/More/Icon")?.Box : null;
 
     public static bool IsMenuMoreOpen => _instance is { IsDestroyed: false, _isMenuMoreEnabled: true };
 
@@ -30,7 +30,6 @@ public sealed class BottomMenuBehaviour : Component
     {
         var menu = new BottomMenuBehaviour();
         var more = MenuButton.Create("More", "MENU_MORE", "more", menu.ShowHideMenuMore);
-        menu._more = more;
         more.Add(menu._moreButtonCnvGroup);
         more.Add(new MenuMoreBadgeBehaviour().Create().At(Anchor.Top, 28, 6));
         var less = MenuButton.Create("Less", "MENU_LESS", "more", menu.ShowHideMenuMore, isLit: true);
@@ -59,9 +58,6 @@ public sealed class BottomMenuBehaviour : Component
             }.Fill(),
         }.FillBottom(Look.MenuHeight);
     }
-
-    /// <summary>Where the player finds what lies in the cabinet; none while the menu is away.</summary>
-    internal static Box? WayToCabinet => _instance is { IsDestroyed: false, _isVisible: true } menu ? menu._more?.Box : null;
 
     /// <summary>Goes on once the player is known to the server; tells him otherwise.</summary>
     public static async void RequireLogin(Action proceed)

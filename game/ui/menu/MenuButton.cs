@@ -21,6 +21,7 @@ internal sealed class MenuButton : Component
     private MenuButton(string picture, Action onClick, PopAbleType? screen, bool isLit)
     {
         _icon = Look.Icon(picture, 46).At(Anchor.Top, 0, -7).PivotAt(0.5f, 0.5f);
+        _icon.Add(new Bounce());
         _button = new Button(onClick) { Look = isLit ? Lit : Usual };
         _screen = screen;
         if (isLit)

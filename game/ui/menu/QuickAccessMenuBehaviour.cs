@@ -21,6 +21,8 @@ public sealed class QuickAccessMenuBehaviour : Component
     private const float SwaySeconds = 4;
     private const float Sway = 3;
 
+    private static QuickAccessMenuBehaviour? _instance;
+
     private readonly CanvasGroup _group = new();
     private readonly BtnConfig[] _buttons;
     private Pace _pace = new(20);
@@ -70,6 +72,10 @@ public sealed class QuickAccessMenuBehaviour : Component
 
     /// <summary>There are so many that they take the place of the sky in a narrow window.</summary>
     internal static bool HasOwnStrings => GameManager.IsPlaying && GameManager.Settings.QuickAccessMenu.Count > MostOnString;
+    /// <summary>The shortcut to all that the player owns, if he has one in sight.</summary>
+    internal static Box? InventoryLantern => _instance is { IsRunning: true, _group.Alpha: > 0 } menu
+        ? Array.Find(menu._buttons, static button => button is { Type: QuickAccessButton.Inventory, IsEnabled: true })?.Lantern.Box
+        : null;
 
     public static SceneObject Create()
     {
@@ -108,6 +114,8 @@ public sealed class QuickAccessMenuBehaviour : Component
         }, 0, 1) { Creator = this, Time = SecondsToSlide, AnimationCurve = Curves.EaseOut, UnscaledTime = true };
         _slide.Play();
     }
+
+    protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()
     {

@@ -26,6 +26,9 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     /// <summary>The bottom menu lies above this screen; otherwise it fades away.</summary>
     internal bool IsBottomMenuVisible { get; set; } = true;
 
+    /// <summary>Enter presses its green button, as it does in every dialog.</summary>
+    internal bool AnswersEnter { get; set; }
+
     /// <summary>Nothing that hangs over the world may hang over this screen. Always so for one that closes all others.</summary>
     internal bool TakesPlaceOfWorld
     {
@@ -124,7 +127,7 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        if (_window != null && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this)
+        if ((AnswersEnter || _window != null) && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this)
             SceneObject.GetInChildren<TarvelloButton>(includeInactive: false)
                 .FirstOrDefault(static button => button.CurrentColor == ButtonColor.Green)?.Click();
     }

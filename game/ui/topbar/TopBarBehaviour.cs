@@ -16,6 +16,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     private const float Height = 92;
 
+    /// <summary>Beside an open gift it waits for what comes out.</summary>
+    private const float InTheDusk = 0.42f;
+
     internal readonly EnergyCurrencySlotBehaviour _jules = new();
     internal readonly PowderCurrencySlotBehaviour _watts = new();
     internal readonly CurrencySlotBehaviour _omega = new("gems");
@@ -39,6 +42,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     private readonly SceneObject _avatar;
     private readonly SceneObject _panel;
+    private readonly CanvasGroup _taps = new();
     private double _lastJules;
     private double _lastWatts;
     private double _lastPremium;
@@ -71,7 +75,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
             _extraLevelBoostBehaviour.Create().FillBottom(17, 1),
         }.Fill();
         _toChangeAnchoring = balances.Box;
-        _panel = new SceneObject("Panel", new Panel(Look.TopBar)) { avatar, balances, settings };
+        _panel = new SceneObject("Panel", new Panel(Look.TopBar), _taps) { avatar, balances, settings };
     }
 
     public static SceneObject Create()
@@ -88,7 +92,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         }.Fill();
     }
 
-    /// <summary>Where the player will find a thing; none while the bar is away.</summary>
+    /// <summary>Where the player will find a thing: its balance, his shortcut to all he owns, or the menu that leads there. None while these are away.</summary>
     internal static Box? HomeOf(Item item)
     {
         if (_instance is not { IsRunning: true, _isVisible: true } bar)
@@ -98,10 +102,18 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
             CurrencyType.Basic => bar._jules._icon,
             CurrencyType.Watts => bar._watts._icon,
             CurrencyType.Premium => bar._omega._icon,
-            _ => bar._avatar,
+            _ => (QuickAccessMenuBehaviour.InventoryLantern ?? BottomMenuBehaviour.MoreButton)?.SceneObject ?? bar._avatar,
         };
         return home.IsActive ? home.Box : null;
     }
+
+    /// <summary>What a balance says now.</summary>
+    internal static double ToldOf(CurrencyType type) => _instance == null ? 0 : type switch
+    {
+        CurrencyType.Basic => _instance._lastJules,
+        CurrencyType.Watts => _instance._lastWatts,
+        _ => _instance._lastPremium,
+    };
 
     public void OnSpawned()
     {
@@ -136,9 +148,13 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     public void RefreshDepthAndAvatarSettings()
     {
         var current = GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
-        var depth = current is { IsTopBarVisible: true } ? GameMaster.PopupManager.TargetDepth + GameMaster.SortingOrderGap : _baseCanvasDepth;
+        // What shines above all screens shines below the balances, to which everything flies.
+        var depth = RewardPopupBehaviour.IsShowing ? RewardPopupBehaviour.Depth + 1 : current is { IsTopBarVisible: true } ? GameMaster.PopupManager.TargetDepth + GameMaster.SortingOrderGap : _baseCanvasDepth;
         _playerStatsCanvas.SetDepth(depth);
         _powderAnimationCanvas.SetDepth(depth + 1);
+        // Whoever looks at his gain is not led away from it.
+        _taps.BlocksRaycasts = !RewardPopupBehaviour.IsShowing && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup) && !GameMaster.PopupManager.IsOpened(PopAbleType.Gift);
+        _taps.Alpha = GameMaster.PopupManager.IsOpened(PopAbleType.Gift) && !RewardPopupBehaviour.IsShowing ? InTheDusk : 1;
         SetupAvatarAndSettings(current);
         // Where it is away, as in heaven, it comes for the screens that leave room for it.
         if (GameMaster.SceneManager.GetCurrentGameScene() is { IsTopMenuVisible: false })
@@ -187,7 +203,11 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnIncomeStateChanged, UpdateEnergyPerSecond);
         Listen(EventManager.OnIncomeModifiersChanged, UpdateEnergyPerSecond);
         Listen(EventManager.OnGameStarted, UpdateEnergyPerSecond);
+        Listen(EventManager.OnSkillsStateChanged, UpdateEnergyPerSecond);
+        Listen(EventManager.OnGuildRefreshed, UpdateEnergyPerSecond);
+        Listen(EventManager.OnUserRefreshed, UpdateEnergyPerSecond);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, RefreshDepthAndAvatarSettings);
+        Listen(RewardPopupBehaviour.LightChanged, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
         Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
@@ -224,7 +244,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
 
     private static void Follow(Currency currency, ref double last, CountingLabel label)
     {
-        var amount = currency.Amount;
+        var amount = Math.Max(0, currency.Amount - FlightHome.Untold(currency.Type));
         if (Math.Abs(amount - last) < SmallestChange)
             return;
         last = amount;

@@ -2,12 +2,24 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>Light that fans out from behind a hero and turns slowly. It is drawn once and then only turned.</summary>
+/// <summary>
+/// Light that fans out from behind a hero and turns slowly. It is drawn once and then only turned; and because even that is dear on
+/// a page that somebody leaves open, it comes to rest while nobody touches anything.
+/// </summary>
 /// <param name="softness">Of their edges; 0 is as sharp as a comic's.</param>
 internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn = 60, float softness = 1) : Component
 {
     /// <summary>More can't be told apart in something so soft.</summary>
-    private Pace _turning = new(12);
+    private const int PicturesPerSecond = 12;
+
+    private const double SecondsAfterTouch = 5;
+
+    /// <summary>The last of them, in which it grows slower.</summary>
+    private const double SecondsToRest = 2;
+
+    private Pace _turning = new(PicturesPerSecond);
+    private double _restsAt;
+    private double _turned;
 
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
@@ -16,10 +28,17 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
     /// <summary>They turn around their middle, wherever they are anchored.</summary>
     protected override void OnCreate() => SceneObject.PivotAt(0.5f, 0.5f);
 
+    protected override void OnEnable() => _restsAt = Time.UnscaledNow + SecondsAfterTouch;
+
     protected override void OnUpdate()
     {
-        if (_turning.IsDue())
-            Box.Rotation = (float)(Time.UnscaledNow / secondsPerTurn % 1 * -360);
+        if (Input.WasPointerPressed)
+            _restsAt = Time.UnscaledNow + SecondsAfterTouch;
+        var left = _restsAt - Time.UnscaledNow;
+        if (left <= 0 || !_turning.IsDue())
+            return;
+        _turned += Math.Min(1, left / SecondsToRest) / PicturesPerSecond;
+        Box.Rotation = (float)(_turned / secondsPerTurn % 1 * -360);
     }
 
     private void Draw(SKCanvas canvas, SKSize size)

@@ -23,6 +23,16 @@ internal static class PaintedWorlds
     public static string NameOf(AgeType eon) => Names[(int)eon - 1];
 
     public static Vector2[] SpotsOf(string world) => world == "devonian" ? SpotsOnBeach : Spots;
+    /// <summary>Ends when the world that the player stands in can be drawn at once, as it is before anybody lives there.</summary>
+    public static Task PreloadAsync(AgeType eon)
+    {
+        var world = NameOf(eon);
+        var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale * Screen.PixelScale;
+        var store = PictureStore.Current;
+        return Task.WhenAll(ThingsOf(world).Where(static thing => WorldLife.Empty.CountOf(thing) > 0)
+            .Select(thing => store.PreloadAsync([$"worlds/{world}/{thing.Picture}"], Math.Max(thing.Width, thing.Height) * scale))
+            .Append(store.PreloadAsync([$"worlds/{world}/back", $"worlds/{world}/front"], WorldPlace.Width * scale)));
+    }
 
     public static WorldThing[] ThingsOf(string world)
     {

@@ -14,6 +14,9 @@ internal sealed record WorldLife(Func<int, int> Owned, Func<int, bool> IsResearc
     /// <summary>All that can live there, for pictures of worlds.</summary>
     public static readonly WorldLife Full = new(static _ => 1000, static _ => true);
 
+    /// <summary>Before anybody lives.</summary>
+    public static readonly WorldLife Empty = new(static _ => 0, static _ => false);
+
     /// <summary>How an eon begins.</summary>
     public static readonly WorldLife Young = new(static _ => 5, static _ => false);
 

@@ -14,13 +14,13 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         var key = (nameof(WorldSheet), picture, place);
         if (painter.Again(key, bounds) || PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale, out var isFitting) is not { } image)
             return;
-        var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) => DrawSheet(canvas, size, image));
+        var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) => Paint(canvas, size, image, place));
         // Only now it is known that nothing behind it can be seen.
         if (isNew)
             MarkDirty();
     }
 
-    private void DrawSheet(SKCanvas canvas, SKSize size, SKImage image)
+    internal static void Paint(SKCanvas canvas, SKSize size, SKImage image, WorldPlace place)
     {
         var (half, fade) = (WorldPlace.Width * place.Scale / 2, WorldPlace.Fade * place.Scale);
         var sheet = SKRect.Create(place.Middle - half, -place.Rise, 2 * half, WorldPlace.Height * place.Scale);
@@ -67,6 +67,9 @@ internal readonly record struct WorldPlace(float Middle, float Scale, float Rise
 
     /// <summary>Larger than this a creature would not fit between shore and sky.</summary>
     private const float Largest = 1.25f;
+
+    /// <summary>Where a height of the world lies, from the window's upper edge.</summary>
+    public float Down(float y) => (y * Scale) - Rise;
 
     /// <summary>The window ends behind the world's ends, and land is to be seen there.</summary>
     public static bool GoesOn(Vector2 window) => window.X > Width * Largest;

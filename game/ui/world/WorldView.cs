@@ -81,6 +81,11 @@ internal sealed class WorldView : Component
     /// <summary>The world that the player taps.</summary>
     public static WorldView? Current { get => field is { IsDestroyed: false } ? field : null; private set; }
 
+    public string Name => _world;
+
+    /// <summary>Everybody has found his place.</summary>
+    public bool IsThere => _lastMove > double.NegativeInfinity;
+
     /// <summary>Whether there is water at a place of the screen.</summary>
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
 
@@ -116,6 +121,13 @@ internal sealed class WorldView : Component
         Send(thing, chosen.Pose.Place, from);
     }
 
+    /// <summary>Who is there and how he stands at this moment, from the farthest to the nearest.</summary>
+    public IEnumerable<(string Picture, WorldThing Thing, Pose Pose)> LookAround() =>
+        from visible in _groups
+        from member in visible.Members
+        where member.IsPlaced && member.Object.IsActiveSelf
+        select ($"worlds/{_world}/{visible.Thing.Picture}", visible.Thing, member.Pose);
+
     /// <summary>Everything near makes way, hops or shakes.</summary>
     public void Touch(Vector2 worldPoint)
     {
@@ -130,6 +142,8 @@ internal sealed class WorldView : Component
         Current = this;
         Listen(EventManager.OnResearchesStateChanged, Populate);
         Listen(EventManager.OnIncomeStateChanged, Populate);
+        // A run that ends in the first eon begins in the same world.
+        Listen(EventManager.OnBigBangDone, Populate);
     }
 
     protected override void OnUpdate()

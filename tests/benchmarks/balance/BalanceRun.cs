@@ -66,15 +66,16 @@ internal static class BalanceRun
 
         Console.WriteLine("Day on which an eon is first reached (average over five ways to choose the moment of a big bang)\n");
         var eons = string.Concat(ShownEons.Select(static eon => $"{eon,6}"));
-        Console.WriteLine($"{"eon",-10}{eons}   with all offers   big bangs   quests a day   visits with 3 decisions");
+        Console.WriteLine($"{"eon",-10}{eons}   with all offers   big bangs   quests a day   visits with 3 decisions   without life to buy");
         foreach (var (name, playing) in players)
         {
             var diaries = await playing;
             var offered = await greedy[name];
             var (last, sooner) = (DayOf(diaries, LastEon), DayOf(offered, LastEon));
             var full = diaries.Sum(static diary => diary.FullVisits) / (double)diaries.Sum(static diary => diary.Visits);
+            var idle = diaries.Sum(static diary => diary.VisitsWithoutLifeToBuy) / (double)diaries.Sum(static diary => diary.Visits);
             var days = string.Concat(ShownEons.Select(eon => $"{DayOf(diaries, eon),6:0.0}"));
-            Console.WriteLine($"{name,-10}{days}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{diaries.Average(static diary => diary.Quests.Claimed / (double)Diary.Days),15:0.0}{full,26:0 %}");
+            Console.WriteLine($"{name,-10}{days}{sooner,18:0.0}{diaries.Average(static diary => diary.BigBangs),12:0.0}{diaries.Average(static diary => diary.Quests.Claimed / (double)Diary.Days),15:0.0}{full,26:0 %}{idle,22:0 %}");
             bounds.Check(
                 $"{name}: the last eon, earliest day",
                 diaries.Concat(offered).Min(static diary => diary.Eons.GetValueOrDefault(LastEon, LastDay)),
@@ -85,16 +86,17 @@ internal static class BalanceRun
             // Who only looks in saves in between.
             if (name != "marathon")
                 bounds.Check($"{name}: no quest comes on in the first 10 hours, minutes", diaries.Max(static diary => diary.Quests.LongestStandstill) / 60, 0, 20);
-            if (name is "evening" or "daily")
-                bounds.Check($"{name}: visits with 3 decisions, %", 100 * full, 90, 100);
+            // His visit is a day, at whose begin less has gathered than there is to do until its end.
+            bounds.Check($"{name}: visits with 3 decisions, %", 100 * full, name == "marathon" ? 80 : 90, 100);
+            bounds.Check($"{name}: visits without new life to buy, %", 100 * idle, 0, 10);
         }
 
         var evening = await players[Habit.Evening.Name];
         var day = DayOf(evening, LastEon);
         bounds.Check("evening: the last eon, day", day, 30, 45);
         var waits = (evening.Max(static diary => diary.LongestWaitInTenMinutes), evening.Max(static diary => diary.LongestWaitInTwoHours));
-        bounds.Check("evening: nothing new and nothing to buy in the first 10 minutes, seconds", waits.Item1, 0, 45);
-        bounds.Check("evening: nothing new and nothing to buy in the first 2 hours, seconds", waits.Item2, 0, 240);
+        bounds.Check("evening: nothing new and nothing to do in the first 10 minutes, seconds", waits.Item1, 0, 45);
+        bounds.Check("evening: nothing new and nothing to do in the first 2 hours, seconds", waits.Item2, 0, 240);
         foreach (var (name, playing) in poorer)
             bounds.Check($"evening: sooner by {name}, %", 100 * (1 - (day / DayOf(await playing, LastEon))), 10, 50);
         bounds.Check("evening: sooner in a guild, %", 100 * (1 - (DayOf(await inGuild, LastEon) / day)), 5, 35);

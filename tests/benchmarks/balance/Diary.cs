@@ -21,7 +21,10 @@ internal sealed class Diary
 
     public int FullVisits { get; set; }
 
-    /// <summary>The longest stretch without anything new or anything to buy.</summary>
+    /// <summary>No new life could be paid when he came.</summary>
+    public int VisitsWithoutLifeToBuy { get; set; }
+
+    /// <summary>The longest stretch without anything new or anything done.</summary>
     public double LongestWaitInTenMinutes { get; set; }
 
     public double LongestWaitInTwoHours { get; set; }
@@ -48,11 +51,12 @@ internal sealed class Diary
 
     public void SeeBigBang() => BigBangs += IsOver ? 0 : 1;
 
-    public void Visit(int decisions)
+    public void Visit(int decisions, bool hasLifeToBuy)
     {
         if (IsOver)
             return;
         Visits++;
         FullVisits += decisions >= DecisionsOfAFullVisit ? 1 : 0;
+        VisitsWithoutLifeToBuy += hasLifeToBuy ? 0 : 1;
     }
 }

@@ -3,15 +3,15 @@ using Tarvello.Tests;
 namespace Tarvello.Benchmarks;
 
 /// <summary>Decides as a player does who reckons a little: he buys what pays back before he could have something new, otherwise he saves for that.</summary>
-internal sealed class Gamer(Difference difference, Patience patience, Diary diary)
+internal sealed class Gamer(Habit habit, Difference difference, Patience patience, Diary diary)
 {
-    /// <summary>So often the plan of all goods lets him craft one.</summary>
-    private const double DaysBetweenTrophies = 2;
-
     /// <summary>Gems' worth of what one is made of, and what the offers have brought of that.</summary>
     private const double WorthOfTrophy = 50;
 
     private const double TapsOfBot = 10;
+
+    /// <summary>The share of his Jules that he gives for one more being when he comes, though he saves for something else.</summary>
+    private const double Trifle = 0.01;
 
     private readonly IOffering[] _offerings = difference == Difference.AllOffers ? IOffering.CreateAll() : [];
     private readonly Underground _underground = new();
@@ -22,6 +22,7 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
     private double _taps;
     private double _savesFor;
     private int _trophies;
+    private int _found;
 
     public double SecondsOfRun => diary.SecondsPlayed - _playedBefore;
 
@@ -39,12 +40,12 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
 
     private static IEnumerable<IncomeObject> Families => GameManager.IncomeObjects.GetAll().Where(static one => one.GetIsAbleToBeDisplayed());
 
-    /// <summary>Opens, uses and crafts what has gathered.</summary>
+    /// <summary>Opens, uses and crafts what has gathered, and decides for the first time.</summary>
     public void Come()
     {
         EventManager.OnDisplayGift -= _gifts.Add;
         EventManager.OnDisplayGift += _gifts.Add;
-        diary.Visit(CountPurchases() + CountOtherDecisions());
+        var hasLifeToBuy = Families.Any(static family => Jules.IsEnough(family.GetCurrentCost(BuyingMode.Single)));
         if (difference == Difference.InGuild)
             GuildLife.Come((int)diary.Today());
         if (difference == Difference.InMine)
@@ -61,11 +62,12 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
                 ItemExtensions.UseModifier(item, (long)item.Amount);
         }
 
-        foreach (var craft in GameManager.Crafts.GetCrafts(CraftTab.Materials))
-            craft.MakeCraft(null);
         var recipes = GameManager.Crafts.GetCrafts(CraftTab.Trophies);
-        for (; difference != Difference.NoTrophies && (diary.Today() / DaysBetweenTrophies) + (_offered / WorthOfTrophy) >= _trophies + 1; _trophies++)
+        for (; difference != Difference.NoTrophies && (diary.Today() * habit.TrophiesADay) + (_offered / WorthOfTrophy) >= _trophies + 1; _trophies++)
             recipes[_trophies % recipes.Count].GetReward().Claim(true, 1, true);
+        var crafts = GameManager.Crafts.GetCrafts(CraftTab.Materials).Count(static craft => HasMade(craft));
+        var trifles = BuyTrifle() ? 1 : 0;
+        diary.Visit(Math.Min(crafts, 1) + Decide(trifles), hasLifeToBuy);
     }
 
     /// <summary>While he is away there is time for the longest research.</summary>
@@ -96,28 +98,41 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
             Jules.AddSingle(GameManager.Pocket.JulesPerClickIncome * TapsOfBot * seconds, false, false, Family.Unknown);
     }
 
-    public void Decide()
+    /// <summary>Does all that he would do now.</summary>
+    /// <param name="bought">Life that he has just bought.</param>
+    /// <returns>How many decisions that took. Life, gifts and enhancing count once each, whatever there is of them.</returns>
+    public int Decide(int bought = 0)
     {
         diary.SeeEon();
-        diary.Quests.Look(diary.SecondsPlayed);
+        var isNews = diary.Quests.Look(diary.SecondsPlayed) | HasFoundOut();
+        var decisions = 0;
         if (IsTimeForBigBang())
+        {
             MakeBigBang();
-        if (CountPurchases() > 0 || _gifts.Count > 0)
-            diary.SeeNews();
+            decisions++;
+        }
+
+        decisions += _gifts.Count > 0 ? 1 : 0;
         foreach (var gift in _gifts)
             gift.Claim();
         _gifts.Clear();
-        foreach (var family in Families)
-            family.Enhance();
+        var enhanced = GameManager.Player.NumberOfEnhances;
+        EnhanceAll();
+        decisions += CountPayableTogether();
         GameManager.Ages.GetNextAge()?.Start();
         // One at a time: first what the next eon waits for, then what is quickly done.
         foreach (var research in Wanted().OrderByDescending(IsOnTheWay).ThenBy(static research => research.CalculatedInventionTime))
             research.Start();
         FinishForNothing();
         var best = FindBestFamily();
-        while (best?.Buy() == true)
-            best = FindBestFamily();
+        for (; best?.Buy() == true; best = FindBestFamily())
+            bought++;
+        EnhanceAll();
+        decisions += (bought > 0 ? 1 : 0) + (GameManager.Player.NumberOfEnhances > enhanced ? 1 : 0);
         _savesFor = best?.GetCurrentCost(BuyingMode.Single) ?? PriceOfNextNews();
+        if (decisions > 0 || isNews)
+            diary.SeeNews();
+        return decisions;
     }
 
     /// <summary>As Otto says: until the main story is over it costs no gems.</summary>
@@ -193,17 +208,48 @@ internal sealed class Gamer(Difference difference, Patience patience, Diary diar
         return best;
     }
 
-    /// <summary>New life counts once, whatever family it is.</summary>
-    private int CountPurchases() =>
-        Wanted().Count(static research => Jules.IsEnough(research.InventionCost))
-        + (GameManager.Ages.GetNextAge()?.InventCanBeStarted() == true ? 1 : 0)
-        + (Families.Any(static family => Jules.IsEnough(family.GetCurrentCost(BuyingMode.Single))) ? 1 : 0);
+    private static void EnhanceAll()
+    {
+        foreach (var family in Families)
+            family.Enhance();
+    }
 
-    private int CountOtherDecisions() =>
-        _gifts.Count
-        + (IsTimeForBigBang() ? 1 : 0)
-        + (Families.Any(static family => family.IsAbleToBeEnhanced()) ? 1 : 0)
-        + (GameManager.Crafts.GetCrafts(CraftTab.Materials).Exists(static craft => craft.IsAbleToBeCrafted()) ? 1 : 0);
+    private static bool HasMade(ICraft craft)
+    {
+        if (!craft.IsAbleToBeCrafted())
+            return false;
+        craft.MakeCraft(null);
+        return true;
+    }
+
+    /// <summary>Whoever saves would never buy again, and yet one more for next to nothing is a pleasure.</summary>
+    private static bool BuyTrifle() =>
+        Families.MinBy(static family => family.GetCurrentCost(BuyingMode.Single)) is { } cheapest
+        && cheapest.GetCurrentCost(BuyingMode.Single) <= Trifle * Jules.Amount
+        && cheapest.Buy();
+
+    /// <summary>A research or an eon came to its end since he last looked.</summary>
+    private bool HasFoundOut()
+    {
+        var found = (int)GameManager.Player.NumberOfResearches + (int)GameManager.Ages.CurrentAge();
+        var before = _found;
+        _found = found;
+        return found > before;
+    }
+
+    /// <summary>The next eon and the researches that his Jules pay all at once.</summary>
+    private int CountPayableTogether()
+    {
+        var left = Jules.Amount;
+        var count = 0;
+        if (GameManager.Ages.GetNextAge() is { } next && next.InventCanBeStarted())
+        {
+            left -= next.GetInventionCost();
+            count++;
+        }
+
+        return count + Wanted().Select(static research => research.InventionCost).Order().TakeWhile(cost => (left -= cost) >= 0).Count();
+    }
 
     private bool IsTimeForBigBang()
     {

@@ -2,17 +2,18 @@ namespace Tarvello.Benchmarks;
 
 /// <summary>When a player has time for the game.</summary>
 /// <param name="Visits">The hour of the day at which the game is opened, and for how many minutes.</param>
+/// <param name="TrophiesADay">So many the plan of all goods lets him craft.</param>
 /// <param name="MinutesBetweenLooks">The game stays open, but he looks at it only now and then; 0 is always.</param>
-internal sealed record Habit(string Name, (double Hour, double Minutes)[] Visits, double MinutesBetweenLooks = 0)
+internal sealed record Habit(string Name, (double Hour, double Minutes)[] Visits, double TrophiesADay, double MinutesBetweenLooks = 0)
 {
-    public static readonly Habit Evening = new("evening", [(20, 120)]);
+    public static readonly Habit Evening = new("evening", [(20, 120)], 0.4);
 
     public static readonly Habit[] All =
     [
         Evening,
-        new("visitor", [(8, 10), (12.5, 10), (17, 10), (21.5, 10)]),
-        new("daily", [(20, 10)]),
-        new("marathon", [(8, 960)], MinutesBetweenLooks: 20),
+        new("visitor", [(8, 10), (12.5, 10), (17, 10), (21.5, 10)], 0.4),
+        new("daily", [(20, 10)], 0.19),
+        new("marathon", [(8, 960)], 0.7, MinutesBetweenLooks: 20),
     ];
 }
 

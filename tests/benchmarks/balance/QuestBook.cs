@@ -23,17 +23,18 @@ internal sealed class QuestBook
     /// <summary>Seconds of play in which no open quest asked for a research or an eon that this run has not seen. In the last eon all may be found out.</summary>
     public double SecondsWithoutNews { get; set; }
 
-    public void Look(double secondsPlayed)
+    /// <returns>True when he took a reward.</returns>
+    public bool Look(double secondsPlayed)
     {
         if (secondsPlayed > FirstHours && secondsPlayed - _lastLook < SecondsBetweenLooks)
-            return;
+            return false;
         var quests = GameManager.Quests.GetAll();
-        foreach (var quest in quests)
-            Claimed += quest.Claim() ? 1 : 0;
+        var claimed = quests.Count(static quest => quest.Claim());
+        Claimed += claimed;
         if (secondsPlayed > FirstHours)
         {
             _lastLook = secondsPlayed;
-            return;
+            return claimed > 0;
         }
 
         var open = quests.FindAll(static quest => !quest.IsGolden && quest.IsAbleToBeDisplayed);
@@ -43,6 +44,7 @@ internal sealed class QuestBook
         if (!open.Exists(AsksForNews) && GameManager.Ages.GetNextAge() != null)
             SecondsWithoutNews += secondsPlayed - _lastLook;
         _lastLook = secondsPlayed;
+        return claimed > 0;
     }
 
     private bool HasAdvanced(Quest quest)

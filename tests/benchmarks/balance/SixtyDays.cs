@@ -34,7 +34,7 @@ internal sealed class SixtyDays : IDisposable
         _game.Clock.Advance(_start - Timer.Timestamp());
         _game.Player.Timestamp = _start;
         Diary.Begin();
-        Gamer = new Gamer(difference, patience, Diary);
+        Gamer = new Gamer(habit, difference, patience, Diary);
     }
 
     public Diary Diary { get; } = new();

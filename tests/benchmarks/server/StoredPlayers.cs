@@ -23,8 +23,9 @@ internal static class StoredPlayers
 
     private static readonly string LongStats = "{" + string.Join(',', Enumerable.Range(0, 200).Select(i => $"\"{i}\":1")) + "}";
 
-    /// <summary>He has his account already.</summary>
-    public static GameClient Player(ServerProcess server, int number) => new(server, Device(number)) { UserId = UserOf(number) };
+    /// <summary>He has his account already, and a home of his own.</summary>
+    public static GameClient Player(ServerProcess server, int number) =>
+        new(server, Device(number)) { UserId = UserOf(number), Network = $"10.{number >> 16}.{(number >> 8) & 255}.{number & 255}" };
 
     public static string UserOf(int number) => Identity.FirstUserOf(Identity.KeyOf(Device(number)));
 
@@ -80,5 +81,5 @@ internal static class StoredPlayers
 
     public static string GuildOf(int number) => $"guild{number}";
 
-    private static string Device(int number) => $"stored device {number}";
+    public static string Device(int number) => $"stored device {number}";
 }

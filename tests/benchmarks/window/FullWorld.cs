@@ -33,6 +33,23 @@ internal sealed class FullWorld : IDisposable
         return _window.Frames.UpdateTime(0.5) + _window.Frames.DrawTime(0.5);
     }
 
+    /// <summary>Each frame of so many seconds, with its time since the first one.</summary>
+    public List<(double At, double Milliseconds)> Watch(double seconds)
+    {
+        var frames = new List<(double, double)>();
+        var start = Stopwatch.GetTimestamp();
+        _window.Frames.Clear();
+        _window.RunWhile(() =>
+        {
+            if (_window.Frames.Drawn + _window.Frames.Skipped > 0)
+                frames.Add((Stopwatch.GetElapsedTime(start).TotalSeconds, _window.Frames.UpdateTime(0.5) + _window.Frames.DrawTime(0.5)));
+            _window.Frames.Clear();
+            Screen.ShowEveryPicture(1);
+            return Stopwatch.GetElapsedTime(start).TotalSeconds < seconds;
+        });
+        return frames;
+    }
+
     /// <summary>Percent of one core.</summary>
     public double Load(double seconds)
     {

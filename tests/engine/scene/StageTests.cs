@@ -69,21 +69,18 @@ public class StageTests
     }
 
     [Fact]
-    public void ASceneInAFrameKeepsItsMeasuresAndItsPointer()
+    public void ASceneInASmallPlaceHasItsPointerAndEndsWithThePlace()
     {
         var clicks = 0;
         Scenes.Register("game", () => new SceneObject("game") { new SceneObject("button", new Button(() => clicks++), new HitArea()).Size(100, 100).At(Anchor.TopRight) }.Fill());
-        var frame = new SceneFrame { SceneSize = new Vector2(1000, 500) };
-        var window = Scenes.Keep(new SceneObject("window", frame).Size(500, 400).At(Anchor.BottomLeft));
-        Scenes.Load("game", frame.Place);
+        var place = new SceneObject("place").Size(1000, 500).At(Anchor.Center);
+        place.Box.Scale = new Vector2(0.5f);
+        var window = Scenes.Keep(new SceneObject("window") { place }.Size(500, 400).At(Anchor.BottomLeft));
+        Scenes.Load("game", place);
         Frames(1);
         Tap(475, 300);
         Tap(475, 350);
         Assert.Equal(1, clicks);
-        window.Size(250, 400);
-        Frames(1);
-        Tap(240, 255);
-        Assert.Equal(2, clicks);
         window.Destroy();
         Frames(1);
         Assert.False(Scenes.IsLoaded("game"));

@@ -169,17 +169,20 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void The_device_stays_the_same_when_all_preferences_are_deleted()
+    public void The_device_stays_the_same_when_its_file_or_all_preferences_are_lost()
     {
-        var device = DeviceIdentity.Get(_folder);
-        using (var preferences = new Preferences(_folder))
-            preferences.DeleteAll();
-        Assert.Equal(device, DeviceIdentity.Get(_folder));
-
+        using var preferences = new Preferences(_folder);
+        var device = DeviceIdentity.Get(_folder, preferences);
+        preferences.DeleteAll();
+        Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
         File.WriteAllText(Path.Combine(_folder, "device"), "");
-        var renewed = DeviceIdentity.Get(_folder);
-        Assert.NotEqual(device, renewed);
-        Assert.Equal(renewed, DeviceIdentity.Get(_folder));
+        Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
+        File.Delete(Path.Combine(_folder, "device"));
+        Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
+
+        preferences.DeleteAll();
+        File.Delete(Path.Combine(_folder, "device"));
+        Assert.NotEqual(device, DeviceIdentity.Get(_folder, preferences));
     }
 
     private static void Change(string file, string from, string to)

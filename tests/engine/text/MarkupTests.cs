@@ -18,7 +18,7 @@ public sealed class MarkupTests
     [InlineData("<b", "<b")]
     [InlineData("<>", "<>")]
     [InlineData("<line-height=50%>tags of other tools</line-height>", "tags of other tools")]
-    public void Text_without_its_tags(string text, string shown) => Assert.Equal(shown, Markup.Strip(text));
+    public void Text_without_its_tags(string text, string shown) => Assert.Equal(shown, string.Concat(Markup.Parse(text).Select(static piece => piece.Text)));
 
     [Theory]
     [InlineData("<sprite=\"text_icons\" index=12>", "text_icons", "12")]

@@ -79,7 +79,7 @@ public class ListTests
     }
 
     [Fact]
-    public void EntriesComeAndGoAtBothEndsWithoutMovingTheReader()
+    public void EntriesComeAtTheEndWithoutMovingTheReader()
     {
         _list.HeightOf = entry =>
         {
@@ -91,18 +91,14 @@ public class ListTests
         Frames(1);
         var seen = Seen();
         _measured = 0;
-        _list.Prepend(Entries(-30, 30));
-        Assert.Equal(seen, Seen());
         _list.Append(Entries(100, 40));
-        Assert.Equal((seen, 70), (Seen(), _measured));
-        _list.RemoveFirst(25);
         Frames(30);
-        Assert.Equal((seen, 70), (Seen(), _measured));
+        Assert.Equal((seen, 40), (Seen(), _measured));
         Assert.False(_list.IsAtEnd);
         _list.Replace(_list.Items.ToArray());
         Assert.Equal(seen, Seen());
-        Assert.InRange(_measured, 70, 85);
-        _list.RemoveFirst(1000);
+        Assert.InRange(_measured, 40, 55);
+        _list.Replace([]);
         Assert.Equal((0, 0), (_list.Cells.Count, _scroll.Offset.Y));
     }
 

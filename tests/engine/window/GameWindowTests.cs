@@ -120,9 +120,11 @@ public sealed unsafe class GameWindowTests : IDisposable
     [InlineData("100 100 720 1280", "100 100 720 1280")]
     // The second screen is gone; the window was half above the first one; it is larger than what is left.
     [InlineData("2500 200 720 1000", "1200 80 720 1000")]
-    [InlineData("300 -900 720 900", "300 0 720 900")]
-    [InlineData("5000 5000 4000 3000", "0 0 1920 1080")]
-    [InlineData("1850 10 720 900", "1200 10 720 900")]
+    [InlineData("300 -900 720 900", "300 40 720 900")]
+    [InlineData("5000 5000 4000 3000", "0 40 1920 1040")]
+    [InlineData("1850 50 720 900", "1200 50 720 900")]
+    // Its title bar stood above the screen.
+    [InlineData("300 0 720 900", "300 40 720 900")]
     public void A_window_is_never_opened_out_of_reach(string kept, string opened)
     {
         Assert.Equal(Place(opened), WindowPlace.OnAScreen(Place(kept), [new SKRectI(0, 0, 1920, 1080)]));

@@ -84,6 +84,9 @@ public class DataTests : IDisposable
         Assert.True(storage.Add("a", guilds[0]));
         Assert.False(storage.Add("a", guilds[1]));
         Assert.Equal("Exception: This storage already contains key: a", _game.TakeLog());
+        Assert.False(storage.Add("again", guilds[0]));
+        Assert.Equal("Exception: This storage already contains the object for key again, under key a", _game.TakeLog());
+        Assert.Equal((1, false), (storage.Count, storage.ContainsKey("again")));
         storage.Add("b", guilds[1]);
         storage.Add("c", guilds[2]);
         storage.Remove("a", dispose: false);

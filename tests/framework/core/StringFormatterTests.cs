@@ -55,6 +55,8 @@ public class StringFormatterTests : IDisposable
     [InlineData(1e140, "1.0e140", "1.0e140", "1.0e140")]
     [InlineData(double.PositiveInfinity, "∞", "∞", "∞")]
     [InlineData(-1500, "-1500", "-1500", "-1500.0")]
+    [InlineData(-0.04, "0", "0", "0.0")]
+    [InlineData(-0.7, "-1", "0", "-0.7")]
     public void Amounts(double value, string metric, string scientific, string withDigit)
     {
         Assert.Equal(metric, StringFormatter.FormatCurrency(value));
@@ -66,7 +68,7 @@ public class StringFormatterTests : IDisposable
     [Fact]
     public void Numbers()
     {
-        Assert.Equal(["25%", "12%", "14%", "100%"], new[] { 0.25, 0.125, 0.135, 1 }.Select(StringFormatter.FormatToPercents));
+        Assert.Equal(["25%", "12%", "14%", "100%", "0%"], new[] { 0.25, 0.125, 0.135, 1, -0.001 }.Select(StringFormatter.FormatToPercents));
         Assert.Equal(["512.0Bytes", "0.5KB", "1.5KB", "1.0MB", "8,192.0PB"], new[] { 512, 513, 1536, 1048576, long.MaxValue }.Select(StringFormatter.FormatSize));
         Assert.Equal(["MCMXCIV", "MMMM", "XIV", "IX", "", ""], new[] { 1994, 4000, 14, 9, 0, -3 }.Select(StringFormatter.ToRoman));
         Assert.Equal("st nd rd th th th th st th th th", string.Join(' ', new[] { 1, 2, 3, 4, 11, 12, 13, 21, 111, 112, 0 }.Select(StringFormatter.ToOccurrenceSuffix)));

@@ -34,6 +34,13 @@ public sealed class PoolTests : IDisposable
     {
         var copy = SlotTemplate.SpawnFromPool<Slot>(_parent)!;
         PoolManager.Instance.SpawnUnderParent(copy, _parent);
+        copy.ReturnToPool();
+        var other = Scenes.Keep(new SceneObject("other"));
+        Assert.Contains(copy, Enumerable.Range(0, 9).Select(_ => SlotTemplate.SpawnFromPool<Slot>(other)!));
+        _parent.SetActive(false);
+        Assert.True(copy.SceneObject.IsActive);
+        _parent.SetActive(true);
+        PoolManager.Instance.SpawnUnderParent(copy, _parent);
         _parent.Destroy();
         _game.Frame();
         Assert.False(copy.IsDestroyed);

@@ -97,10 +97,32 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("+D &+X &+A", "A:120")]
     [InlineData("+D &+X1 &+X2", "X2:120")]
     [InlineData("+D &+X1 &+A &+X2", "X2:120")]
+    // One that was on its way out and is wanted again is in front for good.
+    [InlineData("+D +B &+A &+D &+E &-E", "D:160 A:140")]
+    [InlineData("+B1 +B +D +E &-E &-B", "D:140 B1:120")]
     public void ThePlayerSeesAndTaps(string story, string seen)
     {
         Play(story);
         Assert.Equal(seen, Seen());
+    }
+
+    /// <summary>Whoever taps faster than anything fades still has what lies on top in front, and can close it all.</summary>
+    [Fact]
+    public void NoHurryLeavesThePlayerWithoutAPopupInFront()
+    {
+        string[] steps = ["+A", "+B", "+B1", "+D", "+E", "-A", "-B", "-D", "-E"];
+        var dice = new Random(1);
+        for (var i = 0; i < 10_000; i++)
+        {
+            var story = string.Join(" &", Enumerable.Range(0, 8).Select(_ => steps[dice.Next(steps.Length)]));
+            Play(story);
+            _game.Wait(1);
+            if (Record.Exception(Seen) is { } fault)
+                Assert.Fail($"{story}: {fault.Message}");
+            _manager.HideAll();
+            _game.Wait(0.3);
+            Assert.Equal("", Seen());
+        }
     }
 
     [Fact]
@@ -165,6 +187,12 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Empty(_calls);
         _game.Wait(0.2);
         Assert.Equal(["done"], _calls);
+
+        _manager.Show(Kind.A);
+        _manager.HideAll(() => _calls.Add("forgotten"));
+        _manager.ClearRegisteredPopups();
+        _game.Frame();
+        Assert.Equal("forgotten", _calls[^1]);
     }
 
     [Fact]
@@ -270,6 +298,7 @@ public sealed class PopupManagerTests : IDisposable
             taken.Add(popup.CanvasGroup);
         }
 
+        Assert.Equal(seen.FirstOrDefault(), _manager.GetCurrentPopup<TestPopup>() is { } front ? $"{front.SceneObject.Name}{front.Content}:{front.Canvas!.Order}" : null);
         Assert.Equal(seen.Count, Scenes.Root.GetInChildren<TestPopup>(includeInactive: false).Count());
         foreach (var group in taken)
             group.BlocksRaycasts = true;

@@ -65,6 +65,18 @@ public sealed class ScreenTests : IDisposable
         news.RefreshManually();
         _game.Wait(0.5);
         Assert.Equal(0, news._canvasGroup.Alpha);
+
+        // An answer that was overtaken, and a button that is switched off and on within a frame.
+        var late = news.Late = new TaskCompletionSource<int>();
+        news.RefreshManually();
+        (news.Late, news.Number) = (null, 2);
+        _game.Frame();
+        news.RefreshManually();
+        news.SceneObject.SetActive(false);
+        news.SceneObject.SetActive(true);
+        late.SetResult(7);
+        _game.Wait(0.5);
+        Assert.Equal((1, "2"), (news._canvasGroup.Alpha, news._countText.Text));
     }
 
     private Place Add(Kind kind, params List<IEnumerator> toLoad)
@@ -143,8 +155,10 @@ public sealed class ScreenTests : IDisposable
 
         public int Number { get; set; }
 
+        public TaskCompletionSource<int>? Late { get; set; }
+
         public override bool IsGameStarted() => IsStarted;
 
-        public override DelegateValues GetDelegates() => new() { Checker = () => IsDone, AsyncCounter = () => Task.FromResult(Number) };
+        public override DelegateValues GetDelegates() => new() { Checker = () => IsDone, AsyncCounter = () => Late?.Task ?? Task.FromResult(Number) };
     }
 }

@@ -33,13 +33,15 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void NoSwipeIsToldWhileAnybodyBlocks()
     {
-        _game.Add(new SwipeManager());
+        var swipes = _game.Add(new SwipeManager());
         var blocker = _game.Add(new SwipeBlockComponent());
         blocker.SceneObject.Size(1000, 1000).At(Anchor.Center);
         EventManager.OnSwipeBlock.Invoke();
         Drag("0,50");
+        swipes.SceneObject.SetActive(false);
         EventManager.OnSwipeUnblock.Invoke();
         _game.Frame();
+        swipes.SceneObject.SetActive(true);
         Drag("0,50");
         Assert.Empty(_told);
         blocker.SceneObject.SetActive(false);

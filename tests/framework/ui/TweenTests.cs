@@ -111,12 +111,12 @@ public sealed class TweenTests : IDisposable
         var texts = new List<string>();
         var box = _owner.Box;
         Play(new TweenRectTransformPosition(Vector2.Zero, new Vector2(100, 0), box));
-        Play(new TweenText("abc", texts.Add));
+        Play(new TweenText("👍🏽bc", texts.Add));
         Runtime.Step(0.5);
         Runtime.Step(0.1);
         Runtime.Step(0.6);
         Assert.Equal(100, box.Position.X);
-        Assert.Equal(["a", "abc"], texts);
+        Assert.Equal(["👍🏽", "👍🏽bc"], texts);
         Play(new TweenPosition(_owner.SceneObject, Vector2.Zero, new Vector2(100, 0), local: true));
         Runtime.Step(1.2);
         Assert.Equal(120, box.LocalPosition.X, 0.01);

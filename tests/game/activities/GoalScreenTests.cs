@@ -15,17 +15,22 @@ public sealed class GoalScreenTests
         Assert.Equal((false, true, 1), (game.IsShown("Waterproof"), game.IsShown("No Stairs/Scroll"), game.Model.Inventory.GetAmount(Goals.Fossil)));
     }
 
+    /// <summary>One reward costs nothing where it stands; two and more come together, for gems.</summary>
     [Fact]
-    public void OnlyOneAlertTellsWhyNothingWasClaimed()
+    public void ManyQuestsArePaidInOnePicture()
     {
         using var game = New();
         game.Show(PopAbleType.Quests);
+        Assert.False(game.IsShown("Quests/Foot"));
+        GameManager.Player.NumberOfClicks = 5;
+        EventManager.OnQuestsStateChanged.Invoke();
+        game.Wait(0.5);
         game.Click("Quests/Claim All");
         Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(50);
         game.Click("Quests/Claim All");
-        Assert.Equal("QUESTS_ALERT_NOTHING_TO_CLAIM", game.Model.Alerts[^1]);
-        Assert.Equal(50, GameManager.Pocket.Premium.Amount);
+        game.Wait(1);
+        Assert.Equal((48, 3, "2 QUESTS"), (GameManager.Pocket.Premium.Amount, game.Model.Inventory.GetAmount(Goals.Fossil), game.Text("Light/Title")));
     }
 
     [Fact]

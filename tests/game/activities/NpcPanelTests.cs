@@ -30,6 +30,22 @@ public sealed class NpcPanelTests
         Assert.False(game.IsShown("Speech/Stage"));
     }
 
+    /// <summary>The player taps the world four times a second when somebody begins to speak, and goes on.</summary>
+    [Fact]
+    public void FingersBusyWithTheWorldLeaveTimeToRead()
+    {
+        using var game = new ScreensGame();
+        Say(1, "Five Jules. That is what life costs at the moment.", "B");
+        var seen = 0;
+        for (var taps = 0; taps < 40 && game.Text(Line) != "B"; taps++)
+        {
+            Tap(game, 0.25);
+            seen += game.Text(Line).StartsWith("Five", StringComparison.Ordinal) ? 1 : 0;
+        }
+
+        Assert.InRange(seen * 0.25, 2, 5);
+    }
+
     [Fact]
     public void SomebodyWithoutWordsLeavesAndTheNextOneComes()
     {

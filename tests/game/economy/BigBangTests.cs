@@ -20,6 +20,20 @@ public sealed class BigBangTests
         Assert.Equal((expected, expected > 0), (game.Player.GetExpToAddAfterBigBang(), game.Player.IsAbleToMakeBigBang()));
     }
 
+    /// <summary>Experience and gain on levels that need 100, 200 and 300; the bar reaches to the level that the gain brings, and at least to the next one.</summary>
+    [Theory]
+    [InlineData(40, 50, 1, 2, 40, 90, 100, false)]
+    [InlineData(40, 60, 1, 2, 40, 100, 100, true)]
+    [InlineData(150, 500, 2, 4, 50, 550, 500, true)]
+    [InlineData(600, 500, 4, 4, 0, 500, 0, false)]
+    public void TheBarShowsHowFarARunBringsThePlayer(double experience, double gain, int level, int next, double before, double after, double needed, bool isNew)
+    {
+        using var game = Begin(1, 0, 0);
+        GameManager.Config.LevelThresholds = [100, 200, 300];
+        var shown = LevelGain.Of(experience, gain);
+        Assert.Equal((level, next, before, after, needed, isNew), (shown.Level, shown.Next, shown.Before, shown.After, shown.Needed, shown.IsNewLevel));
+    }
+
     [Fact]
     public void TheRunGoesAndThePlayerStays()
     {
@@ -39,6 +53,8 @@ public sealed class BigBangTests
             JObject.FromObject(game.Player.IterationData!).ToString());
         Assert.Equal(123, game.Pocket.Premium.Amount);
         Assert.Equal(1, GameManager.DynamicIncomeModyfiers.GetCurrentModifier(CurrencyType.Basic, null));
+        // What the last run earned while he was away is not paid to the new one.
+        Assert.Equal((0, 0), (game.Player.UnclaimedIncome, game.Player.UnclaimedSeconds));
 
         // 1001 Watts with the potion; that a big bang happened, and nothing else, may differ in the record.
         player["Experience"] = 1501.0;
@@ -47,7 +63,7 @@ public sealed class BigBangTests
         player["Premium"] = 123;
         player["DailyTasksProgress"] = JObject.FromObject(new Dictionary<TaskType, double> { [TaskType.CollectExperience] = 1501 });
         player.SelectToken("SaveAbleInventory.ItemIdToAmount")![$"{Potion}"] = 1.0;
-        foreach (var changing in new[] { "IterationData", "Timestamp", "SaveNumber", "RunningBoosts", "BiggestIncomePerSecond" })
+        foreach (var changing in new[] { "IterationData", "Timestamp", "SaveNumber", "RunningBoosts", "BiggestIncomePerSecond", "UnclaimedIncome", "UnclaimedSeconds" })
             player.Remove(changing);
         var after = JObject.FromObject(game.Player);
         foreach (var member in player.Properties())
@@ -100,6 +116,7 @@ public sealed class BigBangTests
         game.Pocket.Jules.Initialize(1e9);
         game.Pocket.Watts.Initialize(1001);
         game.Pocket.Premium.Initialize(123.7);
+        (game.Player.UnclaimedIncome, game.Player.UnclaimedSeconds) = (1e12, 7200);
         game.Inventory.AddItem(Potion, 2, 0);
         game.Player.GetTrophies().AddItem(40, 1, 0);
         game.Player.UnlockSpecie(7);

@@ -74,9 +74,10 @@ public sealed class IncomeObjectTests
     }
 
     [Theory]
-    [InlineData(0.1f, 81)]
-    [InlineData(1f, 1)]
-    public void TrophiesMakeObjectsCheaperOneAfterTheOther(float discount, double price)
+    [InlineData(0.1f, 0, 81)]
+    [InlineData(1f, 0, 1)]
+    [InlineData(0.1f, 5000, double.PositiveInfinity)]
+    public void TrophiesMakeObjectsCheaperOneAfterTheOther(float discount, int owned, double price)
     {
         var modifiers = new Dictionary<int, Modifier>
         {
@@ -87,7 +88,7 @@ public sealed class IncomeObjectTests
         using var game = new ModelGame(
             [.. modifiers.Keys.Select(static id => new ItemModel { Id = 20 + id, Type = ItemType.Trophy, ModifiersList = [id] })],
             new GameSave { Modifiers = modifiers });
-        var archeans = Economy.Alone(game, Economy.Model(cost: 100));
+        var archeans = Economy.Alone(game, Economy.Model(cost: 100, growth: 2), owned);
         foreach (var id in modifiers.Keys)
             game.Player.GetTrophies().AddItem(20 + id, 1, 0);
         Assert.Equal(price, archeans.GetCurrentCost(BuyingMode.Single), 3);

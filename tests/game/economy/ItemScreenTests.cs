@@ -6,6 +6,8 @@ public sealed class ItemScreenTests
     private const int Berries = 12;
     private const int Box = 40;
     private const int Chest = 41;
+    private const int Potion = 42;
+    private const int Gems = 3;
 
     [Fact]
     public void WhatIsNewShinesUntilTheNextOpening()
@@ -57,22 +59,59 @@ public sealed class ItemScreenTests
         Assert.Equal((left, false), (game.Model.Inventory.GetAmount(ScreensGame.JulesBoost), game.IsShown("Item Window")));
     }
 
-    [Fact]
-    public void EachThingIsShownAloneAndHeldAsLongAsItAsks()
+    /// <summary>What has a green button waits; all else goes on by itself, things of one kind together.</summary>
+    [Theory]
+    [InlineData("Berries +1.51k", Berries, 8, Berries, 1500)]
+    [InlineData("Berries +2|Experience potion: KEEP IT", Potion, 1, Berries, 2)]
+    [InlineData("Berries +2|Treasure chest: OPEN", Chest, 1, Berries, 2)]
+    [InlineData("Experience potion: KEEP IT|Treasure chest: OPEN", Chest, 1, Potion, 1)]
+    [InlineData("ALL YOURS|Experience potion: KEEP IT|Small box: OPEN", Gems, 8, Berries, 2, Box, 1, Potion, 1, ScreensGame.JulesBoost, 3, ScreensGame.WattsBoost, 1)]
+    public void WhatHasAGreenButtonWaitsAndAllElseGoesOn(string expected, params int[] gains)
     {
         using var game = New();
-        EventManager.OnItemClaimed.Invoke(Item.Create(1, Chest)!, 1);
-        EventManager.OnItemClaimed.Invoke(Item.Create(1, Berries)!, 1500);
-        game.Wait(0.1);
-        Assert.Equal(("Treasure chest", "", true), (game.Text("Reward/Light/Name"), game.Text("Reward/Light/Amount"), game.IsShown("Sun/Sunrays")));
-        game.Click("Reward/Light/Dusk");
-        Assert.Equal("Treasure chest", game.Text("Reward/Light/Name"));
-        game.Wait(0.5);
-        game.Click("Reward/Light/Dusk");
-        Assert.Equal(("Berries", "x1.5k", false), (game.Text("Reward/Light/Name"), game.Text("Reward/Light/Amount"), game.IsShown("Sun/Sunrays")));
-        game.Click("Reward/Light/Dusk");
-        game.Wait(0.5);
-        Assert.False(game.IsShown("Reward/Light"));
+        GameManager.Player.FoundItems = [ScreensGame.JulesBoost, ScreensGame.WattsBoost];
+        foreach (var pair in gains.Chunk(2))
+            EventManager.OnItemClaimed.Invoke(Item.Create(1, pair[0])!, pair[1]);
+        var seen = new List<string>();
+        for (var i = 0; i < 200 && (seen.Count == 0 || game.IsShown("Reward/Light")); i++)
+        {
+            game.Wait(0.1);
+            if (!game.IsShown("Reward/Light"))
+                continue;
+            var button = game.IsShown("Light/Button") ? ": " + game.Text("Light/Button") : "";
+            var text = game.IsShown("Light/Title") ? game.Text("Light/Title") : $"{game.Text("Light/Name")} {game.Find("Light/Amount").Get<GoldenText>()!.Text}".Trim() + button;
+            if (text.Length > 0 && text != seen.LastOrDefault())
+                seen.Add(text);
+            // Nothing that waits goes on alone.
+            if (button.Length == 0)
+                continue;
+            game.Wait(20);
+            Assert.Equal(button[2..], game.Text("Light/Button"));
+            Assert.True(RewardPopupBehaviour.TryTake());
+        }
+
+        Assert.Equal(expected.Split('|'), seen.Where(text => !seen.Exists(other => other.StartsWith(text + ":", StringComparison.Ordinal))));
+    }
+
+    /// <summary>Whatever happens to its picture: closed, cut off or tapped too often.</summary>
+    [Fact]
+    public void WhatWasInABoxIsThePlayersWithTheTap()
+    {
+        using var game = New();
+        GameManager.Loots.Initialize(new GameSave { Loots = [new Loot { Id = 1, ChanceToReward = new() { [1] = new() { [Berries] = 3, [Gems] = 5 } } }] });
+        Reward.ClaimItem(Item.Create(2, Box), 1, false);
+        game.Wait(1.5);
+        var gems = GameManager.Pocket.Premium.Amount;
+        game.Click("Light/Button");
+        Assert.Equal((1, 3, gems + 5), (game.Model.Inventory.GetAmount(Box), game.Model.Inventory.GetAmount(Berries), GameManager.Pocket.Premium.Amount));
+        for (var i = 0; i < 400 && game.IsShown("Reward/Light"); i++)
+        {
+            RewardPopupBehaviour.TryTake();
+            game.Wait(0.05);
+        }
+
+        game.Wait(1.5);
+        Assert.Equal((0, 6, gems + 10, 0), (game.Model.Inventory.GetAmount(Box), game.Model.Inventory.GetAmount(Berries), GameManager.Pocket.Premium.Amount, FlightHome.Untold(CurrencyType.Premium)));
     }
 
     [Fact]
@@ -91,7 +130,8 @@ public sealed class ItemScreenTests
     private static ScreensGame New() => new(ages: [new() { Id = 1, Type = AgeType.Archean }], items:
     [
         new() { Id = Berries, NameTag = "ITEM_BERRIES", Target = TargetPlace.Craft },
-        new() { Id = Box, Type = ItemType.Package, NameTag = "ITEM_SMALL_BOX" },
+        new() { Id = Box, Type = ItemType.Package, NameTag = "ITEM_SMALL_BOX", LootId = 1 },
+        new() { Id = Potion, NameTag = "ITEM_EXPERIENCE_POTION" },
         new() { Id = Chest, Type = ItemType.Package, NameTag = "ITEM_TREASURE_CHEST", RewardPopOffsetTime = 0.5 },
     ]);
 }

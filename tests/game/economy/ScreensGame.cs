@@ -47,6 +47,8 @@ internal sealed class ScreensGame : IDisposable
     {
         for (var passed = 0.0; passed < seconds; passed += FrameSeconds)
         {
+            // What is painted or asked for beside the game is there before the next frame.
+            OutsideWork.Settle(TimeSpan.FromSeconds(20));
             Model.Clock.Advance(FrameSeconds);
             Runtime.Step(FrameSeconds);
         }

@@ -158,19 +158,56 @@ public sealed class MiniGameScreenTests : IDisposable
         Assert.Equal(["retry", "retry"], _sent);
     }
 
+    /// <summary>Another try begins at once, and who has paid for it never ends with less.</summary>
     [Fact]
-    public void TryingAgainBeginsANewRoundAtOnce()
+    public void OfARoundAndItsRetriesTheBestCounts()
     {
         _game.Show(PopAbleType.EventPopup, Gallop);
         _game.Tap("Start/Play");
-        Score(Gallop, 2);
         End(Gallop);
         _game.Wait(2);
-        _game.Tap("Result/Try Again", 0.2);
-        Assert.Equal((990, false, false), (Gems, _game.IsShown("Result"), _game.IsShown("Start/Play")));
-        Assert.Equal("0", _game.Text("During/Points"));
-        Score(Gallop, 1);
-        Assert.Equal("1", _game.Text("During/Points"));
+        // There is nothing to double, and the next round is free.
+        Assert.False(_game.IsShown("Result/Try Again") || _game.IsShown("Result/Double"));
+        _game.Tap("Result/Claim", 1);
+        _sent.Clear();
+
+        foreach (var escapes in new[] { false, true })
+        {
+            _game.Tap("Start/Play");
+            Play(13);
+            TryAgain();
+            Assert.Equal("0", _game.Text("During/Points"));
+            Play(1);
+            Assert.Equal("13", _game.Text("Result/Figure"));
+            TryAgain();
+            if (escapes)
+            {
+                Input.ReportKey(Key.Escape, true);
+                Input.ReportKey(Key.Escape, false);
+                _game.Wait(1);
+            }
+            else
+            {
+                Play(20);
+                Assert.Equal("20", _game.Text("Result/Figure"));
+                _game.Tap("Result/Claim", 1);
+            }
+        }
+
+        Assert.Equal((960, "retry retry 20 False retry retry 13 False"), (Gems, string.Join(' ', _sent)));
+
+        void Play(int points)
+        {
+            Score(Gallop, points);
+            End(Gallop);
+            _game.Wait(2);
+        }
+
+        void TryAgain()
+        {
+            _game.Tap("Result/Try Again", 0.2);
+            Assert.False(_game.IsShown("Result") || _game.IsShown("Start/Play"));
+        }
     }
 
     private static void Own(double amount) => GameManager.Backend.LoggedInUser =

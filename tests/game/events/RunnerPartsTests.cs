@@ -86,10 +86,10 @@ public sealed class RunnerPartsTests : IDisposable
     {
         var game = Scenes.Keep(GallopScene.Create()).Get<MiniGameInfiniteRunnerBehaviour>()!;
         game.SetLimit(2);
-        var first = game._tiles[0]._toSlide.First(static tile => tile._possibleSceneObjects.Contains(tile._forcedSceneObject));
+        var first = game._tiles[0]._toSlide.First(static tile => tile._possibleSceneObjects.Contains(tile.AdditionalConfig?.ForcedSceneObject));
         foreach (var thing in first._possibleSceneObjects)
         {
-            first._forcedSceneObject = thing;
+            first.AdditionalConfig = new(0, ForcedSceneObject: thing);
             game.RestartGame();
             for (var i = 0; i < 240; i++)
                 Runtime.Step(1 / 60.0);

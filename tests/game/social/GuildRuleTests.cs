@@ -56,6 +56,7 @@ public sealed class GuildRuleTests
     public void DescriptionsAndTagsHaveTheirLengths()
     {
         Assert.Equal([true, false, false, true], new[] { 3, 4, 299, 300 }.Select(static length => GuildTextRule.CheckDescription(new string('a', length), out _) != null));
+        Assert.Equal("Bring a spoon.", GuildTextRule.InOneLine("\n Bring\r\n\n\u2028a\t spoon. \n"));
         Assert.Equal([true, false, false, true, true, true], new[] { "", "1", "123456", "1234567", " ", "<b>" }.Select(static tag => GuildTextRule.CheckTag(tag, 6, out _) != null));
     }
 }

@@ -114,6 +114,21 @@ public sealed class GameShopTests
         Assert.Equal([2, 1, 3], GameManager.Shops.GetShopOfType(GameShopType.Avatars)!.ActiveSlots.ConvertAll(static slot => slot.Id));
     }
 
+    [Fact]
+    public void TheStallShowsNoGoodTwiceAndTheGemsStallHasNothingElse()
+    {
+        using var game = new ModelGame(authored: ScriptableObjectConfigsManager.FromContent(), save: JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
+        foreach (var (type, goods) in new[] { (GameShopType.BasicShop, 6), (GameShopType.GemsShop, 1) })
+        {
+            var shop = GameManager.Shops.GetShopOfType(type)!;
+            for (var restocks = 0; restocks < 40; restocks++)
+            {
+                shop.Refresh(forGems: false);
+                Assert.Equal((shop.NumberOfSlotsToChoose, goods), (shop.ActiveSlots.Count, shop.ActiveSlots.DistinctBy(static slot => slot.ToBuy!.Id).Count()));
+            }
+        }
+    }
+
     /// <summary>Nothing is refused without its reason, and nothing costs or gives anything else than it says.</summary>
     [Fact]
     public void EverythingOnSaleCanBeBoughtByWhoeverHasItsPrice()

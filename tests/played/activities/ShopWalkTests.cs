@@ -9,7 +9,7 @@ public sealed class ShopWalkTests
         using var game = new PlayedGame().Play();
         GameMaster.Settings.IsStoreNoticeAccepted = true;
         GameManager.Player.NumberOfDoneBigBangs = 1;
-        var locked = GameManager.Shop.GetOrdinary().Count();
+        var open = GameManager.Shop.GetOrdinary().Count();
         foreach (var product in GameManager.Save!.ShopProducts!.Where(static product => !product.IsPiggyBank).OrderBy(static product => product.IsFeatured))
         {
             // The tide brings each featured package on some day of the week.
@@ -19,7 +19,7 @@ public sealed class ShopWalkTests
             var slot = OpenShop(game).GetInChildren<ShopProductSlotBehaviour>().First(slot => slot.Product?.Id == product.Id);
             if (!product.IsAbleToBeBought())
             {
-                Assert.Equal("FROM LEVEL 6", TextOf(slot._buyButton));
+                Assert.Equal($"FROM LEVEL {product.UnlockRequeirements!.Level}", TextOf(slot._buyButton));
                 Click(game, slot._buyButton);
                 Assert.False(GameMaster.PurchaseProcessing.IsProcessingPayment);
                 GameManager.Player.AddExperience(1e6);
@@ -32,7 +32,7 @@ public sealed class ShopWalkTests
             Assert.True(product.IsFeatured || TextOf(slot._buyButton).EndsWith('h') || TextOf(slot._buyButton).Contains(':'), $"{product.ShopProductId}: \"{TextOf(slot._buyButton)}\"");
         }
 
-        Assert.Equal(7, locked);
+        Assert.Equal(4, open);
     }
 
     [Fact]

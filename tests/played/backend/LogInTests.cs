@@ -10,7 +10,7 @@ public sealed class LogInTests
     [Theory]
     [InlineData("known by another id", true, "Question")]
     [InlineData("not wanted", false, "You can't be logged in")]
-    [InlineData("not there", false, "We can't reach the server")]
+    [InlineData("not there", false, "Nobody answers at http://127.0.0.1")]
     public void ARefusedPlayerConnectsAgainAndKeepsHisSave(string who, bool isAdmitted, string question)
     {
         using var server = new ListeningServer();

@@ -72,5 +72,36 @@ public sealed class EventPlayTests
         }
     }
 
+    /// <summary>What the player has seen when he found it is his, and there is no more of it because he starts the game anew.</summary>
+    [Fact]
+    public void ThingsInTheWorldComeAfterTheirRestAndAreAllBooked()
+    {
+        using var game = new PlayedGame().Play();
+        var found = new Dictionary<int, double>();
+        for (var start = 0; start < 3; start++)
+        {
+            game.Until(static () => GameManager.Backend.IsLoggedIn && Events.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
+            // They are looked for every quarter of a minute.
+            game.Wait(16);
+            var things = Things();
+            Assert.Equal(start == 1, things.Count == 0);
+            foreach (var thing in things)
+            {
+                var item = thing.Event!.WorldCollectableItem!;
+                found[item.Id] = found.GetValueOrDefault(item.Id) + item.Amount;
+                thing.OnClick();
+            }
+
+            game.Frame();
+            game.Kill();
+            game.Clock.Advance(start == 0 ? 600 : 6 * 3600);
+            game.Play();
+        }
+
+        game.Until(() => GameManager.Backend.LoggedInUser is { } user && found.All(one => user.Inventory.GetAmount(one.Key) == one.Value), "Something that was found is not there.");
+
+        static List<EventCollectableElementBehaviour> Things() => [.. Scenes.Root.GetInChildren<EventCollectableElementBehaviour>()];
+    }
+
     private static List<EventQuest> Ready() => Events.GetQuests().FindAll(static quest => quest.Id == Tasks && quest.IsAbleToBeClaimed());
 }

@@ -147,6 +147,7 @@ public sealed class SavesTests
     {
         using var game = new PlayedGame().Play();
         Change(mine);
+        GameManager.Player.SaveNumber = 0;
         var player = new Player { Experience = cloud, Timestamp = GameManager.Player.Timestamp + isLaterBy };
         GameManager.TryOverridePlayer(player, false);
         Assert.Equal(isTaken, ReferenceEquals(player, GameManager.Player));
@@ -177,9 +178,9 @@ public sealed class SavesTests
 
     private static void Upload(PlayedGame game)
     {
-        var isUploaded = false;
-        GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(isStored => isUploaded = isStored);
-        game.Until(() => isUploaded, "The player is not uploaded.");
+        var upload = GameManager.Backend.UserSaveAsyncSender.UploadAsync();
+        game.Until(() => upload.IsCompleted, "The player is not uploaded.");
+        Assert.Equal(CloudSaveResult.Stored, upload.Result);
     }
 
     private static void Change(double experience, double gems = 0)

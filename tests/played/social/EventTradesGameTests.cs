@@ -18,8 +18,8 @@ public sealed class EventTradesGameTests
     public void WhatIsMadeAndBoughtIsOwnedOnceWheneverTheGameIsKilled()
     {
         using var game = new PlayedGame();
-        // The ants' last day is the market's first.
-        game.Clock.Advance(2 * 86400);
+        // The ants' last day is the market's first. By the evening twenty shells have lain about.
+        game.Clock.Advance((2 * 86400) + (8 * 3600));
         game.Play();
         game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
         GameManager.Pocket.Premium.Initialize(1000);

@@ -73,7 +73,7 @@ public sealed class MailboxGameTests
         Mailbox.SendGift(gift, friends, results.Add);
         game.Until(() => results.Count == 4, "The post is silent.");
         Assert.Equal([false, true, false, true], results);
-        Assert.Equal((1, 2U, false), (Bag.GetAmount(Picnic), GameManager.Player.NumberOfGiftsSended, Mailbox.IsAbleToBeSent(stranger.Id)));
+        Assert.Equal((1, 2U, false, 73), (Bag.GetAmount(Picnic), GameManager.Player.NumberOfGiftsSended, Mailbox.IsAbleToBeSent(stranger.Id), GameManager.Pocket.Premium.Amount));
         Assert.InRange(Mailbox.GetSecondsLeftTillNextGift(guest.Id), 7100, 7200);
     }
 

@@ -20,15 +20,21 @@ public sealed class PartyGameTests
             return;
         var guest = OtherPlayer.Join("Guest");
         guest.Get("users/guilds/join", ("guildId", GameManager.Backend.Guilds.MyGuild!.GuildId));
+        // A second helping waits for something to eat, and one is enough.
+        Bag.AddItem(430, 3, 0);
+        GameManager.Items.GetItem(430)!.BoostTheParty();
+        Assert.Equal((3, false), (Bag.GetAmount(430), Party.IsBoosted));
         Party.OpenParty(null);
         Until(game, static () => Party.IsActive, "The party doesn't begin.");
+        GameManager.Items.GetItem(430)!.BoostTheParty();
+        GameManager.Items.GetItem(430)!.BoostTheParty();
+        Assert.Equal((2, true), (Bag.GetAmount(430), Party.IsBoosted));
         Screens.Open(PopAbleType.GuildPartyPopup);
         game.Wait(1);
 
         var ingredient = Party.Ingredients!.Find(static one => one.TierId == 1)!;
         Bag.AddItem(ingredient.ItemId, 200, 0);
         var had = Bag.GetAmount(ingredient.ItemId);
-        Party.BoostParty();
         Party.InsertIngredient(ingredient.ItemId, 201, null);
         Party.InsertIngredient(ingredient.ItemId, 150, null);
         // The same thing at once, and again before it has rested: the server takes one.

@@ -104,8 +104,8 @@ public sealed class SettingsTests
     }
 
     [Theory]
-    [InlineData("", "Load", "ALERT_CURRENT_CHARACTER_HIGHER_EXP")]
-    [InlineData("{\"Experience\":50}", "Load", "ALERT_CURRENT_CHARACTER_HIGHER_EXP")]
+    [InlineData("", "Load", "COULDNT_LOAD_FROM_CLOUD")]
+    [InlineData("{\"Experience\":70}", "Save", "COULDNT_SAVE_TO_CLOUD")]
     [InlineData(null, "Load", "CANT_LOGIN_TO_OUR_NETWORK_ALERT")]
     [InlineData(null, "Save", "CANT_LOGIN_TO_OUR_NETWORK_ALERT")]
     public void WhatTheCloudCantDoIsSaidOnce(string? stored, string button, string alert)
@@ -128,7 +128,9 @@ public sealed class SettingsTests
     {
         using var game = new PlayedGame().Play();
         game.Wait(6);
-        GameManager.Backend.LoggedInUser!.Data.Save = GameMaster.Serializer.Serialize(new Player { Experience = 5000, CompletePrivacy = true, Timestamp = TarvelLogic.Timer.Timestamp() }, false);
+        // Another computer has played on meanwhile.
+        new SavePlayerRequest(GameMaster.Serializer.Serialize(new Player { Experience = 5000, CompletePrivacy = true, Timestamp = TarvelLogic.Timer.Timestamp() }, false)).Send();
+        game.Wait(1);
         Tap(game, "Top Bar/Settings");
         Input.ReportPointer(Scenes.Root.Find("Slots/Sound")!.Box.WorldCenter);
         Input.ReportWheel(new System.Numerics.Vector2(0, -20));

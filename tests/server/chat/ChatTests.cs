@@ -68,9 +68,13 @@ public sealed class ChatTests
         await using var theirs = leader.Listen(server);
         var chat = "Chats/Messages/" + guild;
         await Say(his, chat, "Boo.");
-        await Say(theirs, chat, "Out.");
+        // Said with a call, it is the same chat with the same rules.
+        var said = new[] { await leader.PostAsync("users/guilds/sendMessage", ("message", "Out.")), await leader.PostAsync("users/guilds/sendMessage", ("message", "At once!")) };
+        Assert.Equal((ResponseStatus.Ok, (ResponseStatus)409), (said[0].Status, said[1].Status));
+        Assert.Equal(["Boo.", "Out."], Json.Read<List<Line>>((await member.AskAsync("refreshChat")).RawData!).Select(static line => line.Msg));
         await leader.AskAsync("kick", "kickId", member.UserId);
         Assert.Equal(["Out."], await Words(theirs, chat));
+        Assert.NotEqual(ResponseStatus.Ok, (await member.AskAsync("refreshChat")).Status);
         await Assert.ThrowsAsync<LiveException>(() => Say(his, chat, "Let me in."));
         await Assert.ThrowsAsync<LiveException>(() => Words(his, chat));
     }

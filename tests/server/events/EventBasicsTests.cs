@@ -47,9 +47,11 @@ public sealed class EventBasicsTests : EventWorld
         var player = await JoinAsync("late");
         var run = BeginRun(Archery);
         Assert.Equal(200, await CollectAsync(Archery));
-        Assert.Equal((404, 409, 409), (await CollectAsync(77), await CollectAsync(9), await CollectAsync(1)));
+        Assert.Equal((404, 404, 409), (await CollectAsync(77), await CollectAsync(9), (int)(await ActAsync(player, 1, "spin", ("amount", "1"))).Status));
         Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs);
-        var late = await ActAsync(player, Archery, "collectWorldItem");
+        // It was found while there was time.
+        Assert.Equal(200, await CollectAsync(Archery));
+        var late = await ActAsync(player, Archery, "spin", ("amount", "1"));
         Assert.Equal((409, null), ((int)late.Status, late.Reward));
         Assert.Contains(late.EventsCalendar!, one => one.Id == Archery && one.EndTs == Now);
         player.EventId = null;
@@ -58,24 +60,19 @@ public sealed class EventBasicsTests : EventWorld
         async Task<int> CollectAsync(int id) => (int)(await ActAsync(player, id, "collectWorldItem")).Status;
     }
 
-    /// <summary>A hand finds no more than lies about, and each find comes by itself.</summary>
+    /// <summary>Whoever was without a connection reports the finds of days at once. More than can have lain about are none.</summary>
     [Fact]
-    public async Task FindsAreAsManyAsCanLieAbout()
+    public async Task FindsAreAsManyAsCanHaveLainAbout()
     {
         var player = await JoinAsync("finder");
-        BeginRun(Archery, hours: 1);
-        var most = (86400 / Config(Archery).WorldCollectableConfig!.WorldCollectableSpawnTimeDuration) + 3;
-        // Two reports may move together on their way, more can't.
-        Assert.Equal([200, 200, 409, 409], await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => CollectAsync())).ContinueWith(static all => all.Result.Order()));
-        for (var i = 0; i < 100; i++)
-        {
-            Clock.Now += TimeSpan.FromSeconds(3);
-            await CollectAsync();
-        }
-
+        var rest = Config(Archery).WorldCollectableConfig!.WorldCollectableSpawnTimeDuration;
+        BeginRun(Archery, hours: 49);
+        var most = (49 * 3600 / rest) + 4;
+        var replies = await Task.WhenAll(Enumerable.Range(0, most + 10).Select(_ => CollectAsync()));
+        Assert.Equal((most, 10), (replies.Count(static status => status == 200), replies.Count(static status => status == 409)));
         Assert.Equal(most, (await player.LogInAsync()).Inventory.ItemIdToAmount[Arrow]);
-        Clock.Now += TimeSpan.FromDays(1);
-        Assert.Equal(200, await CollectAsync());
+        Clock.Now += TimeSpan.FromSeconds(rest);
+        Assert.Equal((200, 409), (await CollectAsync(), await CollectAsync()));
 
         async Task<int> CollectAsync() => (int)(await ActAsync(player, Archery, "collectWorldItem")).Status;
     }
@@ -90,10 +87,29 @@ public sealed class EventBasicsTests : EventWorld
         Assert.Equal(1, Owned(first, Arrow));
         Assert.Equal((ResponseStatus.Ok, null), ((await OpenAsync(3)).Status, (await OpenAsync(3)).Reward));
         Clock.Now += TimeSpan.FromDays(1);
-        Assert.Equal(2, Owned(await OpenAsync(3), Arrow));
+        // By its other name it is the same chest.
+        Assert.Equal((2, null), (Owned(await OtherNameAsync(3), Arrow), (await OpenAsync(3)).Reward));
         Assert.Equal(404, (int)(await OpenAsync(6)).Status);
 
         Task<RequestResponse> OpenAsync(int chest) => player.GetAsync("/users/eventsProgress/claimDailyTaskMilestone", ("milestoneId", $"{chest}"));
+        Task<RequestResponse> OtherNameAsync(int chest) => player.GetAsync("users/events/claimeventdailyquest", ("dailyIndex", $"{chest}"));
+    }
+
+    /// <summary>Whatever a player does there, in the right time he goes on where he was.</summary>
+    [Fact]
+    public async Task AClockThatRanAheadOpensTheNextRunBesideThePresentOne()
+    {
+        var player = await JoinAsync("ahead");
+        BeginRun(Archery);
+        var time = Clock.Now;
+        await player.PostAsync("count", ("counter", $"{EventCounter.UsedStamina}"), ("amount", "20"));
+        Assert.Equal(200, (int)(await ActAsync(player, Archery, "claimEventQuest", ("questId", "4"))).Status);
+        Clock.Now += TimeSpan.FromDays(14);
+        var ahead = await ActAsync(player, Archery, "spinVideo");
+        Assert.Empty(ahead.EventProgress!.Progress[Archery].ClaimedQuests!);
+        Clock.Now = time;
+        var back = await ActAsync(player, Archery, "spinVideo");
+        Assert.Equal((200, 4), ((int)back.Status, back.EventProgress!.Progress[Archery].ClaimedQuests!.Single()));
     }
 
     [Fact]

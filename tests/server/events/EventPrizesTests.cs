@@ -112,7 +112,10 @@ public sealed class EventPrizesTests : EventWorld
         Clock.Now += TimeSpan.FromHours(4);
         Assert.Equal(200, await StatusAsync(player, id, action));
 
-        Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs);
+        // Who began to watch it in time is paid.
+        Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs).AddMinutes(1);
+        Assert.Equal(200, await StatusAsync(player, id, action));
+        Clock.Now += TimeSpan.FromHours(4);
         Assert.Equal(409, await StatusAsync(player, id, action));
         Assert.Equal(409, await StatusAsync(player, id, id == Wheel ? "spin" : "resetBoard", ("amount", "1")));
     }

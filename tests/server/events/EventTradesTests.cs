@@ -79,6 +79,7 @@ public sealed class EventTradesTests : EventWorld
         // Both make the guild's rune in the same moment, several times: each may once.
         var both = await Task.WhenAll(Enumerable.Range(0, 12).Select(i => TradeAsync(i % 2 == 0 ? leader : member, Leafcutters, "craftId", "4")));
         Assert.Equal(2, both.Count(static reply => reply.Status == ResponseStatus.Ok));
+        Assert.All(both, static reply => Assert.Null(reply.Reward));
         Assert.Equal((409, 200), ((int)(await TradeAsync(member, Leafcutters, "craftId", "6")).Status, (int)(await TradeAsync(leader, Leafcutters, "craftId", "6")).Status));
         Assert.Equal(200, (int)(await TradeAsync(member, Leafcutters, "craftId", "3")).Status);
 

@@ -68,6 +68,23 @@ public sealed class MiniGameEventTests : EventWorld
         Assert.Equal(245, (await player.LogInAsync()).Inventory.ItemIdToAmount[Coin]);
     }
 
+    /// <summary>A result may stay open over midnight, and a device may find its connection days later.</summary>
+    [Fact]
+    public async Task ARoundThatWasFlownInTimeCountsDaysAfterTheEnd()
+    {
+        var player = await JoinAsync("last flight", (Feather, 5));
+        var run = BeginRun(Flight);
+        await ActAsync(player, Flight, "minigameRetry");
+        foreach (var (days, status) in new[] { (0, 200), (6.9, 200), (7.1, 409) })
+        {
+            Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs).AddDays(days);
+            Assert.Equal(status, (int)(await ReportAsync(player, "10")).Status);
+        }
+
+        var user = await player.GetAsync("users/login");
+        Assert.Equal((3, 20, 1), (Owned(user, Feather), Owned(user, Coin), user.EventProgress!.Progress[Flight].MiniGameProgress!.GemsRetryCount));
+    }
+
     [Fact]
     public async Task ForbiddenCallsChangeNothing()
     {
@@ -76,10 +93,9 @@ public sealed class MiniGameEventTests : EventWorld
         Assert.Equal(1, (await ActAsync(player, Flight, "minigameRetry")).EventProgress!.Progress[Flight].MiniGameProgress!.GemsRetryCount);
         Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.EndTs);
         foreach (var (id, status) in new[] { (Flight, 409), (1, 404), (77, 404) })
-        {
-            Assert.Equal(status, (int)(await ActAsync(player, id, "reportScore", ("score", "10"), ("double", "False"))).Status);
             Assert.Equal(status, (int)(await ActAsync(player, id, "minigameRetry")).Status);
-        }
+        foreach (var id in new[] { 1, 77 })
+            Assert.Equal(404, (int)(await ActAsync(player, id, "reportScore", ("score", "10"), ("double", "False"))).Status);
 
         var user = await player.GetAsync("users/login");
         Assert.Equal((5, 0, 1), (Owned(user, Feather), Owned(user, Coin), user.EventProgress!.Progress[Flight].MiniGameProgress!.GemsRetryCount));

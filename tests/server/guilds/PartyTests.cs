@@ -29,6 +29,7 @@ public sealed class PartyTests
         Assert.Equal(3, thrown.Count(static reply => reply.Status == ResponseStatus.Ok));
         world.Agree("season", "111.0");
         world.Until(() => world.Guests.All(static guest => guest.Score == 111), "everybody sees the same score");
+        Assert.Equal(111, Json.Read<NewGuildPartySaveModel>((await cid.Player.AskAsync("refreshCurrentParty")).RawData!).Sc);
 
         server.Kill();
         await server.RestartAsync("2030-05-31T13:30:00Z");

@@ -1,29 +1,13 @@
 // What lies in the shop: gems, a chest, a piggy bank, a crown, a shell, parcels, balloons, and who is dressed for it.
-import { alpha, chance, darker, glow, gradient, lighter, mix, sheet, thing } from "./core.js";
+import { alpha, chance, darker, glow, gradient, lighter, load, mix, sheet, thing } from "./core.js";
 import { Body } from "./sculpt.js";
 
-/** A cut gem, seen from the side; zero is its middle. */
-export function gem({ size = 60, colour = "#22b4f4", dark = "#1565cc", bright = "#8cf0ff", edge = "#0d3f92" } = {}) {
-    const reach = size * 0.72, s = sheet(2 * reach, 2 * reach), r = size / 2;
-    s.translate(reach, reach);
-    const at = ([x, y]) => [x * r, y * r];
-    const facet = (one, two, ...points) => {
-        const all = points.map(at), ys = all.map(point => point[1]);
-        s.fillStyle = gradient(s, 0, Math.min(...ys), 0, Math.max(...ys), one, two);
-        s.strokeStyle = mix(one, two, 0.5); // no seam between two facets
-        s.lineWidth = 0.6; s.lineJoin = "round";
-        s.beginPath(); all.forEach(point => s.lineTo(...point)); s.closePath(); s.fill(); s.stroke();
-    };
-    const [a, b, c, d, e, f, g, tip] = [[-0.62, -0.7], [0.62, -0.7], [1, -0.22], [0.36, -0.22], [-0.36, -0.22], [-1, -0.22], [0, -0.7], [0, 0.92]];
-    s.shadowColor = alpha(edge, 0.75); s.shadowBlur = size * 0.09; s.shadowOffsetY = size * 0.04;
-    s.fillStyle = dark; s.beginPath(); [a, b, c, tip, f].forEach(point => s.lineTo(...at(point))); s.closePath(); s.fill();
-    s.shadowColor = "transparent";
-    facet(bright, lighter(colour, 0.2), a, g, e); facet(lighter(colour, 0.32), colour, g, d, e); facet(colour, mix(colour, dark, 0.35), g, b, d);
-    facet(lighter(colour, 0.1), mix(colour, dark, 0.3), a, e, f); facet(mix(colour, dark, 0.2), mix(colour, dark, 0.6), b, c, d);
-    facet(mix(colour, dark, 0.25), dark, f, e, tip); facet(lighter(colour, 0.16), mix(colour, dark, 0.25), e, d, tip); facet(mix(colour, dark, 0.5), darker(dark, 0.12), d, c, tip);
-    s.fillStyle = alpha("#ffffff", 0.75);
-    s.beginPath(); [[-0.56, -0.64], [-0.16, -0.64], [-0.4, -0.34], [-0.62, -0.34]].forEach(point => s.lineTo(...at(point))); s.closePath(); s.fill();
-    return thing(s.canvas, reach, reach);
+/** One of the finished things of the set "rewards" in a dark edge, `size` units wide; zero is its middle. */
+export async function reward(name, size) {
+    const own = sheet(size, size), dark = Math.max(0.7, size * 0.02);
+    own.filter = `drop-shadow(0 0 ${dark}px #1d3f92) drop-shadow(0 ${dark}px ${dark}px rgba(20, 30, 90, 0.7))`;
+    own.drawImage(await load(`/art/things/rewards/${name}.webp`), size * 0.04, size * 0.04, size * 0.92, size * 0.92);
+    return thing(own.canvas, size / 2, size / 2);
 }
 
 const WOOD = "#a8582e", GOLD = "#ffc23e";

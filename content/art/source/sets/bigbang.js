@@ -83,10 +83,13 @@ const ISLANDS = {
     },
     /** Towers of fungus, taller than any tree; slime goes sightseeing. */
     silurian() {
-        const tower = (units, seed, color, dark) => tall(old.towerFungus, { tall: 0.9 + units / 260, lean: seed % 2 ? 9 : -7, seed, color, dark }, units);
+        const tower = (units, seed, color) => { // each with a garden on its roof
+            const high = 0.9 + units / 260, lean = seed % 2 ? 9 : -7, roof = tall(old.moss, { seed }, units * 0.08 + 8), x = lean * units / (150 * high);
+            return together([[tall(old.towerFungus, { tall: high, lean, seed, color, dark: "#8a4a52" }, units), 0, 0], [roof, x, -units + roof.height * 0.62, units * 0.17 / roof.width + 0.1]], SCALE);
+        };
         return island({ ground: "#8ac06a", edge: "#c07a8a", drip: 14, grass: 9, seed: 18, shade: "#4a2a4a" }, [
             [tower(430, 1, "#f0a070"), 30, -22], [tower(336, 4, "#e88478"), -62, -26], [tower(262, 3, "#f4b478"), 112, -14], [tower(190, 8, "#d8708a"), -132, -8], [tower(132, 5, "#f09a80"), 176, -2], [tower(84, 2, "#f4b478"), 224, 8], [tall(old.stems, {}, 100), -190, 2], [tall(old.stems, { seed: 4 }, 70), 182, 36],
-            [tall(old.moss, {}, 34), -232, 14], [tall(old.slime, {}, 66), -46, 44], [tall(old.moss, { seed: 4 }, 26), 80, 48],
+            [tall(old.moss, {}, 30), -196, 26], [tall(old.slime, {}, 66), -46, 44], [tall(old.moss, { seed: 4 }, 26), 80, 48],
         ]);
     },
     /** The first on land, and someone who does it after him. */
@@ -159,7 +162,7 @@ const ISLANDS = {
     },
     /** The giant in the grass, and who has come down from the tree with his lunch. */
     neogene() {
-        const umbrella = leaves(tall(recent.umbrellaTree, {}, 322), 5, { count: 3600 }), ape = units => recent.apeCoat(tall(recent.ape, { color: "#b0603a", banana: true, near: [43, 56], far: [13, 40] }, units), units / 108);
+        const umbrella = leaves(tall(recent.umbrellaTree, {}, 322), 5, { count: 3600 }), ape = units => tall(recent.ape, { color: "#b0603a", banana: true, near: [43, 56], far: [13, 40] }, units);
         return island({ ground: "#f4b83a", edge: "#c07a28", drip: 15, grass: 15, seed: 39, shade: "#5a3418" }, [
             [umbrella, 52, -20], [tall(recent.elephant, { color: "#a09ab4", lower: true }, 204), -124, 14], [ape(124), 120, 30], [tall(plants.fern, { color: "#a8a83c", to: "#e8d868", fronds: 11 }, 60), 220, 10], [tall(plants.fern, { color: "#a8a83c", to: "#e8d868", seed: 4 }, 48), -234, 14],
         ]);
@@ -197,6 +200,5 @@ export default async function (job) {
     const set = new Things("bigbang", job);
     for (const [eon, paint] of Object.entries(ISLANDS))
         await set.add(`island-${eon}`, set.only && !set.only.includes(`island-${eon}`) ? blank() : paint(), { whole: true });
-    await set.add("stone-1", tall(plants.rock, { color: "#8a4a5a", seed: 2 }, 27, { scale: 2 }));
     await set.finish();
 }

@@ -1,8 +1,7 @@
 // What waits on the day of the return: a wicker basket, full of bolts, that floats before the shore.
-import { alpha, over, put, sheet, thing, together } from "../lib/core.js";
+import { alpha, high, load, over, put, sheet, thing, together, trim } from "../lib/core.js";
 import { light } from "../lib/light.js";
 import { make } from "../lib/sculpt.js";
-import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 import { basket, HIGH, PITCH, wide } from "../lib/wicker.js";
 
@@ -40,12 +39,18 @@ function afloat(basket, size, depth = 40) {
     return together([[back, 0, y], [wet, 0, 0], [front, 0, y]]);
 }
 
+/** The bolt that the player knows from everywhere else. */
+async function jule() {
+    const own = sheet(200, 200);
+    own.drawImage(await load("/art/things/rewards/bolt.webp"), 0, 0, 200, 200);
+    return high(trim(thing(own.canvas, 100, 100)), 90);
+}
+
 export default async function (job) {
     const set = new Things("return", job);
     const day = light({ from: [-0.4, 0.72, 0.62], key: "#fff2dc", sky: "#d8c8ff", ground: "#a87a68", rim: "#fff0c0", rimShare: 2, low: "#5a3a6a", lowShare: 0.26 });
     const size = 1.02, empty = make(basket, {}, day, { size });
-    const one = await stored("26a1", day, { size: 94, saturate: 1.15, rim: 1.6, low: 0.04, stands: false });
-    await set.add("bolt", one);
+    const one = await jule();
     await set.add("basket", afloat(empty, size));
 
     // The heap: from the back to the front, the basket's own front before all of them.

@@ -11,8 +11,8 @@ import { basket, HIGH, PITCH, wide } from "../lib/wicker.js";
 const lamp = light({ from: [-0.4, 0.75, 0.55], key: "#fff4e0", sky: "#d8ccff", ground: "#8a6ab0", rim: "#fff0c8", rimShare: 1.4, low: "#4a2a86", lowShare: 0.2 });
 
 /** Gems upon gems: rows from below, each one shorter. */
-function heap(rows, size, seed) {
-    const random = chance(seed), parts = [], one = treasures.gem({ size });
+async function heap(rows, size, seed) {
+    const random = chance(seed), parts = [], one = await treasures.reward("gem", size * 1.06);
     rows.forEach((count, row) => {
         for (let i = 0; i < count; i++) {
             const x = (i - (count - 1) / 2) * size * 0.86 + random.range(-2, 2), y = -size * 0.4 - row * size * 0.56;
@@ -24,14 +24,14 @@ function heap(rows, size, seed) {
 }
 
 export default async function (job) {
-    const set = new Things("shop", job), { gem } = treasures;
-    await set.add("gems-1", heap([2, 1], 56, 1));
-    await set.add("gems-2", heap([3, 2, 1], 52, 2));
-    await set.add("gems-3", heap([4, 3, 2, 1], 48, 3));
-    await set.add("gems-4", heap([5, 4, 3, 2, 1], 44, 4));
+    const set = new Things("shop", job);
+    await set.add("gems-1", await heap([2, 1], 56, 1));
+    await set.add("gems-2", await heap([3, 2, 1], 52, 2));
+    await set.add("gems-3", await heap([4, 3, 2, 1], 48, 3));
+    await set.add("gems-4", await heap([5, 4, 3, 2, 1], 44, 4));
 
     // The chest: its lid, the gems, and the box before them.
-    const lid = make(treasures.chestLid, {}, lamp, {}), box = make(treasures.chestBox, {}, lamp, { pitch: 0.12 }), big = gem({ size: 84 }), random = chance(8);
+    const lid = make(treasures.chestLid, {}, lamp, {}), box = make(treasures.chestBox, {}, lamp, { pitch: 0.12 }), big = await treasures.reward("gem", 88), random = chance(8);
     const gems = [[0, 62, 0], [-74, 52], [74, 52], [-36, 108], [38, 110], [-112, 24], [112, 24], [-52, 66], [52, 64], [0, 84], [-96, 12], [96, 14], [-32, 26], [34, 24], [0, 44], [-66, 4], [64, 6], [0, 8], [-120, -8], [122, -8]]
         .sort((one, other) => other[1] - one[1]).map(([x, y]) => [big, x, -166 - y, random.range(0.92, 1.08), { turn: random.range(-0.3, 0.3) }]);
     const boxFront = over(box, own => { // open above
@@ -40,8 +40,8 @@ export default async function (job) {
     });
     await set.add("chest", together([[lid, 0, -134], ...gems, [boxFront, 0, 0]]));
 
-    const pink = make(treasures.piggy, {}, lamp, {}), coin = gem({ size: 44 });
-    await set.add("piggy", together([[coin, 10, -152, 1, { turn: 0.16 }], [pink, 0, 0]]));
+    const pink = make(treasures.piggy, {}, lamp, {}), coin = await treasures.reward("gem", 48);
+    await set.add("piggy", together([[coin, 10, -143, 1, { turn: 0.16 }], [pink, 0, 0]]));
     const gold = make(treasures.crown, {}, lamp, { size: 1 });
     await set.add("crown", gold);
 

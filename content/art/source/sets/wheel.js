@@ -1,13 +1,15 @@
 // The wheel: the world as a small planet, around it eight skies of eight eons with what lived in each.
 import { alpha, chance, glow, gradient, layer, lighter, mix, put, sheet, thing } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
+import { globe } from "../lib/globe.js";
 import { light } from "../lib/light.js";
 import { tyrant } from "../lib/mesozoic.js";
+import * as paleozoic from "../lib/paleozoic.js";
 import * as plants from "../lib/plants.js";
 import * as props from "../lib/props.js";
 import { horse } from "../lib/racers.js";
 import * as recent from "../lib/recent.js";
-import { Body, make } from "../lib/sculpt.js";
+import { make } from "../lib/sculpt.js";
 import { Things } from "../lib/things.js";
 
 const ROUND = Math.PI * 2, FIELDS = 8, PLANET = 102, SKY = 316, RIM = 346;
@@ -36,7 +38,31 @@ const LIFE = [
     [306, 41, plants.conifer, {}], [321, 61, props.house, {}], [337, 41, animals.human, { up: 1 }],
 ];
 
-function disc(day) {
+/**
+ * Who comes to look when a sky opens: likewise, but seen from its middle. First what stays, then who hops. From the volcanoes to the
+ * houses, as the skies.
+ */
+const GUESTS = [
+    [[[-2, 80, plants.volcano, { color: "#6a3a6e", lava: "#ff6a2a" }], [-40, 46, props.smoker, {}], [-24, 20, plants.rock, { color: "#b0a8c8" }], [46, 26, plants.rock, { color: "#8a5a7a", seed: 3 }]],
+        [[-30, 30, animals.microbe, { kind: "amoeba", color: "#7af0c0" }], [26, 34, animals.microbe, { kind: "star", color: "#ffd06a" }], [38, 20, animals.microbe, { kind: "rod", color: "#ff9ac0" }]]],
+    [[[-41, 92, plants.scaleTree, {}], [39, 74, paleozoic.horsetail, {}], [18, 27, plants.fern, {}], [-24, 30, plants.fern, { seed: 4 }], [47, 44, plants.fern, { color: "#58b86a" }]],
+        [[-8, 27, paleozoic.newt, {}], [28, 17, paleozoic.millipede, {}]]],
+    [[[-42, 84, plants.puzzleTree, {}], [43, 66, plants.roundTree, { color: "#5cc04a" }], [14, 24, plants.mushroom, {}], [-27, 22, plants.fern, {}]],
+        [[-8, 62, paleozoic.sailback, {}], [27, 30, paleozoic.walker, {}]]],
+    [[[-44, 62, plants.palm, {}], [47, 46, plants.puzzleTree, {}], [-13, 26, plants.fern, {}], [34, 24, plants.fern, { seed: 4 }]],
+        [[-29, 96, animals.longneck, { color: "#35c58a" }], [5, 38, animals.beast, { color: "#48b86a", plates: "#ff9a3c", tail: "thick", ears: 0, head: 0.72, neck: 0 }], [26, 84, animals.longneck, { color: "#5aa8f0" }, true]]],
+    [[[-44, 64, plants.palm, {}], [45, 46, plants.fern, { color: "#7ac85a", seed: 4 }], [4, 24, plants.flower, {}], [-32, 26, plants.fern, {}]],
+        [[-25, 86, tyrant, {}], [28, 56, animals.beast, { color: "#f0a05a", frill: "#f0605a", horns: 1, horn: 0.5, ears: 0, tail: "thick", head: 1.3, neck: 0 }, true]]],
+    [[[-42, 78, recent.umbrellaTree, {}], [2, 25, plants.flower, {}], [46, 34, plants.blades, { color: "#d8a84a" }], [36, 20, plants.flower, { seed: 3 }]],
+        [[-24, 84, horse, {}], [27, 66, horse, { color: "#e8c08a", dark: "#8a5a3a" }, true]]],
+    [[[-43, 72, plants.conifer, { color: "#8ad0c0" }], [42, 58, plants.conifer, { color: "#8ad0c0" }], [48, 38, plants.conifer, { color: "#a8e0d8" }]],
+        [[-23, 88, recent.elephant, { fur: 1 }], [20, 34, recent.auk, {}, true], [31, 24, recent.auk, {}, true]]],
+    [[[-24, 74, props.house, {}], [-44, 56, plants.conifer, {}], [42, 60, plants.roundTree, { color: "#5cc04a" }], [30, 20, plants.flower, {}]],
+        [[0, 46, animals.human, { up: 1 }], [13, 42, animals.human, { long: true, shirt: "#f0b040" }, true], [26, 26, animals.beast, { color: "#e8b070", tail: "bushy" }, true]]],
+];
+
+/** Skies, hills and rim. Those who live there and the globe are pictures of their own. */
+function disc() {
     const own = sheet(RIM * 2 + 8, RIM * 2 + 8, 1.5), random = chance(5);
     own.translate(RIM + 4, RIM + 4);
     const ring = (r, wide, fill) => { own.beginPath(); own.arc(0, 0, r, 0, ROUND); own.lineWidth = wide; own.strokeStyle = fill; own.stroke(); };
@@ -81,13 +107,7 @@ function disc(day) {
         own.fillStyle = gradient(own, -2.4, 0, 2.4, 0, "#ffe08a", "#ffb43c", "#d8801e"); own.fillRect(-2.4, -SKY, 4.8, SKY - PLANET - 4);
         own.restore();
     }
-    for (const [at, high, plan, options] of LIFE) {
-        const who = make(plan, options, day, {}), a = at / 360 * ROUND, size = high / who.height;
-        own.save(); own.rotate(a); own.translate(0, -PLANET + 3);
-        put(own, who, who.x * size - who.width * size / 2, 0, size);
-        own.restore();
-    }
-    world(own);
+    glow(own, 0, 0, PLANET * 1.34, "#a8e0ff", 0.85);
     // The rim: violet between two rings of gold.
     const violet = own.createRadialGradient(0, 0, SKY, 0, 0, RIM);
     [[0, "#3f1f86"], [0.5, "#7a3fc8"], [1, "#44208e"]].forEach(([at, colour]) => violet.addColorStop(at, colour));
@@ -99,30 +119,37 @@ function disc(day) {
     return thing(own.canvas, RIM + 4, RIM + 4, 1.5);
 }
 
-/** Land that rises out of the sea, ice at both ends and a few clouds: each a handful of balls [x, y, radius] on the globe. */
-function globe() {
-    const body = new Body(), on = (list, high, style) => {
-        for (const [x, y, r] of list) {
-            const z = Math.sqrt(Math.max(0, (PLANET - 2) ** 2 - x * x - y * y)), out = high / PLANET;
-            body.ball([x * (1 + out), y * (1 + out), z * (1 + out)], [r, r, r * 0.42 + 3], { ...style, yaw: Math.atan2(x, z), angle: 0 });
-        }
-    };
-    body.ball([0, 0, 0], PLANET - 2, { color: "#3f97f4", to: "#2c6fe0", wet: 0.25 });
-    const land = { color: "#6fe08c", to: "#3fbf7a", k: 7.5 };
-    on([[-24, 24, 17], [-8, 30, 21], [10, 28, 20], [25, 18, 15], [8, 8, 17], [10, -10, 15], [13, -28, 12], [10, -42, 8]], 0, land);
-    on([[-12, 62, 9], [2, 66, 12], [18, 72, 13], [34, 68, 14], [50, 58, 15], [62, 42, 14], [48, 42, 11], [70, 24, 10], [42, 28, 8]], 0, land);
-    on([[-64, 50, 12], [-50, 62, 12], [-72, 36, 8], [-74, 2, 12], [-68, -14, 14], [-60, -32, 10], [-54, -46, 7]], 0, land);
-    on([[62, -34, 11], [72, -24, 8], [36, -22, 5]], 0, { ...land, color: "#f4d27a", to: "#d8a85a" });
-    on([[0, -92, 13], [-18, -88, 11], [18, -88, 11], [4, 95, 9], [-12, 93, 8]], 0, { color: "#ffffff", to: "#dcecff", k: 5 });
-    on([[-44, 12, 7], [-34, 14, 9], [-24, 11, 6], [30, -56, 7], [41, -58, 9], [51, -54, 6], [-34, -64, 6], [-25, -66, 8], [22, 48, 6], [31, 50, 8], [39, 47, 5]], 7, { color: "#ffffff", to: "#e4f0ff", k: 4 });
-    return body;
+/** Each stands upright on the globe, whose middle is the zero. */
+function crowd(list, day, reach, isLively = false) {
+    const own = sheet(reach * 2, reach * 2, 3);
+    own.translate(reach, reach);
+    for (const [at, high, plan, options, isMirrored] of list) {
+        const who = make(plan, options, day, {}), size = high / who.height, aside = (who.x - who.width / 2) * size;
+        // Long bodies stand with both ends on the curved ground, and what floats rests on it.
+        const up = isLively ? 0.2 * (who.width * size / 2) ** 2 / (2 * PLANET) + (who.height - who.y) * size : 0;
+        own.save(); own.rotate(at / 360 * ROUND); own.translate(0, -PLANET + 3 - up);
+        put(own, who, isMirrored ? -aside : aside, 0, size, { mirror: isMirrored });
+        own.restore();
+    }
+    return thing(own.canvas, reach, reach, 3);
 }
 
-/** Lit from where we stand, since it turns; a thin air around it. */
-function world(own) {
-    glow(own, 0, 0, PLANET * 1.34, "#a8e0ff", 0.85);
-    put(own, make(globe, {}, light({ from: [0, 0.12, 1], key: "#ffffff", sky: "#c8dcff", ground: "#8a9ae0", rim: "#b8ecff", rimShare: 0.6, low: "#2a50b8", lowShare: 0 }), { ao: 7 }), 0, 0);
-    own.beginPath(); own.arc(0, 0, PLANET - 2, 0, ROUND); own.lineWidth = 2.5; own.strokeStyle = alpha("#c8ecff", 0.6); own.stroke();
+/** What stands still over the turning globe: light from above left, shade opposite, and a thin rim of air. */
+function gloss() {
+    const reach = PLANET + 12, own = sheet(reach * 2, reach * 2);
+    own.translate(reach, reach);
+    const air = own.createRadialGradient(0, 0, PLANET - 3, 0, 0, reach);
+    [[0, 1], [0.26, 0.85], [0.36, 0.22], [1, 0]].forEach(([at, share]) => air.addColorStop(at, alpha("#b8ecff", share)));
+    own.beginPath(); own.arc(0, 0, reach, 0, ROUND); own.arc(0, 0, PLANET - 2, 0, ROUND, true); own.fillStyle = air; own.fill();
+    own.beginPath(); own.arc(0, 0, PLANET - 1, 0, ROUND); own.clip();
+    const shade = own.createRadialGradient(-34, -42, PLANET * 0.62, -20, -26, PLANET * 1.36);
+    [[0, 0], [0.5, 0.16], [0.8, 0.4], [1, 0.62]].forEach(([at, share]) => shade.addColorStop(at, alpha("#1a1468", share)));
+    own.fillStyle = shade; own.fillRect(-reach, -reach, reach * 2, reach * 2);
+    glow(own, -28, -38, 62, "#ffffff", 0.62, 0.86);
+    const edge = own.createRadialGradient(0, 0, PLANET * 0.86, 0, 0, PLANET);
+    edge.addColorStop(0, alpha("#a8e8ff", 0)); edge.addColorStop(1, alpha("#c8f2ff", 0.6));
+    own.fillStyle = edge; own.fillRect(-reach, -reach, reach * 2, reach * 2);
+    return thing(own.canvas, reach, reach);
 }
 
 /** A pin in the map; its zero is where it hangs, its point shows down. */
@@ -143,7 +170,16 @@ function pointer() {
 export default async function (job) {
     const set = new Things("wheel", job);
     const day = light({ from: [-0.3, 0.8, 0.55], key: "#fff2dc", sky: "#d0c8ff", ground: "#8a5a90", rim: "#fff0c0", rimShare: 1.5, low: "#3a2a6a", lowShare: 0.2 });
-    await set.add("disc", disc(day), { whole: true });
+    await set.add("disc", disc(), { whole: true });
+    await set.add("globe", thing(globe(760), PLANET, PLANET, 380 / PLANET), { whole: true });
+    await set.add("gloss", gloss(), { whole: true });
+    await set.add("ring", crowd(LIFE, day, 200), { whole: true });
+    // Seen from near the world is larger than those who live on it.
+    await set.add("ring-small", crowd(LIFE.map(([at, high, ...who]) => [at, high * 0.56, ...who]), day, 156), { whole: true });
+    for (const [i, [still, lively]] of GUESTS.entries()) {
+        await set.add(`land-${i + 1}`, crowd(still, day, 210));
+        await set.add(`life-${i + 1}`, crowd(lively, day, 210, true));
+    }
     await set.add("pointer", pointer());
     await set.finish();
 }

@@ -18,12 +18,20 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     internal readonly Label _progressLabel = new("", Look.Small with { Size = 17 });
 
     private readonly Panel _card = new(Look.Card);
+    private readonly SceneObject _sun = Look.Icon("sun", 42).At(Anchor.Top, 0, -7);
+    private readonly RowFlash _flash = new(18);
+    private readonly SceneObject _closed;
+    private readonly Label _obstacle;
     private readonly Picture _pin = new("pin") { CatchesPointer = false };
     private DailyTask? _dailyTask;
     private int _dailyTaskId;
     private bool _isSame;
 
-    private DailyTaskSlotBehaviour() => _claimButton = new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim);
+    private DailyTaskSlotBehaviour()
+    {
+        _claimButton = new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim);
+        _closed = Look.Closed(out _obstacle);
+    }
 
     public static SceneObject Create()
     {
@@ -32,7 +40,7 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
         {
             new SceneObject("Points", new Panel(Look.IconHollow) { CatchesPointer = false })
             {
-                Look.Icon("sun", 42).At(Anchor.Top, 0, -7),
+                slot._sun,
                 new SceneObject("Text", slot._rewardPoints).FillBottom(28, 3, 2, 2),
             }.Size(80, 82).At(Anchor.Left, 14),
             new SceneObject("Name", slot._titleLabel).FillTop(32, 6, 110, 232),
@@ -41,6 +49,8 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
             new SceneObject("Progress Text", slot._progressLabel).FillRight(160, 190).Size(160, 26).At(Anchor.BottomRight, -190, 11),
             new SceneObject("Pin", new HitArea(), new Button(slot.OnClickCheckMark)) { new SceneObject("Picture", slot._pin).Fill(9, 9, 9, 9) }.Size(48, 48).At(Anchor.TopRight, -182, 0),
             new SceneObject("Claim", slot._claimButton).Size(166, 66).At(Anchor.Right, -14, 0),
+            slot._flash.Create(),
+            slot._closed.Size(166, 58).At(Anchor.Right, -14, 0),
         };
     }
 
@@ -48,6 +58,7 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
 
     public void Setup(DailyTask? task)
     {
+        _sun.SetActive(true);
         _dailyTask = task;
         _isSame = task != null && task.Id == _dailyTaskId;
         _dailyTaskId = task?.Id ?? 0;
@@ -85,6 +96,10 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     {
         var isReady = _dailyTask?.IsAbleToBeClaimed() == true;
         _claimButton.IsEnabled = isReady;
+        _claimButton.UpdateText(GameManager.Language.Get(isReady ? "BUTTON_CLAIM" : "BUTTON_QUEST_NOT_MEETING_REQUAIREMENTS"), true);
+        _obstacle.Text = isReady ? "" : _dailyTask?.GetObstacle() ?? "";
+        _closed.SetActive(_obstacle.Text.Length > 0);
+        _claimButton.SceneObject.SetActive(_obstacle.Text.Length == 0);
         _card.Style = isReady ? Look.CardChosen : Look.Card;
     }
 
@@ -111,6 +126,15 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
     {
         if (_dailyTask?.IsAbleToBeClaimed() == true)
             _dailyTask.Claim(isSkipped: false);
+    }
+
+    /// <summary>The row flashes, and its sun leaves it for another.</summary>
+    internal void GiveSun(Box other, Action land)
+    {
+        _flash.Play();
+        _claimButton.IsEnabled = false;
+        FlightHome.Begin("sun", _sun.Box.WorldCenter, other, new FlightHome.Way(62, 0.36f, 0.1f, Spread: -60), land);
+        RoutineInvoker.RunAfterSeconds(0.1, () => _sun.SetActive(false));
     }
 
     /// <summary>The list stays as it is, so that a slip of the finger can be taken back.</summary>

@@ -11,6 +11,7 @@ public sealed class DailyTasksBadgeBehaviour : BadgeBehaviour
         Listen(EventManager.DailyTaskChanged, RefreshUntilFull);
         Listen(EventManager.DailyTaskStateChanged, _ => RefreshUntilFull());
         Listen(GameMaster.Events.DailyTasksViewed, Refresh);
+        Listen(EventManager.OnUserRefreshed, Refresh);
     }
 
     /// <summary>Whoever has opened the last chest needs no more points.</summary>
@@ -24,7 +25,8 @@ public sealed class DailyTasksBadgeBehaviour : BadgeBehaviour
 public static partial class BadgeActions
 {
     public static bool IsAnyDailyTaskToClaim() =>
-        GameManager.PlayerOrNone != null && (GameManager.DailyTasks.IsAnyMilestoneAbleToBeClaimed() || GameManager.DailyTasks.IsAnyDailyTaskAbleToBeClaimed());
+        GameManager.PlayerOrNone != null
+        && (GameManager.DailyTasks.IsAnyMilestoneAbleToBeClaimed() || GameManager.DailyTasks.IsAnyDailyTaskAbleToBeClaimed() || GameManager.DailyLoginCalendar.IsPresentWaiting);
 
     public static bool AreDailyTasksNotSeen() => GameMaster.Settings.DailyTaskViewTimestamp < Timer.DayTimestamp();
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using OrrisKit.Tweens;
 
 namespace Tarvello;
 
@@ -9,6 +10,13 @@ public sealed class DailyTasksPanel : PopableObject
     private const float SkyHeight = 648;
     private const float TabsHeight = 54;
     private const float SmallestProgress = 0.035f;
+    private const float SecondsToFold = 0.2f;
+    private const double FoldsAfter = 0.34;
+
+    /// <summary>The next row comes up below the finger, which didn't mean it.</summary>
+    private const double SecondsOfCare = 0.25;
+
+    private const float FarEnough = 24;
 
     /// <summary>From the screen's upper edge to the place of the content, and from its left one.</summary>
     private const float ContentTop = Look.TopBarHeight + 88;
@@ -24,8 +32,14 @@ public sealed class DailyTasksPanel : PopableObject
     private readonly ButtonLoader _pinned;
     private readonly List<DailyMilestoneBehaviour> _milestones = [];
     private readonly SceneObject _chests = new SceneObject("Chests").Fill();
-    private readonly SceneObject _nothing = Look.Empty("sun", "DAILY_TASKS_ALL_DONE").Hidden();
+    private readonly SceneObject _nothing = QuietPlace.DailyTasks().Hidden();
     private readonly SceneObject _noPins = Look.Empty("pin", "DAILY_TASKS_NO_PINS", "No Pins").Hidden();
+    private readonly CanvasGroup _taps = new();
+    private Vector2 _finger;
+    private double _takesTapsFrom;
+
+    /// <summary>Whoever closed the calendar finds today's present here.</summary>
+    private readonly SceneObject _present = Look.IconButton("Present", "calendar", static () => Screens.Open(PopAbleType.DailyCalendar), Look.Orange, 40).Hidden();
     private bool _isShowingPinnedQuests;
     private bool _isStale;
     private int _lastSeconds = -1;
@@ -46,6 +60,7 @@ public sealed class DailyTasksPanel : PopableObject
         return Look.Place("Daily Tasks", panel, "DAILY_TASKS_HEADER",
             new SceneObject("Evening") { new SceneObject("Picture", new Picture("things/daily/evening")).Size(960, 672).At(Anchor.Top) },
             new SceneObject("Day") { panel._progressBar.Create("Way").At(Anchor.Bottom), panel._chests }.Size(720, 364 + 26).At(Anchor.Top),
+            panel._present.Size(64, 60).At(Anchor.TopLeft, 0, 73),
             new SceneObject("Score", panel._scoreText, panel._score).Size(400, 110).At(Anchor.Top, 0, -188),
             new SceneObject("Time Left", new Panel(Look.Plaque with { Corners = 22 }), new Row { FitsContent = true, Padding = new Padding(30, 0), CrossAlign = Align.Stretch })
             {
@@ -58,7 +73,7 @@ public sealed class DailyTasksPanel : PopableObject
                     new SceneObject("All", panel._all, new LayoutElement { Flexible = 1 }),
                     new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }) { Look.Icon("pin", 27).At(Anchor.Center, -64, 1) },
                 }.FillTop(TabsHeight, 16, ContentLeft, ContentLeft),
-                Look.List("List", panel._scrollRect).Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
+                panel.CreateList().Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
                 panel._nothing, panel._noPins,
             }.Fill(-ContentLeft, SkyHeight - ContentTop, -ContentLeft, -16));
     }
@@ -71,6 +86,7 @@ public sealed class DailyTasksPanel : PopableObject
         SetupChests();
         SetupProgressBar();
         SetScore();
+        ShowPresent();
     }
 
     public void SetupButtons()
@@ -116,15 +132,18 @@ public sealed class DailyTasksPanel : PopableObject
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen(EventManager.OnDailyTaskClaimed, Refresh);
+        Listen(EventManager.OnDailyTaskClaimed, OnTaskClaimed);
         // A new day, or a chest.
         Listen(EventManager.DailyTaskChanged, Refresh);
         Listen(EventManager.DailyTaskStateChanged, _ => _isStale = true);
+        Listen(EventManager.OnUserRefreshed, ShowPresent);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (!_taps.BlocksRaycasts && (Time.UnscaledNow > _takesTapsFrom || Vector2.Distance(_finger, Input.PointerPosition) > FarEnough))
+            _taps.BlocksRaycasts = true;
         if (_isStale)
         {
             _isStale = false;
@@ -138,6 +157,53 @@ public sealed class DailyTasksPanel : PopableObject
         _lastSeconds = seconds;
         _timerLabel.Text = GameManager.Language.Get("DAILY_RESET_IN_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
     }
+
+    private SceneObject CreateList()
+    {
+        var list = Look.List("List", _scrollRect);
+        list.Add(_taps);
+        return list;
+    }
+
+    /// <summary>Its sun flies to the one on the way, and the row folds up when it has left.</summary>
+    private void OnTaskClaimed()
+    {
+        var claimed = _scrollRect.Cells.FirstOrDefault(cell => cell.Key < _scrollRect.Items.Count && ((DailyTask)_scrollRect.Items[cell.Key]).IsClaimed).Value?.Get<DailyTaskSlotBehaviour>();
+        if (claimed == null)
+        {
+            Refresh();
+            return;
+        }
+
+        _isStale = false;
+        claimed.GiveSun(_progressBar.Sun, SetupTopBar);
+        RoutineInvoker.RunAfterSeconds(FoldsAfter, Fold);
+        (_finger, _takesTapsFrom) = (Input.PointerPosition, Time.UnscaledNow + FoldsAfter + SecondsToFold + SecondsOfCare);
+        _taps.BlocksRaycasts = false;
+    }
+
+    private void Fold()
+    {
+        var gone = _scrollRect.Items.Count(static task => ((DailyTask)task).IsClaimed);
+        if (!IsRunning || gone == 0)
+            return;
+        var first = _scrollRect.Items.TakeWhile(static task => !((DailyTask)task).IsClaimed).Count();
+        var tasks = TasksToShow();
+        _scrollRect.Replace(tasks);
+        _nothing.SetActive(tasks.Count == 0 && !_isShowingPinnedQuests);
+        _noPins.SetActive(tasks.Count == 0 && _isShowingPinnedQuests);
+        var rows = _scrollRect.Cells.Where(cell => cell.Key >= first).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
+        var height = gone * (DailyTaskSlotBehaviour.Height + 8);
+        Shift(height);
+        new TweenFloat(Shift, height, 0) { Creator = this, Time = SecondsToFold, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+
+        void Shift(float below)
+        {
+            foreach (var (row, place) in rows)
+                row.Position = place with { Y = place.Y - below };
+        }
+    }
+    private void ShowPresent() => _present.SetActive(GameManager.DailyLoginCalendar.IsPresentWaiting);
 
     private void Show(bool isPinned)
     {

@@ -27,6 +27,9 @@ internal sealed class SunsWay : Graphic
         set => Set(ref field, value);
     }
 
+    /// <summary>The sun that has come so far.</summary>
+    public Box Sun => _sun.Box;
+
     /// <summary>A half circle that stands on a line a little above the lower edge of its place; the chests lie on it.</summary>
     public SceneObject Create(string name) => new SceneObject(name, this) { _sun }.Size((Radius + Width) * 2, Radius + (2 * Width));
 

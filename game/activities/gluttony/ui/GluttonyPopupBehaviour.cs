@@ -22,7 +22,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     private readonly Label _powderRecord = new("", Look.Body with { Size = 20, Align = TextAlign.Right, Color = SKColor.Parse("#CDBEFA"), MaxLines = 1 });
     private readonly Label _secondsLeft = new("", Look.Title with { Size = 62, Outline = 0 });
     private readonly SceneObject _food = new("Food", new Grid { CellSize = new Vector2(TileSize), Spacing = new Vector2(8, 10), Columns = Columns, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 4, 0, 10) });
-    private readonly SceneObject _noFood = Look.Translated("GLUTTONY_NO_FOOD", Look.Body with { Size = 21, Align = TextAlign.Center, Color = Look.Lilac }, "No Food");
+    private readonly SceneObject _noFood = QuietPlace.Food();
     private readonly SceneObject _digesting = Look.Translated("GLUTTONY_DIGESTING", Look.Body with { Size = 23, Align = TextAlign.Center, Color = Look.Lilac }, "Says");
     private readonly ButtonLoader _startButton;
     private readonly ButtonLoader _claimButton;
@@ -40,7 +40,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         _feedingMode = new SceneObject("Feeding")
         {
             Look.List("Food", _food).Fill(0, 0, -12, 100),
-            _noFood.Fill(40, 20, 40, 130),
+            _noFood.Fill(0, 0, 0, 96),
             new SceneObject("Digest", _startButton).FillBottom(88),
         };
         _workingMode = new SceneObject("Digesting")

@@ -24,7 +24,8 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
     private readonly Element[] _elements = [.. Elements.Select(static element => new Element(element.Mine, element.Item))];
     private readonly SceneObject _splinters = new SceneObject("Splinters").Fill();
 
-    private MineCraftsPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible) = (false, false);
+    /// <summary>The mine comes back when it closes.</summary>
+    private MineCraftsPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible, HideAll, TakesPlaceOfWorld) = (false, false, false, true);
 
     protected override IReadOnlyDictionary<int, CraftTab> TabToIndex { get; } = new Dictionary<int, CraftTab> { [6] = CraftTab.MineTrophies, [7] = CraftTab.MineSpecials };
 

@@ -55,7 +55,7 @@ public sealed class MineListSlotBehaviour : Component, IListCell
         var lastActive = _isMe ? Timer.ServerTimestamp() : user?.LastActive ?? 0;
         _gallery.Redraw();
         _avatar.Setup(_user);
-        _name.Text = user?.NickName is { Length: > 0 } name ? name : _isMe ? GameManager.Settings.CurrentNickname ?? "" : "";
+        _name.Text = user == null ? "" : ShownName.Of(_isMe ? GameManager.Settings.CurrentNickname : user.NickName);
         _level.Text = user == null ? "" : GameManager.Language.Get("MINE_LEVEL", PlayersMath.GetCurrentLevel(user.Experience));
         _lastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(lastActive));
         _floor.Text = user == null ? "" : GameManager.Language.Get("FLOOR") + user.MineFloor.ToString(CultureInfo.InvariantCulture);

@@ -51,6 +51,7 @@ internal sealed class QuestCell : Component, IListCell
     private readonly SceneObject _picture;
     private readonly Paper _paper = new(isUpright: false) { CatchesPointer = false };
     private readonly CanvasGroup _writing = new();
+    private readonly RowFlash _flash = new(18);
     private QuestSlotBehaviour? _largeSlot;
     private SceneObject? _scroll;
 
@@ -71,7 +72,7 @@ internal sealed class QuestCell : Component, IListCell
     public static SceneObject Create()
     {
         var cell = new QuestCell();
-        return new SceneObject("Quest", cell) { cell._row };
+        return new SceneObject("Quest", cell) { cell._row, cell._flash.Create() };
     }
 
     /// <summary>Who has more to say gets more lines.</summary>
@@ -112,8 +113,13 @@ internal sealed class QuestCell : Component, IListCell
         Roll(0, 1, SecondsToUnroll);
     }
 
-    /// <summary>From both ends, once its reward is taken.</summary>
-    public void RollUp() => Roll(1, 0, SecondsToRollUp);
+    /// <summary>Its reward is taken: it flashes, and a scroll rolls up from both ends.</summary>
+    public void RollUp()
+    {
+        _flash.Play();
+        if (_scroll is { IsActiveSelf: true })
+            Roll(1, 0, SecondsToRollUp);
+    }
 
     private static float StartOf(Quest quest) => quest.Graphic.Length > 0 ? TextStart : 20;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello.Quests;
@@ -21,7 +22,7 @@ public sealed class QuestSlotBehaviour : Component
     internal QuestSlotBehaviour(QuestSlotLook look, Action<Reward?> showReward)
     {
         (_look, _showReward) = (look, showReward);
-        _buttonClaim = new ButtonLoader("", ButtonColor.Green, OnClickClaimReward) { OverrideSound = AudioManagerBehaviour.PlayRewardClip };
+        _buttonClaim = new ButtonLoader("", ButtonColor.Green, OnClickClaimReward) { OverrideSound = AudioManagerBehaviour.PlayPage };
         _nameLabel = new Label("", look.Name);
         _descriptionLabel = new Label("", look.Description);
         _requairementsLabel = new Label("", look.Requirement);
@@ -47,11 +48,22 @@ public sealed class QuestSlotBehaviour : Component
 
     public void OnClickClaimReward()
     {
-        if (_quest?.IsAbleToBeClaimed == true)
+        if (_quest?.IsAbleToBeClaimed != true)
+            return;
+        using (new ShownGains(Leave))
             _quest.Claim();
     }
 
     protected override void OnEnable() => Listen(EventManager.OnResearchesStateChanged, Refresh);
+
+    /// <summary>Where the reward stands on the paper. Jules come in numbers.</summary>
+    private (Vector2 Place, FlightHome.Way Way) Leave(Item item, int index)
+    {
+        var place = SceneObject.Find(item.GetName())?.Box.WorldCenter ?? Box.WorldCenter;
+        return (place, GameManager.Items.GetCurrencyOfItem(item.Id)?.Type == CurrencyType.Basic
+            ? new FlightHome.Way(46, 0.46f, 0.06f, Pieces: 9, TellsAmount: true)
+            : new FlightHome.Way(72, 0.5f, 0.1f + (0.06f * index), TellsAmount: true));
+    }
 
     private void SetupName() => _nameLabel.Text = _quest?.GetTranslatedName() ?? "";
 

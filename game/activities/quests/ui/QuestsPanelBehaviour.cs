@@ -20,11 +20,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly ButtonLoader _claimAllButton;
     internal readonly Button _normalQuestTablOverlay;
     internal readonly Button _eventQuestTablOverlay;
+    internal readonly SceneObject _nothingToDo = QuietPlace.Quests().Hidden();
+    internal readonly SceneObject _noEvents = QuietPlace.Events().Hidden();
+
     /// <summary>What is said in place of a list.</summary>
     private readonly CanvasGroup _rest = new() { BlocksRaycasts = false };
-
-    internal readonly SceneObject _nothingToDo = Look.Empty("quests", "QUESTS_EMPTY", "Nothing To Do").Hidden();
-    internal readonly SceneObject _noEvents = Look.Empty("events", "QUESTS_EVENTS_EMPTY", "No Events").Hidden();
 
     private readonly SceneObject _list;
     private readonly SceneObject _eventList;
@@ -33,6 +33,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private readonly HashSet<Quest> _unfinished = [];
     private float _roomForEvents;
     private bool _isEventTabSelected;
+    private bool _isMuchToClaim;
     private bool _isStale;
     private double _changesAfter;
 
@@ -71,7 +72,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._list,
             panel._eventList,
             panel._foot,
-            new SceneObject("Notices", panel._rest) { panel._nothingToDo.Fill(0, HeadHeight, 0, FootHeight), panel._noEvents.Fill(0, HeadHeight, 0, 0) }.Fill());
+            new SceneObject("Notices", panel._rest) { panel._nothingToDo.Fill(0, HeadHeight, 0, 0), panel._noEvents.Fill(0, HeadHeight, 0, 0) }.Fill());
     }
 
     public override void Setup(object? parameter)
@@ -83,7 +84,6 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     public void SetupButton()
     {
-        _foot.SetActive(!_isEventTabSelected);
         _claimAllButton.UpdatePrice(StringFormat.FormatPremiumCurrency(TarvelLogic.Quests.GetPriceOfClaimAll()));
         _normalQuestTablOverlay.IsInteractable = _isEventTabSelected;
         _eventQuestTablOverlay.IsInteractable = !_isEventTabSelected;
@@ -97,9 +97,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var isReady = quests is [{ IsAbleToBeClaimed: true }, ..];
         _light.SetActive(isReady);
         _nothingToDo.SetActive(!_isEventTabSelected && quests.Count == 0);
+        // For a single one it would only cost gems.
+        _isMuchToClaim = quests.Count(static quest => quest.IsAbleToBeClaimed) > 1;
+        ArrangeFoot();
         if (_isEventTabSelected)
             return;
-        _claimAllButton.UpdateColor(isReady ? ButtonColor.Green : ButtonColor.Blue);
         var claimed = _loopVerticalScroll.Items.TakeWhile(static quest => !((Quest)quest).IsClaimed).Count();
         var isGap = claimed < _loopVerticalScroll.Items.Count;
         _loopVerticalScroll.Replace(quests);
@@ -130,8 +132,11 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     public void ClaimAllButton()
     {
+        var count = GameManager.Quests.CountQuestsToClaim();
+        if (GameManager.Quests.ClaimAll())
+            RewardPopupBehaviour.ShowTogether(GameManager.Language.Get("QUESTS_PAID", count), GameManager.Language.Get("QUESTS_PAID_TEXT"));
         // Who has too few gems was told so.
-        if (!GameManager.Quests.ClaimAll() && GameManager.Pocket.Premium.IsEnough(TarvelLogic.Quests.GetPriceOfClaimAll()))
+        else if (GameManager.Pocket.Premium.IsEnough(TarvelLogic.Quests.GetPriceOfClaimAll()))
             AlertManager.Show("QUESTS_ALERT_NOTHING_TO_CLAIM");
     }
 
@@ -164,12 +169,13 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     protected override void OnUpdate()
     {
         // Folded, only its title is left.
-        _foot.ChangeActive(!_isEventTabSelected && !IsFolded);
         _rest.Alpha = IsFolded ? 0 : 1;
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
+        if (_foot.IsActiveSelf != (_isMuchToClaim && !IsFolded))
+            ArrangeFoot();
         var rows = _isEventTabSelected ? _roomForEvents : _loopVerticalScroll.Items.Count == 0 ? RoomForNotice : _loopVerticalScroll.Items.Count * (QuestCell.Height + Gap);
-        SetHeight(Look.MenuHeight + 28 + HeadHeight + FootHeight + 10 + rows);
+        SetHeight(Look.MenuHeight + 28 + HeadHeight + (_isMuchToClaim ? FootHeight : 0) + 10 + rows);
     }
 
     private static SceneObject Tab(string name, string tag, Button button, string? picture = null)
@@ -201,11 +207,24 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private void CloseUp(int from)
     {
         var rows = _loopVerticalScroll.Cells.Where(cell => cell.Key >= from).Select(static cell => (cell.Value.Box, cell.Value.Box.Position)).ToArray();
-        new TweenFloat(below =>
+        var height = from == 0 ? QuestCell.ReadyHeight : QuestCell.Height;
+        Shift(height);
+        new TweenFloat(Shift, height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+
+        void Shift(float below)
         {
             foreach (var (row, place) in rows)
                 row.Position = place with { Y = place.Y - below };
-        }, from == 0 ? QuestCell.ReadyHeight : QuestCell.Height, 0) { Creator = this, Time = Motions.Short, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+        }
+    }
+
+    /// <summary>Folded, the drawer is as low as its title.</summary>
+    private void ArrangeFoot()
+    {
+        _foot.SetActive(_isMuchToClaim && !IsFolded);
+        var room = _foot.IsActiveSelf ? FootHeight : 0;
+        _list.Fill(0, HeadHeight, 0, room);
+        _light.Fill(0, HeadHeight, 0, room);
     }
 
     private void MarkStale() => _isStale = true;
@@ -214,9 +233,14 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private void OnQuestsStateChanged()
     {
         _isStale = true;
-        if (_isEventTabSelected || _loopVerticalScroll.Items is not [Quest { IsClaimed: true }, ..] || First is not { } first || Time.UnscaledNow < _changesAfter)
+        if (_isEventTabSelected || Time.UnscaledNow < _changesAfter)
             return;
-        _changesAfter = Time.UnscaledNow + QuestCell.SecondsToRollUp;
-        first.RollUp();
+        foreach (var (index, cell) in _loopVerticalScroll.Cells)
+        {
+            if (index >= _loopVerticalScroll.Items.Count || _loopVerticalScroll.Items[index] is not Quest { IsClaimed: true })
+                continue;
+            _changesAfter = Time.UnscaledNow + QuestCell.SecondsToRollUp;
+            cell.Get<QuestCell>()!.RollUp();
+        }
     }
 }

@@ -40,7 +40,8 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
     public SoulOfTheGodEnhancePopupBehaviour()
     {
-        (IsBottomMenuVisible, HideAll) = (false, true);
+        // Opened from the mine, it leads back there.
+        (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
         _reset = new SoulOfThegodResetBehaviour(this);
         _enhanceButton = new ButtonLoader("ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
         _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");

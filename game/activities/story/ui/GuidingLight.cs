@@ -32,7 +32,7 @@ internal sealed class GuidingLight : Component
     private const float SecondsOfBolt = 0.35f;
 
     /// <summary>A button that is lower than this has only the window's edge below it.</summary>
-    private const float LowButtons = 150;
+    private const float LowButtons = 110;
 
     private static readonly PerGame<List<GuidingLight>> All = new(static () => []);
 
@@ -197,7 +197,10 @@ internal sealed class GuidingLight : Component
     private SceneObject? FindTarget()
     {
         // Who knows the game from before was never told to go there.
-        if (IsAnyLaterShining || NpcsManager.IsAnybodySpeaking || GameManager.Player.DisplayedStories?.Contains(_light.StoryLine) != true)
+        if (IsAnyLaterShining || FirstTapHint.IsShown || NpcsManager.IsAnybodySpeaking || GameManager.Player.DisplayedStories?.Contains(_light.StoryLine) != true)
+            return null;
+        // In a new run the first steps come first again.
+        if (GameManager.StoryLine.GetById(_light.StoryLine) is { IsDue: false })
             return null;
         if (_light.Screen is { } screen && GameMaster.PopupManager.IsOpened(screen))
         {

@@ -18,8 +18,13 @@ public sealed partial class NpcPanelBehaviour : Component
     /// <summary>Ends the name of the picture on which the eyes are closed.</summary>
     internal const string Blinking = "-blink";
 
-    /// <summary>Fingers that were busy with the world must not tap a line away before it can be seen.</summary>
     private const double ShortestLook = 0.4;
+
+    /// <summary>Fingers that are busy with the world don't mean the speaker. After such a pause they do,</summary>
+    private const double RestOfFingers = 0.7;
+
+    /// <summary>or when there was time to read the line.</summary>
+    private const double LettersReadPerSecond = 18;
 
     private static readonly TextStyle Spoken = new() { Size = 32, Weight = 800, Color = SKColor.Parse("#2A1A5E"), SmallestSize = 24 };
 
@@ -32,6 +37,7 @@ public sealed partial class NpcPanelBehaviour : Component
     private SingleDialog? _currentDialog;
     private string? _currentTag;
     private double _lineSince;
+    private double _lastTap;
     private bool _isNpcVisible;
     private Action? _onShowPanelAnimationFinished;
     private Action? _onNpcShowAnimationFinished;
@@ -76,6 +82,7 @@ public sealed partial class NpcPanelBehaviour : Component
     {
         _onShowPanelAnimationFinished = then;
         (IsVisible, _isNpcVisible) = (true, false);
+        _lastTap = Time.UnscaledNow;
         _animator.SetTrigger(SHOW_PANEL_ANIMATOR);
     }
 
@@ -173,7 +180,10 @@ public sealed partial class NpcPanelBehaviour : Component
     /// <summary>A tap anywhere on the panel, or a key.</summary>
     internal void OnClick()
     {
-        if (Time.UnscaledNow - _lineSince >= ShortestLook)
+        var now = Time.UnscaledNow;
+        var isMeant = now - _lastTap >= RestOfFingers;
+        _lastTap = now;
+        if (now - _lineSince >= (isMeant ? ShortestLook : Math.Max(ShortestLook, _npcCloud.Text.Length / LettersReadPerSecond)))
             OnTapped();
     }
 

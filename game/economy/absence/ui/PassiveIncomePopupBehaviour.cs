@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrrisKit.Tweens;
 
 namespace Tarvello;
 
@@ -8,8 +9,9 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     /// <summary>One for all: there is only one absence to tell of.</summary>
     private static PassiveIncomeInformation? _incomeInformation;
 
-    private const int BoltsOfAClaim = 12;
-    private const float SecondsOfBolts = 0.4f;
+    private const int BoltsOfAFilling = 26;
+    private const float SecondsToEmpty = 1.05f;
+    private const float BetweenFillings = 0.15f;
 
     private static readonly TextStyle Amount = Look.Floating with { Size = 112, Outline = 9, Shadow = 5, SmallestSize = 40 };
     private static readonly PanelStyle Dusk = new() { Fill = Look.Night.WithAlpha(0xB0), FillBottom = Look.Night.WithAlpha(0) };
@@ -21,10 +23,14 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     private readonly Label _amount = new("", Amount) { FitsWidth = true };
     private readonly PaintedThing _basket = new() { CatchesPointer = false };
+    private readonly Bounce _press = new();
+    private readonly CanvasGroup _choices = new();
+    private readonly CanvasGroup _words = new();
+    private bool _isOffered;
 
     public PassiveIncomePopupBehaviour()
     {
-        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (true, false, true);
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (true, false, true, true);
         _buttonVideo = new ButtonLoader("", ButtonColor.Gold, OnClickClaimForVideo2x);
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, OnClickVipOnlyButton2x);
         _passiveIncomeInformation = new CountingLabel(_amount) { Seconds = 0.8f };
@@ -36,20 +42,23 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         var popup = new PassiveIncomePopupBehaviour();
         return Look.Popup("Welcome Back", popup,
             new SceneObject("Shield", new HitArea()).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            new SceneObject("Dusk", new Panel(Dusk) { CatchesPointer = false }).FillTop(600 + Look.RoomAbove, -Look.RoomAbove, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            Look.Translated("PASSIVE_INCOME_HEADER", Look.Title with { Size = 46, Outline = 6, Shadow = 4 }, "Header").FillTop(60, 124, 20, 20),
-            Look.Translated("PASSIVE_INCOME_TEXT", Look.Body with { Size = 20, Align = TextAlign.Center, Outline = 3 }, "Explanation").FillTop(40, 188, 30, 30),
-            new SceneObject("Gathered", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })
+            new SceneObject("Words", popup._words)
             {
-                new SceneObject("Earned", popup._amount, popup._passiveIncomeInformation),
-                new SceneObject("Bolt") { Look.Icon("jules", 92).At(Anchor.Center) }.Size(84, 0),
-            }.FillTop(130, 244, 20, 20),
-            new SceneObject("Time", new Panel(Look.Plaque with { Corners = 22 }), new Row { FitsContent = true, Padding = new Padding(28, 0), CrossAlign = Align.Stretch })
-            {
-                new SceneObject("Time Away", popup._time),
-            }.Size(0, 44).At(Anchor.Top, 0, -382),
-            new SceneObject("Basket", popup._basket, new Sway(1.6f, 4.5)).Size(10, 10).At(Anchor.Top, 216, -658).PivotAt(0.5f, 0.5f),
-            new SceneObject("Choices", new Column { Spacing = 18, Align = Align.End })
+                new SceneObject("Dusk", new Panel(Dusk) { CatchesPointer = false }).FillTop(600 + Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+                Look.Translated("PASSIVE_INCOME_HEADER", Look.Title with { Size = 46, Outline = 6, Shadow = 4 }, "Header").FillTop(60, 124, 20, 20),
+                Look.Translated("PASSIVE_INCOME_TEXT", Look.Body with { Size = 20, Align = TextAlign.Center, Outline = 3 }, "Explanation").FillTop(40, 188, 30, 30),
+                new SceneObject("Gathered", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })
+                {
+                    new SceneObject("Earned", popup._amount, popup._passiveIncomeInformation),
+                    new SceneObject("Bolt") { Look.Icon("jules", 92).At(Anchor.Center) }.Size(84, 0),
+                }.FillTop(130, 244, 20, 20),
+                new SceneObject("Time", new Panel(Look.Plaque with { Corners = 22 }), new Row { FitsContent = true, Padding = new Padding(28, 0), CrossAlign = Align.Stretch })
+                {
+                    new SceneObject("Time Away", popup._time),
+                }.Size(0, 44).At(Anchor.Top, 0, -382),
+            }.Fill(),
+            new SceneObject("Basket", popup._press, new Sway(1.6f, 4.5)) { new SceneObject("Bolts", popup._basket).Size(10, 10).At(Anchor.Center) }.Size(10, 10).At(Anchor.Top, 216, -658).PivotAt(0.5f, 0.5f),
+            new SceneObject("Choices", popup._choices, new Column { Spacing = 18, Align = Align.End })
             {
                 new SceneObject("Claim Four Times", popup._buttonVideo).Size(0, 100),
                 new SceneObject("Claim as VIP", popup._buttonVipOnly).Size(0, 100),
@@ -57,9 +66,20 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             }.FillBottom(230, 60, 110, 110));
     }
 
+    public override void OnSpawned()
+    {
+        base.OnSpawned();
+        ListenAlways(OrrisKit.EventManager.OnPopupsStateChanged, ComeBack);
+        // It belonged to the run that has ended.
+        ListenAlways(EventManager.OnBigBangDone, static () => _incomeInformation?.Withdraw());
+    }
+
     public override void Setup(object? parameter)
     {
         _incomeInformation = parameter as PassiveIncomeInformation;
+        _isOffered = true;
+        _choices.Alpha = _words.Alpha = 1;
+        _choices.BlocksRaycasts = _choices.IsInteractable = true;
         _basket.Id = "things/return/basket-bolts";
         SetupVipOnlyButton();
         SetupVideoButton();
@@ -98,9 +118,9 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         _time.Text = IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.TimeWithSymbols((int)information.SecondsInBackground, forceSymbols: true);
     }
 
-    public void OnClickClaim() => Claim(static information => information.Claim(false), BoltsOfAClaim);
+    public void OnClickClaim() => Claim(static information => information.Claim(false), 1);
 
-    public void OnClickVipOnlyButton2x() => Claim(static information => information.ClaimX2(), BoltsOfAClaim * PassiveIncomeInformation.Multiplied);
+    public void OnClickVipOnlyButton2x() => Claim(static information => information.ClaimX2(), PassiveIncomeInformation.Multiplied);
 
     public void OnClickClaimForVideo2x()
     {
@@ -133,23 +153,39 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             SetupVideoButton();
     }
 
-    private void Claim(Action<PassiveIncomeInformation> claim, int bolts)
+    /// <summary>Whatever else was opened meanwhile, the basket still stands there.</summary>
+    private void ComeBack()
+    {
+        if (_isOffered && _incomeInformation is { IsOver: false } offered && !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null)
+            GameMaster.PopupManager.Show(PopAbleType.PassiveIncomePopup, offered);
+    }
+
+    /// <summary>The basket gives it all back, in a fountain over the heads of those who waited.</summary>
+    /// <param name="fillings">How often it is full.</param>
+    private void Claim(Action<PassiveIncomeInformation> claim, int fillings)
     {
         // Whatever the window shows once it is hidden, this is what the player was offered.
-        var offered = _incomeInformation;
-        if (offered == null)
-            Log.Error("Can't claim income information, passive income information is null");
-        GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup);
-        if (offered == null)
-            return;
-        claim(offered);
-        _basket.Id = "things/return/basket";
-        AudioManagerBehaviour.PlayRewardClip();
-        var basket = _basket.Box.WorldCenter;
-        for (var i = 0; i < bolts; i++)
+        if (_incomeInformation is not { } offered)
         {
-            var from = new Vector3(basket.X + Luck.Dice.Next(-70, 70), basket.Y + Luck.Dice.Next(70, 150), 0);
-            RoutineInvoker.RunAfterSeconds(SecondsOfBolts * i / bolts, () => EventManager.OnEnergyAnimationLaunched.Invoke(from));
+            Log.Error("Can't claim income information, passive income information is null");
+            GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup);
+            return;
         }
+
+        if (offered.IsOver)
+            return;
+        var from = _basket.Box.WorldCenter + new Vector2(0, 90);
+        var seconds = SecondsToEmpty + (BetweenFillings * (fillings - 1));
+        var bolts = BoltsOfAFilling + ((fillings - 1) * 8);
+        using (new ShownGains((_, _) => (from, new FlightHome.Way(58, 0.5f, 0.08f, Pieces: bolts, Spread: 80, Rhythm: (seconds - 0.5f) / bolts / 0.035f))))
+            claim(offered);
+        AudioManagerBehaviour.PlayRewardClip();
+        _passiveIncomeInformation.CountTo(0);
+        this.Fade(_choices, false, 0.15f);
+        this.Fade(_words, false, 0.3f, delay: seconds - 0.4f);
+        for (var i = 0; i < fillings; i++)
+            RoutineInvoker.RunAfterSeconds(BetweenFillings * i, () => _press.Play(0.1f));
+        RoutineInvoker.RunAfterSeconds(seconds - 0.45, () => _basket.Id = "things/return/basket");
+        RoutineInvoker.RunAfterSeconds(seconds, static () => GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup));
     }
 }

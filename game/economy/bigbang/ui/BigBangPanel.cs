@@ -9,9 +9,9 @@ public sealed class BigBangPanel : PopableObject
 
     private static readonly TextStyle Event = Look.Amount with { Color = Look.Gold };
 
-    internal readonly Label _amountOfExpToGet = new("", Look.Floating with { Size = 76, Outline = 8, Shadow = 4, SmallestSize = 34 }) { FitsWidth = true };
+    internal readonly Label _amountOfExpToGet = new("", Look.Floating with { Size = 74, Outline = 8, Shadow = 4, SmallestSize = 34 }) { FitsWidth = true };
     internal readonly Label _amountOfExpToGetWithXpEvent = new("", Event with { Size = 32, Outline = 4 }) { FitsWidth = true };
-    internal readonly Label _amountOfExpToGetWithBoost = new("", Look.Amount with { Size = 38, SmallestSize = 20 }) { FitsWidth = true };
+    internal readonly Label _amountOfExpToGetWithBoost = new("", Look.Amount with { Size = 36, SmallestSize = 20 }) { FitsWidth = true };
     internal readonly Label _amountOfExpToGetWithBoostWithXpEvent = new("", Event with { Size = 21 }) { FitsWidth = true };
     internal readonly Label _amountOfWatts = new("", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 });
     internal readonly Label _numberOfBoostPotions = new("", Look.BadgeText with { Size = 18 }) { FitsWidth = true };
@@ -29,9 +29,33 @@ public sealed class BigBangPanel : PopableObject
     /// <summary>Shown while the free potion rests.</summary>
     internal readonly SceneObject _locker;
 
+    /// <summary>From the line about the Watts to the buttons: this never becomes smaller.</summary>
+    private const float HeightOfGain = 366;
+    private const float HeightOfPotion = 204;
+    private const float HeightWithoutFreeOne = 112;
+    private const float SmallestHero = 230;
+
+    /// <summary>What the player wins and keeps.</summary>
+    private const string Bright = "#FFE48A";
+
+    private static readonly TextStyle Words = Look.Body with { Size = 19.5f, Align = TextAlign.Center, Outline = 2, SmallestSize = 14 };
+
+    private readonly ButtonLoader _liveOn;
+    private readonly LevelBar _level;
+    private readonly Label _promise = new("", Words);
+    private readonly Label _whatStays = new("", Words);
+    private readonly SceneObject _hero;
+    private readonly SceneObject _gain;
+    private readonly SceneObject _potion;
+    private readonly SceneObject _free;
+    private readonly PointOfLight _point = new();
     private SceneObject? _exitButton;
+    private LevelGain _plain = new(1, 2, 0, 0, 1);
+    private LevelGain _boosted = new(1, 2, 0, 0, 1);
     private int _lastSeconds = -1;
     private float _wideoAdButtonRefresh;
+    private float _height;
+    private bool _isBoostShown;
 
     public BigBangPanel()
     {
@@ -40,8 +64,30 @@ public sealed class BigBangPanel : PopableObject
         _buttonUseBoost = new ButtonLoader("BUTTON_BIG_BANG", ButtonColor.Gold, OnClickMakeBigBankBoosted) { _iconToSet = TextIcon.ExpBoost };
         _buttonVipOnly = new ButtonLoader("BUTTON_CLAIM", ButtonColor.Gold, OnClickVipOnlyButton);
         _wideoButton = new ButtonLoader("", ButtonColor.Blue, OnClickWideoAdButton);
+        _liveOn = new ButtonLoader("BIG_BANG_LIVE_ON", ButtonColor.Green, OnClickExitButton);
+        _level = new LevelBar { Reached = static () => Arrival.Play() };
         _locker = new SceneObject("Resting", new Panel(Look.Hollow)) { new SceneObject("Time Left", _expBoosterTimeLabel).Fill(12, 0, 12, 0) };
+        _hero = new SceneObject("Hero") { new SceneObject("Run", _run).Fill(-10, 0, -10, 0), _doubleXpGraphics.At(Anchor.Center, -226, 126) };
+        _gain = new SceneObject("Gain")
+        {
+            new SceneObject("Watts", _amountOfWatts).FillTop(30, 0),
+            new SceneObject("Experience", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Amount", _amountOfExpToGet),
+                new SceneObject("Star") { Look.Icon("experience", 62).At(Anchor.Center) }.Size(62, 0),
+                new SceneObject("In Event", _amountOfExpToGetWithXpEvent),
+            }.FillTop(84, 28),
+            new SceneObject("Level", _level).Size(LevelBar.Width, LevelBar.Height).At(Anchor.Top, 0, -120),
+            new SceneObject("Promise", _promise).FillTop(30, 180),
+            new SceneObject("What Stays", _whatStays).FillTop(56, 216),
+            new SceneObject("Start", _buttonMakeBigBang),
+            new SceneObject("Live On", _liveOn).Size(274, 84).At(Anchor.Bottom, 139, 0),
+        };
+        _free = CreateFreePotion();
+        _potion = CreatePotion();
     }
+
+    private static SoundSource Arrival { get; } = new("level up") { Volume = 0.33f };
 
     private static Player Player => GameManager.Player;
 
@@ -51,21 +97,19 @@ public sealed class BigBangPanel : PopableObject
 
     private static string PotionName => GameManager.Items.GetItem(PotionId)?.GetName() ?? "";
 
+    /// <summary>While the story runs, the player can't know yet what he gives away.</summary>
+    private static bool IsStoryRunning => !Player.IsTutorialFinished && !GameManager.StoryLine.IsBaseStoryCompleted;
+
+    /// <summary>It brings a level, or there is none left to bring.</summary>
+    private bool IsRipe => _plain.IsNewLevel || _plain.IsTop;
+
     public static SceneObject Create()
     {
         var panel = new BigBangPanel();
-        // The words and the button keep their place above the potion, and the world has what is left: a hint above makes the page shorter.
-        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.345f, isBursting: true),
-            new SceneObject("Hero") { panel._run.Create().At(Anchor.Center), panel._doubleXpGraphics.At(Anchor.Center, -176, 156) }.Fill(0, 4, 0, 492),
-            new SceneObject("Watts", panel._amountOfWatts).FillBottom(30, 462),
-            new SceneObject("Experience", new Row { Spacing = 12, Align = Align.Center, CrossAlign = Align.Stretch })
-            {
-                new SceneObject("Amount", panel._amountOfExpToGet),
-                new SceneObject("Star") { Look.Icon("experience", 66).At(Anchor.Center) }.Size(66, 0),
-                new SceneObject("In Event", panel._amountOfExpToGetWithXpEvent),
-            }.FillBottom(88, 374),
-            new SceneObject("Start", panel._buttonMakeBigBang).Size(440, 84).At(Anchor.Bottom, 0, 280),
-            panel.CreatePotion().FillBottom(254, 0));
+        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.3f, isBursting: true), panel._hero, panel._gain, panel._potion);
+        page.Add(panel._point.Create());
+        // The ball shines up to the title.
+        page.Find("Header")!.MakeLastSibling();
         panel._exitButton = page.Find("Header/Close");
         return page;
     }
@@ -76,19 +120,22 @@ public sealed class BigBangPanel : PopableObject
         var experience = Player.GetExpToAddAfterBigBang();
         var boosted = Player.GetBoostedExtValue(experience);
         var isEvent = GameManager.Backend.IsLoggedIn && GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents() > 0;
-        _amountOfExpToGet.Text = Look.AmountText(experience);
-        _amountOfExpToGetWithBoost.Text = Look.AmountText(boosted);
+        _amountOfExpToGet.Text = LevelBar.Exact(experience);
+        _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted);
         _doubleXpGraphics.SetActive(isEvent);
         _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent);
         _amountOfExpToGetWithBoostWithXpEvent.SceneObject.SetActive(isEvent);
-        _amountOfExpToGetWithXpEvent.Text = $"({StringFormat.FormatCurrency(Player.GetEventModifiedExp(experience))})";
-        _amountOfExpToGetWithBoostWithXpEvent.Text = $"({StringFormat.FormatCurrency(Player.GetEventModifiedExp(boosted))})";
+        _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(experience))})";
+        _amountOfExpToGetWithBoostWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(boosted))})";
+        (_plain, _boosted) = (GainOf(experience), GainOf(boosted));
         var isAble = Player.IsAbleToMakeBigBang();
-        _amountOfWatts.Text = isAble
-            ? GameManager.Language.Get("BIG_BANG_WATTS", StringFormat.FormatCurrency(GameManager.Pocket.Watts.Amount), IconStringGetter.GetIcon(TextIcon.Watt))
-            : GameManager.Language.Get("BIG_BANG_NO_WATTS", IconStringGetter.GetIcon(TextIcon.Watt));
-        _run.Show(GameManager.Ages.CurrentAge(), isAble);
+        _amountOfWatts.Text = GameManager.Language.Get("BIG_BANG_WATTS", StringFormat.FormatCurrency(GameManager.Pocket.Watts.Amount), IconStringGetter.GetIcon(TextIcon.Watt));
+        _promise.Text = WhatItBrings(isAble);
+        _whatStays.Text = GameManager.Language.Get("BIG_BANG_WHAT_STAYS", Bright);
+        _run.Show(GameManager.Ages.CurrentAge(), _plain.Share, isAble);
         SetupButtons(isAble);
+        _level.Show(_plain, from: 0, delay: 0.25f, seconds: isAble && IsRunning ? 0.6f : 0);
+        _isBoostShown = false;
         _numberOfBoostPotions.Text = "x" + Potions.ToString("0", CultureInfo.InvariantCulture);
         _expBoosterHeader.Text = GameManager.Language.Get("EXP_BOOST_HEADER", PotionName, GameMaster.Firebase.Config.GetLongValue("exp_boost_video_cooldown"));
         SetupTimer(Math.Max(0, Player.GetSecondsLeftOfExpBoostCooldown()));
@@ -147,39 +194,88 @@ public sealed class BigBangPanel : PopableObject
         if (seconds != _lastSeconds)
             SetupTimer(seconds);
         SetupFreePotion(isForced: false);
+        Fit();
+        ShowPotionsPart();
     }
 
-    private SceneObject CreatePotion() => new SceneObject("Potion", new Panel(Look.Card with { Corners = 24 }))
+    private SceneObject CreateFreePotion() => new("Free")
     {
-        new SceneObject("Owned", new Panel(Look.IconHollow))
-        {
-            Look.Icon("experience potion", 88).At(Anchor.Center),
-            new SceneObject("Badge", new Panel(Look.GreenBadge), new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
-            {
-                new SceneObject("Count", _numberOfBoostPotions),
-            }.Size(0, 26).At(Anchor.BottomRight, 8, -6),
-        }.Size(112, 112).At(Anchor.TopLeft, 16, -16),
-        Look.Translated("BIG_BANG_POTION", Look.Body with { Size = 19 }, "Caption").Size(290, 28).At(Anchor.TopLeft, 148, -22),
-        new SceneObject("Boosted", new Row { Spacing = 8, CrossAlign = Align.Stretch })
-        {
-            new SceneObject("Amount", _amountOfExpToGetWithBoost),
-            new SceneObject("Star") { Look.Icon("experience", 36).At(Anchor.Center) }.Size(36, 0),
-            new SceneObject("In Event", _amountOfExpToGetWithBoostWithXpEvent),
-        }.Size(290, 50).At(Anchor.TopLeft, 148, -54),
-        new SceneObject("Start Boosted", _buttonUseBoost).Size(236, 78).At(Anchor.TopRight, -16, -32),
-        new SceneObject("Line", new Panel(Look.Lilac.WithAlpha(0x30))).FillTop(2, 144, 16, 16),
-        new SceneObject("Free Potion", _expBoosterHeader).Fill(20, 154, 268, 14),
+        new SceneObject("Line", new Panel(Look.Lilac.WithAlpha(0x30))).FillTop(2, 0, 16, 16),
+        new SceneObject("Free Potion", _expBoosterHeader).Fill(20, 10, 268, 14),
         new SceneObject("Choices")
         {
             new SceneObject("Watch", _wideoButton).Fill(),
             new SceneObject("Claim", _buttonVipOnly).Fill(),
             _locker.Fill(0, 4, 0, 4),
-        }.Size(236, 70).At(Anchor.BottomRight, -16, 18),
+        }.Size(236, 62).At(Anchor.BottomRight, -16, 16),
     };
 
+    private SceneObject CreatePotion() => new SceneObject("Potion", new Panel(Look.Card with { Corners = 24 }))
+    {
+        new SceneObject("Owned", new Panel(Look.IconHollow))
+        {
+            Look.Icon("experience potion", 68).At(Anchor.Center),
+            new SceneObject("Badge", new Panel(Look.GreenBadge), new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Count", _numberOfBoostPotions),
+            }.Size(0, 26).At(Anchor.BottomRight, 8, -6),
+        }.Size(88, 84).At(Anchor.TopLeft, 16, -14),
+        Look.Translated("BIG_BANG_POTION", Look.Body with { Size = 19 }, "Caption").Size(300, 26).At(Anchor.TopLeft, 122, -22),
+        new SceneObject("Boosted", new Row { Spacing = 8, CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Amount", _amountOfExpToGetWithBoost),
+            new SceneObject("Star") { Look.Icon("experience", 34).At(Anchor.Center) }.Size(34, 0),
+            new SceneObject("In Event", _amountOfExpToGetWithBoostWithXpEvent),
+        }.Size(310, 46).At(Anchor.TopLeft, 122, -50),
+        new SceneObject("Start Boosted", _buttonUseBoost).Size(236, 76).At(Anchor.TopRight, -16, -18),
+        _free.FillTop(HeightOfPotion - HeightWithoutFreeOne, HeightWithoutFreeOne),
+    };
+
+    /// <summary>Less room is taken from the ball first, then from the free potion; never from the level or the words.</summary>
+    private void Fit()
+    {
+        var height = _hero.Parent!.Box.ActualSize.Y;
+        if (height == _height)
+            return;
+        _height = height;
+        var isAll = height >= HeightOfPotion + HeightOfGain + SmallestHero;
+        _free.SetActive(isAll);
+        var potion = isAll ? HeightOfPotion : HeightWithoutFreeOne;
+        _potion.FillBottom(potion);
+        _gain.FillBottom(HeightOfGain, potion + 18);
+        _hero.Fill(0, -8, 0, potion + 18 + HeightOfGain + 6);
+    }
+
+    /// <summary>Whoever holds its button, or only points at it, sees what the potion makes of the run.</summary>
+    private void ShowPotionsPart()
+    {
+        var isWanted = _buttonUseBoost.SceneObject.IsActive && _buttonUseBoost.SceneObject.GetInChildren<Button>().FirstOrDefault() is { State: ControlState.Hovered or ControlState.Pressed };
+        if (isWanted == _isBoostShown)
+            return;
+        _isBoostShown = isWanted;
+        _level.Show(isWanted ? _boosted : _plain, from: isWanted ? (float)Math.Min(1, _plain.Gain / Math.Max(1, _boosted.Gain)) : 1, seconds: isWanted ? 0.3f : 0);
+    }
+
+    private static LevelGain GainOf(double experience) => LevelGain.Of(Player.Experience, GameManager.Backend.IsLoggedIn ? Player.GetEventModifiedExp(experience) : experience);
+
+    private string WhatItBrings(bool isAble)
+    {
+        if (!isAble)
+            return GameManager.Language.Get("BIG_BANG_NO_WATTS", LevelBar.Exact(Player.GetWattsForFirstExp()), IconStringGetter.GetIcon(TextIcon.Watt));
+        if (_plain.IsTop)
+            return GameManager.Language.Get("BIG_BANG_TOP", Bright);
+        if (!_plain.IsNewLevel)
+            return GameManager.Language.Get("BIG_BANG_LEVEL_MISSING", Bright, LevelBar.Exact(_plain.Missing), IconStringGetter.GetIcon(TextIcon.Experience));
+        return GameManager.Language.Get(_plain.Next - _plain.Level == 1 ? "BIG_BANG_LEVEL" : "BIG_BANG_LEVELS", Bright, _plain.Next, _plain.Next - _plain.Level);
+    }
+
+    /// <summary>Too early, the way back is the green one.</summary>
     private void SetupButtons(bool isAble)
     {
         _buttonMakeBigBang.IsEnabled = isAble;
+        _buttonMakeBigBang.UpdateColor(IsRipe && isAble ? ButtonColor.Green : ButtonColor.Blue);
+        _liveOn.SceneObject.SetActive(!IsRipe || !isAble);
+        _buttonMakeBigBang.SceneObject.Size(IsRipe && isAble ? 480 : 262, 84).At(Anchor.Bottom, IsRipe && isAble ? 0 : -145, 0);
         _buttonUseBoost.SceneObject.SetActive(isAble && Potions >= 1);
     }
 
@@ -241,8 +337,29 @@ public sealed class BigBangPanel : PopableObject
             GameMaster.SceneManager.ShowGameScene(GameSceneType.Main, AttemptToStartBigBang);
     }
 
-    /// <summary>The rewards of the run's quests go with it.</summary>
+    /// <summary>A promise, not a trap: who would lose more than he wins is asked first.</summary>
     private void AttemptToStartBigBang()
+    {
+        var isBoosted = Player.IsNextBigBangBoosted;
+        var gain = isBoosted ? _boosted : _plain;
+        if ((gain.IsNewLevel || gain.IsTop) && !IsStoryRunning)
+        {
+            AskForQuests();
+            return;
+        }
+
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isSure =>
+        {
+            if (isSure)
+                GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup, () => RoutineInvoker.Rise(1, AskForQuests));
+        }, gain.IsNewLevel || gain.IsTop ? "BIG_BANG_IN_STORY" : "BIG_BANG_TOO_EARLY")
+        {
+            HeaderText = "BIG_BANG_HEADER", YesButtonText = "BUTTON_BIG_BANG", YesButtonColor = ButtonColor.Blue, NoButtonText = "BIG_BANG_LIVE_ON",
+        });
+    }
+
+    /// <summary>The rewards of the run's quests go with it.</summary>
+    private void AskForQuests()
     {
         if (!GameManager.Quests.AreAnyQuestsToClaim() || !Player.IsTutorialFinished)
         {
@@ -253,7 +370,7 @@ public sealed class BigBangPanel : PopableObject
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isSure =>
         {
             if (isSure)
-                GameMaster.PopupManager.HideAll(StartBigBang);
+                GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup, () => RoutineInvoker.Rise(1, StartBigBang));
             else
                 Screens.Open(PopAbleType.Quests);
         }, "UNCLAIMED_QUESTS_TEXT"));
@@ -268,8 +385,8 @@ public sealed class BigBangPanel : PopableObject
             return;
         }
 
-        GameMaster.PopupManager.Hide();
-        BigBangAnimator.Instance?.Animate();
+        // The world breaks out of the page, which closes when nobody can see it any more.
+        BigBangAnimator.Instance?.Animate(_run.Give(), static () => GameMaster.PopupManager.Hide(PopAbleType.BigBang));
     }
 
     private void OnBigBangStarted()

@@ -4,175 +4,341 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// The run in one picture: the player's own world under glass, ready to burst, and around it the ring of the Watts that it has
-/// brought.
+/// The run in one picture: the player's own world under glass, and around it the ring of the Watts that it has brought. The glass cracks
+/// the further, the nearer the next level is: one sees how ripe it is without reading.
 /// </summary>
-internal sealed class WorldInGlass : Component
+internal sealed class WorldInGlass : Graphic
 {
+    /// <summary>Size of the world in the ball, against the one that the player stands in.</summary>
+    public const float WorldScale = 0.53f;
+
+    /// <summary>With the ring, when the ball has its full size.</summary>
     public const float Width = 680;
-    public const float Height = 470;
 
-    private const float Radius = 200;
-    private const float WorldScale = 0.62f;
+    /// <summary>Where the cracks run together, from the ball's middle.</summary>
+    public static readonly SKPoint Burst = new(34, 10);
 
-    /// <summary>Height in the world that lies in the middle: land above, sea below.</summary>
-    private const float MiddleOfWorld = 610;
+    private const float LargestRadius = 172;
+    private const float SmallestRadius = 90;
 
-    private const float RingWidth = 312;
-    private const float RingDepth = 74;
+    private const int MostCracks = 9;
+    private const int Shards = 13;
+    private const int Stars = 10;
+    private const int Watts = 14;
+    private const float RingWidth = 306;
+    private const float RingDepth = 72;
     private const float RingTurn = -18;
-    private const int Sparks = 30;
-    private const float SecondsPerRound = 9;
+    private const float SecondsPerRound = 14;
+    private const double SecondsOfFlash = 0.3;
+    private const double SecondsOfShard = 0.9;
 
-    private static readonly SKColor Warm = SKColor.Parse("#FFB648");
+    private static readonly SKColor Ember = SKColor.Parse("#FF8A3A");
+    private static readonly SKColor Gold = SKColor.Parse("#FFC060");
+    private static readonly SoundSource Tick = new("tick") { Volume = 0.2f };
 
-    private readonly SceneObject _place = new("World", new Mask { Corners = Radius - 4 });
-    private readonly SceneObject _ball = new("Ball");
-    private readonly CanvasGroup _glow = new();
-    private readonly Drawing _behind;
-    private readonly Drawing _before;
-    private SceneObject? _world;
-    private AgeType _eon;
+    /// <summary>Where each crack meets the rim, in turns; the first ones lie far from each other.</summary>
+    private static readonly float[] Ends = [0.93f, 0.36f, 0.64f, 0.14f, 0.8f, 0.25f, 0.5f, 0.045f, 0.71f];
+
+    private Pace _pace = new(12);
+    private WorldPhoto? _photo;
+    private Task<WorldPhoto>? _photoOnItsWay;
+    private SKImage? _picture;
+    private (AgeType Eon, int Living) _shown;
+    private int _cracks;
     private bool _isCharged;
-    private double _lastFrame;
+    private bool _isGiven;
+    private double _flash = double.NegativeInfinity;
+    private double _nextFlash;
+    private int _flashing;
 
-    public WorldInGlass()
-    {
-        _behind = new Drawing((painter, bounds) => DrawRing(painter, bounds, isBefore: false)) { CatchesPointer = false };
-        _before = new Drawing((painter, bounds) => DrawRing(painter, bounds, isBefore: true)) { CatchesPointer = false };
-        _ball.Add(_place.Size(2 * (Radius - 4), 2 * (Radius - 4)).At(Anchor.Center));
-        _ball.Add(new SceneObject("Glass", new Drawing(static (painter, bounds) =>
-            painter.Cached("World's glass", bounds, DrawGlass)) { CatchesPointer = false }).Fill());
-    }
+    public WorldInGlass() => CatchesPointer = false;
 
-    public SceneObject Create() => new SceneObject("Run", this)
-    {
-        new SceneObject("Glow", _glow, new Drawing(static (painter, bounds) =>
-            painter.Cached("World's glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(660, 660).At(Anchor.Center),
-        new SceneObject("Ring Behind", _behind).Size(Width, Height).At(Anchor.Center),
-        _ball.Size(2 * Radius, 2 * Radius).At(Anchor.Center),
-        new SceneObject("Ring Before", _before).Size(Width, Height).At(Anchor.Center),
-    }.Size(Width, Height);
+    /// <summary>As large as the place that the page leaves to it.</summary>
+    private float Radius => Math.Clamp((Box.ActualSize.Y / 2) - 8, SmallestRadius, LargestRadius);
 
-    /// <param name="isCharged">With Watts the ring shines; without them nothing is about to happen.</param>
-    public void Show(AgeType eon, bool isCharged)
+    /// <param name="share">Of the way to the next level that this big bang would bring the player.</param>
+    public void Show(AgeType eon, float share, bool isCharged)
     {
-        _isCharged = isCharged;
-        _glow.Alpha = isCharged ? 1 : 0.35f;
-        _behind.Redraw();
-        _before.Redraw();
-        if (_world != null && _eon == eon)
+        Set(ref _isCharged, isCharged);
+        Set(ref _cracks, share >= 1 ? MostCracks : share < 0.5f || !isCharged ? 0 : 1 + (int)((share - 0.5f) * 8));
+        var life = WorldLife.OfPlayer;
+        var living = PaintedWorlds.ThingsOf(PaintedWorlds.NameOf(eon)).Sum(life.CountOf);
+        if (_shown == (eon, living) && _photoOnItsWay != null)
             return;
-        _eon = eon;
-        _world?.Destroy();
-        _world = WorldTemplate.CreateScenery(eon, WorldLife.OfPlayer);
-        _world.Size(Screen.DesignSize.X, Screen.DesignSize.Y).At(Anchor.Center, 0, (MiddleOfWorld - (Screen.DesignSize.Y / 2)) * WorldScale);
-        _world.Box.Scale = new Vector2(WorldScale);
-        _place.Add(_world);
+        _shown = (eon, living);
+        _ = TakePhotoAsync(WorldPhoto.TakeAsync(eon, life, Time.Now));
     }
 
     /// <summary>A closed screen keeps no world.</summary>
     public void Clear()
     {
-        _world?.Destroy();
-        _world = null;
+        _picture?.Dispose();
+        if (!_isGiven)
+            _photo?.Dispose();
+        (_photo, _picture, _photoOnItsWay) = (null, null, null);
+    }
+
+    /// <summary>The world breaks out of its glass: from now on it belongs to whoever asked for it.</summary>
+    public (BallOfGlass Ball, Task<WorldPhoto> World)? Give()
+    {
+        if (_photoOnItsWay is not { } world || !IsRunning)
+            return null;
+        _isGiven = true;
+        var middle = Box.WorldCenter;
+        return (new BallOfGlass(new SKPoint(middle.X, Screen.Size.Y - middle.Y), Radius), world);
     }
 
     protected override void OnUpdate()
     {
-        if (Time.UnscaledNow - _lastFrame < 1 / 31.0)
+        if (!_pace.IsDue())
             return;
-        _lastFrame = Time.UnscaledNow;
-        // It breathes, in steps that can be seen.
-        var breath = MathF.Round(MathF.Sin((float)(_lastFrame * Math.Tau / 3)) * 8) / 8;
-        _ball.Box.Scale = new Vector2(1 + (0.0075f * (breath + 1)));
-        if (!_isCharged)
-            return;
-        _behind.Redraw();
-        _before.Redraw();
+        if (_cracks > 0 && Time.UnscaledNow > _nextFlash)
+        {
+            // The first look is a quiet one.
+            if (_nextFlash > 0)
+                (_flash, _flashing) = (Time.UnscaledNow, Luck.Dice.Next(_cracks));
+            _nextFlash = Time.UnscaledNow + 4 + (3 * Luck.Dice.NextDouble());
+            if (_flash == Time.UnscaledNow)
+                Tick.Play();
+        }
+
+        MarkDirty();
     }
 
-    private void DrawRing(Painter painter, SKRect bounds, bool isBefore)
+    protected override void Draw(Painter painter, SKRect bounds)
     {
-        painter.Cached(("Ring of Watts", isBefore, _isCharged), bounds, (canvas, size) => DrawBand(canvas, size, isBefore, _isCharged));
-        if (!_isCharged)
+        var radius = Radius;
+        var (middle, size) = (new SKPoint(bounds.MidX, bounds.MidY), radius / LargestRadius);
+        var breath = 0.875f + (0.125f * MathF.Sin((float)(Time.UnscaledNow / 3 % 1) * MathF.Tau));
+        var isRipe = _cracks == MostCracks;
+        Part("Glow", 2.05f * LargestRadius, canvas => DrawGlow(canvas, _cracks));
+        DrawRing(painter, middle, size, isBefore: false);
+        if (_photo is { } photo)
+            Part(("World", photo), LargestRadius, canvas => DrawWorld(canvas, photo));
+        Part(("Glass", isRipe, _photo == null), LargestRadius + 6, canvas => DrawGlass(canvas, isRipe, isEmpty: _photo == null));
+        if (_cracks > 0)
+        {
+            var opacity = painter.Opacity;
+            painter.Opacity = opacity * breath;
+            Part(("Cracks", _cracks), LargestRadius + 6, canvas => DrawCracks(canvas, 0, _cracks));
+            painter.Opacity = opacity * (float)Math.Clamp(1 - ((Time.UnscaledNow - _flash) / SecondsOfFlash), 0, 1);
+            if (painter.Opacity > 0)
+                Part(("Flash", _flashing), LargestRadius + 6, canvas => DrawCracks(canvas, _flashing, _flashing + 1));
+            painter.Opacity = opacity;
+            if (isRipe)
+                Part("Shards", LargestRadius * 1.25f, DrawShards);
+            DrawLooseShard(painter, middle, size);
+        }
+
+        DrawRing(painter, middle, size, isBefore: true);
+
+        // Painted once, around the ball's middle and for its full size.
+        void Part(object key, float reach, Action<SKCanvas> draw) => painter.Cached((nameof(WorldInGlass), key, _cracks), SKRect.Create(middle.X - (reach * size), middle.Y - (reach * size), 2 * reach * size, 2 * reach * size), (canvas, _) =>
+        {
+            canvas.Scale(size);
+            canvas.Translate(reach, reach);
+            draw(canvas);
+        });
+    }
+
+    private async Task TakePhotoAsync(Task<WorldPhoto> onItsWay)
+    {
+        Clear();
+        (_photoOnItsWay, _isGiven) = (onItsWay, false);
+        try
+        {
+            var photo = await onItsWay;
+            if (_photoOnItsWay != onItsWay)
+            {
+                if (!_isGiven)
+                    photo.Dispose();
+                return;
+            }
+
+            _photo = photo;
+            _picture = photo.Whole.Show();
+            MarkDirty();
+        }
+        catch (Exception fault) when (fault is not OutOfMemoryException)
+        {
+            Log.Error($"The world can't be shown under its glass: {fault}");
+        }
+    }
+
+    private void DrawWorld(SKCanvas canvas, WorldPhoto photo)
+    {
+        using var outline = new SKPathBuilder();
+        outline.AddCircle(0, 0, LargestRadius - 3);
+        using var ball = outline.Detach();
+        canvas.ClipPath(ball, SKClipOperation.Intersect, true);
+        canvas.Scale(WorldScale);
+        canvas.DrawImage(_picture, SKRect.Create(-photo.Point.X, -photo.Point.Y, photo.Window.Width, photo.Window.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    private static void DrawGlow(SKCanvas canvas, int cracks)
+    {
+        var reach = 2.05f * LargestRadius;
+        var (near, far) = cracks > 0 ? (Gold, Ember) : (SKColor.Parse("#9A78F0"), SKColor.Parse("#7A50E0"));
+        var strength = cracks > 0 ? 0.45f + (0.55f * cracks / MostCracks) : 0.5f;
+        using (var glow = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(SKPoint.Empty, reach,
+            [near.WithAlpha((byte)(230 * strength)), near.WithAlpha((byte)(200 * strength)), far.WithAlpha((byte)(90 * strength)), far.WithAlpha(0)], [0, 0.49f, 0.66f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawCircle(0, 0, reach, glow);
+        if (cracks < MostCracks)
             return;
-        var watts = PictureStore.Current.Get("watts", 40 * painter.Scale);
-        var star = PictureStore.Current.Get("experience", 40 * painter.Scale);
+        // Light leaves the glass wherever a crack meets its rim.
+        for (var i = 0; i < MostCracks; i++)
+        {
+            var end = EndOf(i);
+            var way = new Vector2(end.X - Burst.X, end.Y - Burst.Y);
+            var angle = MathF.Atan2(way.Y, way.X);
+            var length = LargestRadius * 1.75f;
+            using var beam = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
+                Shader = SKShader.CreateRadialGradient(SKPoint.Empty, length, [SKColor.Parse("#FFE6A0").WithAlpha(0xF0), SKColor.Parse("#FFD080").WithAlpha(0xB0), Gold.WithAlpha(0)], [0.5f, 0.62f, 1], SKShaderTileMode.Clamp) };
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(Burst);
+            foreach (var side in (ReadOnlySpan<float>)[-0.085f, 0.085f])
+                outline.LineTo(Burst.X + (MathF.Cos(angle + side) * length), Burst.Y + (MathF.Sin(angle + side) * length));
+            outline.Close();
+            using var shape = outline.Detach();
+            canvas.DrawPath(shape, beam);
+        }
+    }
+
+    /// <summary>From the point to the rim with a few branches; each line three times, from its glow to its white heart.</summary>
+    private static void DrawCracks(SKCanvas canvas, int from, int to)
+    {
+        using var outline = new SKPathBuilder();
+        for (var i = from; i < to; i++)
+        {
+            var chance = new Random(40 + i);
+            var end = EndOf(i);
+            Crack(Burst, end, 7, chance, canBranch: true);
+        }
+
+        using var cracks = outline.Detach();
+        using var light = new SKPaint { IsAntialias = true, IsStroke = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        foreach (var (width, color) in (ReadOnlySpan<(float, SKColor)>)[(14, Ember.WithAlpha(0x50)), (7, Gold.WithAlpha(0xB0)), (3.4f, SKColors.White)])
+        {
+            (light.StrokeWidth, light.Color) = (width, color);
+            canvas.DrawPath(cracks, light);
+        }
+
+        using var heart = new SKPaint { Shader = SKShader.CreateRadialGradient(Burst, 72, [SKColors.White, SKColors.White, SKColor.Parse("#FFF4C0").WithAlpha(0xB0), Gold.WithAlpha(0)], [0, 0.3f, 0.55f, 1], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(Burst, 72 * Math.Min(1, 0.4f + ((to - from) * 0.07f)), heart);
+
+        void Crack(SKPoint start, SKPoint end, int steps, Random chance, bool canBranch)
+        {
+            outline.MoveTo(start);
+            var side = new Vector2(start.Y - end.Y, end.X - start.X) / SKPoint.Distance(start, end);
+            for (var step = 1; step <= steps; step++)
+            {
+                var way = step / (float)steps;
+                var aside = step == steps ? 0 : (chance.NextSingle() - 0.5f) * 24 * MathF.Sin(way * MathF.PI);
+                var at = new SKPoint(start.X + ((end.X - start.X) * way) + (side.X * aside), start.Y + ((end.Y - start.Y) * way) + (side.Y * aside));
+                outline.LineTo(at);
+                if (!canBranch || step is < 3 or > 5 || chance.Next(2) == 0)
+                    continue;
+                var turn = (chance.Next(2) == 0 ? 0.6f : -0.6f) + (0.3f * (chance.NextSingle() - 0.5f)) + MathF.Atan2(end.Y - start.Y, end.X - start.X);
+                var length = 26 + (34 * chance.NextSingle());
+                Crack(at, new SKPoint(at.X + (MathF.Cos(turn) * length), at.Y + (MathF.Sin(turn) * length)), 3, chance, canBranch: false);
+                outline.MoveTo(at);
+            }
+        }
+    }
+
+    private static SKPoint EndOf(int crack)
+    {
+        var (sin, cos) = MathF.SinCos(Ends[crack] * MathF.Tau);
+        return new SKPoint(cos * (LargestRadius - 4), sin * (LargestRadius - 4));
+    }
+
+    private static void DrawShards(SKCanvas canvas)
+    {
+        using var glass = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#F6EEFF").WithAlpha(0xE0) };
+        for (var i = 0; i < Shards; i++)
+        {
+            var (sin, cos) = MathF.SinCos((Ends[i % MostCracks] + (0.03f * (i % 3 - 1))) * MathF.Tau);
+            var distance = LargestRadius * (1.06f + (0.14f * Spread(i, 0.618f)));
+            DrawShard(canvas, glass, new SKPoint(cos * distance, sin * distance), 4 + (6 * Spread(i, 0.414f)), i);
+        }
+    }
+
+    private static void DrawShard(SKCanvas canvas, SKPaint glass, SKPoint at, float size, float turn)
+    {
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([.. Enumerable.Range(0, 3).Select(corner => new SKPoint(at.X + (MathF.Cos(turn + (corner * 1.9f)) * size), at.Y + (MathF.Sin(turn + (corner * 1.9f)) * size)))], true);
+        using var shape = outline.Detach();
+        canvas.DrawPath(shape, glass);
+    }
+
+    /// <summary>The one that has just come off flies a little way.</summary>
+    private void DrawLooseShard(Painter painter, SKPoint middle, float size)
+    {
+        var share = (float)((Time.UnscaledNow - _flash) / SecondsOfShard);
+        if (share is < 0 or >= 1)
+            return;
+        var end = EndOf(_flashing);
+        var distance = size * (1.03f + (0.3f * share));
+        using var glass = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha((byte)(240 * painter.Opacity * (1 - share))) };
+        DrawShard(painter.Canvas, glass, new SKPoint(middle.X + (end.X * distance), middle.Y + (end.Y * distance) + (20 * share * share)), 8, share * 5);
+    }
+
+    private void DrawRing(Painter painter, SKPoint middle, float size, bool isBefore)
+    {
+        painter.Cached((nameof(WorldInGlass), "Ring", isBefore, _isCharged, _cracks > 0), SKRect.Create(middle.X - (RingWidth * size) - 20, middle.Y - (180 * size), (2 * RingWidth * size) + 40, 360 * size),
+            (canvas, place) => DrawBand(canvas, place, size, isBefore));
         var (sinTurn, cosTurn) = MathF.SinCos(RingTurn * MathF.PI / 180);
-        for (var i = 0; i < Sparks; i++)
+        var isFull = _cracks > 0;
+        var count = isFull ? Stars + Watts : _isCharged ? 6 : 0;
+        for (var i = 0; i < count; i++)
         {
             var (own, other) = (Spread(i, 0.618f), Spread(i, 0.414f));
-            var (sin, cos) = MathF.SinCos((float)(((Time.UnscaledNow / SecondsPerRound) + ((i + (0.7f * own)) / Sparks)) % 1) * MathF.Tau);
+            var (sin, cos) = MathF.SinCos((float)(((Time.UnscaledNow / SecondsPerRound) + ((i + (0.6f * own)) / count)) % 1) * MathF.Tau);
             if (sin > 0 != isBefore)
                 continue;
-            // Towards the viewer everything is larger, and there the first Watts have turned into what they will be.
-            var isStar = i % 3 == 0;
-            var size = (isStar ? 30 + (16 * other) : 14 + (20 * other)) * (0.8f + (0.4f * sin));
-            var reach = 1 + (0.1f * (own - 0.5f));
-            var (x, y) = (cos * RingWidth * reach, (sin * RingDepth * reach) + (8 * (other - 0.5f)));
-            var place = new SKPoint(bounds.MidX + (x * cosTurn) - (y * sinTurn), bounds.MidY + (x * sinTurn) + (y * cosTurn));
-            painter.Picture(isStar && isBefore ? star : watts, SKRect.Create(place.X - (size / 2), place.Y - (size / 2), size, size));
+            // Towards the viewer everything is larger, in a few sizes, so that their pictures can be used again.
+            var isStar = i % 5 < 2;
+            var width = MathF.Round((isStar ? 22 + (10 * other) : 12 + (8 * other)) * (0.9f + (0.3f * sin)) * size / 3) * 3;
+            var reach = 1 - (0.09f * own);
+            var (x, y) = (cos * RingWidth * reach * size, sin * RingDepth * reach * size);
+            var place = new SKPoint(middle.X + (x * cosTurn) - (y * sinTurn), middle.Y + (x * sinTurn) + (y * cosTurn));
+            painter.Picture(PictureStore.Current.Get(isStar ? "experience" : "watts", 40 * painter.Scale), SKRect.Create(MathF.Round(place.X - (width / 2)), MathF.Round(place.Y - (width / 2)), width, width));
         }
     }
 
-    private static void DrawBand(SKCanvas canvas, SKSize size, bool isBefore, bool isCharged)
+    private void DrawBand(SKCanvas canvas, SKSize place, float size, bool isBefore)
     {
-        canvas.Translate(size.Width / 2, size.Height / 2);
+        canvas.Translate(place.Width / 2, place.Height / 2);
         canvas.RotateDegrees(RingTurn);
-        var from = isBefore ? 0 : 180;
-        if (isCharged)
+        canvas.Scale(size);
+        var isFull = _cracks > 0;
+        var color = SKColor.Parse(isFull ? "#FFE7A8" : "#C2B0F4");
+        foreach (var (share, width, alpha) in (ReadOnlySpan<(float, float, int)>)[(1.02f, 1.4f, 0x70), (0.98f, isFull ? 2.6f : 1.2f, isFull ? 0xD8 : 0x90), (0.93f, 1.2f, 0x60), (0.88f, 1, 0x38)])
         {
-            using var glow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 20, Color = Warm.WithAlpha(0xA0),
-                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
-            canvas.DrawArc(Oval(1), from, 180, false, glow);
+            using var band = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = color.WithAlpha((byte)alpha) };
+            canvas.DrawArc(new SKRect(-RingWidth * share, -RingDepth * share, RingWidth * share, RingDepth * share), isBefore ? 0 : 180, 180, false, band);
         }
-
-        foreach (var (share, width, alpha) in (ReadOnlySpan<(float, float, int)>)[(1.045f, 2, 0x70), (1, isCharged ? 7 : 3, 0xF0), (0.95f, 2, 0x60),
-            (0.91f, 1.5f, 0x40)])
-        {
-            using var band = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width,
-                Color = SKColor.Parse(isCharged ? "#FFEFC0" : "#B9A8E8").WithAlpha((byte)(isCharged ? alpha : alpha / 2)) };
-            canvas.DrawArc(Oval(share), from, 180, false, band);
-        }
-
-        static SKRect Oval(float share) => new(-RingWidth * share, -RingDepth * share, RingWidth * share, RingDepth * share);
     }
 
-    private static void DrawGlow(SKCanvas canvas, SKSize size)
+    private static void DrawGlass(SKCanvas canvas, bool isRipe, bool isEmpty)
     {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        var reach = size.Width / 2;
-        using var glow = new SKPaint
+        const float radius = LargestRadius;
+        if (isEmpty)
         {
-            Shader = SKShader.CreateRadialGradient(middle, reach,
-                [Warm, Warm.WithAlpha(0xF0), SKColor.Parse("#FF9A3C").WithAlpha(0x78), SKColor.Parse("#FF7A3C").WithAlpha(0x1C), SKColor.Parse("#FF7A3C").WithAlpha(0)],
-                [0, Radius / reach, (Radius / reach) + 0.12f, (Radius / reach) + 0.26f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawCircle(middle, reach, glow);
-    }
+            // The world is on its way.
+            using var mist = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(0, -radius), new SKPoint(0, radius), [SKColor.Parse("#C8A0E0"), SKColor.Parse("#7AA8E8"), SKColor.Parse("#2A60B0")], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+            canvas.DrawCircle(0, 0, radius - 3, mist);
+        }
 
-    private static void DrawGlass(SKCanvas canvas, SKSize size)
-    {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using (var curve = new SKPaint { IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X, middle.Y - 18), Radius + 10,
-                [SKColors.Transparent, SKColors.Transparent, SKColor.Parse("#3B1150").WithAlpha(0x50), SKColor.Parse("#FF9A4A").WithAlpha(0xC0)],
-                    [0, 0.66f, 0.88f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawCircle(middle, Radius - 3, curve);
-        using (var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7,
-            Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height), [SKColor.Parse("#FFF0BE"), SKColor.Parse("#FFC861")],
-                SKShaderTileMode.Clamp) })
-            canvas.DrawCircle(middle, Radius - 3.5f, rim);
-        canvas.Save();
-        canvas.RotateDegrees(-28, middle.X, middle.Y);
-        using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0x66),
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
-        canvas.DrawOval(middle.X, middle.Y - (Radius * 0.76f), Radius * 0.46f, Radius * 0.11f, shine);
-        canvas.Restore();
-        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round,
-            Color = SKColors.White.WithAlpha(0x50), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3) };
-        canvas.DrawArc(SKRect.Create(20, 20, size.Width - 40, size.Height - 40), 18, 58, false, edge);
+        using (var curve = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(0, -14), radius + 8,
+            [SKColors.Transparent, SKColors.Transparent, SKColor.Parse("#3B1150").WithAlpha(0x48), (isRipe ? SKColor.Parse("#FF9A4A") : SKColor.Parse("#8A6AE8")).WithAlpha(0xB0)], [0, 0.68f, 0.89f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawCircle(0, 0, radius - 3, curve);
+        using (var rim = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, Shader = SKShader.CreateLinearGradient(new SKPoint(0, -radius), new SKPoint(0, radius),
+            isRipe ? [SKColor.Parse("#FFF3CC"), SKColor.Parse("#FFC458")] : [SKColor.Parse("#D8C8FF"), SKColor.Parse("#8A6AE4")], SKShaderTileMode.Clamp) })
+            canvas.DrawCircle(0, 0, radius - 3, rim);
+        canvas.RotateDegrees(-28);
+        using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0x60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+        canvas.DrawOval(0, -radius * 0.78f, radius * 0.42f, radius * 0.09f, shine);
     }
 
     private static float Spread(int index, float step) => index * step % 1;

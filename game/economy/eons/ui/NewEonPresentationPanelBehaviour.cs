@@ -31,6 +31,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     private readonly Mask _hole = new();
     private readonly SceneObject _sky = Look.NightSky(0.5f, isBursting: true);
     private readonly SceneObject _opening;
+    private readonly Dictionary<int, Vector2> _places = [];
     private readonly SceneObject _words;
     private SceneObject? _world;
     private AgeType _currentAgeType;
@@ -39,7 +40,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     public NewEonPresentationPanelBehaviour()
     {
-        (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (false, true);
+        (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (false, true, true);
         _button = new SceneObject("Continue", new ButtonLoader("BUTTON_CONTINUE", ButtonColor.Green, OnClickContinue)).Hidden();
         _opening = new SceneObject("Opening", _hole).Size(1, 1).At(Anchor.Center);
         _words = new SceneObject("Words")
@@ -120,6 +121,12 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     /// <summary>No other screen comes back: the player is to see the world that he has just been promised.</summary>
     public void OnClickContinue() => GameMaster.PopupManager.HideAll();
 
+    public override void OnClickAndroidBackBtn()
+    {
+        if (_button.IsActiveSelf)
+            OnClickContinue();
+    }
+
     public override void OnHideAnimationFinished()
     {
         base.OnHideAnimationFinished();
@@ -129,9 +136,28 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         if (_rewardClaimed || GameManager.Ages.GetCurrent()?.Reward.GetItems() is not { Count: > 0 } items)
             return;
         _rewardClaimed = true;
-        // The eon has paid it already; now the rest of the game may show it.
+        // Once the menu is back, where most of it goes.
+        RoutineInvoker.RunAfterSeconds(0.05, () => SendHome(items));
+    }
+
+    /// <summary>The eon has paid it already, and the player has just read it. A new world is the present: nothing stands before it.</summary>
+    private void SendHome(List<Item?> items)
+    {
+        using var shown = new ShownGains((item, index) => (_places.GetValueOrDefault(item.Id, Screen.Size / 2), new FlightHome.Way(82, 0.42f, 0.1f * index, IsSeenBefore: true, Tone: index))) { NothingWaits = true };
         foreach (var item in items.OfType<Item>())
             EventManager.OnItemClaimed.Invoke(item, item.Amount);
+    }
+
+    /// <summary>The little plates leave with everything else, but what lay on them flies home from there.</summary>
+    public override void Hide()
+    {
+        foreach (var item in GameManager.Ages.GetCurrent()?.Reward.GetItems().OfType<Item>() ?? [])
+        {
+            if (_reward.SceneObject.Find(item.GetName()) is { } plate)
+                _places[item.Id] = plate.Box.WorldCenter;
+        }
+
+        base.Hide();
     }
 
     protected override void OnEnable()

@@ -15,11 +15,14 @@ public sealed class GiftPopupBehaviour : PopableObject
     private const float BetweenThings = 0.08f;
     private const float SecondsToDrop = 0.25f;
     private const float BoxBottom = 112;
-    private const float LidTop = 132;
+    private const float LidTop = 176;
 
     private static readonly Vector2 Place = new(0, BoxBottom + (GiftBox.Height / 2));
+    private static readonly TextStyle Amount = Look.Floating with { Size = 42, Outline = 7, Color = SKColors.White, SmallestSize = 20, Wraps = true, MaxLines = 1 };
     private static readonly SoundSource Opens = new("gift");
-    private static readonly PanelStyle Dusk = new() { Fill = SKColor.Parse("#3A2A7A").WithAlpha(0xA0), FillBottom = Look.Night.WithAlpha(0xD8) };
+
+    /// <summary>Of the light's middle above the box's edge.</summary>
+    private const float LightRise = 70;
 
     internal readonly ButtonLoader _adButton;
     internal readonly ButtonLoader _buttonVipOnly;
@@ -28,12 +31,16 @@ public sealed class GiftPopupBehaviour : PopableObject
     private readonly SceneObject _lid = GiftBox.CreateLid();
     private readonly SceneObject _things = new SceneObject("Things").Fill();
     private readonly CanvasGroup _light = new() { BlocksRaycasts = false };
+    private readonly WorldAtDusk _dusk = new();
+    private readonly RewardGlow _glow = new();
+    private readonly SceneObject _land = new("Land");
+    private readonly SceneObject _column = new("Column");
     private Gift? _gift;
     private Pace _hover = new(24);
 
     private GiftPopupBehaviour()
     {
-        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (false, false, true);
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (true, false, true, true);
         _adButton = new ButtonLoader("", ButtonColor.Blue, OnClickClaimForRewardedVideo);
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Blue, OnClickVipOnlyButton);
         _box.Add(new SceneObject("Choices", new Column { Spacing = 20, Align = Align.Center })
@@ -47,16 +54,21 @@ public sealed class GiftPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new GiftPopupBehaviour();
-        return Look.Popup("Gift Window", popup,
-            new SceneObject("Dusk", new Panel(Dusk)).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            new SceneObject("Light", popup._light)
-            {
-                GiftBox.CreateLight().Fill(),
-                new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.7f), 22) { CatchesPointer = false }).Fill(0, 0, 0, GiftBox.LightBelow),
-            }.Size(720, 620 + GiftBox.LightBelow).At(Anchor.Bottom, 0, BoxBottom + GiftBox.Height - 20 - GiftBox.LightBelow),
-            popup._box.At(Anchor.Bottom, 0, BoxBottom).PivotAt(0.5f, 0.5f),
-            popup._things,
-            popup._lid.At(Anchor.Top, 0, -LidTop).PivotAt(0.5f, 0.5f));
+        var (dusk, light, column) = (popup._dusk, popup._light, popup._column);
+        var life = dusk.CreateLife("Life");
+        life.Add(new CanvasGroup { Alpha = 0.85f, BlocksRaycasts = false });
+        popup._land.Add(dusk.CreateCountry("Dusk"));
+        popup._land.Add(life);
+        popup._land.Add(new SceneObject("Light", light, popup._glow).Fill());
+        popup._land.Add(column);
+        column.Add(new SceneObject("Around")
+        {
+            new SceneObject("Sparks", new Sparkle(new SKRect(0.1f, 0.1f, 0.9f, 0.9f), 22) { CatchesPointer = false }).Size(720, 600).At(Anchor.Bottom, 0, BoxBottom + GiftBox.Height - 20),
+        }.Fill());
+        column.Add(popup._box.At(Anchor.Bottom, 0, BoxBottom).PivotAt(0.5f, 0.5f));
+        column.Add(popup._things);
+        column.Add(popup._lid.At(Anchor.Top, 0, -LidTop).PivotAt(0.5f, 0.5f));
+        return Look.Popup("Gift Window", popup, popup._land);
     }
 
     public override void Setup(object? parameter)
@@ -75,6 +87,9 @@ public sealed class GiftPopupBehaviour : PopableObject
     public override void Show()
     {
         base.Show();
+        Spread();
+        _glow.Shine(RewardGlow.Hue.Gold);
+        _glow.TurnsUntil = Time.UnscaledNow + 4;
         AudioManagerBehaviour.PlaySlideIn();
         Opens.Play();
         Move(0, SecondsToGrow, Curves.Spring, at =>
@@ -101,10 +116,17 @@ public sealed class GiftPopupBehaviour : PopableObject
         Move(0, SecondsToDrop, Curves.EaseIn, at => _box.Box.Position = Place - new Vector2(0, 500 * at));
     }
 
+    public override void OnHideAnimationFinished()
+    {
+        base.OnHideAnimationFinished();
+        _dusk.Lift();
+    }
+
     public void OnClickClaim()
     {
         Close();
-        _gift?.Claim();
+        using (new ShownGains(Leave))
+            _gift?.Claim();
     }
 
     public void OnClickVipOnlyButton()
@@ -150,10 +172,28 @@ public sealed class GiftPopupBehaviour : PopableObject
 
     private void ClaimFiveTimes()
     {
-        RewardPopupBehaviour.DontPlayAudioHack = true;
         Close();
-        _gift?.ClaimX5();
-        RewardPopupBehaviour.DontPlayAudioHack = false;
+        using (new ShownGains(Leave))
+            _gift?.ClaimX5();
+    }
+
+    /// <summary>What it holds was just read: it flies straight home.</summary>
+    private (Vector2 Place, FlightHome.Way Way) Leave(Item item, int index)
+    {
+        var thing = _things.Find(item.GetName());
+        return (thing?.Find("Picture")?.Box.WorldCenter ?? _box.Box.WorldCenter, new FlightHome.Way(thing == _things.Children.FirstOrDefault() ? 250 : 164, 0.46f, 0.05f * index, Tone: index));
+    }
+
+    /// <summary>In the middle of the world, wherever the other screens lie.</summary>
+    private void Spread()
+    {
+        var middle = WorldPlace.In(Screen.Size, Screen.FreeWidth).Middle;
+        _land.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
+        _land.Box.Position = (Screen.Size / 2) - Box.WorldCenter;
+        _column.Size(720, Screen.Size.Y).At(Anchor.BottomLeft, middle - 360);
+        var place = new Vector2(middle, Screen.Size.Y - BoxBottom - GiftBox.Height - LightRise);
+        _glow.Put(place, Math.Max(760, Screen.Size.X * 0.45f));
+        _dusk.Fall(place, isBeachFree: true);
     }
 
     /// <summary>The greatest gain, which is the Jules, stands in the middle; the others to its sides, two by two.</summary>
@@ -165,16 +205,15 @@ public sealed class GiftPopupBehaviour : PopableObject
         {
             var isHero = index == 0;
             var (side, row) = (index % 2 == 1 ? -1 : 1, (index - 1) / 2);
-            var size = isHero ? 244 : 136;
-            var style = Look.Floating with { Size = isHero ? 72 : 42, Outline = isHero ? 9 : 7, Color = isHero ? Look.Floating.Color : SKColors.White, SmallestSize = 20 };
+            var size = isHero ? 250 : 164;
             var amount = isHero && GameManager.Items.GetCurrencyOfItem(item.Id) != null ? StringFormat.FormatCurrency(item.Amount) : "x" + StringFormat.FormatCurrency(item.Amount);
             var thing = new SceneObject(item.GetName())
             {
-                new SceneObject("Hover") { Look.Icon(item.Graphic, size, "Picture").At(Anchor.Center) }.Size(size, size).At(Anchor.Top),
-                new SceneObject("Amount", new Label(amount, style with { Wraps = true, MaxLines = 1 })).FillBottom(isHero ? 90 : 54, 0, isHero ? 12 : -12, isHero ? 12 : -12),
+                new SceneObject("Hover") { new SceneObject("Picture", new RewardHeap(item.Graphic) { CatchesPointer = false }).Size(size, size).At(Anchor.Center) }.Size(size, size).At(Anchor.Top),
+                new SceneObject("Amount", isHero ? new GoldenText { Text = amount, Size = 78, CatchesPointer = false } : new Label(amount, Amount)).FillBottom(isHero ? 108 : 54, isHero ? -12 : 0, isHero ? -20 : -12, isHero ? -20 : -12),
             }.Size(isHero ? 260 : size, size + (isHero ? 90 : 58));
             var bottom = BoxBottom + GiftBox.Height + (isHero ? 18 : 30 + (row * 190));
-            thing.At(Anchor.Bottom, isHero ? 0 : side * 212, bottom).PivotAt(0.5f, 0.1f);
+            thing.At(Anchor.Bottom, isHero ? 0 : side * 224, bottom).PivotAt(0.5f, 0.1f);
             _things.Add(thing);
         }
     }

@@ -54,7 +54,7 @@ internal sealed class ResearchLens : Component
             new SceneObject("Choices", new Column { Spacing = 6, Align = Align.End })
             {
                 Sharing(lens._sooner.ForGems), Sharing(lens._sooner.ForVideo), Sharing(lens._sooner.ForVip),
-            }.Size(152, 118).At(Anchor.TopRight, -14, -60),
+            }.Size(142, 118).At(Anchor.TopRight, -16, -52),
             Look.Icon("clock", 28).At(Anchor.TopLeft, 26, -132),
             lens._sooner.TimeLeft.Size(84, 34).At(Anchor.TopLeft, 58, -129),
             lens._gainPill.Size(112, 34).At(Anchor.TopLeft, 140, -129),

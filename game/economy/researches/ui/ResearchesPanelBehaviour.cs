@@ -15,15 +15,17 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     };
 
     /// <summary>Shown when everything is researched that can be in this eon.</summary>
-    internal readonly SceneObject _emptyInfo = Look.Empty("telescope", "RESEARCHES_EMPTY", "Nothing Left").Hidden();
+    internal readonly SceneObject _emptyInfo = QuietPlace.Research("RESEARCHES_EMPTY", "Nothing Left").Hidden();
 
     /// <summary>Takes its place when no eon is left that could bring more.</summary>
-    internal readonly SceneObject _allDoneInfo = Look.Empty("telescope", "RESEARCHES_ALL_DONE", "All Found Out").Hidden();
+    internal readonly SceneObject _allDoneInfo = QuietPlace.Research("RESEARCHES_ALL_DONE", "All Found Out").Hidden();
 
     private readonly ResearchLens _lens;
     private readonly SceneObject _header;
     private readonly SceneObject _list;
+    private readonly SceneObject _bot;
     private int _waiting;
+    private float _headRoom;
     private bool _isResearching;
 
     public ResearchesPanelBehaviour()
@@ -36,11 +38,14 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         }.FillTop(50);
         Lens = ResearchLens.Create(ShowAges, out _lens).FillTop(ResearchLens.Height);
         _list = Look.List("List", _loopVerticalScroll);
+        _bot = new AutoresearchBotBehaviour().Create();
     }
 
     private SceneObject Lens { get; }
 
     private float Head => _isResearching ? ResearchLens.Height - 28 + Sunk : HeaderHeight;
+
+    private static float RoomForBot => GameManager.Autoresearch.IsActive() ? AutoresearchBotBehaviour.Height : 0;
 
     /// <summary>In a wide window no world is above the drawer, so the lens lies in it whole.</summary>
     private static float Sunk => RootCanvasBehaviour.IsColumn ? 56 : 0;
@@ -48,7 +53,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     public static SceneObject Create()
     {
         var panel = new ResearchesPanelBehaviour();
-        return Look.Drawer("Researches", panel, HighestTop, panel._header, panel._list.Fill(0, HeaderHeight, 0, 0), panel.Lens,
+        return Look.Drawer("Researches", panel, HighestTop, panel._header, panel._list.Fill(0, HeaderHeight, 0, 0), panel._bot, panel.Lens,
             panel._emptyInfo.Fill(0, HeaderHeight, 0, 0), panel._allDoneInfo.Fill(0, HeaderHeight, 0, 0));
     }
 
@@ -68,7 +73,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         _loopVerticalScroll.CellHeight = ResearchSlotBehaviour.Height;
         _loopVerticalScroll.Replace(waiting);
         Lens.FillTop(ResearchLens.Height, Sunk);
-        _list.Fill(0, Head, 0, 0);
+        Arrange();
         var isMoreToCome = GameManager.Ages.GetNextAge() is { IsComingSoon: false };
         _emptyInfo.SetActive(researches.Count == 0 && isMoreToCome);
         _allDoneInfo.SetActive(researches.Count == 0 && !isMoreToCome);
@@ -83,11 +88,20 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         Listen(Screen.SizeChanged, RefreshSlots);
     }
 
+    private void Arrange()
+    {
+        _headRoom = Head + RoomForBot;
+        _bot.FillTop(AutoresearchBotBehaviour.Height, Head);
+        _list.Fill(0, _headRoom, 0, 0);
+    }
+
     /// <summary>As high as what it holds, so that the world stays in sight.</summary>
     protected override void OnUpdate()
     {
         var rows = _waiting == 0 ? _isResearching ? 0 : 260 : (_waiting * (_loopVerticalScroll.CellHeight + Gap)) + 6;
-        SetHeight(Look.MenuHeight + 28 + Head + rows);
+        if (_headRoom != Head + RoomForBot)
+            Arrange();
+        SetHeight(Look.MenuHeight + 28 + _headRoom + rows);
     }
 
     /// <summary>A tap meant for a row must not reach the one that has taken its place in this very frame.</summary>

@@ -9,6 +9,7 @@ public sealed class CardGameEventContent : EventPopupComponent
 {
     private const string VideoPlacement = "event_cards";
     private const int Columns = 3;
+    private const float Foot = 220;
     private const double SecondsToGather = 0.25;
     private const double SecondsBetweenCards = 0.05;
 
@@ -19,7 +20,7 @@ public sealed class CardGameEventContent : EventPopupComponent
     internal readonly Label _carfDicoverPrice = new("", Look.Heading with { Size = 26, Align = TextAlign.Center, Outline = 3 });
     internal readonly VideoRewardButtonBehaviour _videoButton = new();
 
-    private readonly SceneObject _board = new SceneObject("Board").Size(10, 10).At(Anchor.Center, 0, 30);
+    private readonly SceneObject _board = new SceneObject("Board").Size(10, 10);
     private readonly SceneObject _rays = new Rays(SKColor.Parse("#FFD890").WithAlpha(0xA0), 16, secondsPerTurn: 30, softness: 0.1f).Create().Size(1100, 1100).At(Anchor.Center).Hidden();
     private readonly SceneObject _sparkles = new SceneObject("Sparkles", new TwinklingStars((-168, -148, 30), (172, -122, 26), (-176, 104, 22), (166, 152, 32), (-60, 216, 16)) { CatchesPointer = false }).Size(10, 10).At(Anchor.Center).Hidden();
 
@@ -55,7 +56,8 @@ public sealed class CardGameEventContent : EventPopupComponent
     public static SceneObject Create()
     {
         var content = new CardGameEventContent();
-        return new SceneObject("Stones", content)
+        var reach = Pitch.Y + (CardBehaviour.Height / 2);
+        return new SceneObject("Stones", content, new HeroBetween(content._board, reach, reach + 6, Foot) { Home = 30 })
         {
             new SceneObject("Ground", new PaintedGround("things/cards/ground")).Fill(),
             new SceneObject("Foot")
@@ -63,7 +65,7 @@ public sealed class CardGameEventContent : EventPopupComponent
                 new SceneObject("Price", content._carfDicoverPrice).FillTop(40, 0, 20, 20),
                 new SceneObject("New Stones", content._resetButton).Size(327, 92).At(Anchor.TopLeft, 27, -62),
                 content._videoButton.Create("Video").Size(327, 92).At(Anchor.TopRight, -27, -62),
-            }.FillBottom(220),
+            }.FillBottom(Foot),
             content._board,
         }.Fill();
     }

@@ -68,9 +68,9 @@ public sealed class FlappyEventContent : MiniGameHost
     {
         if (Event is not { } flight || !flight.IsActiveOrTold() || flight.MiniGame?.TryAutoplay() != true)
             return;
-        _autoplayAnimationBehaviour.ShowAnimation(() =>
+        LetAutopilotPlay(score =>
         {
-            _gameplayScore = DrawAutoplayScore();
+            _gameplayScore = score;
             ShowResult();
         });
     }

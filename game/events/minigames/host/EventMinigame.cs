@@ -49,13 +49,14 @@ public sealed class EventMinigame(int eventId, EventMinigameConfig? model) : Dat
 
     /// <summary>Sends the points of a round. Without an answer they are sent again until there is one.</summary>
     /// <param name="onFinish">Runs whatever came of it.</param>
-    public async void RegisterGameFinished(int score, bool forVideo, Action? onFinish)
+    /// <param name="call">Id under which the round is written down already.</param>
+    public async void RegisterGameFinished(int score, bool forVideo, Action? onFinish, string? call = null)
     {
         try
         {
             using (InputBlocker.While())
             {
-                var reply = await new FinishMiniGameRequest(eventId, forVideo, score).AskAsync();
+                var reply = await new FinishMiniGameRequest(eventId, forVideo, score, id: call).AskAsync();
                 if (reply is not { Status: ResponseStatus.Ok })
                     AlertManager.Show(reply == null ? "ALERT_SCORE_WILL_FOLLOW" : "ALERT_COULDNT_REPORT_SCORE");
             }

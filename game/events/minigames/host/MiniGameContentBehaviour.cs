@@ -48,7 +48,7 @@ public sealed class MiniGameContentBehaviour : MiniGameHost
     {
         if (Event?.IsActiveOrTold() != true)
             return;
-        _autoplayAnimationBehaviour.ShowAnimation(() => ShowMiniGameResult(DrawAutoplayScore()));
+        LetAutopilotPlay(ShowMiniGameResult);
     }
 
     private void ShowMiniGameResult(int score)

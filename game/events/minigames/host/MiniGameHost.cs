@@ -67,7 +67,7 @@ public abstract class MiniGameHost : EventPopupComponent
 
         if (IsBumping)
             return false;
-        if (IsRoundRunning && RoundScore > 0)
+        if (IsRoundRunning && (RoundScore > 0 || _resultPopupBehaviour.Round.Score > 0))
         {
             EndRound();
             return false;
@@ -103,13 +103,12 @@ public abstract class MiniGameHost : EventPopupComponent
         if (_isLeft)
             return;
         _isLeft = true;
-        var score = _resultPopupBehaviour.IsShown ? _resultPopupBehaviour.OpenScore
-            : _autoplayAnimationBehaviour.IsPlaying ? DrawAutoplayScore()
-            : IsRoundRunning || IsBumping ? RoundScore : 0;
+        if (IsRoundRunning || IsBumping)
+            _resultPopupBehaviour.Round.Keep(EventId, RoundScore);
         _resultPopupBehaviour.SceneObject.Deactivate();
         _autoplayAnimationBehaviour.SceneObject.Deactivate();
-        if (score > 0)
-            new FinishMiniGameRequest(EventId, false, score).Send();
+        if (_resultPopupBehaviour.Round.Take() is { Score: > 0 } left)
+            new FinishMiniGameRequest(EventId, false, left.Score, id: left.Call).Send();
     }
 
     /// <summary>Before a round stands what belongs to every event. A round has the whole window but for the cross.</summary>
@@ -130,7 +129,11 @@ public abstract class MiniGameHost : EventPopupComponent
         }
     }
 
-    /// <summary>The autopilot flies about as well as most people.</summary>
-    private protected int DrawAutoplayScore() =>
-        (int)((LeastShare + ((MostShare - LeastShare) * Luck.Dice.NextDouble())) * (Event?.MiniGame?.AverageAutoplayScore ?? 0));
+    /// <summary>The autopilot flies about as well as most people. It is paid, so what it brings is the player's before he sees it.</summary>
+    private protected void LetAutopilotPlay(Action<int> showResult)
+    {
+        var score = (int)((LeastShare + ((MostShare - LeastShare) * Luck.Dice.NextDouble())) * (Event?.MiniGame?.AverageAutoplayScore ?? 0));
+        _resultPopupBehaviour.Round.Keep(EventId, score);
+        _autoplayAnimationBehaviour.ShowAnimation(() => showResult(score));
+    }
 }

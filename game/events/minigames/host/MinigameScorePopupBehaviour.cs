@@ -19,6 +19,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     internal readonly Label _scorePopupScoreText = new("", Look.Title with { Size = 118, Outline = 12, SmallestSize = 40, Align = TextAlign.Left });
     internal readonly VideoRewardButtonBehaviour ButtonVideo = new();
 
+    private readonly ButtonLoader _claimButton;
     private readonly MiniGameLook _look;
     private readonly CanvasGroup _group = new();
     private readonly SceneObject _vessel = new SceneObject("Heap").Size(0, 0);
@@ -34,7 +35,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     private readonly Picture _token = new() { CatchesPointer = false };
     private readonly Particles _falling;
-    private int _gameplayScore;
+    private readonly Label _better = new("", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3, MaxLines = 1 });
     private bool _isReported;
     private int _shownSize = -1;
     private Action? _onClose;
@@ -43,6 +44,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     internal MinigameScorePopupBehaviour(MiniGameLook look)
     {
         _look = look;
+        _claimButton = new ButtonLoader("", ButtonColor.Green, OnClickClaim);
         _restartButton.OnClick.AddListener(RestartGame);
         _hero = look.Art.Create(look.Hero, size: look.HeroSizeAtResult);
         _falling = new Particles(new ParticleLook
@@ -53,8 +55,8 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     public bool IsShown => SceneObject.IsActive;
 
-    /// <summary>What nobody has reported yet.</summary>
-    internal int OpenScore => _isReported ? 0 : _gameplayScore;
+    /// <summary>The best since the player has taken something. Who pays for another try never ends with less.</summary>
+    internal OpenRound Round { get; } = new();
 
     internal SceneObject Create() => new SceneObject("Result", this, _group, new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xD8), FillBottom = Look.Night }), new HitArea())
     {
@@ -66,22 +68,27 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         {
             new SceneObject("Token", _token).Size(112, 112), new SceneObject("Figure", _scorePopupScoreText, new Bounce()).Size(0, 130),
         }.Size(0, 130).At(Anchor.Top, 0, -112),
-        new SceneObject("Claim", new ButtonLoader("BUTTON_CLAIM", ButtonColor.Green, OnClickClaim)).Size(520, 108).At(Anchor.Bottom, 0, 182),
+        new SceneObject("Better Round", _better).FillTop(32, 244, 24, 24),
+        new SceneObject("Claim", _claimButton).Size(520, 108).At(Anchor.Bottom, 0, 182),
         ButtonVideo.Create("Double").Size(254, 104).At(Anchor.Bottom, -133, 60),
         new SceneObject("Try Again", _restartButton).Size(254, 104).At(Anchor.Bottom, 133, 60),
     }.Fill().Hidden();
 
+    /// <param name="score">Of the round that has just ended. After a retry the better one is shown.</param>
     /// <param name="onRestart">The retry is paid.</param>
     /// <param name="onClose">The points are reported, and the result is gone.</param>
     public void Setup(int score, Action onRestart, Action onClose)
     {
-        (_gameplayScore, _isReported, _onRestart, _onClose) = (score, false, onRestart, onClose);
+        (_isReported, _onRestart, _onClose) = (false, onRestart, onClose);
+        Round.Keep(EventId, score);
         SetupAdButton();
         SetupRestartButton();
         _token.Id = Event?.MiniGame?.Token?.GetItem().Graphic ?? "";
-        _light.SetActive(score > 0);
+        _better.Text = score < Round.Score ? GameManager.Language.Get("MINIGAME_BETTER_ROUND", score) : "";
+        _claimButton.UpdateText(GameManager.Language.Get(Round.Score > 0 ? "BUTTON_CLAIM" : "BUTTON_CONTINUE"), true);
+        _light.SetActive(Round.Score > 0);
         SceneObject.Activate();
-        Count(score);
+        Count(Round.Score);
     }
 
     public void OnClickClaim() => Report(false, null);
@@ -97,13 +104,19 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
             Report(true, null);
     }
 
-    public void RestartGame() => Event?.MiniGame?.TryForGems(isPaid =>
+    public void RestartGame()
     {
-        if (!isPaid)
+        // What was reached counts also after the event's end; a new round does not.
+        if (Event?.IsActiveOrTold() != true)
             return;
-        SceneObject.Deactivate();
-        _onRestart?.Invoke();
-    });
+        Event.MiniGame?.TryForGems(isPaid =>
+        {
+            if (!isPaid)
+                return;
+            SceneObject.Deactivate();
+            _onRestart?.Invoke();
+        });
+    }
 
     protected override void OnCreate()
     {
@@ -117,8 +130,9 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         if (_isReported)
             return;
         _isReported = true;
+        var (score, call) = Round.Take();
         if (Event?.MiniGame is { } game)
-            game.RegisterGameFinished(_gameplayScore, isDoubled, Finish);
+            game.RegisterGameFinished(score, isDoubled, Finish, call);
         else
             Finish();
 
@@ -133,11 +147,17 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         }
     }
 
-    private void SetupAdButton() => ButtonVideo.Setup(GameManager.Language.Get("DOUBLE_SCORE"), OnVideoWatched, "flappy_double_score");
+    /// <summary>Nothing can't be doubled.</summary>
+    private void SetupAdButton()
+    {
+        ButtonVideo.SceneObject.SetActive(Round.Score > 0);
+        ButtonVideo.Setup(GameManager.Language.Get("DOUBLE_SCORE"), OnVideoWatched, "flappy_double_score");
+    }
 
+    /// <summary>A round without points costs nothing, so the next one needs no gems.</summary>
     private void SetupRestartButton()
     {
-        _restartButton.SceneObject.ChangeActive(Event?.MiniGame != null);
+        _restartButton.SceneObject.ChangeActive(Event?.MiniGame != null && Round.Score > 0);
         if (Event?.MiniGame is not { } game)
         {
             Log.Error("Price is null");

@@ -93,7 +93,7 @@ internal static class GallopScene
         var start = place == 0 ? CreateStart() : null;
         var tile = new SlideableBackgroundTileBehaviour(new Vector2(place * Tile, 0))
         {
-            _possibleSceneObjects = [.. things], _callbackReceivers = [spot], _forcedCount = 1, _forcedSceneObject = place switch { 0 => start, 2 => things[0], _ => null },
+            _possibleSceneObjects = [.. things], _callbackReceivers = [spot], AdditionalConfig = new(0, ForcedSceneObject: place switch { 0 => start, 2 => things[0], _ => null }),
         };
         var made = new SceneObject("Tile", tile) { things }.Size(0, 0);
         if (start != null)

@@ -69,13 +69,17 @@ internal static class MiniGameSamples
     [Sample("runner result none", After = 3)]
     public static SceneObject RunnerNothing() => Result(Gallop, 0);
 
+    [Sample("runner result after a retry", After = 3)]
+    public static SceneObject RunnerRetried() => Result(Gallop, 23, 4);
+
     [Sample("runner autopilot", After = 1.6)]
     public static SceneObject RunnerAutopilot() => Show(Gallop, then: static host => host._autoplayAnimationBehaviour.ShowAnimation(static () => { }));
 
-    private static SceneObject Result(int id, int score) => Show(id, then: host =>
+    private static SceneObject Result(int id, params int[] scores) => Show(id, then: host =>
     {
         host.SceneObject.Find("Before")!.Deactivate();
-        host._resultPopupBehaviour.Setup(score, static () => { }, static () => { });
+        foreach (var score in scores)
+            host._resultPopupBehaviour.Setup(score, static () => { }, static () => { });
     });
 
     /// <param name="then">Once the game's scene is there.</param>

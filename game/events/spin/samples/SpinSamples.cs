@@ -14,10 +14,10 @@ internal static class SpinSamples
     [Sample("event wheel turning", After = 1.9)]
     public static SceneObject Turning() => Show(Wheel, Comet, 13, [0], static content => content.OnClickSpin());
 
-    [Sample("event wheel won", After = 6.3)]
+    [Sample("event wheel won", After = 6.1)]
     public static SceneObject Won() => Show(Wheel, Comet, 13, [0], static content => content.OnClickSpin());
 
-    [Sample("event wheel won ten", After = 8)]
+    [Sample("event wheel won ten", After = 7.6)]
     public static SceneObject WonTen() => Show(Wheel, Comet, 13, [1, 2, 3, 4, 5, 6, 7, 0, 3, 0], static content => content.OnClickSpinx10());
 
     [Sample("event wheel without tokens")]

@@ -9,8 +9,11 @@ namespace Tarvello;
 /// </summary>
 public sealed class ArcherySpinContent : SpinEventContent
 {
-    private const float TargetY = 178;
-    private const float BowY = -372;
+    /// <summary>Above the page's middle, on its posts.</summary>
+    private const float TargetHome = 178;
+
+    /// <summary>The bow's grip above the page's foot, and how far an arrow can fly.</summary>
+    private const float Grip = 268;
     private const float Range = 1060;
 
     internal readonly SceneObject _shootButton;
@@ -19,8 +22,11 @@ public sealed class ArcherySpinContent : SpinEventContent
     private readonly BowBehaviour _bow = new();
     private readonly ButtonLoader _shoot;
 
+    /// <summary>Where the target's middle hangs, from the page's upper edge, and how large it is.</summary>
+    private (float Y, float Size) _hangs;
+
     private ArcherySpinContent(TargetBehaviour target)
-        : base(target, new PrizeShow { To = new SKPoint(0, -150), SecondsOfRest = 0.7 })
+        : base(target, new JumpingPrize())
     {
         _target = target;
         _shoot = new ButtonLoader("EVENT_SHOOT", ButtonColor.Green, OnClickShootButton);
@@ -33,14 +39,16 @@ public sealed class ArcherySpinContent : SpinEventContent
     public static new SceneObject Create()
     {
         var content = new ArcherySpinContent(new TargetBehaviour());
-        return new SceneObject("Target", content)
+        var target = new SceneObject("Hero") { new SceneObject("Turning", content._target).Size(TargetBehaviour.Diameter, TargetBehaviour.Diameter).At(Anchor.Center) }.Size(0, 0);
+        const float radius = TargetBehaviour.Diameter / 2;
+        return new SceneObject("Target", content, new HeroBetween(target, radius, radius, Foot) { Home = TargetHome, Fitted = (y, size) => content._hangs = (y, size) })
         {
             new SceneObject("Ground", new PaintedGround("things/archery/ground")).Fill(),
             new SceneObject("Fire", new Flame()).Size(10, 10).At(Anchor.Center, -264, -322),
-            new SceneObject("Turning", content._target).Size(TargetBehaviour.Diameter, TargetBehaviour.Diameter).At(Anchor.Center, 0, TargetY),
-            new SceneObject("Bow", content._bow).Size(720, Range).At(Anchor.Center, 0, BowY + (Range / 2) - BowBehaviour.GripAboveFoot),
+            target,
+            new SceneObject("Bow", content._bow).Size(720, Range).At(Anchor.Bottom, 0, Grip - BowBehaviour.GripAboveFoot),
             new SceneObject("Snow", new Snow { CatchesPointer = false }).Fill(),
-            new SceneObject("Prizes", content._prizes).Fill(),
+            new SceneObject("Prizes", content._prize).Fill(),
             content._buttons, content._shootButton,
         }.Fill();
     }
@@ -50,13 +58,13 @@ public sealed class ArcherySpinContent : SpinEventContent
         if (_responseIndex.Count == 0 || _bow.IsShooting || !_target.IsSlow)
             return;
         var slot = SlotOf(_responseIndex[^1]);
-        var down = new Vector2(0, TargetY - BowY);
+        var down = new Vector2(0, Box.Height - Grip - _hangs.Y);
         _shoot.IsEnabled = false;
-        _bow.Shoot(seconds => _target.PlaceOf(slot, seconds) - down, direction =>
+        _bow.Shoot(seconds => (_target.PlaceOf(slot, seconds) * _hangs.Size) - down, direction =>
         {
             _target.Hit(slot, direction);
-            var place = _target.PlaceOf(slot, 0);
-            _prizes.From = new SKPoint(place.X, place.Y - TargetY);
+            var place = _target.PlaceOf(slot, 0) * _hangs.Size;
+            ((JumpingPrize)_prize).From = new SKPoint(place.X, place.Y + _hangs.Y - (Box.Height / 2));
             if (_responseIndex.Count > 1)
                 ReciveItem();
             else
@@ -103,7 +111,7 @@ public sealed class ArcherySpinContent : SpinEventContent
     private void ReciveItem()
     {
         _shoot.IsEnabled = true;
-        _prizes.Show(TakePrizes(1), static () => { });
+        _prize.Show(TakePrizes(1));
         ShowArrowsLeft();
     }
 
@@ -117,8 +125,4 @@ public sealed class ArcherySpinContent : SpinEventContent
     }
 
     private void ShowArrowsLeft() => _shoot.UpdatePrice(_responseIndex.Count > 1 ? $"x{_responseIndex.Count}" : "");
-
-    private protected override void Move(float nearness)
-    {
-    }
 }

@@ -16,8 +16,14 @@ public class SpinEventContent : EventPopupComponent
     private const float PressedScale = 0.95f;
     private const string VideoPlacement = "event_spin";
 
+    /// <summary>Height of the buttons, and how far the pointer hangs above the wheel's middle.</summary>
+    private protected const float Foot = 282;
+    private const float PointerUp = 360;
+
     private protected readonly WheelBehaviour _wheel;
-    private protected readonly PrizeShow _prizes;
+    /// <summary>Of a single prize, and of several at once.</summary>
+    private protected readonly PrizeShow _prize;
+    private protected readonly PrizeShow? _prizes;
     private protected readonly SceneObject _buttons;
     private protected readonly Random _random = new();
 
@@ -38,12 +44,10 @@ public class SpinEventContent : EventPopupComponent
     /// <summary>The tapped button stays down until the wheel stands.</summary>
     private Box? _pressed;
 
-    private Tween? _approach;
     private int _visit;
 
-    private protected SpinEventContent(WheelBehaviour wheel, PrizeShow prizes)
+    private protected SpinEventContent(WheelBehaviour wheel, PrizeShow prize, Func<SceneObject, PrizeShow>? createPrizes = null)
     {
-        (_wheel, _prizes) = (wheel, prizes);
         _spinButtonForCollectable = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
         _spinButtonForGems = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
         _spinButtonX10 = new ButtonLoader("EVENT_SPIN_X10", ButtonColor.Gold, OnClickSpinx10) { IsPriceBelow = true };
@@ -56,22 +60,50 @@ public class SpinEventContent : EventPopupComponent
                 _spinButtonX10Holder,
             }.FillTop(98, 0, 24, 24),
             _videoButton.Create("Video").Size(440, 76).At(Anchor.Top, 0, -118),
-        }.FillBottom(282);
+        }.FillBottom(Foot);
+        (_wheel, _prize, _prizes) = (wheel, prize, createPrizes?.Invoke(_buttons));
     }
 
     private protected SpinEvent? Spin => Event?.Spin;
 
     public static SceneObject Create()
     {
+        // The disc is there when the page opens.
+        _ = PictureStore.Current.PreloadAsync(["things/wheel/disc", "things/wheel/ring", "things/wheel/globe", "things/wheel/gloss"], WheelBehaviour.Size * Screen.PixelScale);
         var pointer = new WheelPointer();
-        var content = new SpinEventContent(new WheelBehaviour { Pointer = pointer }, new PrizeShow { From = new SKPoint(0, -290), To = new SKPoint(0, -196), IsLit = true });
-        return new SceneObject("Wheel", content)
+        var wheel = new WheelBehaviour { Pointer = pointer };
+        PrizeRain? rain = null;
+        var surface = new SceneObject("Go On", new HitArea()).Fill().Hidden();
+        var sky = new WonSky(wheel) { Surface = surface };
+        var content = new SpinEventContent(wheel, sky, buttons => rain = new PrizeRain(wheel)
+        {
+            Surface = surface, SinkButtons = share =>
+            {
+                buttons.SetActive(share < 1);
+                (buttons.Box.OffsetMin, buttons.Box.OffsetMax) = (new(0, -Foot * share), new(0, Foot * (1 - share)));
+            },
+        });
+        surface.Add(new Button(() =>
+        {
+            sky.Hurry();
+            rain!.Hurry();
+        }) { PressedScale = 1 });
+        var hero = new SceneObject("Hero")
+        {
+            new SceneObject("Turning", wheel).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center),
+            new SceneObject("Prize", sky).Size(720, 1000).At(Anchor.Center),
+            pointer.Create().At(Anchor.Center, 0, PointerUp),
+        }.Size(0, 0);
+        return new SceneObject("Wheel", content, new HeroBetween(hero, PointerUp + 38, WheelBehaviour.Size / 2, Foot)
+        {
+            Home = 88, Fitted = (y, size) => (rain!.Wheel, sky.Counters) = ((y, size), (y - HeroBetween.Top + 26) / size),
+        })
         {
             new SceneObject("Ground", new Drawing(static (painter, bounds) => painter.Cached("Wheel's sky", bounds, WheelSky.Draw))).Fill(),
-            new SceneObject("Turning", content._wheel, new HitArea(), new Button(content._prizes.Hurry) { PressedScale = 1 }).Size(WheelBehaviour.Size, WheelBehaviour.Size).At(Anchor.Center, 0, 62),
-            pointer.Create().At(Anchor.Center, 0, 422),
+            hero,
             new SceneObject("Foot", new Drawing(static (painter, bounds) => painter.Cached("Wheel's foot", bounds, WheelSky.DrawFoot)) { CatchesPointer = false }).FillBottom(420),
-            new SceneObject("Prizes", content._prizes).Fill(),
+            new SceneObject("Prizes", rain!).Fill(),
+            surface,
             content._buttons,
         }.Fill();
     }
@@ -138,19 +170,31 @@ public class SpinEventContent : EventPopupComponent
         _responseIndex = places;
         _wheel.OnReciveReward = ReciveItemActionOnFinish;
         _wheel.StopAt(SlotOf(places[^1]), _random.Next(_numberOfFinishAnimations) + 1);
+        (places.Count > 1 && _prizes != null ? _prizes : _prize).Prepare(ItemsOf(places));
     }
 
     /// <summary>The wheel stands.</summary>
     internal virtual void ReciveItemActionOnFinish()
     {
-        End();
-        Approach(true);
-        _wheel.Take(SlotOf(_responseIndex[^1]));
-        _prizes.Show(TakePrizes(_responseIndex.Count), () =>
+        Release();
+        Head?.AreCountersVisible = false;
+        if (_responseIndex.Count > 1 && _prizes != null)
         {
-            _wheel.Take(null);
-            Approach(false);
-        });
+            // The best one comes last.
+            var ordered = _responseIndex.OrderBy(place => Spin?.WorthOf(place)).ToList();
+            _responseIndex.Clear();
+            _prizes.Show(ItemsOf(ordered), Fly);
+            return;
+        }
+
+        _wheel.Take(SlotOf(_responseIndex[^1]));
+        _prize.Show(TakePrizes(_responseIndex.Count), Fly, () => _wheel.Take(null));
+
+        void Fly()
+        {
+            Head?.AreCountersVisible = true;
+            EventManager.OnSpinEventAnimationFinished.Invoke();
+        }
     }
 
     protected override void OnEnable()
@@ -162,8 +206,6 @@ public class SpinEventContent : EventPopupComponent
     protected override void OnDisable()
     {
         _visit++;
-        _approach?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        Move(0);
         if (_isBlocked)
             End();
         TellOfTheRest();
@@ -172,10 +214,12 @@ public class SpinEventContent : EventPopupComponent
     /// <summary>The last ones first.</summary>
     private protected List<Item> TakePrizes(int count)
     {
-        var taken = _responseIndex.TakeLast(count).Reverse().Select(place => Spin?.Rewards.ElementAtOrDefault(place)).OfType<Item>().ToList();
+        var taken = ItemsOf(_responseIndex.TakeLast(count).Reverse());
         _responseIndex.RemoveRange(_responseIndex.Count - count, count);
         return taken;
     }
+
+    private List<Item> ItemsOf(IEnumerable<int> places) => [.. places.Select(place => Spin?.Rewards.ElementAtOrDefault(place)).OfType<Item>()];
 
     private protected WheelSlot SlotOf(int place)
     {
@@ -187,9 +231,15 @@ public class SpinEventContent : EventPopupComponent
 
     private protected void End()
     {
+        Release();
+        EventManager.OnSpinEventAnimationFinished.Invoke();
+    }
+
+    /// <summary>The player may go on; what he has won has the head's room until it flies there.</summary>
+    private void Release()
+    {
         _isBlocked = false;
         _pressed?.Scale = Vector2.One;
-        EventManager.OnSpinEventAnimationFinished.Invoke();
         SetupButtons();
     }
 
@@ -200,6 +250,7 @@ public class SpinEventContent : EventPopupComponent
             return;
         if (spin.VideoReward is { } reward)
         {
+            _videoButton.ChangeInteractibility(Event?.IsActive == true);
             _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture), spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
             _videoButton._button.UpdateColor(ButtonColor.Ocean);
         }
@@ -217,7 +268,8 @@ public class SpinEventContent : EventPopupComponent
 
     private void StartSpin(ButtonLoader button, bool isForGems, bool is10x)
     {
-        _prizes.End();
+        _prize.End();
+        _prizes?.End();
         TellOfTheRest();
         (_isBlocked, _pressed) = (true, button.Box);
         _pressed.Scale = new Vector2(PressedScale);
@@ -257,20 +309,5 @@ public class SpinEventContent : EventPopupComponent
     {
         foreach (var place in Enumerable.Reverse(places))
             Spin?.ReciveRandomizedItem(place);
-    }
-
-    /// <summary>The player steps up to the field that he has won.</summary>
-    private void Approach(bool isNear)
-    {
-        _approach?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _approach = new TweenFloat(Move, _wheel.Shade, isNear ? 1 : 0) { Creator = this, Time = 0.35f, UnscaledTime = true, AnimationCurve = Curves.EaseInOut };
-        _approach.Play();
-    }
-
-    private protected virtual void Move(float nearness)
-    {
-        _wheel.Shade = nearness;
-        _wheel.Box.Scale = new Vector2(1 + ((WheelBehaviour.LargestScale - 1) * nearness));
-        _wheel.Box.Position = new Vector2(0, 62 - (164 * nearness));
     }
 }

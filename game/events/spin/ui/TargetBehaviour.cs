@@ -90,6 +90,14 @@ internal sealed class TargetBehaviour : WheelBehaviour
         base.Draw(painter, bounds);
     }
 
+    private protected override void DrawMiddle(Painter painter)
+    {
+    }
+
+    private protected override void DrawOver(Painter painter, float x, float y)
+    {
+    }
+
     private protected override void DrawRim(Painter painter, int lampsOn)
     {
     }

@@ -7,16 +7,21 @@ public class WheelBehaviour : Graphic
 {
     public const float Size = 2 * Radius;
 
-    /// <summary>So much larger it is shown at most, and painted that sharp.</summary>
-    public const float LargestScale = 1.42f;
+    public const float RimRadius = 331;
+
+    /// <summary>Of the globe in its middle.</summary>
+    public const float PlanetRadius = 102;
+
+    public const int Lamps = 24;
 
     private protected readonly WheelMotion _motion = new();
 
     private const float Radius = 350;
-    private const float RimRadius = 331;
     private const float PegRadius = 316;
-    private const float ShadeRadius = 310;
-    private const int Lamps = 24;
+    private const float ShadeRadius = 324;
+
+    /// <summary>In place of every other one: none is on.</summary>
+    private const int AllDark = 3;
     private const double SecondsOfLamp = 0.25;
     private const double BlurredFrom = 0.5;
 
@@ -24,19 +29,6 @@ public class WheelBehaviour : Graphic
     private const double DriftDegrees = 1.5;
     private const int DriftPictures = 12;
 
-    /// <summary>Rises from those who live in the field that was won.</summary>
-    private static readonly SKPaint Light = new()
-    {
-        IsAntialias = true,
-        Shader = SKShader.CreateRadialGradient(default, ShadeRadius, [SKColor.Parse("#FFE2A0").WithAlpha(0), SKColor.Parse("#FFD890").WithAlpha(0x98), SKColor.Parse("#F0A848").WithAlpha(0x80)], [0.44f, 0.62f, 1], SKShaderTileMode.Clamp),
-    };
-
-    private static readonly SKPaint Dusk = new()
-    {
-        IsAntialias = true, Shader = SKShader.CreateRadialGradient(default, ShadeRadius, [Look.Night.WithAlpha(0), Look.Night.WithAlpha(0xA8), Look.Night.WithAlpha(0xC8)], [0.4f, 0.75f, 1], SKShaderTileMode.Clamp),
-    };
-    private static readonly SKPath OtherFields = MakeOtherFields();
-    private static readonly SKPath[] Rays = MakeRays();
     private static readonly SoundSource Tick = new("wheel tick");
 
     private readonly WheelFaces<FaceLook> _faces = new();
@@ -49,8 +41,7 @@ public class WheelBehaviour : Graphic
     private float _shade;
     private Pace _drifting = new(DriftPictures);
     private WheelSlot? _taken;
-    private WheelSlot? _stopping;
-    private bool _isPreparing;
+    private float _sharpness = 1;
 
     /// <summary>Reached the field at which it stops.</summary>
     public Action? OnReciveReward { get; set; }
@@ -61,8 +52,21 @@ public class WheelBehaviour : Graphic
 
     public virtual bool IsMoving => _motion.IsMoving;
 
-    /// <summary>All fields but the one below the pointer lie in the dark, from 0 to 1.</summary>
-    internal float Shade { get => _shade; set => Set(ref _shade, value); }
+    /// <summary>All that lies on it grows dark, from 0 to 1.</summary>
+    internal float Shade
+    {
+        get => _shade;
+        set
+        {
+            Set(ref _shade, value);
+            if (!IsMoving)
+                Set(ref _lampsOn, value > 0 ? AllDark : 0);
+        }
+    }
+
+    /// <summary>Number of the field below which the pointer stands when it has stopped, clockwise from the disc's top, and how far the wheel has turned then.</summary>
+    internal int ComingField { get; private set; }
+    internal float ComingTurn => (WheelMotion.Fields - ComingField) % WheelMotion.Fields * (float)WheelMotion.Field;
 
     /// <summary>Grows with all that is left on the disc.</summary>
     private protected virtual int Marks => 0;
@@ -89,12 +93,16 @@ public class WheelBehaviour : Graphic
     /// </summary>
     public void StopAt(WheelSlot slot, int ending)
     {
-        _ring = _motion.SlowDown(Time.UnscaledNow, ending) - slot.AngularPosition;
-        (_stopping, _isPreparing) = (slot, true);
+        var field = _motion.SlowDown(Time.UnscaledNow, ending);
+        _ring = field - slot.AngularPosition;
+        ComingField = (int)(((Math.Round(field / WheelMotion.Field) % WheelMotion.Fields) + WheelMotion.Fields) % WheelMotion.Fields);
     }
 
     /// <summary>A prize leaves its place; none puts the last one back.</summary>
     public void Take(WheelSlot? slot) => Set(ref _taken, slot);
+
+    /// <summary>Goes a part of the way until a field's middle lies exactly below the pointer.</summary>
+    public void Center(float share) => _motion.Drift(((Math.Round(_motion.Rest / WheelMotion.Field) * WheelMotion.Field) - _motion.Rest) * share);
 
     /// <summary>Nothing was won.</summary>
     public virtual void RunOut()
@@ -158,26 +166,22 @@ public class WheelBehaviour : Graphic
         // Nothing of it is kept as a whole; this only says how far it reaches, and whether it can be seen.
         if (painter.Again(this, bounds))
             return;
-        if (_isPreparing)
-        {
-            // While everything is blurred nobody misses the time that it takes to paint the face that will be looked at.
-            _isPreparing = false;
-            GetFace(painter, new FaceLook(_ring, false, 0, _stopping, Marks, PictureStore.Current.Version), LargestScale);
-        }
-
         var look = new FaceLook(_ring, _isBlurred, _lampsOn, _taken, Marks, PictureStore.Current.Version);
-        var face = GetFace(painter, look, Box.Scale.X >= LargestScale ? LargestScale : 1);
+        // Who comes near looks at something else, and all this lies in the dark: it is not painted anew for that.
+        if (_shade == 0)
+            _sharpness = painter.Scale;
+        var face = _faces.Get(look, DiscRadius, _sharpness, painter.Cache, (own, canvas) => DrawFace(own, canvas, look));
         _turning.Draw(painter, face.Surface!, face.Version, new SKPoint(bounds.MidX, bounds.MidY), DiscRadius, (float)(_turn % 360), _isBlurred);
-        if (_shade > 0)
-            DrawShade(painter, bounds);
+        if (_shade == 0)
+            DrawOver(painter, bounds.MidX, bounds.MidY);
+        else
+            painter.Circle(bounds.MidX, bounds.MidY, ShadeRadius, Look.Night.WithAlpha((byte)(0x90 * _shade)));
     }
-
-    private WheelFaces<FaceLook>.Face GetFace(Painter painter, FaceLook look, float sharpness) =>
-        _faces.Get(look, DiscRadius, painter.Scale * sharpness, painter.Cache, (own, canvas) => DrawFace(own, canvas, look));
 
     private void DrawFace(Painter painter, SKCanvas canvas, FaceLook look)
     {
         DrawDisc(painter);
+        DrawMiddle(painter);
         DrawRim(painter, look.Lamps);
         foreach (var slot in Slots)
         {
@@ -191,6 +195,16 @@ public class WheelBehaviour : Graphic
         }
 
         DrawAbove(painter, canvas);
+    }
+
+    /// <summary>Stands still above the turning disc.</summary>
+    private protected virtual void DrawOver(Painter painter, float x, float y) => PaintedGlobe.DrawGloss(painter, x, y, PlanetRadius);
+
+    /// <summary>In the middle of the disc, below the prizes.</summary>
+    private protected virtual void DrawMiddle(Painter painter)
+    {
+        PaintedGlobe.DrawLife(painter, 0, 0, PlanetRadius, 0);
+        PaintedGlobe.DrawBall(painter, 0, 0, PlanetRadius, 0);
     }
 
     /// <param name="lampsOn">Every other one, or 0 for all.</param>
@@ -214,46 +228,6 @@ public class WheelBehaviour : Graphic
     /// <summary>Over the prizes; the disc's middle is at zero.</summary>
     private protected virtual void DrawAbove(Painter painter, SKCanvas canvas)
     {
-    }
-
-    /// <summary>Dusk falls on all fields but the one below the pointer, and light rises in that one.</summary>
-    private void DrawShade(Painter painter, SKRect bounds)
-    {
-        var canvas = painter.Canvas;
-        // It comes to rest in a few ways only, each of which is painted once.
-        var lean = MathF.Round((float)(_turn - (Math.Round(_turn / WheelMotion.Field) * WheelMotion.Field)), 1);
-        canvas.Save();
-        canvas.Translate(bounds.MidX, bounds.MidY);
-        if (_shade < 1)
-        {
-            canvas.RotateDegrees(lean);
-            PaintShade(canvas, _shade * painter.Opacity);
-        }
-        else
-        {
-            // Now it stays as it is.
-            var scale = Box.Scale.X;
-            canvas.Scale(1 / scale);
-            var reach = ShadeRadius * scale;
-            painter.Cached((nameof(WheelBehaviour), "shade", lean), SKRect.Create(-reach, -reach, 2 * reach, 2 * reach), (target, size) =>
-            {
-                target.Translate(size.Width / 2, size.Height / 2);
-                target.Scale(scale);
-                target.RotateDegrees(lean);
-                PaintShade(target, 1);
-            });
-        }
-
-        canvas.Restore();
-    }
-
-    private static void PaintShade(SKCanvas canvas, float strength)
-    {
-        Dusk.Color = SKColors.White.WithAlpha((byte)(0xFF * strength));
-        canvas.DrawPath(OtherFields, Dusk);
-        Light.Color = SKColors.White.WithAlpha((byte)(0xFF * strength));
-        foreach (var ray in Rays)
-            canvas.DrawPath(ray, Light);
     }
 
     private void DrawDisc(Painter painter)
@@ -291,40 +265,6 @@ public class WheelBehaviour : Graphic
         canvas.DrawCircle(middle, 10.6f, paint);
         paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X - 3, middle.Y - 3), 11, [SKColors.White, SKColor.Parse("#FFE4B8")], SKShaderTileMode.Clamp);
         canvas.DrawCircle(middle, 8.4f, paint);
-    }
-
-    /// <summary>All but the uppermost.</summary>
-    private static SKPath MakeOtherFields()
-    {
-        const float half = (float)(WheelMotion.Field / 2);
-        const float inner = ShadeRadius * 0.4f;
-        using var outline = new SKPathBuilder();
-        outline.ArcTo(new SKRect(-ShadeRadius, -ShadeRadius, ShadeRadius, ShadeRadius), -90 + half, 360 - (2 * half), true);
-        outline.ArcTo(new SKRect(-inner, -inner, inner, inner), -90 - half, (2 * half) - 360, false);
-        outline.Close();
-        return outline.Detach();
-    }
-
-    private static SKPath[] MakeRays()
-    {
-        const int count = 5;
-        return [.. Enumerable.Range(0, count).SelectMany(static i => new[] { Ray(i, 0.5f), Ray(i, 0.2f) })];
-
-        static SKPath Ray(int number, float half)
-        {
-            using var outline = new SKPathBuilder();
-            foreach (var (side, radius) in (ReadOnlySpan<(float, float)>)[(-half, 130), (-half, 306), (half, 306), (half, 130)])
-            {
-                var (sin, cos) = MathF.SinCos((number + side - ((count - 1) / 2f)) * (float)(WheelMotion.Field / count) * MathF.PI / 180);
-                if (side == -half && radius == 130)
-                    outline.MoveTo(sin * radius, -cos * radius);
-                else
-                    outline.LineTo(sin * radius, -cos * radius);
-            }
-
-            outline.Close();
-            return outline.Detach();
-        }
     }
 
     /// <param name="Pictures">One may have arrived that was missing.</param>

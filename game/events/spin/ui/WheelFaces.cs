@@ -6,7 +6,7 @@ namespace Tarvello;
 /// <typeparam name="T">All that a look depends on.</typeparam>
 internal sealed class WheelFaces<T> : IDisposable where T : struct, IEquatable<T>
 {
-    private const int Most = 5;
+    private const int Most = 6;
 
     private readonly List<Face> _faces = [];
     private int _versions;

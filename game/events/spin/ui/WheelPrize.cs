@@ -20,7 +20,7 @@ internal static class WheelPrize
         var place = SKRect.Create(-(Room / 2) - behind, -Room / 2, Room + behind, Room + (behind / 6));
         var (graphic, amount) = (item.Graphic, ItemIcon.AmountOf(item));
         var key = (nameof(WheelPrize), graphic, amount, isBlurred, size);
-        if (painter.Again(key, place) || PictureStore.Current.Get(graphic, size * WheelBehaviour.LargestScale * painter.Scale, out var isFitting) is not { } picture)
+        if (painter.Again(key, place) || PictureStore.Current.Get(graphic, size * painter.Scale, out var isFitting) is not { } picture)
             return;
         painter.Cached(isFitting ? key : (key, picture.UniqueId), place, (canvas, _) =>
         {

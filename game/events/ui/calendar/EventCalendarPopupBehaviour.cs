@@ -24,7 +24,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         Cell = EventCalendarSlotBehaviour.Create, CellHeight = EventCalendarSlotBehaviour.Height, Columns = 2, Spacing = new Vector2(10, 10), Padding = new Padding(0, 0, 0, 16),
     };
 
-    internal readonly SceneObject _noActiveEventsNotification = Look.Empty("events", "EVENTS_NONE", "No Events").Hidden();
+    internal readonly SceneObject _noActiveEventsNotification = QuietPlace.Calendar().Hidden();
 
     private readonly List<EventCalendarRowBehaviour> _rows = [];
     private readonly SceneObject _calendarParent = new("Events", new Column { Spacing = Gap, CrossAlign = Align.Stretch });
@@ -74,7 +74,13 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen(EventManager.OnEventsProgressesRefreshed, _activeEventsLoopScroll.RefreshCells);
+        Listen(EventManager.OnEventsProgressesRefreshed, () =>
+        {
+            if (_noActiveEventsNotification.IsActiveSelf && GameManager.Backend.NewEvents.NewEventsCalendar.EventAbleToBeEntered().Count > 0)
+                _noActiveEventsNotification.Get<QuietPlace>()!.End(() => Setup(null));
+            else
+                _activeEventsLoopScroll.RefreshCells();
+        });
     }
 
     /// <summary>Runs that follow one another share a row.</summary>
@@ -108,7 +114,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         var height = HeadHeight + 16 + (Math.Max(LeastRows, used) * (RowHeight + Gap));
         _chart.FillTop(height, 10);
         _list.Fill(0, height + 24, 0, -16);
-        _noActiveEventsNotification.Fill(0, height, 0, 0);
+        _noActiveEventsNotification.Fill(-16, height + 14, -16, -16);
     }
 
     /// <summary>Every other day is a little lighter.</summary>

@@ -31,7 +31,7 @@ public sealed class EventCollectableElementBehaviour : Component
 
     private EventCollectableElementBehaviour(EventAnimatedCollectableElement? animated) => _animated = animated;
 
-    private Event? Event => _event is { IsDisposed: false } ? _event : _event = GameManager.Backend.NewEvents.GetEventById(_eventId);
+    internal Event? Event => _event is { IsDisposed: false } ? _event : _event = GameManager.Backend.NewEvents.GetEventById(_eventId);
 
     /// <param name="animated">Plays when it is tapped, in place of the flight.</param>
     internal static SceneObject Create(EventAnimatedCollectableElement? animated)
@@ -129,7 +129,7 @@ public sealed class EventCollectableElementBehaviour : Component
 
     private void FlyHome()
     {
-        if (BottomMenuBehaviour.WayToCabinet is not { } home)
+        if (BottomMenuBehaviour.MoreButton is not { } home)
         {
             _body.Deactivate();
             return;

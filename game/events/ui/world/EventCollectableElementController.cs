@@ -16,11 +16,13 @@ public sealed class EventCollectableElementController : Component
     /// <summary>Seconds between two tries.</summary>
     internal double _interval = 15;
 
-    private readonly Dictionary<int, SceneObject> _used = [];
+    /// <summary>The place at each point in use, and the event whose thing stands there.</summary>
+    private readonly Dictionary<int, (int Event, SceneObject Place)> _used = [];
 
     /// <summary>Their things are still being loaded.</summary>
     private readonly HashSet<int> _awaited = [];
     private readonly CanvasGroup _all = new();
+    private Pace _pace = new(2);
     private WorldView? _world;
     private double _lastAttempt = double.NegativeInfinity;
 
@@ -35,7 +37,7 @@ public sealed class EventCollectableElementController : Component
         return new SceneObject("Event Things", new Canvas(), controller._all, controller).Fill();
     }
 
-    /// <summary>Each running event whose last thing stands there for long enough gets another one.</summary>
+    /// <summary>One thing of each running event stands there, and when it was found, the next one comes after its rest.</summary>
     public void Attempt()
     {
         _lastAttempt = Time.UnscaledNow;
@@ -43,14 +45,14 @@ public sealed class EventCollectableElementController : Component
             return;
         foreach (var run in Events.NewEventsCalendar.ActiveEvents())
         {
-            if (Events.GetEventById(run.Id) is { IsActive: true, Config: { IsWorldCollectable: true, WorldCollectableConfig: { } config } } active && IsDue(run.Id, config))
+            if (Events.GetEventById(run.Id) is { IsActive: true, IsWorldItemDue: true } active && !_used.Values.Any(used => used.Event == run.Id))
                 Spawn(run.Id, active.CollectingItemTemplateId);
         }
     }
 
     protected override void OnEnable()
     {
-        foreach (var old in _used.Values)
+        foreach (var (_, old) in _used.Values)
             old.Destroy();
         _used.Clear();
         _awaited.Clear();
@@ -67,21 +69,22 @@ public sealed class EventCollectableElementController : Component
             Attempt();
         if (WorldView.Current is not { } world)
             return;
-        var taken = _used.Where(place => place.Value.Children.Count == 0 && !_awaited.Contains(place.Key)).Select(static place => place.Key).ToArray();
-        foreach (var index in taken)
+        if (_world != world || _pace.IsDue())
         {
-            _used[index].Destroy();
-            _used.Remove(index);
-        }
+            var taken = _used.Where(place => place.Value.Place.Children.Count == 0 && !_awaited.Contains(place.Key)).Select(static place => place.Key).ToArray();
+            foreach (var index in taken)
+            {
+                _used[index].Place.Destroy();
+                _used.Remove(index);
+            }
 
-        if (taken.Length > 0 || _world != world)
-        {
+            if (taken.Length > 0 || _world != world)
+                MakeRoom();
             _world = world;
-            MakeRoom();
         }
 
         // The world glides, and its window may change.
-        foreach (var (index, place) in _used)
+        foreach (var (index, (_, place)) in _used)
         {
             var point = Box.FromWorld(world.PlaceOf(PlaceOf(index)));
             if (place.Box.Position != point)
@@ -95,9 +98,6 @@ public sealed class EventCollectableElementController : Component
         return RootCanvasBehaviour.IsColumn ? spot with { X = spot.X * FurtherOut } : spot;
     }
 
-    private static bool IsDue(int id, EventWorldCollectableConfig config) =>
-        !Events.WorlSpawnTimestamps.TryGetValue(id, out var last) || Timer.ServerTimestamp() - last > config.WorldCollectableSpawnTimeDuration;
-
     private void MakeRoom() => WorldView.Current?.KeepClear(_used.Keys.Select(static index => PlaceOf(index).X));
 
     private void ShowOnlyInWorld() => _all.Enable(GameMaster.SceneManager.GetCurrentGameScene() == null);
@@ -106,9 +106,9 @@ public sealed class EventCollectableElementController : Component
     {
         if (FindFreePoint() is not { } point)
             return;
-        Events.WorlSpawnTimestamps[id] = Timer.ServerTimestamp();
         var place = new SceneObject("Place").Size(0, 0).At(Anchor.BottomLeft);
-        SceneObject.Add(_used[point] = place);
+        _used[point] = (id, place);
+        SceneObject.Add(place);
         _awaited.Add(point);
         MakeRoom();
         var number = _used.Count - 1;

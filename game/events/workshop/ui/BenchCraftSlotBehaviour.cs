@@ -7,19 +7,25 @@ namespace Tarvello;
 /// <summary>A recipe on a board of the beaver's wall: what goes in, an arrow that fills with it, and what comes out.</summary>
 public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
 {
-    public const float Height = 206;
+    public const float Height = 204;
 
     private const float Board = 146;
-    private const float Step = 102;
-    private const int MostIngredients = 3;
 
-    /// <summary>From the last ingredient.</summary>
-    private const float ToArrow = 80;
+    /// <summary>From the left: the first ingredient, the way to the next, and what comes out.</summary>
+    private const float First = 74;
+    private const float Step = 106;
+    private const float Result = 446;
+
+    /// <summary>From the middle of the last ingredient to the arrow, and from its head to the result.</summary>
+    private const float BeforeArrow = 56;
+    private const float AfterArrow = 62;
+
+    private const float SecondsBetween = 0.08f;
 
     private readonly SceneObject _ingredients = new SceneObject("Ingredients").Fill();
     private readonly List<BenchIngredient> _required = [];
     private readonly CraftArrow _arrow = new() { CatchesPointer = false };
-    private readonly SceneObject _light = new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x68))) { CatchesPointer = false }).Size(330, 330).At(Anchor.TopLeft, 289, 86);
+    private readonly SceneObject _light = new SceneObject("Light", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x68))) { CatchesPointer = false }).Size(330, 330).At(Anchor.TopLeft, Result - 165, 86);
 
     public static SceneObject Create()
     {
@@ -29,13 +35,14 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
             slot._light,
             new SceneObject("Board", new Picture("things/workshop/board") { CatchesPointer = false }).FillTop(72, Board - 20, -6, -6),
             slot._ingredients,
-            new SceneObject("Arrow", slot._arrow).Size(54, 60).At(Anchor.TopLeft, 337, -Board + 76),
+            new SceneObject("Arrow", slot._arrow),
             new SceneObject("Product", new HitArea(), new Button(slot.ShowOutput), slot._hop)
             {
                 new SceneObject("Picture", slot._product).Fill(), slot.CreateAmount().At(Anchor.BottomRight, 8, 2),
-            }.Size(112, 112).At(Anchor.TopLeft, 398, -Board + 116),
-            Plate("Owned", slot._owned, 124, 392), Plate("Limit", slot._limit, 132, 547),
-            new SceneObject("Craft", slot._craftButton).Size(170, 76).At(Anchor.TopLeft, 528, -Board + 94),
+            }.Size(112, 112).At(Anchor.TopLeft, Result - 56, -Board + 116),
+            Plate("Owned", slot._owned, 132, Result - 66), Plate("Limit", slot._limit, 128, 556),
+            new SceneObject("Craft", slot._craftButton).Size(168, 72).At(Anchor.TopLeft, 536, -Board + 96),
+            slot.CreateGain().At(Anchor.TopLeft, Result - 100, -28),
         };
     }
 
@@ -48,9 +55,11 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
             _ingredients.Add(made.Size(94, Height));
             return made.Get<BenchIngredient>()!;
         }, static (part, item) => part.Show(item));
-        // Few ingredients stand near the arrow.
         foreach (var (index, part) in _required.Index())
-            part.SceneObject.At(Anchor.TopLeft, 31 + ((Math.Max(0, MostIngredients - items.Count) + index) * Step), 0);
+            part.SceneObject.At(Anchor.TopLeft, First - 47 + (index * Step), 0);
+        // The fewer there are, the longer is the arrow.
+        var tail = First + (Math.Max(0, items.Count - 1) * Step) + BeforeArrow;
+        _arrow.SceneObject.Size(Result - AfterArrow - tail, CraftArrow.Height).At(Anchor.TopLeft, tail, -Board + 104);
         _arrow.Fill(Craft?.Progress() ?? 0);
         _light.SetActive(IsReady);
         _product.Color = IsReady ? SKColors.White : SKColor.Parse("#B8A8C8");
@@ -60,7 +69,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     {
         var parts = _required.FindAll(static part => part.SceneObject.IsActiveSelf);
         foreach (var (index, part) in parts.Index())
-            part.Slide(ToArrow + ((parts.Count - 1 - index) * Step), index == 0 ? () => _hop.Play(0.18f) : null);
+            part.Slide(Result - First - (index * Step), (parts.Count - 1 - index) * SecondsBetween, index == 0 ? ShowGain : null);
         _arrow.Flash();
     }
 
@@ -70,7 +79,7 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
     /// <summary>One thing on the board, and how much of it there is.</summary>
     private sealed class BenchIngredient : Component
     {
-        private const float SecondsOfSlide = 0.3f;
+        private const float SecondsOfSlide = 0.5f;
 
         private static readonly Vector2 Home = new(8, 82 - Board);
 
@@ -97,13 +106,13 @@ public sealed class BenchCraftSlotBehaviour : EventCraftSlotBehaviour
         }
 
         /// <summary>Along the board into the arrow; there is more of it where it came from.</summary>
-        public void Slide(float way, Action? then)
+        public void Slide(float way, float delay, Action? then)
         {
             if (!IsRunning)
                 return;
             new TweenFloat(at => _thing.Box.Position = Home + new Vector2(way * at, 0), 0, 1)
             {
-                Creator = this, Time = SecondsOfSlide, UnscaledTime = true, AnimationCurve = Curves.EaseIn, OnFinished = () =>
+                Creator = this, Delay = delay, Time = SecondsOfSlide, UnscaledTime = true, AnimationCurve = Curves.EaseIn, OnFinished = () =>
                 {
                     _thing.Box.Position = Home;
                     then?.Invoke();

@@ -3,6 +3,8 @@ namespace Tarvello;
 /// <summary>What the screens of all workshops do: they show recipes, and follow what the player has for them.</summary>
 public abstract class CraftsContent : EventPopupComponent
 {
+    /// <summary>What could be made when the screen was opened comes first.</summary>
+    private List<EventCraft> _order = [];
     private bool _isStale;
 
     /// <summary>None when the event has no recipes.</summary>
@@ -21,10 +23,15 @@ public abstract class CraftsContent : EventPopupComponent
     {
         if (Shown is not { } crafts)
             return;
-        if (fromStart)
-            List.RefillFromStart(crafts);
-        else
-            List.Replace(crafts);
+        if (!fromStart)
+        {
+            // Nothing moves away below a finger.
+            List.Replace(_order);
+            return;
+        }
+
+        _order = [.. crafts.OrderBy(static craft => !craft.IsAbleToBeCrafted())];
+        List.RefillFromStart(_order);
     }
 
     protected override void OnEnable()

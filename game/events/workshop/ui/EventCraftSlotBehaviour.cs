@@ -11,6 +11,7 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
     private protected readonly Label _owned = new("", Look.Small with { Size = 19, SmallestSize = 19, Align = TextAlign.Center, Color = SKColor.Parse("#D9CCFF"), Outline = 3 });
     private protected readonly Bounce _hop = new();
 
+    private readonly TextAnimation _gain = new(Look.Floating with { Size = 42, Outline = 8 }) { _vectorToMoveUp = new System.Numerics.Vector2(0, 24) };
     private readonly Label _amount = new("", Look.BadgeText with { Size = 19 }) { FitsWidth = true };
 
     private protected bool IsReady { get; private set; }
@@ -24,7 +25,7 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
         _amount.Text = "x" + StringFormat.FormatCurrency(reward?.Amount ?? 0);
         _owned.Text = reward == null ? "" : GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(reward.GetOwnedAmount()));
         _craftButton.UpdateText(GameManager.Language.Get("CRAFT_BUTTON"), true);
-        _craftButton.UpdateColor(IsReady ? ButtonColor.Blue : ButtonColor.Grey);
+        _craftButton.UpdateColor(IsReady ? ButtonColor.Green : ButtonColor.Grey);
         _craftButton.OverrideSound = IsReady ? AudioManagerBehaviour.PlayCraft : null;
         RefreshRequiredItems();
         var limit = Craft?.GetLimit() ?? 0;
@@ -44,6 +45,17 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
     }
 
     protected abstract void RefreshRequiredItems();
+
+    private protected SceneObject CreateGain() => _gain.Create("Gain").Size(200, 48);
+
+    /// <summary>It is there.</summary>
+    private protected void ShowGain()
+    {
+        if (!IsRunning)
+            return;
+        _hop.Play(0.2f);
+        _gain.Set("+" + _amount.Text.TrimStart('x'), false, TextIcon.Unknown);
+    }
 
     private protected SceneObject CreateAmount() =>
         new SceneObject("Amount", new Panel(Look.GreenBadge with { Corners = 15 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch })

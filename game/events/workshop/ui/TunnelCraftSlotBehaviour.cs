@@ -2,23 +2,23 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A recipe in the ants' tunnels: light runs from the first chamber to the last as far as the player's things reach.</summary>
+/// <summary>A recipe in the ants' tunnels: what one has at the left, what comes out at the right, and a gallery between them.</summary>
 public sealed class TunnelCraftSlotBehaviour : EventCraftSlotBehaviour
 {
-    public const float Height = 178;
+    public const float Height = 160;
 
-    private const float Chamber = 92;
-    private const float Step = 112;
-    private const float Middle = 72;
+    private const float Chamber = 88;
+    private const float Middle = 66;
 
-    /// <summary>From the recipe's middle: the first of three ingredients, and where the tunnel reaches the last chamber.</summary>
-    private const float First = -274;
-    private const float End = 40;
+    /// <summary>From the left: the first ingredient, the way to the next, and what comes out.</summary>
+    private const float First = 66;
+    private const float Step = 104;
+    private const float Result = 456;
 
-    private static readonly PanelStyle Dark = new() { Fill = SKColor.Parse("#3A2158"), FillBottom = SKColor.Parse("#2A1848"), Corners = 65, Border = SKColor.Parse("#A07AE8"), BorderWidth = 4 };
+    private static readonly PanelStyle Dark = new() { Fill = SKColor.Parse("#3A2158"), FillBottom = SKColor.Parse("#2A1848"), Corners = 63, Border = SKColor.Parse("#A07AE8"), BorderWidth = 4 };
     private static readonly PanelStyle Lit = Dark with { Fill = SKColor.Parse("#FFB65A"), FillBottom = SKColor.Parse("#D8743A"), Border = Look.Gold, Glow = SKColor.Parse("#FFC060").WithAlpha(0x90), GlowSize = 26 };
 
-    private readonly CraftPipe _tunnel = new() { CatchesPointer = false };
+    private readonly AntGallery _gallery = new() { CatchesPointer = false };
     private readonly Panel _chamber = new(Dark);
     private readonly SceneObject _ingredients = new SceneObject("Ingredients").Fill();
     private readonly List<CraftIngredient> _required = [];
@@ -28,15 +28,16 @@ public sealed class TunnelCraftSlotBehaviour : EventCraftSlotBehaviour
         var slot = new TunnelCraftSlotBehaviour();
         return new SceneObject("Recipe", slot)
         {
-            new SceneObject("Tunnel", slot._tunnel),
+            new SceneObject("Gallery", slot._gallery).Size(Result - First, 46).At(Anchor.TopLeft, First, -Middle + 23),
             slot._ingredients,
             new SceneObject("Product", slot._chamber, new Button(slot.ShowOutput), slot._hop)
             {
-                new SceneObject("Picture", slot._product).Fill(26, 24, 26, 26), slot.CreateAmount().At(Anchor.BottomRight, 2, 6),
-            }.Size(130, 130).At(Anchor.Top, 81, -Middle + 65),
-            new SceneObject("Owned", slot._owned).Size(150, 24).At(Anchor.Top, 81, -Middle - 68),
-            new SceneObject("Craft", slot._craftButton).Size(172, 70).At(Anchor.Top, 252, -Middle + 48),
-            new SceneObject("Limit", slot._limit).Size(172, 26).At(Anchor.Top, 252, -Middle - 32),
+                new SceneObject("Picture", slot._product).Fill(25, 23, 25, 25), slot.CreateAmount().At(Anchor.BottomRight, 4, 6),
+            }.Size(126, 126).At(Anchor.TopLeft, Result - 63, -Middle + 63),
+            new SceneObject("Owned", slot._owned).Size(150, 24).At(Anchor.TopLeft, Result - 75, -Middle - 65),
+            new SceneObject("Craft", slot._craftButton).Size(164, 66).At(Anchor.TopLeft, 540, -Middle + 46),
+            new SceneObject("Limit", slot._limit).Size(164, 26).At(Anchor.TopLeft, 540, -Middle - 27),
+            slot.CreateGain().At(Anchor.TopLeft, Result - 100, -28),
         };
     }
 
@@ -54,14 +55,11 @@ public sealed class TunnelCraftSlotBehaviour : EventCraftSlotBehaviour
             isLit &= part.Show(item, Chamber, IsReady);
             reached += isLit ? 1 : 0;
         });
-        // Few ingredients stand near the chamber that they lead to.
-        var first = First + ((3 - Math.Min(3, items.Count)) * Step);
         for (var i = 0; i < items.Count; i++)
-            _required[i].SceneObject.At(Anchor.Top, first + (i * Step), -Middle + (Chamber / 2));
-        _tunnel.SceneObject.Size(End - first, 34).At(Anchor.Top, (first + End) / 2, -Middle + 17);
-        _tunnel.Show(items.Count == 0 ? 0 : reached == items.Count ? 1 : reached * Step / (End - first), IsReady ? CraftVessel.Liquid.Ready : CraftVessel.Liquid.Missing);
+            _required[i].SceneObject.At(Anchor.TopLeft, First - (Step / 2) + (i * Step), -Middle + (Chamber / 2));
+        _gallery.Show([.. items.OfType<Item>()], Step, reached, IsReady);
         _chamber.Style = IsReady ? Lit : Dark;
     }
 
-    protected override void Flow() => _tunnel.Flow(() => _hop.Play(0.15f));
+    protected override void Flow() => _gallery.Run(ShowGain);
 }

@@ -18,29 +18,57 @@ public sealed class CloudSaveSettingBehaviour : Component
         SettingsRows.Button("Load", "SETTINGS_LOAD", OnClickLoad, 160),
     }.Size(330, 56), this);
 
-    private static void TrySaveGame(bool login) => WhenLoggedIn(login, static () =>
-        GameManager.Backend.UserSaveAsyncSender.UpdateCloudSaveAsync(static isStored =>
-            AlertManager.Show(isStored ? "SUCCESFUL_SAVE_TO_CLOUD" : "COULDNT_SAVE_TO_CLOUD")));
-
-    private static void Load(bool login) => WhenLoggedIn(login, static () =>
+    private static async void TrySaveGame(bool login)
     {
-        if (GameManager.Backend.GetLoggedInUserSave() is { } stored && stored.Experience > GameManager.Player.Experience)
-            GameManager.TryOverridePlayer(stored, true);
-        else
-            AlertManager.Show("ALERT_CURRENT_CHARACTER_HIGHER_EXP");
-    });
-
-    private static async void WhenLoggedIn(bool login, Action work)
-    {
-        if (login)
+        switch (await CompareAsync(login))
         {
-            using (InputBlocker.While())
-                await GameManager.Backend.LogInAsync();
+            case CloudSaveResult.HeldIsFurther:
+                GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(static isYes =>
+                {
+                    if (isYes)
+                        TakeOver();
+                }, "CLOUD_IS_FURTHER"));
+                break;
+            case CloudSaveResult.Stored:
+                // The server inside the game keeps its files beside the player's own.
+                AlertManager.Show(GameHost.NamedServer == null ? "SAVED_ON_THIS_COMPUTER" : "SUCCESFUL_SAVE_TO_CLOUD");
+                break;
+            case CloudSaveResult.Failed:
+                AlertManager.Show("COULDNT_SAVE_TO_CLOUD");
+                break;
         }
+    }
 
+    private static async void Load(bool login)
+    {
+        switch (await CompareAsync(login))
+        {
+            case CloudSaveResult.HeldIsFurther:
+                TakeOver();
+                break;
+            case CloudSaveResult.Stored:
+                AlertManager.Show("ALERT_CURRENT_CHARACTER_HIGHER_EXP");
+                break;
+            case CloudSaveResult.Failed:
+                AlertManager.Show("COULDNT_LOAD_FROM_CLOUD");
+                break;
+        }
+    }
+
+    private static void TakeOver() => GameManager.TryOverridePlayer(GameManager.Backend.GetLoggedInUserSave(), true);
+
+    /// <summary>
+    /// Another computer may have played meanwhile, so the server is asked anew: it takes what has come further, and brings what has
+    /// come further there. None when the player is told already that nobody lets him in.
+    /// </summary>
+    private static async Task<CloudSaveResult?> CompareAsync(bool login)
+    {
+        using var taps = InputBlocker.While();
+        if (login)
+            await GameManager.Backend.LogInAsync();
         if (GameManager.Backend.IsLoggedIn)
-            work();
-        else
-            AlertManager.Show("CANT_LOGIN_TO_OUR_NETWORK_ALERT");
+            return await GameManager.Backend.UserSaveAsyncSender.UploadAsync();
+        AlertManager.Show("CANT_LOGIN_TO_OUR_NETWORK_ALERT");
+        return null;
     }
 }

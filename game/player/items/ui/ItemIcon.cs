@@ -44,9 +44,6 @@ public sealed class ItemIcon : Component
 
     public void SetBlackAndWhite(bool isGrey) => _icon.IsGrey = isGrey;
 
-    /// <summary>Lets it hop onto its place.</summary>
-    public void Hop() => _hop.Play(0.25f);
-
     public void OnClickButton()
     {
         if (Item == null)

@@ -1,83 +1,55 @@
-using System.Numerics;
 using OrrisKit.Tweens;
-using SkiaSharp;
 
 namespace Tarvello;
 
 /// <summary>
-/// Shows everything that the player gets, one thing after the other: it hangs over the world like a small sun while dusk falls on
-/// all else. A tap anywhere brings the next one.
+/// Shows what the player gets and nobody has shown yet: dusk falls on his world, and one thing after the other hangs over the beach like a
+/// small sun. What has a green button waits; all else goes on by itself, and a tap is only faster. Everything is his already.
 /// </summary>
 public sealed class RewardPopupBehaviour : Component
 {
-    private const int Sparks = 50;
-    private const float SecondsToAppear = 0.5f;
-    private const float ThingSize = 400;
-    private const float ThingY = 410;
-    private const double BreathSeconds = 2.5;
+    internal const int Depth = 6000;
 
-    /// <summary>By then a screen that was left has faded.</summary>
-    private const double SecondsToRest = 0.6;
+    /// <summary>More kinds than that are one picture.</summary>
+    private const int MostAlone = 5;
 
-    /// <summary>Boxes, eggs and chests are held a little longer, and shine brighter.</summary>
-    private const double HeldSeconds = 0.25;
+    private const int HighestTone = 5;
 
-    internal readonly Picture _icon = new() { CatchesPointer = false };
-    internal readonly Label _itemName = new("", Look.Title with { Size = 58, Outline = 8, Shadow = 4, SmallestSize = 26 });
-    internal readonly Label _amount = new("", Look.Floating with { Size = 90, Outline = 9, Shadow = 5, Color = SKColor.Parse("#FFDF85"), SmallestSize = 40 });
-    internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
-    internal readonly SparkBurst _particles = new() { CatchesPointer = false };
-    internal readonly SceneObject _sunrays = new Rays(SKColor.Parse("#FFE2BE").WithAlpha(0xB8), 18, secondsPerTurn: 40, softness: 0.12f).Create("Sunrays");
+    private static readonly SoundSource[] Sounds = [.. Enumerable.Range(0, HighestTone + 1).Select(static tone => new SoundSource("reward") { Pitch = MathF.Pow(2, tone / 6f) })];
 
-    private static RewardPopupBehaviour? _shown;
+    internal static readonly Notice LightChanged = new();
 
-    private readonly DuskOverWorld _dusk = new();
-    private readonly Queue<Item> _itemsToDisplay = new();
-    private readonly SceneObject _light;
-    private readonly SceneObject _thing;
-    private Item? _currentlyDisplayed;
-    private Tween? _appearing;
-    private double _claimTimestamp;
-    private double _restsSince;
-    private Pace _breath = new(24);
+    private static RewardPopupBehaviour? _instance;
+
+    private readonly RewardStage _stage;
+    private readonly List<Gain> _itemsToDisplay = [];
+    private RewardAct? _currentlyDisplayed;
+    private (string Title, string Words)? _together;
+    private double _notBefore;
+    private int _shownInThisLight;
     private bool _isVisible;
+    private bool _isSilent;
 
-    private RewardPopupBehaviour()
-    {
-        _thing = new SceneObject("Thing", _icon).Size(ThingSize, ThingSize).At(Anchor.Center);
-        _light = new SceneObject("Light", _canvasGroup)
-        {
-            new SceneObject("Dusk", _dusk, new Button(OnRewardTapped) { PressedScale = 1 }).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            new SceneObject("Sun")
-            {
-                _sunrays.Size(1560, 1560).At(Anchor.Center),
-                new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached("Reward glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(1080, 1080).At(Anchor.Center),
-                new SceneObject("Sparks", _particles).Size(700, 620).At(Anchor.Center),
-                _thing,
-            }.Size(10, 10).At(Anchor.Top, 0, -ThingY),
-            new SceneObject("Name", _itemName).FillTop(84, 728, 24, 24),
-            new SceneObject("Amount", _amount).FillTop(120, 806, 24, 24),
-        }.Fill().Hidden();
-    }
+    private RewardPopupBehaviour() => _stage = new RewardStage(OnRewardTapped, OnRewardTapped);
 
     /// <summary>The next thing comes silently: whoever gives it has played a sound of its own.</summary>
     public static bool DontPlayAudioHack { get; set; }
 
     /// <summary>Something hangs in the light, or is about to.</summary>
-    public static bool IsShowing => _shown is { IsDestroyed: false };
+    public static bool IsShowing => _instance is { IsDestroyed: false } reveal && (reveal._isVisible || reveal._itemsToDisplay.Count > 0);
 
     public static SceneObject Create()
     {
         var reveal = new RewardPopupBehaviour();
-        return new SceneObject("Reward", new Canvas(), reveal) { reveal._light }.Fill();
+        return new SceneObject("Reward", new Canvas(), reveal) { reveal._stage.Root }.Fill();
     }
 
-    /// <summary>The back key is a tap too: it never reaches what the light covers.</summary>
+    /// <summary>The back key never reaches what the light covers: it sends home all that doesn't wait, or puts away what does.</summary>
     public static bool TryTake()
     {
-        if (!IsShowing)
+        if (_instance is not { IsDestroyed: false, _isVisible: true } reveal)
             return false;
-        _shown!.OnRewardTapped();
+        reveal.PutAway();
         return true;
     }
 
@@ -89,105 +61,110 @@ public sealed class RewardPopupBehaviour : Component
             return;
         }
 
-        _itemsToDisplay.Enqueue(new Item(item.Data, amount));
-        DisplayNext();
+        var gain = Gain.Of(item, amount) with { Untold = FlightHome.Hold(item, amount) };
+        if (ShownGains.Current is { } shown)
+            shown.Take(gain);
+        else
+            Display(gain);
     }
 
-    public void OnRewardTapped()
+    public void OnRewardTapped() => _currentlyDisplayed?.Tap();
+
+    /// <summary>What was claimed just now is one picture, however little it is.</summary>
+    internal static void ShowTogether(string title, string words) => _instance?._together = (title, words);
+
+    internal static void DisplayLater(Gain gain, double seconds)
     {
-        if (_currentlyDisplayed == null || Time.UnscaledNow - _claimTimestamp <= _currentlyDisplayed.RewardPopOffsetTime)
+        if (_instance is not { } reveal)
             return;
-        FlightHome.Begin(this, _currentlyDisplayed, _thing.Box.WorldCenter, ThingSize);
-        _currentlyDisplayed = null;
-        DisplayNext();
-        if (_currentlyDisplayed == null)
-            Hide();
+        reveal._notBefore = Time.UnscaledNow + seconds;
+        reveal.Display(gain);
     }
+
+    protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()
     {
         Listen(EventManager.OnItemClaimed, OnItemClaimed);
-        Listen(OrrisKit.EventManager.OnPopupsStateChanged, OnPopupsStateChanged);
+        Listen(Screen.SizeChanged, () =>
+        {
+            if (_isVisible)
+                _stage.Raise();
+        });
     }
 
     protected override void OnUpdate()
     {
-        if (_isVisible && !_dusk.IsStill && Time.UnscaledNow - _restsSince > SecondsToRest && !AlertManager.IsShowing)
-            HoldStill();
-        if (!_isVisible || _appearing != null || !_breath.IsDue())
-            return;
-        _thing.Box.Scale = new Vector2(1 + (0.02f * MathF.Sin((float)((Time.UnscaledNow - _claimTimestamp) / BreathSeconds * Math.Tau))));
+        if (_currentlyDisplayed is { IsOver: false } act)
+        {
+            act.Update();
+            Hurry(act);
+        }
+
+        if (_currentlyDisplayed is null or { IsOver: true })
+            DisplayNext();
     }
 
     /// <summary>These tell of gains themselves, and the next thing waits until they have finished.</summary>
     private static bool IsAbleToDisplay() =>
         !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup) && !GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation);
 
-    private static void DrawGlow(SKCanvas canvas, SKSize size)
+    private void Display(Gain gain)
     {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using var light = new SKPaint
-        {
-            Shader = SKShader.CreateRadialGradient(middle, size.Width / 2,
-                [SKColor.Parse("#FFF8D8"), SKColor.Parse("#FFEDB4").WithAlpha(0xDC), SKColor.Parse("#FFCF98").WithAlpha(0x98), SKColor.Parse("#FFA890").WithAlpha(0x54), SKColor.Parse("#E880A8").WithAlpha(0x20), SKColor.Parse("#D070B0").WithAlpha(0)], [0, 0.3f, 0.44f, 0.6f, 0.78f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawRect(SKRect.Create(size), light);
-    }
-
-    private void OnPopupsStateChanged()
-    {
-        _restsSince = Time.UnscaledNow;
-        _dusk.Wake();
-        DisplayNext();
-    }
-
-    private void HoldStill()
-    {
-        var alpha = _canvasGroup.Alpha;
-        _canvasGroup.Alpha = 0;
-        _dusk.StandStill(Box);
-        _canvasGroup.Alpha = alpha;
+        _isSilent |= DontPlayAudioHack;
+        DontPlayAudioHack = false;
+        _itemsToDisplay.Add(gain);
+        RewardThing.Prepare(gain.Item, RewardStage.ThingSize);
     }
 
     private void DisplayNext()
     {
-        if (_currentlyDisplayed != null || !IsAbleToDisplay() || !_itemsToDisplay.TryDequeue(out var next))
-            return;
-        _currentlyDisplayed = next;
-        _claimTimestamp = Time.UnscaledNow;
-        _sunrays.SetActive(next.RewardPopOffsetTime > HeldSeconds);
-        Show(next);
-    }
-
-    private void Show(Item item)
-    {
-        if (!DontPlayAudioHack)
-            AudioManagerBehaviour.PlayRewardClip();
-        DontPlayAudioHack = false;
-        _icon.Id = item.Graphic;
-        _itemName.Text = item.GetName();
-        _amount.Text = item.Amount > 1 ? "x" + StringFormat.FormatCurrency(item.Amount) : "";
-        _light.SetActive(true);
-        if (!_isVisible)
+        _currentlyDisplayed = null;
+        if (_itemsToDisplay.Count == 0 || Time.UnscaledNow < _notBefore || !IsAbleToDisplay())
         {
-            _isVisible = true;
-            _shown = this;
-            _restsSince = Time.UnscaledNow;
-            this.Fade(_canvasGroup, true);
+            Hide();
+            return;
         }
 
-        _particles.Emit(Sparks);
-        _appearing?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
-        _appearing = new TweenFloat(Turn, 0, 1) { Creator = this, Time = SecondsToAppear, UnscaledTime = true, OnFinished = () => _appearing = null };
-        Turn(0);
-        _appearing.Play();
+        var gains = Gain.AddUp(_itemsToDisplay);
+        _itemsToDisplay.Clear();
+        var isTogether = _together != null || gains.Count > MostAlone;
+        _itemsToDisplay.AddRange(isTogether ? Gain.WaitingAmong(gains) : gains.Skip(1));
+        Show(isBeachFree: !isTogether && gains[0].Kind != GainKind.Passing);
+        _currentlyDisplayed = isTogether ? TellTogether(gains)
+            : gains[0].Kind == GainKind.Closed ? new ClosedBox(_stage, gains[0])
+            : new ThingInLight(_stage, gains[0], _shownInThisLight);
+        _together = null;
+        _currentlyDisplayed.Begin();
+        _stage.ShowNext(isTogether ? [] : [.. _itemsToDisplay.Select(static gain => gain.Item)]);
+        if (!_isSilent && !isTogether)
+            Sounds[Math.Min(HighestTone, _shownInThisLight)].Play();
+        _isSilent = false;
+        _shownInThisLight++;
+        Screen.ShowEveryPicture(1.2);
     }
 
-    /// <summary>It grows a little too far while it turns around once.</summary>
-    private void Turn(float at)
+    private AllTogether TellTogether(List<Gain> gains)
     {
-        _thing.Box.Scale = new Vector2(Math.Max(0, Curves.Spring(at)));
-        _thing.Box.Rotation = 360 * Curves.EaseOut(at) % 360;
+        var (title, words) = _together ?? (GameManager.Language.Get("REWARD_MANY"), GameManager.Language.Get("REWARD_MANY_TEXT"));
+        return new AllTogether(_stage, gains, title, words);
+    }
+
+    private void Show(bool isBeachFree)
+    {
+        if (_isVisible)
+        {
+            _stage.FreeBeach(isBeachFree);
+            return;
+        }
+
+        _isVisible = true;
+        _shownInThisLight = 0;
+        _stage.Root.SetActive(true);
+        _stage.Raise(isBeachFree);
+        this.Fade(_stage.Group, true, time: 0);
+        this.Fade(_stage.Evening, true);
+        LightChanged.Invoke();
     }
 
     private void Hide()
@@ -195,11 +172,34 @@ public sealed class RewardPopupBehaviour : Component
         if (!_isVisible)
             return;
         _isVisible = false;
-        _shown = null;
-        this.Fade(_canvasGroup, false, then: () =>
+        this.Fade(_stage.Group, false, then: () =>
         {
-            _light.SetActive(false);
-            _dusk.Wake();
+            _stage.Root.SetActive(false);
+            _stage.Evening.Alpha = 0;
+            _stage.Clear();
+            _stage.Dusk.Lift();
         });
+        LightChanged.Invoke();
+    }
+
+    private void Hurry(RewardAct act)
+    {
+        if (TextField.Focused != null)
+            return;
+        if (Input.WasKeyPressed(Key.Enter) || Input.WasKeyPressed(Key.Space))
+            act.Tap();
+        else if (act.CanBeHurried && Input.IsPointerDown)
+            act.Tap();
+    }
+
+    private void PutAway()
+    {
+        var isPassing = _currentlyDisplayed is { Waits: false };
+        _currentlyDisplayed?.PutAway();
+        if (!isPassing)
+            return;
+        foreach (var (index, gain) in _itemsToDisplay.Where(static gain => gain.Kind == GainKind.Passing).Index())
+            FlightHome.Begin(gain, _stage.OnPicture(_stage.LightPlace), new FlightHome.Way(160, Delay: 0.06f * (index + 1)));
+        _itemsToDisplay.RemoveAll(static gain => gain.Kind == GainKind.Passing);
     }
 }

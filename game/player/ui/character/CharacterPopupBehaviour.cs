@@ -100,6 +100,7 @@ public sealed class CharacterPopupBehaviour : PopableObject
         AudioManagerBehaviour.PlayButtonClick();
         _currentTab = tab;
         SetupTabs();
+        GameMaster.PopupManager.KeepParameter(tab);
     }
 
     public void ChangeNickName() => GameMaster.PopupManager.Show(PopAbleType.ChangeNickname);
@@ -139,8 +140,7 @@ public sealed class CharacterPopupBehaviour : PopableObject
         }
     }
 
-    private void SetupName() => _name.Text = GameManager.Settings.CurrentNickname is { Length: > 0 } name ? name
-        : GameManager.Language.Get("UNREGISTERED_USER");
+    private void SetupName() => _name.Text = ShownName.Of(GameManager.Settings.CurrentNickname);
 
     private void SetupGuild()
     {

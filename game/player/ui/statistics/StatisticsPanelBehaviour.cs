@@ -239,7 +239,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     private static PlayerStatistics.Stats? Read(string stats) => stats.Length == 0 ? null : PlayerStatistics.GetStatsFromString(stats);
 
     private void SetupName() => _nickname.Text =
-        (IsOwn ? GameManager.Settings.CurrentNickname : _user!.Data.NickName) is { Length: > 0 } name ? name : GameManager.Language.Get("UNREGISTERED_USER");
+        ShownName.Of(IsOwn ? GameManager.Settings.CurrentNickname : _user!.Data.NickName);
 
     private void SetupButtons()
     {

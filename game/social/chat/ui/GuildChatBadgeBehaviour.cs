@@ -4,6 +4,7 @@ namespace Tarvello;
 public sealed class GuildChatBadgeBehaviour : BadgeBehaviour
 {
     private bool _isConnected;
+    private bool _isSpokenTo;
 
     public override DelegateValues GetDelegates() => new(Counter: BadgeActions.GuildChatCounter);
 
@@ -23,13 +24,24 @@ public sealed class GuildChatBadgeBehaviour : BadgeBehaviour
         Disconnect();
     }
 
+    /// <summary>Many lines may come at once.</summary>
+    protected override void OnUpdate()
+    {
+        if (!_isSpokenTo)
+            return;
+        _isSpokenTo = false;
+        Refresh();
+    }
+
+    private void Hear() => _isSpokenTo = true;
+
     private void Connect()
     {
         if (!GameManager.IsPlaying || _isConnected)
             return;
         _isConnected = true;
         GameManager.GuildChat.Connect();
-        GameManager.GuildChat.SetOnMsgReceived(Refresh);
+        GameManager.GuildChat.SetOnMsgReceived(Hear);
     }
 
     private void Disconnect()
@@ -37,7 +49,7 @@ public sealed class GuildChatBadgeBehaviour : BadgeBehaviour
         if (!_isConnected)
             return;
         _isConnected = false;
-        GameManager.GuildChat.RemoveOnMsgReceived(Refresh);
+        GameManager.GuildChat.RemoveOnMsgReceived(Hear);
         GameManager.GuildChat.Disconnect();
     }
 
@@ -57,7 +69,7 @@ public static partial class BadgeActions
         var chat = GameManager.GuildChat;
         if (!GameManager.Backend.IsLoggedIn || !chat.IsAvailable() || chat.Messages.Count == 0)
             return 0;
-        var seen = GameManager.Settings.GetLastChatViewTimestamp(chat.DisplayName);
-        return chat.Messages.Count(message => message.Ts > seen && message.UserId != GameManager.Settings.UserId);
+        var (seen, self) = (GameManager.Settings.GetLastChatViewTimestamp(chat.DisplayName), GameManager.Settings.UserId);
+        return chat.Messages.Count(message => message.Ts > seen && message.UserId != self);
     }
 }

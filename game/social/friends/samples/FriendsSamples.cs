@@ -88,7 +88,7 @@ internal static class FriendsSamples
         Prepare(friends?.Invoke() ?? Typical());
         join();
         FillBag();
-    }, static () => new UserListPopupBehaviour.Config(static _ => { }, static (_, _) => { }, static user => user.NickName == "Pebble" ? 8049 : 0, Item.Create(1, 443)));
+    }, static () => new UserListPopupBehaviour.Config(static _ => { }, static _ => { }, static user => user.NickName == "Pebble" ? 8049 : 0, Item.Create(1, 443)));
 
     private static void FillBag()
     {

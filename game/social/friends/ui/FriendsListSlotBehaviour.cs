@@ -155,7 +155,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     internal void Setup()
     {
         var user = User;
-        SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Friend";
+        SceneObject.Name = user?.NickName ?? "Friend";
         _avatarBehaviouir.Setup(user);
         _userName.Text = user?.NickName ?? "";
         _seed = user?.UserId.Aggregate(7, static (sum, letter) => ((sum * 31) + letter) & 0xFFFFFF) ?? 0;

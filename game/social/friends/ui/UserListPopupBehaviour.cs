@@ -140,11 +140,7 @@ public sealed class UserListPopupBehaviour : PopableObject
     public void OnClickAll()
     {
         if (SelectAllPrice?.IsEnough(true) == true)
-            _config?.OnAllSelected?.Invoke(_listOfUsers, isSent =>
-            {
-                if (isSent)
-                    SelectAllPrice.Spend();
-            });
+            _config?.OnAllSelected?.Invoke(_listOfUsers);
     }
 
     private static SceneObject Cloud(int number, float width, float x, float y) =>
@@ -174,8 +170,8 @@ public sealed class UserListPopupBehaviour : PopableObject
         _selectAllButton.UpdatePrice(SelectAllPrice?.Amount.ToString(System.Globalization.CultureInfo.InvariantCulture));
     }
 
-    /// <param name="OnAllSelected">Gets all who are listed, and tells whether their price is due.</param>
+    /// <param name="OnAllSelected">Gets all who are listed. Their price is taken together with the answer.</param>
     /// <param name="GetCooldown">Seconds until somebody can get the next one.</param>
     /// <param name="Gift">What is given.</param>
-    public sealed record Config(Action<SafeUser>? OnUserSelected, Action<List<SafeUser>, Action<bool>>? OnAllSelected, Func<SafeUser, int>? GetCooldown, Item? Gift = null);
+    public sealed record Config(Action<SafeUser>? OnUserSelected, Action<List<SafeUser>>? OnAllSelected, Func<SafeUser, int>? GetCooldown, Item? Gift = null);
 }

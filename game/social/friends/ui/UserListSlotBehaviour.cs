@@ -74,7 +74,7 @@ public sealed class UserListSlotBehaviour : Component, IListCell
     public void Setup()
     {
         var user = _config?.User;
-        SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Head";
+        SceneObject.Name = user?.NickName ?? "Head";
         _avatarBehaviour.Setup(user);
         _name.Text = user?.NickName ?? "";
         _level.Text = user == null ? "" : GameManager.Language.Get("LEADERBOARDS_LEVEL", user.GetCurrentLevel());

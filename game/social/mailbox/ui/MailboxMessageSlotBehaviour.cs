@@ -80,8 +80,8 @@ public sealed class MailboxMessageSlotBehaviour : Component, IListCell
 
     public void Setup()
     {
-        SceneObject.Name = _message?.Sender is { Length: > 0 } sender ? sender : "Letter";
-        _txtName.Text = _message?.Sender ?? "";
+        _txtName.Text = _message?.GetSender() ?? "";
+        SceneObject.Name = _txtName.Text.Length > 0 ? _txtName.Text : "Letter";
         SetupStamp();
         _txtDate.Text = _message?.GetReceivedDate() ?? "";
         _txtMessage.Text = _message?.GetText() ?? "";

@@ -97,7 +97,8 @@ public sealed class GuildPartyButtonBehaviour : Component
         };
     }
 
-    public void OnClick()
+    /// <summary>The way to the party, from the mark over the world as from the party's place in heaven.</summary>
+    public static void OnClick()
     {
         AudioManagerBehaviour.PlayButtonClick();
         if (IsClosed)
@@ -112,7 +113,7 @@ public sealed class GuildPartyButtonBehaviour : Component
             GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(isYes =>
             {
                 if (isYes && MayOpen)
-                    Party.OpenParty(Refresh);
+                    Party.OpenParty(null);
             }, "CONFIRM_OPEN_GUILD_PARTY", StringFormatter.TimeWithSymbols((int)Party.Config.GuildPartyTime)));
     }
 

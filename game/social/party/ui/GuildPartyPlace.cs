@@ -11,7 +11,7 @@ internal sealed class GuildPartyPlace : HeavenPlace
         : base("Guild Party", "HEAVEN_PARTY", "party")
     {
         RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2;
-        Open = static () => Screens.Open(PopAbleType.GuildPartyPopup);
+        Open = GuildPartyButtonBehaviour.OnClick;
     }
 
     protected override string PlateText => IsLocked ? base.PlateText : BadgeActions.IsGuildPartyActive() ? StringFormatter.TimeWithSymbols(Seconds) : "";

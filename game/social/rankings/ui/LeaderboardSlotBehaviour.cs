@@ -37,7 +37,7 @@ public class LeaderboardSlotBehaviour : Component, IListCell
     protected virtual void Setup()
     {
         var entry = _config?.UserScore;
-        SceneObject.Name = entry?.NickName is { Length: > 0 } name ? name : "Place";
+        SceneObject.Name = entry?.NickName ?? "Place";
         _nameLabel.Text = entry?.NickName ?? "";
         _levelLabel.Text = GameManager.Language.Get("LEADERBOARDS_LEVEL", entry?.GetCurrentLevel() ?? 0);
         SetupScoreType();

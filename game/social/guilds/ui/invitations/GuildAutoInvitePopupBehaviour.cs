@@ -23,6 +23,7 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
     private readonly Drawing _cloth;
     private readonly SceneObject _hand = Look.Icon("waving hand", 58, "Hand");
     private readonly SceneObject _flag;
+    private readonly CanvasGroup _all = new();
     private Tween? _tween;
     private Guild? _guild;
     private bool _isEnabled;
@@ -53,7 +54,7 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
     {
         var popup = new GuildAutoInvitePopupBehaviour();
         popup._flag.At(Anchor.TopRight, popup._hiddenPosition.X, popup._hiddenPosition.Y).Hidden();
-        return new SceneObject("Guild Invitation", new Canvas(), popup) { popup._flag }.Fill();
+        return new SceneObject("Guild Invitation", new Canvas(), popup._all, popup) { popup._flag }.Fill();
     }
 
     public void Show(Guild? guild)
@@ -120,11 +121,14 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
 
     protected override void OnUpdate()
     {
+        // The flag belongs to the world: in heaven it would hang before the guild house.
+        var isWorld = GameMaster.SceneManager.GetCurrentGameScene() == null;
+        (_all.Alpha, _all.BlocksRaycasts) = (isWorld ? 1 : 0, isWorld);
         if (Time.UnscaledNow - _lastCheckTimestamp >= _checkRatio)
         {
             _lastCheckTimestamp = Time.UnscaledNow;
-            // The flag belongs to the world; over a screen nobody would know what it is about.
-            if (GameManager.IsPlaying && !GameMaster.PopupManager.IsAnythingOpened())
+            // Over a screen nobody would know what it is about.
+            if (isWorld && GameManager.IsPlaying && !GameMaster.PopupManager.IsAnythingOpened())
                 GameManager.Backend.GuildAutoInvite.TryShowAutoInvitation();
         }
 

@@ -182,7 +182,7 @@ public sealed class GuildMemberSlot : Component, IListCell
     private void Setup()
     {
         var (user, guild) = (SafeUser, _config?.Guild);
-        SceneObject.Name = user?.NickName is { Length: > 0 } name ? name : "Member";
+        SceneObject.Name = user?.NickName ?? "Member";
         _card.Style = user != null && !IsOther ? Look.CardChosen : Look.Card;
         _face.Setup(user, ViewMode == Mode.Application ? null : guild);
         _tfName.Text = user?.NickName ?? "";

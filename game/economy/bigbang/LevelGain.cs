@@ -1,0 +1,28 @@
+namespace Tarvello;
+
+/// <summary>How far a gain of experience brings the player.</summary>
+/// <param name="Level">On which he is now.</param>
+/// <param name="Next">The level that it reaches, or the next one when it reaches none.</param>
+/// <param name="Before">His experience since he came to his level.</param>
+/// <param name="Needed">From his level to <paramref name="Next"/>; 0 at the top, where nothing more is needed.</param>
+internal sealed record LevelGain(int Level, int Next, double Before, double Gain, double Needed)
+{
+    public double After => Before + Gain;
+
+    public double Missing => Math.Ceiling(Needed - After);
+
+    public bool IsTop => Needed <= 0;
+
+    public bool IsNewLevel => !IsTop && After >= Needed;
+
+    /// <summary>Of the way, from 0 to 1.</summary>
+    public float Share => IsTop ? 1 : (float)Math.Clamp(After / Needed, 0, 1);
+
+    public static LevelGain Of(double experience, double gain)
+    {
+        var (level, reached) = (PlayersMath.GetCurrentLevel(experience), PlayersMath.GetCurrentLevel(experience + gain));
+        var thresholds = GameManager.Config.LevelThresholds ?? [];
+        var next = Math.Min(Math.Max(reached, level + 1), thresholds.Count + 1);
+        return new LevelGain(level, next, PlayersMath.GetExpOnCurrentLevel(experience), Math.Floor(gain), thresholds[(level - 1)..(next - 1)].Sum(static needed => (double)needed));
+    }
+}
