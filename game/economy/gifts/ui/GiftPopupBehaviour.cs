@@ -40,7 +40,7 @@ public sealed class GiftPopupBehaviour : PopableObject
 
     private GiftPopupBehaviour()
     {
-        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (true, false, true, true);
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter, TakesPlaceOfWorld) = (true, false, true, true, true);
         _adButton = new ButtonLoader("", ButtonColor.Blue, OnClickClaimForRewardedVideo);
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Blue, OnClickVipOnlyButton);
         _box.Add(new SceneObject("Choices", new Column { Spacing = 20, Align = Align.Center })
