@@ -14,9 +14,6 @@ internal static partial class Look
     /// <summary>Enough to cover the widest window from inside the interface's column.</summary>
     public const float BeyondTheColumn = 3000;
 
-    /// <summary>Enough to cover what the player may keep free above the interface.</summary>
-    public const float RoomAbove = 240;
-
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
     private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };
@@ -89,9 +86,10 @@ internal static partial class Look
     {
         var room = picture.Box.Size.Y;
         var dialog = Dialog(name, screen, headerTag, height + room, content);
-        screen._window!.Find("Header")!.FillTop(72, room + 6);
-        screen._window.Find("Content")!.Fill(28, room + 84, 28, 28);
-        screen._window.Add(picture.FillTop(room, 3, 3, 3));
+        screen._window!.Find("Header")!.FillTop(72, room - 1);
+        screen._window.Find("Content")!.Fill(28, room + 78, 28, 28);
+        screen._window.Add(picture.FillTop(room, 2, 2, 2));
+        picture.Add(FadeOf(room / (height + room)));
         picture.MakeFirstSibling();
         return dialog;
     }
@@ -124,6 +122,13 @@ internal static partial class Look
         popup.Add(screen);
         return popup.Fill().Hidden();
     }
+
+    /// <summary>Lets words be read over any sky, up to the window's edge however low the interface begins.</summary>
+    public static SceneObject DuskAbove(string name, PanelStyle dusk, float height) => new SceneObject(name)
+    {
+        new SceneObject("Even", new Panel(dusk with { FillBottom = null }) { CatchesPointer = false }).FillTop(BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn),
+        new SceneObject("Falling", new Panel(dusk) { CatchesPointer = false }).FillTop(height, 0, -BeyondTheColumn, -BeyondTheColumn),
+    }.Fill();
 
     /// <summary>A short text that rises over its place and fades, such as a gain.</summary>
     public static SceneObject FloatingText(string name, TextStyle style, out TextAnimation animation)

@@ -9,7 +9,7 @@ internal static class Arrival
     private static readonly PerGame<double> Began = new(static () => double.NaN);
 
     /// <summary>The player sees his world, and nothing else.</summary>
-    public static bool IsWorldFree => GameManager.IsPlaying && !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null;
+    public static bool IsWorldFree => GameManager.IsPlaying && !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null && !RewardPopupBehaviour.IsShowing && !Sunrise.IsShowing;
 
     /// <summary>Seconds since the show began; negative before.</summary>
     public static float Age

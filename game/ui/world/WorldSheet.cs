@@ -53,7 +53,7 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
 /// <param name="Middle">Of the world, from the window's left edge.</param>
 /// <param name="Scale">Larger than 1 where the window is larger than the world.</param>
 /// <param name="Rise">How far its upper edge lies above the window's: it grows around the water's edge.</param>
-internal readonly record struct WorldPlace(float Middle, float Scale, float Rise)
+internal readonly record struct WorldPlace(float Middle, float Scale, float Rise = 0)
 {
     public const float Width = 2560;
     public const float Height = 1280;

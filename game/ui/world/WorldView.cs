@@ -35,6 +35,8 @@ internal sealed class WorldView : Component
     private const float ClearDistance = 40;
     private const float ReachOfTouch = 120;
     private const double SecondsOfTouch = 1.75;
+    private const double SecondsOfGreeting = 1.2;
+    private const float SecondsOfHop = 0.35f;
 
     private readonly string _world;
     private readonly WorldLife _life;
@@ -56,6 +58,9 @@ internal sealed class WorldView : Component
     private float[] _clear = [];
     private Vector2 _touch;
     private double _touchTime = double.NegativeInfinity;
+    private Vector2 _ring;
+    private double _ringTime = double.NegativeInfinity;
+    private Func<float, float>? _ringRadius;
 
     /// <param name="isAlive">Follows what the player researches and buys; otherwise it only moves.</param>
     public WorldView(string world, WorldLife life, bool isAlive)
@@ -134,6 +139,11 @@ internal sealed class WorldView : Component
         _touch = ToScene(worldPoint);
         _touchTime = Time.Now;
     }
+
+    /// <summary>A ring of light runs out over the world: whoever it passes hops once.</summary>
+    /// <param name="middle">In the painted world, X from its middle.</param>
+    /// <param name="radius">After so many seconds.</param>
+    public void Greet(Vector2 middle, Func<float, float> radius) => (_ring, _ringTime, _ringRadius) = (middle, Time.Now, radius);
 
     protected override void OnEnable()
     {
@@ -282,6 +292,8 @@ internal sealed class WorldView : Component
                 pose = Ride(thing, pose);
             if (isTouched)
                 pose = AnswerTouch(thing, pose, (float)(now - _touchTime));
+            if (now - _ringTime < SecondsOfGreeting)
+                pose = AnswerRing(thing, pose, (float)(now - _ringTime));
             member.WasTouched = isTouched;
             if (age < SecondsToArrive)
                 pose = Arrive(thing, pose, (float)age);
@@ -304,6 +316,18 @@ internal sealed class WorldView : Component
             return pose with { Opacity = 0 };
         var foot = new Vector2(group.Thing.X, group.Thing.Y);
         return pose with { Place = carrier.Pose.Place + ((pose.Place - foot) * new Vector2(1, carrier.Pose.Scale.Y)) };
+    }
+
+    private Pose AnswerRing(WorldThing thing, Pose pose, float since)
+    {
+        if (thing.Motion is Motion.Still or Motion.Sway or Motion.Turn)
+            return pose;
+        var distance = (pose.Place - _ring).Length();
+        // The moment at which it came by lies between two of its radii.
+        var passed = since - SecondsOfHop;
+        while (passed < since && _ringRadius!(passed) < distance)
+            passed += SecondsOfHop / 12;
+        return passed >= since ? pose : pose with { Place = pose.Place - new Vector2(0, 18 * MathF.Sin(MathF.PI * Math.Clamp((since - passed) / SecondsOfHop, 0, 1))) };
     }
 
     private Pose AnswerTouch(WorldThing thing, Pose pose, float since)

@@ -109,7 +109,7 @@ internal sealed class SpecialOfferBadgeBehaviour : HangingThing
 
     protected override void OnUpdate()
     {
-        if (Input.IsPointerDown || GameMaster.PopupManager.IsAnythingOpened())
+        if (Input.IsPointerDown || GameMaster.PopupManager.IsAnythingOpened() || BigBangAnimator.HasAttention || NpcsManager.IsAnybodySpeaking)
             _lastTouch = Time.UnscaledNow;
         if (_waiting == 0 || !GameManager.IsPlaying || Time.UnscaledNow - _lastTouch < SecondsOfQuiet)
             return;

@@ -59,11 +59,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         var panel = new QuestsPanelBehaviour();
         return Look.Drawer("Quests", panel, HighestTop,
             panel._light,
-            new SceneObject("Header")
-            {
-                Look.Translated("QUESTS_HEADER", Look.Title with { Align = TextAlign.Left, Size = 30 }, "Title").Fill(24, 0, 200, 0),
-                new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.OnClickGoToAges)).Size(160, 50).At(Anchor.Right, -16),
-            }.FillTop(50),
+            Look.DrawerHead("QUESTS_HEADER", new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, panel.OnClickGoToAges)).Size(160, 50)),
             new SceneObject("Tabs", new Row { Spacing = 8, CrossAlign = Align.Stretch })
             {
                 Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),

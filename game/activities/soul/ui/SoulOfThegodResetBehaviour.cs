@@ -68,7 +68,7 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
                 if (_popup.IsRunning)
                     _popup.Refresh();
             });
-        }, "CONFIRM_GOD_SOUL_DISSASEMBLY") { YesButtonColor = ButtonColor.Red });
+        }, "CONFIRM_GOD_SOUL_DISSASEMBLY") { YesButtonColor = ButtonColor.Red, CreateView = SoulPlace.CreateView });
     }
 
     internal SceneObject Create() => new("Reset", this) { _trueObject! };

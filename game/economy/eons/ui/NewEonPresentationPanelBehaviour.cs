@@ -40,12 +40,12 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     public NewEonPresentationPanelBehaviour()
     {
-        (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (false, true, true);
+        (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (false, true);
         _button = new SceneObject("Continue", new ButtonLoader("BUTTON_CONTINUE", ButtonColor.Green, OnClickContinue)).Hidden();
         _opening = new SceneObject("Opening", _hole).Size(1, 1).At(Anchor.Center);
         _words = new SceneObject("Words")
         {
-            new SceneObject("Above", new Panel(DuskAbove) { CatchesPointer = false }).FillTop(460 + Look.RoomAbove, -Look.RoomAbove, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+            Look.DuskAbove("Above", DuskAbove, 460),
             new SceneObject("Below", new Panel(DuskBelow) { CatchesPointer = false }).FillBottom(500, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
             Look.Translated("NEW_EON_HEADER", Look.Title with { Size = 32, Color = Look.Gold, Outline = 4 }, "Header").FillTop(46, 72, 20, 20),
             new SceneObject("Name", _eonName).FillTop(82, 116, 20, 20),
@@ -121,7 +121,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     /// <summary>No other screen comes back: the player is to see the world that he has just been promised.</summary>
     public void OnClickContinue() => GameMaster.PopupManager.HideAll();
 
-    public override void OnClickAndroidBackBtn()
+    internal override void GoBack()
     {
         if (_button.IsActiveSelf)
             OnClickContinue();

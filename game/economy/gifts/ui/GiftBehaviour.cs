@@ -6,7 +6,7 @@ namespace Tarvello;
 /// <summary>Something with wings that waits over the world until it is tapped: a gift, or the question for a review.</summary>
 public class GiftBehaviour : Component
 {
-    private const string GiftPicture = "things/gifts/gift";
+    private const string GiftPicture = "things/rewards/gift";
     private const string ReviewPicture = "star";
     private const float Size = 122;
     private const float Float = 8;

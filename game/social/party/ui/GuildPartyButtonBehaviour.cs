@@ -114,7 +114,7 @@ public sealed class GuildPartyButtonBehaviour : Component
             {
                 if (isYes && MayOpen)
                     Party.OpenParty(null);
-            }, "CONFIRM_OPEN_GUILD_PARTY", StringFormatter.TimeWithSymbols((int)Party.Config.GuildPartyTime)));
+            }, "CONFIRM_OPEN_GUILD_PARTY", StringFormatter.TimeWithSymbols((int)Party.Config.GuildPartyTime)) { CreateView = FireView.Create });
     }
 
     protected override void OnEnable()

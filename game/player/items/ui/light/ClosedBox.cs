@@ -26,6 +26,9 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
 
     private const int MostOneByOne = 3;
 
+    /// <summary>Who taps his world without a pause must see what he opens.</summary>
+    private const double SecondsToSee = 0.7;
+
     /// <summary>Beside the box, from the light's middle and the window's upper edge.</summary>
     private static readonly Vector2[] Places = [new(-232, 300), new(232, 330), new(-232, 520), new(232, 550), new(-232, 700), new(232, 730)];
 
@@ -50,7 +53,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
 
     public override bool Waits => double.IsPositiveInfinity(_opened) && !_isAway;
 
-    protected override double EarliestTap => Math.Max(base.EarliestTap, gain.Item.RewardPopOffsetTime);
+    protected override double EarliestTap => double.IsPositiveInfinity(_opened) ? SecondsToSee : base.EarliestTap;
 
     private float Width => _kind.Width * Stage.Scale;
 

@@ -42,8 +42,8 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
             new SceneObject("Words", _txtDescription).FillTop(58, 62, 240, 64),
             new SceneObject("Ways", new Row { Spacing = 12, CrossAlign = Align.Stretch })
             {
-                new SceneObject("Join", new ButtonLoader("GUILD_JOIN", ButtonColor.Green, OnClickJoinGuild), new LayoutElement { Flexible = 1.1f }),
                 new SceneObject("Not Now", new ButtonLoader("GUILD_NOT_NOW", ButtonColor.Blue, OnClickDecline), new LayoutElement { Flexible = 1 }),
+                new SceneObject("Join", new ButtonLoader("GUILD_JOIN", ButtonColor.Green, OnClickJoinGuild), new LayoutElement { Flexible = Look.Onward }),
             }.FillBottom(62, 26, 230, 22),
         }.Size(Width, Height);
     }
