@@ -23,6 +23,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly SceneObject _nothingToDo = QuietPlace.Quests().Hidden();
     internal readonly SceneObject _noEvents = QuietPlace.Events().Hidden();
 
+    /// <summary>What is said in place of a list.</summary>
+    private readonly CanvasGroup _rest = new() { BlocksRaycasts = false };
+
     private readonly SceneObject _list;
     private readonly SceneObject _eventList;
     private readonly SceneObject _foot;
@@ -65,8 +68,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._list,
             panel._eventList,
             panel._foot,
-            panel._nothingToDo.Fill(0, HeadHeight, 0, 0),
-            panel._noEvents.Fill(0, HeadHeight, 0, 0));
+            new SceneObject("Notices", panel._rest) { panel._nothingToDo.Fill(0, HeadHeight, 0, 0), panel._noEvents.Fill(0, HeadHeight, 0, 0) }.Fill());
     }
 
     public override void Setup(object? parameter)
@@ -162,6 +164,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     /// <summary>As high as what it holds, so that the world stays in sight.</summary>
     protected override void OnUpdate()
     {
+        // Folded, only its title is left.
+        _rest.Alpha = IsFolded ? 0 : 1;
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
         if (_foot.IsActiveSelf != (_isMuchToClaim && !IsFolded))
