@@ -22,7 +22,8 @@ internal static class PageCost
         foreach (var page in Pages)
         {
             GameMaster.PopupManager.Show(page);
-            Bound.Check($"{page}, left open", game.Load(Seconds), 5, "%");
+            // Six families earn on the world panel all the time.
+            Bound.Check($"{page}, left open", game.Load(Seconds), page == PopAbleType.IncomeObjects ? 7 : 5, "%");
         }
 
         return Task.CompletedTask;
