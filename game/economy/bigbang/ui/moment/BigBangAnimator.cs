@@ -14,6 +14,7 @@ public sealed class BigBangAnimator : Component
     internal const double Plop = 1.86;
     internal const double Flash = 1.94;
     internal const double Bang = 2.02;
+    internal const double Passing = 3.12;
     internal const double White = 3.72;
 
     /// <summary>The white has gone, and nothing that still moves is in anybody's way.</summary>
@@ -67,6 +68,8 @@ public sealed class BigBangAnimator : Component
         _stage = new BigBangStage { Ball = ball, Latecomer = Thrown.LatecomerTo(eon, WorldLife.OfPlayer, GameManager.Player.NumberOfDoneBigBangs) };
         _fall = PrepareFallAsync(_stage, world);
         _burst = LightBurst.PrepareAsync(eon, WorldLife.OfPlayer);
+        // Read ahead: the first world is wanted when there is no time for it.
+        _ = Task.Run(static () => PaintedWorlds.ThingsOf(PaintedWorlds.NameOf(AgeType.Archean)));
         // Beside the interface, which has to go meanwhile, and over the whole window.
         _stageObject = new SceneObject("Big Bang Stage", new Canvas { OverridesSorting = true, Order = Depth }, _stage, new Button(Hurry) { PressedScale = 1 }).Fill(-BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond);
         Scenes.Keep(_stageObject);
@@ -124,8 +127,11 @@ public sealed class BigBangAnimator : Component
             _whenCovered = null;
         }
 
-        if (_time >= Bang)
+        // In the silence there is time for it.
+        if (_time >= Silence)
             _youngWorld ??= PhotographYoungWorld();
+        if (_time is > Passing and < White)
+            PaintedWorlds.Keep(AgeType.Archean);
         if (_time >= White)
             OnBigBangAnimationFinished();
         stage.Show(_time);
