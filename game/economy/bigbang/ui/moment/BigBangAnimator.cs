@@ -25,6 +25,8 @@ public sealed class BigBangAnimator : Component
     /// <summary>Whoever has seen it twice may hurry.</summary>
     private const uint BangsToWatch = 2;
 
+    private const double SecondsOfQuiet = 2.5;
+
     /// <summary>The dawn waits for the frame in which the world is made.</summary>
     private const double LongestStep = 0.05;
 
@@ -40,6 +42,8 @@ public sealed class BigBangAnimator : Component
     private Task<WorldPhoto>? _youngWorld;
     private RunLanding? _landing;
     private Action? _whenCovered;
+    private Action? _whenOver;
+    private double _quietSince;
     private double _time;
     private int _sounds;
     private bool _hasEnded;
@@ -48,7 +52,16 @@ public sealed class BigBangAnimator : Component
     public static BigBangAnimator? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
     /// <summary>A run ends, or the next one has not quite begun: nothing else may come up by itself.</summary>
-    public static bool HasAttention => Instance is { _stage: not null } || FirstTapHint.IsShown;
+    public static bool HasAttention => Instance is { } animator && (animator._stage != null || FirstTapHint.IsShown);
+
+    /// <summary>What would come up by itself waits for the new run to begin; at any other time it comes at once.</summary>
+    public static void WhenOver(Action then)
+    {
+        if (HasAttention)
+            Instance!._whenOver += then;
+        else
+            then();
+    }
 
     public static SceneObject Create() => new SceneObject("Big Bang Moment", new BigBangAnimator()).Fill();
 
@@ -115,6 +128,8 @@ public sealed class BigBangAnimator : Component
 
     protected override void OnUpdate()
     {
+        if (_whenOver != null)
+            TryGoOn();
         if (_stage is not { } stage)
             return;
         _time += _hasEnded ? Math.Min(Time.UnscaledDelta, LongestStep) : Time.UnscaledDelta;
@@ -155,6 +170,18 @@ public sealed class BigBangAnimator : Component
         _landing?.End();
         _stageObject?.Destroy();
         (_stage, _stageObject, _landing, _youngWorld) = (null, null, null, null);
+    }
+
+    /// <summary>Whoever has just begun to tap is left alone for a moment.</summary>
+    private void TryGoOn()
+    {
+        if (HasAttention || NpcsManager.IsAnybodySpeaking || Input.IsPointerDown)
+            _quietSince = Time.UnscaledNow;
+        if (Time.UnscaledNow - _quietSince < SecondsOfQuiet)
+            return;
+        var then = _whenOver;
+        _whenOver = null;
+        then?.Invoke();
     }
 
     private static async Task<WorldFall> PrepareFallAsync(BigBangStage stage, Task<WorldPhoto> world) => await WorldFall.PrepareAsync(stage.World = await world);
