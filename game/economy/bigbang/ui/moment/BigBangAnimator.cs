@@ -25,6 +25,7 @@ public sealed class BigBangAnimator : Component
     /// <summary>Whoever has seen it twice may hurry.</summary>
     private const uint BangsToWatch = 2;
 
+    /// <summary>Without a tap, before anything else comes up.</summary>
     private const double SecondsOfQuiet = 2.5;
 
     /// <summary>The dawn waits for the frame in which the world is made.</summary>
@@ -97,9 +98,11 @@ public sealed class BigBangAnimator : Component
             return;
         _hasEnded = true;
         AudioManagerBehaviour.BringMusicBack((float)(Playing - White));
-        var before = GameManager.Player.Experience;
+        var (experience, bangs) = (GameManager.Player.Experience, GameManager.Player.NumberOfDoneBigBangs);
         GameManager.Player.MakeBigBang();
-        _landing = RunLanding.Begin(LevelGain.Of(before, GameManager.Player.Experience - before), GameManager.Player.NumberOfDoneBigBangs, _youngWorld ??= PhotographYoungWorld());
+        var player = GameManager.Player;
+        if (player.NumberOfDoneBigBangs > bangs)
+            _landing = RunLanding.Begin(LevelGain.Of(experience, player.Experience - experience), player.NumberOfDoneBigBangs, _youngWorld ??= PhotographYoungWorld());
         // Whatever kept the run from ending, the bars have to come back.
         if (!_isDone)
             EventManager.OnBigBangDone.Invoke();
@@ -153,7 +156,7 @@ public sealed class BigBangAnimator : Component
         _landing?.Show((float)(_time - White));
         if (_time >= Playing)
             _stageObject!.SetActive(false);
-        if (_landing is { IsOver: true })
+        if (_landing?.IsOver ?? _time >= Playing)
             End();
     }
 
