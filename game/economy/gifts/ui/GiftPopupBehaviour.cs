@@ -160,6 +160,12 @@ public sealed class GiftPopupBehaviour : PopableObject
         });
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(RootCanvasBehaviour.RoomChanged, Spread);
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -73,6 +73,12 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         IsOver = true;
     }
 
+    public override void PlaceAgain()
+    {
+        if (Waits)
+            base.PlaceAgain();
+    }
+
     protected override void Appear()
     {
         _left = gain.Item.Amount;

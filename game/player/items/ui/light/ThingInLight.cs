@@ -26,6 +26,12 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
 
     private float Size => _wreath == null ? RewardStage.ThingSize : SizeInWreath;
 
+    public override void PlaceAgain()
+    {
+        if (!HasLeft)
+            base.PlaceAgain();
+    }
+
     protected override void Appear()
     {
         Stage.Glow.Shine(RewardThing.LightOf(gain.Item));
