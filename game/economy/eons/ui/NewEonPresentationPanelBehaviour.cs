@@ -190,7 +190,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         base.OnEnable();
         TakeLastShown();
-        Listen(Screen.SizeChanged, TakePlace);
+        Listen(RootCanvasBehaviour.RoomChanged, TakePlace);
     }
 
     protected override void OnUpdate()
