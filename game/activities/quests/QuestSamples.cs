@@ -10,7 +10,7 @@ internal static class QuestSamples
     public static SceneObject QuestsNew() => SampleGame.Show(PopAbleType.Quests, SampleRuns.New);
 
     [Sample("quests claiming", After = SampleGame.SecondsToPress + 0.4)]
-    public static SceneObject Claiming() => Show("List/Claim");
+    public static SceneObject Claiming() => Show("Scroll/Claim");
 
     [Sample("quests claiming all", After = SampleGame.SecondsToPress + 1.6)]
     public static SceneObject ClaimingAll() => SampleGame.Show(PopAbleType.Quests, SampleRuns.Full, pressed: "Quests/Claim All");

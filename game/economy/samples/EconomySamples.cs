@@ -40,9 +40,6 @@ internal static class EconomySamples
     [Sample("new eon", After = 2.5)]
     public static SceneObject NewEon() => SampleGame.Show(PopAbleType.NewAgePresentation, prepare: SampleRuns.Typical);
 
-    [Sample("new eon giving", After = SampleGame.SecondsToPress + 0.45)]
-    public static SceneObject NewEonGiving() => SampleGame.Show(PopAbleType.NewAgePresentation, SampleRuns.Typical, pressed: "New Eon/Continue");
-
     [Sample("passive income giving", After = SampleGame.SecondsToPress + 0.55)]
     public static SceneObject PassiveIncomeGiving() => SampleGame.Show(PopAbleType.PassiveIncomePopup, SampleRuns.Typical, SampleRuns.AwayForTheNight, "Choices/Claim");
 
