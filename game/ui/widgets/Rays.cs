@@ -12,14 +12,11 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
     /// <summary>More can't be told apart in something so soft.</summary>
     private const int PicturesPerSecond = 12;
 
-    private const double SecondsAfterTouch = 5;
-
-    /// <summary>The last of them, in which it grows slower.</summary>
-    private const double SecondsToRest = 2;
-
-    private Pace _turning = new(PicturesPerSecond);
-    private double _restsAt;
+    private Liveliness _turning = new(PicturesPerSecond);
     private double _turned;
+
+    /// <summary>Behind what moves all the time: turned, they would be drawn again with it, which is dear.</summary>
+    public bool IsStill { get; set; }
 
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
@@ -28,16 +25,13 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
     /// <summary>They turn around their middle, wherever they are anchored.</summary>
     protected override void OnCreate() => SceneObject.PivotAt(0.5f, 0.5f);
 
-    protected override void OnEnable() => _restsAt = Time.UnscaledNow + SecondsAfterTouch;
+    protected override void OnEnable() => _turning.Begin();
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed)
-            _restsAt = Time.UnscaledNow + SecondsAfterTouch;
-        var left = _restsAt - Time.UnscaledNow;
-        if (left <= 0 || !_turning.IsDue())
+        if (IsStill || !_turning.IsDue(out var speed))
             return;
-        _turned += Math.Min(1, left / SecondsToRest) / PicturesPerSecond;
+        _turned += speed / PicturesPerSecond;
         Box.Rotation = (float)(_turned / secondsPerTurn % 1 * -360);
     }
 

@@ -81,7 +81,8 @@ public sealed class EventPlayTests
         for (var start = 0; start < 3; start++)
         {
             game.Until(static () => GameManager.Backend.IsLoggedIn && Events.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
-            // They are looked for every quarter of a minute.
+            // Who has not made his first steps yet is spared them. They are looked for every quarter of a minute.
+            GameManager.Player.NumberOfDoneBigBangs = 1;
             game.Wait(16);
             var things = Things();
             Assert.Equal(start == 1, things.Count == 0);
