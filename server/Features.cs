@@ -23,7 +23,7 @@ internal static class Features
             new Workshop(content, items),
             new DailyLogin(),
             new DailyTasks(content, events, items),
-            new Mines(content, items, skills),
+            new Mines(content, items, skills, events),
             new Scores(content),
             new Leaderboards(),
             new EventCounters(),

@@ -62,7 +62,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     public static ScriptableObjectConfigsManager ScriptableObjectConfigsManager =>
         Instance._scriptableObjectConfigsManager ??= Instance._configsOnTheirWay?.Result ?? new ScriptableObjectConfigsManager();
 
-    /// <summary>Who pressed the back key once too often stays with one tap.</summary>
+    /// <summary>Who pressed the back key once too often stays with one tap, or by pressing it again.</summary>
     internal static ConfirmPopup.SetupConfig QuitQuestion => new(AnswerQuit, "CONFIRM_QUIT")
     {
         YesButtonText = "QUIT_LEAVE", NoButtonText = "QUIT_STAY", YesButtonColor = ButtonColor.Blue,
@@ -110,8 +110,10 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         InstallDeveloperTools();
         Listen(WebLinks.NotOpened, static address =>
         {
-            Clipboard.Write(address);
-            AlertManager.Show("NO_BROWSER_ALERT", address);
+            // Of a letter that nobody can write here, the player needs the address alone.
+            var (isLetter, text) = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeMailto ? (true, $"{uri.UserInfo}@{uri.Host}") : (false, address);
+            Clipboard.Write(text);
+            AlertManager.Show(isLetter ? "NO_MAIL_ALERT" : "NO_BROWSER_ALERT", text);
         });
         _loading?.SetActive(true);
     }
@@ -177,16 +179,11 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     private void CheckButtonBack()
     {
         // While the game loads there is no screen to leave, and its questions wait for an answer.
-        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || RewardPopupBehaviour.TryTake() || NpcsManager.TryListenOn() || BottomMenuBehaviour.TryFoldMenuMore())
+        if (!GameManager.IsPlaying || AdViews.TryLeaveBreak() || Sunrise.TrySkip() || RewardPopupBehaviour.TryTake() || NpcsManager.TryListenOn() || BottomMenuBehaviour.TryFoldMenuMore())
             return;
-        // Some questions need an answer: the game waits for it. Where there is only one, the key gives it.
-        if (_popupManager.GetCurrentPopup<PopableObject>() is { IsNotAbleToCloseWithBackButton: true } asking)
-        {
-            asking.OnClickAndroidBackBtn();
-            return;
-        }
-
-        if (_popupManager.IsAnythingOpened())
+        if (_popupManager.GetCurrentPopup<PopableObject>() is { } front)
+            front.GoBack();
+        else if (_popupManager.IsAnythingOpened())
             _popupManager.Hide();
         else if (!_sceneManager.IsVisible(GameSceneType.Main))
             _sceneManager.ShowGameScene(GameSceneType.Main, null);

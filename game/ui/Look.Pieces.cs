@@ -86,9 +86,10 @@ internal static partial class Look
     {
         var room = picture.Box.Size.Y;
         var dialog = Dialog(name, screen, headerTag, height + room, content);
-        screen._window!.Find("Header")!.FillTop(72, room + 6);
-        screen._window.Find("Content")!.Fill(28, room + 84, 28, 28);
-        screen._window.Add(picture.FillTop(room, 3, 3, 3));
+        screen._window!.Find("Header")!.FillTop(72, room - 1);
+        screen._window.Find("Content")!.Fill(28, room + 78, 28, 28);
+        screen._window.Add(picture.FillTop(room, 2, 2, 2));
+        picture.Add(FadeOf(room / (height + room)));
         picture.MakeFirstSibling();
         return dialog;
     }
@@ -121,6 +122,13 @@ internal static partial class Look
         popup.Add(screen);
         return popup.Fill().Hidden();
     }
+
+    /// <summary>Lets words be read over any sky, up to the window's edge however low the interface begins.</summary>
+    public static SceneObject DuskAbove(string name, PanelStyle dusk, float height) => new SceneObject(name)
+    {
+        new SceneObject("Even", new Panel(dusk with { FillBottom = null }) { CatchesPointer = false }).FillTop(BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn, -BeyondTheColumn),
+        new SceneObject("Falling", new Panel(dusk) { CatchesPointer = false }).FillTop(height, 0, -BeyondTheColumn, -BeyondTheColumn),
+    }.Fill();
 
     /// <summary>A short text that rises over its place and fades, such as a gain.</summary>
     public static SceneObject FloatingText(string name, TextStyle style, out TextAnimation animation)

@@ -90,6 +90,11 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
         }
     }
 
+    /// <summary>What running events have left below one stone of the mine.</summary>
+    public IEnumerable<ItemAmountModel> HiddenInMine(Call call) => All
+        .Where(one => one.Config is { IsMineCollectable: true, MineConfig: { Item: not null } mine } && RunOf(one, call.Now) != null && call.Luck.NextDouble() * 100 < mine.Chance)
+        .Select(static one => one.Config!.MineConfig!.Item!);
+
     /// <summary>Always all of it, with every part that the event's kind has.</summary>
     public EventsProgressModel ProgressOf(Call call)
     {

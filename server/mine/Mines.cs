@@ -7,7 +7,7 @@ namespace Tarvello.Server;
 /// The mine below the world. Each day all players get another one; where its treasures lie differs for each, and only the server
 /// knows it.
 /// </summary>
-internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBounds skills) : IFeature
+internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBounds skills, Events events) : IFeature
 {
     private const double Day = 86400;
     private const int Types = 4;
@@ -48,6 +48,8 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
         Tire(call);
         if (user.MineFloor == 0) Reach(call, 1);
         var found = new MineDrops(_config.Value, _soul.Value).Of(cell, cell.Hit(), TypeOf(call.Now), user.MineFloor, bonus, call.Luck);
+        if (cell.Left == 0)
+            foreach (var item in events.HiddenInMine(call)) found[item.TemplateId] = found.GetValueOrDefault(item.TemplateId) + item.Amount;
         Store(call, field);
         return Reply.Of(new FieldSlotPerformedActionResultModel
         {

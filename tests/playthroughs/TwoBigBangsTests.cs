@@ -17,7 +17,7 @@ public sealed class TwoBigBangsTests
     private static readonly string[] Changing =
     [
         "IterationData", "Experience", "NumberOfDoneBigBangs", "DailyTasksProgress",
-        "Timestamp", "SaveNumber", "AppliedCalls", "LastExpBoosterCollectTs", "CraftsReset",
+        "Timestamp", "SaveNumber", "AppliedCalls", "FoundItems", "LastExpBoosterCollectTs", "CraftsReset",
         "DisplayedSpecialOffers", "LastSpecialOfferDisplay", "LastSpecialOfferId", "ShopCreationTimestamp", "ChosenShopSlots",
     ];
 

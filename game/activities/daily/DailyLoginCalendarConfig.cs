@@ -35,9 +35,10 @@ public sealed class DailyLoginCalendarSlot
         return true;
     }
 
-    /// <summary>Shows the player what he has got.</summary>
+    /// <summary>Tells that the player has got what his calendar showed him.</summary>
     internal void Announce()
     {
+        using var shown = ShownGains.AtFinger();
         foreach (var item in Reward?.GetItems().OfType<Item>() ?? [])
             EventManager.OnItemClaimed.Invoke(item, item.Amount);
     }

@@ -75,7 +75,7 @@ public sealed class PurchasePorcessing
             }
         }, "IAP_VERIFICATION_RETRY_LATER_INFO")
         {
-            HeaderText = "CONFIRM", YesButtonText = "RETRY", NoButtonText = "SUPPORT", NoButtonColor = ButtonColor.Blue, ShowCloseButton = true, CreatePicture = StorePlanet.CreateWaiting,
+            HeaderText = "CONFIRM", YesButtonText = "RETRY", NoButtonText = "SUPPORT", ShowCloseButton = true, CreatePicture = StorePlanet.CreateWaiting,
         };
         // Whatever closes the question, the back key too: otherwise nothing could be bought any more.
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, question, onHidden: () =>

@@ -13,7 +13,7 @@ public sealed class AppReviewPopupBehaviour : PopableObject
     {
         // The gift comes with either answer, so there is no third way out.
         IsNotAbleToCloseWithBackButton = true;
-        _view = Look.View(230, out _world);
+        _view = Look.View(Look.ViewHeight, out _world);
     }
 
     public static SceneObject Create()
@@ -22,11 +22,7 @@ public sealed class AppReviewPopupBehaviour : PopableObject
         return Look.PaintedDialog("Review", popup, "APP_REVIEW_HEADER", 470, popup._view,
             Look.Translated("APP_REVIEW_QUESTION", Look.Body with { Size = 23, Align = TextAlign.Center }, "Question").FillTop(110),
             popup._reward.In("Reward").FillTop(90, 130),
-            new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
-            {
-                new SceneObject("No", new ButtonLoader("APP_REVIEW_NO", ButtonColor.Blue, popup.OnClickNo)).Size(230, 68),
-                new SceneObject("Yes", new ButtonLoader("APP_REVIEW_YES", ButtonColor.Green, popup.OnClickYes)).Size(230, 68),
-            }.FillBottom(68));
+            Look.Answers(new SceneObject("No", new ButtonLoader("APP_REVIEW_NO", ButtonColor.Blue, popup.OnClickNo)), new SceneObject("Yes", new ButtonLoader("APP_REVIEW_YES", ButtonColor.Green, popup.OnClickYes))));
     }
 
     public override void Setup(object? parameter)

@@ -56,7 +56,7 @@ public static partial class ItemExtensions
         {
             if (isYes)
                 item.BoostTheParty();
-        }, "CONFIRM_USE_PARTY_BOOSTER", item.GetName()));
+        }, "CONFIRM_USE_PARTY_BOOSTER", item.GetName()) { CreateView = FireView.Create });
     }
 
     public static void OpenMultiplePackages(Item? item)

@@ -123,11 +123,9 @@ internal static class ItemSamples
         SampleRuns.Typical();
         Rename(items[0].Id, name);
         GameManager.Player.FoundItems = [.. items.Select(static item => item.Id).Where(static id => id != SpeedTicket)];
-        foreach (var (id, amount) in items.Where(static item => item.Id is Egg or GoldenBox))
-            GameManager.Player.GetInventory().AddItem(id, amount, 0);
-    }, _ =>
+    }, _ => RoutineInvoker.RunAfterSeconds(0.1, () =>
     {
         foreach (var (id, amount) in items)
-            EventManager.OnItemClaimed.Invoke(Item.Create(1, id)!, amount);
-    });
+            Reward.ClaimItem(Item.Create(amount, id), 1, silent: false);
+    }));
 }

@@ -145,6 +145,14 @@ public sealed partial class Mailbox
     /// <summary>The server has taken these out of the box. Also when the game was started anew before the answer came.</summary>
     internal static void TakeLetters(RequestResponse answer, OpenCall call)
     {
+        var content = Unpack(answer);
+        // The letter has said what is in it.
+        using (ShownGains.AtFinger())
+            content.Claim(false, 1, false);
+    }
+
+    private static Reward Unpack(RequestResponse answer)
+    {
         var content = new Reward();
         foreach (var letter in answer.GetData<List<MailboxMessage>>() ?? [])
         {
@@ -153,13 +161,13 @@ public sealed partial class Mailbox
             GameManager.Backend.Mailbox.Remove(letter.Number);
         }
 
-        content.Claim(false, 1, false);
+        return content;
     }
 
     internal static void TakeAllGifts(RequestResponse answer, OpenCall call)
     {
         GuildParty.Pay(GameManager.Items.GetCurrencyTemplateId(CurrencyType.Premium), GameManager.Config.ClaimAllGiftsCost);
-        TakeLetters(answer, call);
+        Unpack(answer).Claim(false, 1, false);
     }
 
     private static bool IsLoggedInWithAlert()

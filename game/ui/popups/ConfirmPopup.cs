@@ -1,18 +1,33 @@
 namespace Tarvello;
 
-/// <summary>Asks a question that is answered with yes or no.</summary>
+/// <summary>
+/// Asks a question that is answered with yes or no. The answer that goes on stands at the right and is green; it is red where something is
+/// lost for good. Enter gives the green one, the back key says no.
+/// </summary>
 public sealed class ConfirmPopup : PopableObject
 {
-    private const float WindowHeight = 330;
+    private const float Width = 584;
+    private const float TitleBelow = 33;
+    private const float TextBelow = 67;
+    private const float BelowText = 32;
+    private const float Margin = 28;
+    private const float TextMargin = 56;
 
-    internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
+    /// <summary>Where there is no strip, the title stands a little below the window's edge.</summary>
+    private const float WithoutView = 13;
+
+    private static readonly TextStyle Words = Look.Body with { Size = 23, Align = TextAlign.Center, Place = TextPlace.Top };
+
+    internal readonly Label _text = new("", Words);
     internal readonly ButtonLoader _noButton;
     internal readonly ButtonLoader _confirmButton;
 
     private readonly SceneObject _screen;
+    private readonly SceneObject _header;
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
-    private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0).At(Anchor.Center, 0, WindowHeight / 2);
+    private readonly SceneObject _view = new SceneObject("View", new Mask { Corners = Corners.Top(28) });
+    private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
 
@@ -20,20 +35,17 @@ public sealed class ConfirmPopup : PopableObject
     {
         // A question leaves the screen that asks as it is.
         DontConceal = true;
-        _noButton = new ButtonLoader("NO", ButtonColor.Red, OnClickNo);
+        _noButton = new ButtonLoader("NO", ButtonColor.Blue, OnClickNo);
         _confirmButton = new ButtonLoader("YES", ButtonColor.Green, OnClickYes);
-        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", WindowHeight,
-            new SceneObject("Text", _text).Fill(0, 0, 0, 92),
-            new SceneObject("Answers", new Row { Spacing = 20, Align = Align.Center, CrossAlign = Align.Stretch })
-            {
-                new SceneObject("No", _noButton).Size(230, 68),
-                new SceneObject("Yes", _confirmButton).Size(230, 68),
-            }.FillBottom(68));
-        _headerText = _screen.Find("Header/Title")!.Get<Label>()!;
+        _screen = Look.Dialog("Question", this, "CONFIRM_HEADER", 0, new SceneObject("Text", _text), Look.Answers(new SceneObject("No", _noButton), new SceneObject("Yes", _confirmButton)));
+        _header = _screen.Find("Header")!;
+        _headerText = _header.Find("Title")!.Get<Label>()!;
         _closeButton = _screen.Find("Close")!;
+        _window!.Add(_view.FillTop(Look.ViewHeight, 2, 2, 2));
+        _view.MakeFirstSibling();
         // Before the shade, and behind the window's upper edge.
         _screen.Add(_picture);
-        _window!.MakeLastSibling();
+        _window.MakeLastSibling();
     }
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
@@ -50,19 +62,46 @@ public sealed class ConfirmPopup : PopableObject
         _config = config;
         _overridenCloseAction = config.OverridenCloseAction;
         _text.Text = config.text ?? "##";
-        _noButton.SceneObject.ChangeActive(!config.HideNoButton);
         _closeButton.ChangeActive(config.ShowCloseButton);
         // Where there is one answer and no way around it, the game waits for it.
         IsNotAbleToCloseWithBackButton = config.HideNoButton && !config.ShowCloseButton;
-        // All questions share this one screen, so each sets all its texts.
-        _confirmButton.UpdateColor(config.YesButtonColor);
-        _noButton.UpdateColor(config.NoButtonColor ?? (config.YesButtonColor == ButtonColor.Green ? ButtonColor.Red : ButtonColor.Green));
-        _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
-        _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);
         _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
+        OrderAnswers(config);
         _picture.DestroyChildren();
+        _view.DestroyChildren();
         if (config.CreatePicture?.Invoke() is { } picture)
             _picture.Add(picture);
+        else
+            _view.Add((config.CreateView?.Invoke() ?? Look.PlayersWorld()).Fill());
+        _view.Add(Look.FadeOf(0.4f));
+        Fit(config.CreatePicture == null);
+    }
+
+    /// <summary>All questions share this one screen, so each sets all of it.</summary>
+    private void OrderAnswers(SetupConfig config)
+    {
+        var (yes, no) = (_confirmButton.SceneObject, _noButton.SceneObject);
+        var isYesOnward = config.YesButtonColor != ButtonColor.Blue;
+        Look.Order(isYesOnward ? no : yes, isYesOnward ? yes : no);
+        no.ChangeActive(!config.HideNoButton);
+        _confirmButton.UpdateColor(config.YesButtonColor);
+        _noButton.UpdateColor(isYesOnward ? ButtonColor.Blue : ButtonColor.Green);
+        _confirmButton.UpdateText(TextOr(config.YesButtonText, "YES"), false);
+        _noButton.UpdateText(TextOr(config.NoButtonText, "NO"), false);
+    }
+
+    /// <summary>The window is as high as its question is long.</summary>
+    private void Fit(bool hasView)
+    {
+        _view.SetActive(hasView);
+        var top = hasView ? Look.ViewHeight : WithoutView;
+        var text = Math.Min(TextLayout.Get(_text.Text ?? "", Words, Width - (2 * TextMargin)).Height, Screen.Size.Y * 0.45f);
+        var height = top + TextBelow + text + BelowText + Look.AnswerHeight + Margin;
+        var window = _window!.Size(Width, height);
+        _header.FillTop(Look.AnswerHeight, top + TitleBelow - (Look.AnswerHeight / 2));
+        window.Find("Content")!.Fill(TextMargin / 2, top + TextBelow, TextMargin / 2, Margin);
+        _text.SceneObject.FillTop(text, 0, TextMargin / 2, TextMargin / 2);
+        _picture.At(Anchor.Center, 0, height / 2);
     }
 
     public void OnClickYes()
@@ -85,6 +124,14 @@ public sealed class ConfirmPopup : PopableObject
         var config = _config;
         base.OnClickExitButton();
         config?.ExitButtonAction?.Invoke();
+    }
+
+    internal override void GoBack()
+    {
+        if (_config is { ShowCloseButton: true })
+            OnClickExitButton();
+        else if (_config is { HideNoButton: false })
+            OnClickNo();
     }
 
     private static string TextOr(string tag, string usual) => GameManager.Language.Get(tag.Length > 0 ? tag : usual);
@@ -112,13 +159,13 @@ public sealed class ConfirmPopup : PopableObject
 
         public bool ShowCloseButton { get; init; }
 
-        /// <summary>Where a yes is better thought over it has another colour: green is what the player will hardly regret.</summary>
+        /// <summary>Green goes on. Red loses something for good. Where it is blue, the other answer is the one that goes on.</summary>
         public ButtonColor YesButtonColor { get; init; } = ButtonColor.Green;
 
-        /// <summary>For an answer that refuses nothing.</summary>
-        public ButtonColor? NoButtonColor { get; init; }
+        /// <summary>Makes the strip above the question, which shows what it is about. Without one it is the player's world.</summary>
+        public Template? CreateView { get; init; }
 
-        /// <summary>Makes a picture that rises from behind the window; it hangs on the middle of its upper edge.</summary>
+        /// <summary>Makes a picture that rises from behind the window in place of the strip; it hangs on the middle of its upper edge.</summary>
         public Template? CreatePicture { get; init; }
 
         /// <summary>Translation keys; empty keeps the usual texts.</summary>

@@ -26,9 +26,6 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     /// <summary>The bottom menu lies above this screen; otherwise it fades away.</summary>
     internal bool IsBottomMenuVisible { get; set; } = true;
 
-    /// <summary>Enter presses its green button, as it does in every dialog.</summary>
-    internal bool AnswersEnter { get; set; }
-
     /// <summary>Nothing that hangs over the world may hang over this screen. Always so for one that closes all others.</summary>
     internal bool TakesPlaceOfWorld
     {
@@ -112,8 +109,15 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     public override void OnClickExit() => throw new NotImplementedException("Dont use this method");
 
-    /// <summary>The game looks after the back key for all screens together.</summary>
+    /// <summary>The game looks after the back key for all screens together; see <see cref="GoBack"/>.</summary>
     public override void OnClickAndroidBackBtn() { }
+
+    /// <summary>What the back key does while this screen is in front. Some need an answer: the game waits for it.</summary>
+    internal virtual void GoBack()
+    {
+        if (!IsNotAbleToCloseWithBackButton)
+            GameMaster.PopupManager.Hide(PopupType);
+    }
 
     public override void ResetState() { }
 
@@ -123,13 +127,14 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     protected override Button? InstantiateExitButton(SceneObject? parent) => throw new NotImplementedException("Dont use this method");
 
-    /// <summary>Enter presses the green button of the question in front, unless the player is writing.</summary>
+    /// <summary>Enter presses the green button of the screen in front, where there is only one, unless the player is writing.</summary>
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        if ((AnswersEnter || _window != null) && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this)
-            SceneObject.GetInChildren<TarvelloButton>(includeInactive: false)
-                .FirstOrDefault(static button => button.CurrentColor == ButtonColor.Green)?.Click();
+        if (!Input.WasKeyPressed(Key.Enter) || TextField.Focused != null || GameMaster.PopupManager.GetCurrentPopup<PopableObject>() != this)
+            return;
+        if (SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Where(static button => button is { CurrentColor: ButtonColor.Green, CanInteract: true }).Take(2).ToArray() is [var onward])
+            onward.Click();
     }
 
     private void Fade(bool isShown, Action then)

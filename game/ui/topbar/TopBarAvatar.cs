@@ -7,6 +7,8 @@ internal sealed class TopBarAvatar : Component
 {
     private static readonly PanelStyle Portrait = new() { Fill = SKColor.Parse("#4A292A"), Corners = 38, Border = Look.Gold, BorderWidth = 4 };
 
+    private static readonly PerGame<int> Held = new(static () => 0);
+
     private readonly Picture _face = new() { CatchesPointer = false };
     private readonly SceneObject _level = Look.Badge("1", Look.GreenBadge, "Level");
 
@@ -24,6 +26,15 @@ internal sealed class TopBarAvatar : Component
         return portrait;
     }
 
+    /// <summary>A new level is on its way here: until then the number before it stands there.</summary>
+    public static void HoldLevel(int level)
+    {
+        Held.Value = level;
+        EventManager.OnAvatarChanged.Invoke();
+    }
+
+    public static void TellLevel() => HoldLevel(0);
+
     protected override void OnEnable()
     {
         Listen(EventManager.OnAvatarChanged, Refresh);
@@ -38,6 +49,6 @@ internal sealed class TopBarAvatar : Component
         if (GameManager.PlayerOrNone is not { } player)
             return;
         _face.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile";
-        _level.Find("Text")!.Get<Label>()!.Text = player.GetCurrentLevel().ToString();
+        _level.Find("Text")!.Get<Label>()!.Text = (Held.Value > 0 ? Held.Value : player.GetCurrentLevel()).ToString(null, null);
     }
 }

@@ -43,9 +43,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     private readonly SceneObject _avatar;
     private readonly SceneObject _panel;
     private readonly CanvasGroup _taps = new();
-    private double _lastJules;
-    private double _lastWatts;
-    private double _lastPremium;
+    private double _lastJules = double.NaN;
+    private double _lastWatts = double.NaN;
+    private double _lastPremium = double.NaN;
     private bool _isVisible = true;
     private int _baseCanvasDepth;
 
@@ -107,8 +107,8 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         return home.IsActive ? home.Box : null;
     }
 
-    /// <summary>What a balance says now.</summary>
-    internal static double ToldOf(CurrencyType type) => _instance == null ? 0 : type switch
+    /// <summary>What a balance says now; no number before it has said anything.</summary>
+    internal static double ToldOf(CurrencyType type) => _instance == null ? double.NaN : type switch
     {
         CurrencyType.Basic => _instance._lastJules,
         CurrencyType.Watts => _instance._lastWatts,
@@ -211,6 +211,9 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
         Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
+        // All that incomes depend on: skills, those of the guild, and the soul.
+        foreach (var notice in new[] { EventManager.OnSkillsStateChanged, EventManager.OnGuildRefreshed, EventManager.OnUserRefreshed })
+            Listen(notice, UpdateEnergyPerSecond);
         Listen(Screen.SizeChanged, Fit);
         Fit();
         UpdateShopButton();

@@ -20,7 +20,7 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
 
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
-        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, Draw)) { CatchesPointer = false }, this);
+        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, (canvas, size) => Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, color, count, softness))) { CatchesPointer = false }, this);
 
     /// <summary>They turn around their middle, wherever they are anchored.</summary>
     protected override void OnCreate() => SceneObject.PivotAt(0.5f, 0.5f);
@@ -35,13 +35,12 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
         Box.Rotation = (float)(_turned / secondsPerTurn % 1 * -360);
     }
 
-    private void Draw(SKCanvas canvas, SKSize size)
+    /// <summary>For light that never turns and is part of a larger picture.</summary>
+    public static void Paint(SKCanvas canvas, SKPoint middle, float reach, SKColor color, int count, float softness)
     {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        var reach = size.Width / 2;
         using var light = new SKPaint
         {
-            IsAntialias = true, MaskFilter = softness > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness * size.Width / 160) : null,
+            IsAntialias = true, MaskFilter = softness > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness * reach / 80) : null,
             Shader = SKShader.CreateRadialGradient(middle, reach, [color, color.WithAlpha((byte)(color.Alpha * 0.55f)), color.WithAlpha(0)],
                 [0, 0.45f, 0.96f], SKShaderTileMode.Clamp),
         };

@@ -65,7 +65,7 @@ public sealed class ItemScreenTests
     [InlineData("Berries +2|Experience potion: KEEP IT", Potion, 1, Berries, 2)]
     [InlineData("Berries +2|Treasure chest: OPEN", Chest, 1, Berries, 2)]
     [InlineData("Experience potion: KEEP IT|Treasure chest: OPEN", Chest, 1, Potion, 1)]
-    [InlineData("ALL YOURS|Experience potion: KEEP IT|Small box: OPEN", Gems, 8, Berries, 2, Box, 1, Potion, 1, ScreensGame.JulesBoost, 3, ScreensGame.WattsBoost, 1)]
+    [InlineData("All yours|Experience potion: KEEP IT|Small box: OPEN", Gems, 8, Berries, 2, Box, 1, Potion, 1, ScreensGame.JulesBoost, 3, ScreensGame.WattsBoost, 1)]
     public void WhatHasAGreenButtonWaitsAndAllElseGoesOn(string expected, params int[] gains)
     {
         using var game = New();
@@ -125,6 +125,28 @@ public sealed class ItemScreenTests
         GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup);
         game.Wait(0.5);
         Assert.True(game.IsShown("Reward/Light"));
+    }
+
+    /// <summary>Another screen may take its place for a while, but not what it offers.</summary>
+    [Fact]
+    public void TheBasketWaitsUntilItIsTakenOnce()
+    {
+        using var game = New();
+        var offered = new PassiveIncomeInformation();
+        offered.Add(500, 60, 500);
+        game.Show(PopAbleType.PassiveIncomePopup, offered);
+        game.Show(PopAbleType.Settings);
+        GameMaster.PopupManager.HideAll();
+        game.Wait(1);
+        foreach (var isDown in new[] { true, false, true, false })
+        {
+            Input.ReportKey(Key.Enter, isDown);
+            game.Wait(0.1);
+        }
+
+        Assert.Equal(500, GameManager.Pocket.Jules.Amount);
+        game.Wait(2);
+        Assert.Equal((500, false, false, 0), (GameManager.Pocket.Jules.Amount, game.IsShown("Welcome Back"), game.IsShown("Reward/Light"), FlightHome.Untold(CurrencyType.Basic)));
     }
 
     private static ScreensGame New() => new(ages: [new() { Id = 1, Type = AgeType.Archean }], items:

@@ -48,7 +48,9 @@ public sealed class PassiveIncomeTests
         }
 
         Assert.Equal((3660.0, 36_600.0), (offered!.SecondsInBackground, offered.BasicCurrency));
-        offered.Claim(false);
+        // Only the best of them counts four times.
+        offered.Claim(true);
+        Assert.Equal(36_600 + (3 * 36_000), game.Pocket.Jules.Amount);
         game.Clock.Advance(60);
         GameManager.CalculatePassiveIncome();
         GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out offered);

@@ -19,9 +19,11 @@ public abstract class EventWorld : IAsyncLifetime
 
     internal GameServer Server { get; private set; } = null!;
 
+    private protected virtual Random Luck => Random.Shared;
+
     public async Task InitializeAsync()
     {
-        Server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, ContentFolder = Content.Folder, Clock = Clock, Log = _log.Add, MoreFeatures = [new Gifts()] });
+        Server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, ContentFolder = Content.Folder, Clock = Clock, Luck = Luck, Log = _log.Add, MoreFeatures = [new Gifts()] });
         _http = new HttpClient { BaseAddress = new Uri(Server.Address, "api/") };
     }
 

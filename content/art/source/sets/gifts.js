@@ -120,7 +120,6 @@ export default async function (job) {
         ["nest", warmNest, {}, 1.1], ["treasure-chest", chest, {}, 0.62], ["memory-box", chest, { wood: "#3f6ad8", gold: "#dfe6ff" }, 0.62]])
         await set.add(name, airy(make(plan, own, warm, { size })), { whole: true });
     const day = light({ ...warm, key: "#fffaf0", sky: "#fff4e0", ground: "#e0a050", low: "#d8741a", lowShare: 0.1 });
-    await set.add("gift", airy(make(tied, { color: "#ffb838", ribbon: "#f0305a", high: 96 }, day, { size: 0.7, yaw: 0.26, pitch: 0.18 })), { whole: true });
     await set.add("open-box", tapered(shine(make(openBox, { color: "#ffaa34" }, day, {})), -285, 0.085));
     await set.add("lid", airy(make(lid, { color: "#ffae38" }, day, {})), { whole: true });
     // What earns more for a while: what it earns, and before it the weather that does it.

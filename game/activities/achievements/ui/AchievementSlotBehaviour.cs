@@ -49,7 +49,9 @@ public sealed class AchievementSlotBehaviour : Component
 
     public void OnClickClaimButton()
     {
-        if (_achievement?.IsAbleToBeClaimed == true)
+        if (_achievement?.IsAbleToBeClaimed != true)
+            return;
+        using (ShownGains.On(SceneObject))
             _achievement.Claim();
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello.Quests;
@@ -50,20 +49,11 @@ public sealed class QuestSlotBehaviour : Component
     {
         if (_quest?.IsAbleToBeClaimed != true)
             return;
-        using (new ShownGains(Leave))
+        using (ShownGains.On(SceneObject))
             _quest.Claim();
     }
 
     protected override void OnEnable() => Listen(EventManager.OnResearchesStateChanged, Refresh);
-
-    /// <summary>Where the reward stands on the paper. Jules come in numbers.</summary>
-    private (Vector2 Place, FlightHome.Way Way) Leave(Item item, int index)
-    {
-        var place = SceneObject.Find(item.GetName())?.Box.WorldCenter ?? Box.WorldCenter;
-        return (place, GameManager.Items.GetCurrencyOfItem(item.Id)?.Type == CurrencyType.Basic
-            ? new FlightHome.Way(46, 0.46f, 0.06f, Pieces: 9, TellsAmount: true)
-            : new FlightHome.Way(72, 0.5f, 0.1f + (0.06f * index), TellsAmount: true));
-    }
 
     private void SetupName() => _nameLabel.Text = _quest?.GetTranslatedName() ?? "";
 

@@ -9,6 +9,14 @@ internal static class SoulPlace
     public static SceneObject Create(float middle, string light, string dark) => new("Night", new Panel(SKColor.Parse(dark)), new Drawing((painter, bounds) =>
         painter.Cached((nameof(SoulPlace), middle, light), bounds, (canvas, size) => Draw(canvas, size, new SKPoint(size.Width / 2, middle), SKColor.Parse(light), SKColor.Parse(dark)))));
 
+    /// <summary>The player's own soul, for the strip above a question.</summary>
+    public static SceneObject CreateView()
+    {
+        var view = Create(Look.ViewHeight / 2, "#6A3A9C", "#2E1A6C");
+        view.Add(new SoulStoneBehaviour().Create(142).At(Anchor.Center));
+        return view;
+    }
+
     private static void Draw(SKCanvas canvas, SKSize size, SKPoint middle, SKColor light, SKColor dark)
     {
         using (var night = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Height * 0.72f, [light, SoulStone.Mix(light, dark, 0.62f), dark], [0, 0.5f, 1], SKShaderTileMode.Clamp) })

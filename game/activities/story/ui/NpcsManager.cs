@@ -63,7 +63,7 @@ public sealed class NpcsManager : Component
     /// <summary>Questions, celebrations, gifts and the day's present have the player's whole attention.</summary>
     private static bool CanListen() =>
         GameManager.IsPlaying
-        && !RewardPopupBehaviour.IsShowing
+        && !RewardPopupBehaviour.IsShowing && !Sunrise.IsShowing
         && !GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar)
         && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is not { IsBottomMenuVisible: false };
 }

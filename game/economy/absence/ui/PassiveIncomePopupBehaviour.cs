@@ -30,7 +30,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     public PassiveIncomePopupBehaviour()
     {
-        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (true, false, true, true);
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (true, false, true);
         _buttonVideo = new ButtonLoader("", ButtonColor.Gold, OnClickClaimForVideo2x);
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, OnClickVipOnlyButton2x);
         _passiveIncomeInformation = new CountingLabel(_amount) { Seconds = 0.8f };
@@ -44,7 +44,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
             new SceneObject("Shield", new HitArea()).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
             new SceneObject("Words", popup._words)
             {
-                new SceneObject("Dusk", new Panel(Dusk) { CatchesPointer = false }).FillTop(600 + Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
+                Look.DuskAbove("Dusk", Dusk, 600),
                 Look.Translated("PASSIVE_INCOME_HEADER", Look.Title with { Size = 46, Outline = 6, Shadow = 4 }, "Header").FillTop(60, 124, 20, 20),
                 Look.Translated("PASSIVE_INCOME_TEXT", Look.Body with { Size = 20, Align = TextAlign.Center, Outline = 3 }, "Explanation").FillTop(40, 188, 30, 30),
                 new SceneObject("Gathered", new Row { Spacing = 14, Align = Align.Center, CrossAlign = Align.Stretch })

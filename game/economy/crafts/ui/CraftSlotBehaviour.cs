@@ -57,7 +57,7 @@ public abstract class CraftSlotBehaviour : Component, IListCell
                 MakeCraft(craft);
             else
                 GameManager.Crafts.IsCraftAttemptInProgress = false;
-        }, "TROPHIES_ARE_USED_IN_THIS_CRAFT_CONFIRMATION") { ExitButtonAction = static () => GameManager.Crafts.IsCraftAttemptInProgress = false };
+        }, "TROPHIES_ARE_USED_IN_THIS_CRAFT_CONFIRMATION") { YesButtonColor = ButtonColor.Red, ExitButtonAction = static () => GameManager.Crafts.IsCraftAttemptInProgress = false };
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, config);
     }
 

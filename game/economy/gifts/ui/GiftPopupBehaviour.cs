@@ -15,7 +15,8 @@ public sealed class GiftPopupBehaviour : PopableObject
     private const float BetweenThings = 0.08f;
     private const float SecondsToDrop = 0.25f;
     private const float BoxBottom = 112;
-    private const float LidTop = 176;
+    private const float LidTop = 204;
+
 
     private static readonly Vector2 Place = new(0, BoxBottom + (GiftBox.Height / 2));
     private static readonly TextStyle Amount = Look.Floating with { Size = 42, Outline = 7, Color = SKColors.White, SmallestSize = 20, Wraps = true, MaxLines = 1 };
@@ -35,12 +36,13 @@ public sealed class GiftPopupBehaviour : PopableObject
     private readonly RewardGlow _glow = new();
     private readonly SceneObject _land = new("Land");
     private readonly SceneObject _column = new("Column");
+    private float _lidTop = LidTop;
     private Gift? _gift;
     private Pace _hover = new(24);
 
     private GiftPopupBehaviour()
     {
-        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, AnswersEnter) = (true, false, true, true);
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, TakesPlaceOfWorld) = (true, false, true, true);
         _adButton = new ButtonLoader("", ButtonColor.Blue, OnClickClaimForRewardedVideo);
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Blue, OnClickVipOnlyButton);
         _box.Add(new SceneObject("Choices", new Column { Spacing = 20, Align = Align.Center })
@@ -89,7 +91,6 @@ public sealed class GiftPopupBehaviour : PopableObject
         base.Show();
         Spread();
         _glow.Shine(RewardGlow.Hue.Gold);
-        _glow.TurnsUntil = Time.UnscaledNow + 4;
         AudioManagerBehaviour.PlaySlideIn();
         Opens.Play();
         Move(0, SecondsToGrow, Curves.Spring, at =>
@@ -102,7 +103,7 @@ public sealed class GiftPopupBehaviour : PopableObject
         // The lid lies on the box until the box is there.
         Move(SecondsToGrow, SecondsToOpen, Curves.EaseOut, at =>
         {
-            _lid.Box.Position = _lid.Box.Position with { Y = -LidTop - 75 - ((1 - at) * 500) };
+            _lid.Box.Position = _lid.Box.Position with { Y = -_lidTop - 75 - ((1 - at) * 500) };
             _lid.Box.Scale = new Vector2(1 + ((1 - at) * 0.8f));
             _lid.Box.Rotation = 6 * at;
         });
@@ -190,6 +191,8 @@ public sealed class GiftPopupBehaviour : PopableObject
         var middle = WorldPlace.In(Screen.Size, Screen.FreeWidth).Middle;
         _land.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         _land.Box.Position = (Screen.Size / 2) - Box.WorldCenter;
+        // Not too far from its box.
+        _lidTop = LidTop + (Math.Max(0, Screen.Size.Y - Screen.DesignSize.Y) * 0.6f);
         _column.Size(720, Screen.Size.Y).At(Anchor.BottomLeft, middle - 360);
         var place = new Vector2(middle, Screen.Size.Y - BoxBottom - GiftBox.Height - LightRise);
         _glow.Put(place, Math.Max(760, Screen.Size.X * 0.45f));

@@ -125,6 +125,6 @@ internal sealed class ResearchLens : Component
             if (isSure && research.IsInProgress)
                 research.CancelResearch();
             EventManager.OnDeactivateResearchSlot.Invoke();
-        }, "ARE_YOU_SURE_CANCEL_RESEARCH"));
+        }, "ARE_YOU_SURE_CANCEL_RESEARCH") { YesButtonColor = ButtonColor.Red });
     }
 }

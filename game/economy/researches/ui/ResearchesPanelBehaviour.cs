@@ -31,11 +31,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     public ResearchesPanelBehaviour()
     {
         (IsTopBarVisible, HideAll) = (true, true);
-        _header = new SceneObject("Header")
-        {
-            Look.Translated("RESEARCHES_HEADER", Look.Title with { Align = TextAlign.Left, Size = 30 }, "Title").Fill(22, 0, 200, 0),
-            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, ShowAges)).Size(142, 48).At(Anchor.Right, -16),
-        }.FillTop(50);
+        _header = Look.DrawerHead("RESEARCHES_HEADER", new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, ShowAges)).Size(142, 48));
         Lens = ResearchLens.Create(ShowAges, out _lens).FillTop(ResearchLens.Height);
         _list = Look.List("List", _loopVerticalScroll);
         _bot = new AutoresearchBotBehaviour().Create();

@@ -103,6 +103,8 @@ public sealed class CardBehaviour : Graphic
 
     protected override void OnUpdate()
     {
+        if (_moves > double.NegativeInfinity || _state != CardState.Idle)
+            Screen.ShowEveryPicture(0.1);
         if (_moves > double.NegativeInfinity)
         {
             var way = (float)Math.Clamp((Time.UnscaledNow - _moves) / SecondsToMove, 0, 1);

@@ -66,6 +66,7 @@ internal sealed class BowBehaviour : Graphic
             MarkDirty();
         if (since > SecondsToDraw + SecondsOfFlight + SecondsOfString)
             return;
+        Screen.ShowEveryPicture(0.1);
         MarkDirty();
         if (_onHit == null)
             return;

@@ -63,7 +63,8 @@ internal abstract class PrizeShow : Graphic
     public void Prepare(IEnumerable<Item> items)
     {
         var pictures = Pictures.ToList();
-        _ = PictureStore.Current.PreloadAsync(items.Select(static item => item.Graphic), PrizeSize * Screen.PixelScale);
+        foreach (var item in items)
+            RewardThing.Prepare(item, PrizeSize);
         foreach (var (id, size) in pictures)
             _ = PictureStore.Current.PreloadAsync([id], size * Screen.PixelScale);
         (_prepared, _preparesFrom) = (-1, Time.UnscaledNow + SecondsToFetch);
@@ -172,18 +173,15 @@ internal abstract class PrizeShow : Graphic
     /// <param name="size">Of the thing.</param>
     /// <param name="scale">Of all.</param>
     /// <param name="below">The amount's middle, from the thing's.</param>
-    /// <param name="width">Of the thing, as it turns around itself.</param>
-    private protected static void DrawPrize(Painter painter, Item item, float x, float y, float size, float scale, TextStyle style, float below, float amountScale = 1, float width = 1, float lean = 0)
+    /// <param name="turn">Of the thing around itself, until it rests at 1.</param>
+    private protected static void DrawPrize(Painter painter, Item item, float x, float y, float size, float scale, TextStyle style, float below, float amountScale = 1, float turn = 1, float lean = 0)
     {
         var canvas = painter.Canvas;
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(scale);
         canvas.RotateDegrees(lean);
-        canvas.Save();
-        canvas.Scale(width, 1);
-        painter.Picture(PictureStore.Current.Get(item.Graphic, size * painter.Scale), SKRect.Create(-size / 2, -size / 2, size, size));
-        canvas.Restore();
+        RewardThing.Draw(painter, item.Graphic, turn, SKRect.Create(-size / 2, -size / 2, size, size));
         canvas.Translate(0, below);
         canvas.Scale(amountScale);
         var amount = ItemIcon.AmountOf(item) is { Length: > 0 } text ? text.StartsWith('x') ? "+" + text[1..] : text : "+1";
@@ -207,6 +205,7 @@ internal abstract class PrizeShow : Graphic
         (Age, Flown) = (now - Start, (float)Math.Clamp((now - _flight) / SecondsToLeave, 0, 1));
         Follow();
         MarkDirty();
+        Screen.ShowEveryPicture(0.1);
     }
 
     private static void Tell(ref Action? once)

@@ -102,7 +102,7 @@ public class SpinEventContent : EventPopupComponent
             new SceneObject("Ground", new Drawing(static (painter, bounds) => painter.Cached("Wheel's sky", bounds, WheelSky.Draw))).Fill(),
             hero,
             new SceneObject("Foot", new Drawing(static (painter, bounds) => painter.Cached("Wheel's foot", bounds, WheelSky.DrawFoot)) { CatchesPointer = false }).FillBottom(420),
-            new SceneObject("Prizes", rain!).Fill(),
+            rain!.Create(),
             surface,
             content._buttons,
         }.Fill();

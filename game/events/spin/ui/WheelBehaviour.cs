@@ -145,6 +145,7 @@ public class WheelBehaviour : Graphic
         Set(ref _turn, TurnAt(now));
         if (isTurning)
         {
+            Screen.ShowEveryPicture(0.1);
             var speed = Time.UnscaledDelta > 0 ? (_turn - before) / 360 / Time.UnscaledDelta : 0;
             Set(ref _isBlurred, speed > BlurredFrom);
             Set(ref _lampsOn, hasStopped ? 0 : 1 + (int)(now / SecondsOfLamp % 2));

@@ -97,8 +97,7 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
         var sway = MathF.Sin((float)(Age * 2.2)) * Share(0.65, 0.4) * (1 - Flown);
         DrawPrize(painter, Items[0], bounds.MidX, bounds.MidY + Mix(Mix(-PrizeOnWheel, PrizeInSky, Out(jump)), -Counters, flown), Largest,
             Mix(0.25f, 1, Curves.Spring(jump)) * (1 - (0.85f * flown)), Amount, 132, Curves.Spring(Share(0.35, 0.3)) * (Age < 0.35 ? 0 : 1),
-            // Almost once around itself.
-            Math.Max(0.08f, MathF.Abs(MathF.Cos(MathF.Tau * 0.94f * (1 - Out(jump))))), 2 * sway);
+            Out(Share(0.2, 0.7)), 2 * sway);
     }
 
     private void Place(float nearness)

@@ -31,7 +31,10 @@ internal sealed class FlightHome : Component
     {
         if (_instance is not { IsRunning: true } || GameManager.Items.GetCurrencyOfItem(item.Id) is not { } currency)
             return 0;
-        var held = Math.Clamp(currency.Amount - InTheAir[(int)currency.Type] - TopBarBehaviour.ToldOf(currency.Type), 0, amount);
+        var told = TopBarBehaviour.ToldOf(currency.Type);
+        if (double.IsNaN(told))
+            return 0;
+        var held = Math.Clamp(currency.Amount - InTheAir[(int)currency.Type] - told, 0, amount);
         InTheAir[(int)currency.Type] += held;
         return held;
     }
@@ -91,8 +94,11 @@ internal sealed class FlightHome : Component
 
     private static void Tell(Item item, double amount)
     {
-        if (amount > 0 && GameManager.Items.GetCurrencyOfItem(item.Id)?.Type is { } type)
-            InTheAir[(int)type] = Math.Max(0, InTheAir[(int)type] - amount);
+        if (amount <= 0 || GameManager.Items.GetCurrencyOfItem(item.Id)?.Type is not { } type)
+            return;
+        // Parts of a sum miss the whole by a hair.
+        var left = InTheAir[(int)type] - amount;
+        InTheAir[(int)type] = left > amount * 1e-6 ? left : 0;
     }
 
     private void Land(Box home, int number, Way way)

@@ -113,6 +113,12 @@ public sealed class RewardPopupBehaviour : Component
     {
         _isSilent |= DontPlayAudioHack;
         DontPlayAudioHack = false;
+        if (gain is { Kind: GainKind.First, Item.Type: ItemType.Trophy })
+        {
+            NewTrophy.Show(gain.Item);
+            return;
+        }
+
         _itemsToDisplay.Add(gain);
         RewardThing.Prepare(gain.Item, RewardStage.ThingSize);
     }

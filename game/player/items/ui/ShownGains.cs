@@ -4,7 +4,7 @@ namespace Tarvello;
 
 /// <summary>
 /// While it is there, the player gets what a screen has just shown to him: it only flies home. What has to wait for him still comes into the light.
-/// <code>using (new ShownGains(_ => new(place, new FlightHome.Way(60)))) quest.Claim();</code>
+/// <code>using (ShownGains.On(row)) quest.Claim();</code>
 /// </summary>
 /// <param name="from">Where a thing was shown, and how it leaves.</param>
 internal sealed class ShownGains : IDisposable
@@ -30,10 +30,24 @@ internal sealed class ShownGains : IDisposable
         Current = this;
     }
 
+    /// <summary>Each thing stands in the row under its own name. Jules come in numbers.</summary>
+    public static ShownGains On(SceneObject row) => new((item, index) => (row.Find(item.GetName())?.Box.WorldCenter ?? row.Box.WorldCenter, WayOf(item, index)));
+
+    /// <summary>The page shows them somewhere around what the player has just pressed.</summary>
+    public static ShownGains AtFinger()
+    {
+        var finger = Input.PointerPosition;
+        return new ShownGains((item, index) => (finger, WayOf(item, index)));
+    }
+
     public static ShownGains? Current { get; private set; }
 
     /// <summary>Not even a box stands before what comes now; it can be opened where it lies.</summary>
     public bool NothingWaits { get; init; }
+
+    private static FlightHome.Way WayOf(Item item, int index) => GameManager.Items.GetCurrencyOfItem(item.Id)?.Type == CurrencyType.Basic
+        ? new FlightHome.Way(46, 0.46f, 0.06f, Pieces: 9, TellsAmount: true)
+        : new FlightHome.Way(72, 0.5f, 0.1f + (0.06f * index), TellsAmount: true);
 
     public void Take(Gain gain) => _gains.Add(gain);
 

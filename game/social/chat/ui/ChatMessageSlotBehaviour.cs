@@ -102,7 +102,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         {
             if (isYes)
                 SendReport(message.UserId);
-        }, "ARE_YOU_SURE_REPORT") { YesButtonColor = ButtonColor.Red });
+        }, "ARE_YOU_SURE_REPORT"));
     }
 
     public void Profile()

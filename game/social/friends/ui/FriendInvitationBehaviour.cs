@@ -9,11 +9,11 @@ public sealed class FriendInvitationBehaviour(Action<bool, MailboxMessage> answe
 
     private MailboxMessage? _message;
 
-    /// <summary>Yes and no side by side.</summary>
+    /// <summary>No and yes side by side.</summary>
     public SceneObject Create(string name = "Friendship") => new(name, this, new Row { Spacing = 10, CrossAlign = Align.Stretch })
     {
-        new SceneObject("Accept", new ButtonLoader("FRIEND_ACCEPT", ButtonColor.Green, AcceptFriendInvitation), new LayoutElement { Flexible = 1 }) { _invalidOverlay.Fill() },
-        new SceneObject("Decline", new ButtonLoader("FRIEND_DECLINE", ButtonColor.Red, DeclineFriendInvitation), new LayoutElement { Flexible = 1 }),
+        new SceneObject("Decline", new ButtonLoader("FRIEND_DECLINE", ButtonColor.Blue, DeclineFriendInvitation), new LayoutElement { Flexible = 1 }),
+        new SceneObject("Accept", new ButtonLoader("FRIEND_ACCEPT", ButtonColor.Green, AcceptFriendInvitation), new LayoutElement { Flexible = Look.Onward }) { _invalidOverlay.Fill() },
     };
 
     public void Setup(MailboxMessage? message)

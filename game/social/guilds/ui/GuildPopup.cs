@@ -221,7 +221,7 @@ public sealed class GuildPopup : PopableObject
     {
         if (isYes)
             then();
-    }, question) { YesButtonColor = ButtonColor.Red });
+    }, question) { YesButtonColor = ButtonColor.Red, CreateView = FireView.Create });
 
     private void ShowMembers(GuildMembersList.Mode mode, bool isAllowed)
     {

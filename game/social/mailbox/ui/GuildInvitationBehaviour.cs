@@ -16,14 +16,14 @@ public sealed class GuildInvitationBehaviour : Component
     public GuildInvitationBehaviour()
     {
         _acceptButton = new ButtonLoader("FRIEND_ACCEPT", ButtonColor.Green, AcceptGuildApplication);
-        _declineButton = new ButtonLoader("FRIEND_DECLINE", ButtonColor.Red, DeclineGuildApplication);
+        _declineButton = new ButtonLoader("FRIEND_DECLINE", ButtonColor.Blue, DeclineGuildApplication);
     }
 
-    /// <summary>Yes and no side by side.</summary>
+    /// <summary>No and yes side by side.</summary>
     public SceneObject Create(string name = "Guild") => new(name, this, new Row { Spacing = 10, CrossAlign = Align.Stretch })
     {
-        new SceneObject("Accept", _acceptButton, new LayoutElement { Flexible = 1 }) { _invalidOverlay.Fill(), _inGuildOverlay.Fill() },
         new SceneObject("Decline", _declineButton, new LayoutElement { Flexible = 1 }),
+        new SceneObject("Accept", _acceptButton, new LayoutElement { Flexible = Look.Onward }) { _invalidOverlay.Fill(), _inGuildOverlay.Fill() },
     };
 
     public void Setup(MailboxMessage? message)

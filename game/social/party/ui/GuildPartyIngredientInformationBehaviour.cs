@@ -115,7 +115,7 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
                 Insert(ingredient, amount);
         }, "GUILD_PARTY_CONFIRM_INSERT", StringFormat.FormatCurrency(amount), item.GetName())
         {
-            ExitButtonAction = () => _isPutIngredientAttepmtInProgress = false,
+            CreateView = FireView.Create, ExitButtonAction = () => _isPutIngredientAttepmtInProgress = false,
         });
     }
 

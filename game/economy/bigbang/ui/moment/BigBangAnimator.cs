@@ -46,6 +46,9 @@ public sealed class BigBangAnimator : Component
 
     public static BigBangAnimator? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
+    /// <summary>A run ends, or the next one has not quite begun: nothing else may come up by itself.</summary>
+    public static bool HasAttention => Instance is { _stage: not null } || FirstTapHint.IsShown;
+
     public static SceneObject Create() => new SceneObject("Big Bang Moment", new BigBangAnimator()).Fill();
 
     public void Animate() => Animate(null, null);

@@ -33,6 +33,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
     private static readonly SoundSource Reward = new("reward");
 
     private readonly List<Piece> _pieces = [];
+    private Label? _title;
     private Vector2 _middle;
     private double _left = double.PositiveInfinity;
     private bool _hasLanded;
@@ -54,7 +55,6 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         Stage.IsCrowded = true;
         Stage.MoveGlow(Stage.At(0, HeroY), 1.3f);
         Stage.Glow.Shine(RewardGlow.Hue.Gold);
-        Stage.Glow.TurnsUntil = Time.UnscaledNow + GoHome;
         _middle = Stage.At(0, HeroY);
         var places = Screen.Size.X > 1400 ? Wide : Tall;
         var sorted = gains.OrderBy(static gain => gain.Kind == GainKind.Closed).ThenBy(static gain => RankOf(gain.Item)).ThenByDescending(static gain => gain.Item.Amount).ToArray();
@@ -64,13 +64,13 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             var place = isHero ? _middle : Stage.At(places[i - 1].X, places[i - 1].Y);
             // Who finds no place is told of by the last one.
             var hidden = i == places.Length ? sorted.Length - places.Length - 1 : 0;
-            _pieces.Add(new Piece(Stage, sorted[i], place, isHero, hidden, places.Length - i));
+            _pieces.Add(new Piece(sorted[i], place, isHero, hidden, places.Length - i));
         }
 
         // The outermost lie below, and the hero before all.
         for (var i = _pieces.Count - 1; i >= 0; i--)
             Stage.Props.Add(_pieces[i].Thing);
-        var label = new SceneObject("Title", new Label(title, Look.Title with { Size = 78, Outline = 10, Shadow = 5, SmallestSize = 30 }));
+        var label = new SceneObject("Title", _title = new Label(title, Look.Title with { Size = 78, Outline = 10, Shadow = 5, SmallestSize = 30 }));
         var line = new SceneObject("Line", new Label(words, Stage.Words.Style));
         Stage.Props.Add(label);
         Stage.Props.Add(line);
@@ -88,6 +88,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
 
         foreach (var piece in _pieces)
             piece.Move(_middle, age);
+        SpringUp(_title!, age, 0.2f);
         if (!_hasLanded && age >= HeroLands + 0.2f)
         {
             _hasLanded = true;
@@ -118,9 +119,9 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         private readonly GoldenText? _great;
         private int _told = -1;
 
-        public Piece(RewardStage stage, Gain gain, Vector2 place, bool isHero, int hidden, int order)
+        public Piece(Gain gain, Vector2 place, bool isHero, int hidden, int order)
         {
-            (Gain, Place, Size) = (gain, place, (isHero ? 440 : 138) * stage.Scale);
+            (Gain, Place, Size) = (gain, place, isHero ? 440 : 138);
             _from = isHero ? HeroLands : FirstFlies + (BetweenTwo * order * 0.8f);
             Thing = new SceneObject(gain.Item.GetName()) { new SceneObject("Heap", new RewardHeap(gain.Item.Graphic, gain.Item.Amount) { CatchesPointer = false }).Size(Size, Size).At(Anchor.Center) };
             if (gain.Kind == GainKind.Closed)
@@ -128,7 +129,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             if (gain.Kind == GainKind.First)
                 Thing.Add(Look.Badge(GameManager.Language.Get("REWARD_NEW"), Look.RedBadge, "New", 20).At(Anchor.Center, Size * 0.3f, Size * 0.4f));
             if (isHero)
-                Thing.Add(new SceneObject("Amount", _great = new GoldenText { Size = 84, CatchesPointer = false }).Size(420, 124).At(Anchor.Center, 0, -Size * 0.47f));
+                Thing.Add(new SceneObject("Amount", _great = new GoldenText { Size = 78, CatchesPointer = false }).Size(420, 110).At(Anchor.Center, 0, -Size * 0.42f));
             else
                 Thing.Add(new SceneObject("Amount", _amount = new Label("", Look.Floating with { Size = 34, Outline = 6, Shadow = 3, Color = SKColors.White })).Size(200, 44).At(Anchor.Center, 0, -Size * 0.62f));
             if (hidden > 0)
@@ -151,7 +152,8 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             var jump = _great == null ? 10 * MathF.Sin(MathF.PI * Between(age, HeroLands + 0.2f, 0.2f)) : 0;
             var place = Vector2.Lerp(middle, Place, way);
             Thing.Box.Position = new Vector2(place.X, -place.Y + jump);
-            Thing.Box.Scale = new Vector2(Birth(share));
+            Thing.Box.Scale = new Vector2(LateBirth(share));
+            Thing.SetActive(share > 0);
             Tell(Between(age, Counts, SecondsOfCount));
         }
 

@@ -70,7 +70,7 @@ internal sealed class RewardStage
     public Label Name { get; } = new("", Look.Title with { Size = 54, Outline = 8, Shadow = 4, SmallestSize = 26 });
 
     /// <summary>What a thing says of itself.</summary>
-    public Label Words { get; } = new("", Look.Body with { Size = 27, Color = SKColor.Parse("#FFF4C8"), Align = TextAlign.Center, Outline = 5, SmallestSize = 15, MaxLines = 2 });
+    public Label Words { get; } = new("", Look.Body with { Size = 27, Color = SKColor.Parse("#FFF4C8"), Align = TextAlign.Center, Outline = 5, SmallestSize = 15, MaxLines = 2, Place = TextPlace.Top });
 
     public GoldenText Amount { get; } = new() { CatchesPointer = false };
 
@@ -98,7 +98,7 @@ internal sealed class RewardStage
     {
         _isBeachFree = isBeachFree;
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        LightPlace = new Vector2(_place.Middle, Math.Max(LightY * _place.Scale, BarBottom + (ThingSize * Scale / 2) + 5));
+        LightPlace = new Vector2(_place.Middle, Math.Max(_place.Down(LightY), BarBottom + (ThingSize * Scale / 2) + 5));
         Root.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         Root.Box.Position = (Screen.Size / 2) - Root.Parent!.Box.WorldCenter;
         if (_world.Children.Count == 0)
@@ -108,7 +108,7 @@ internal sealed class RewardStage
         Put(_before.Find("Thing")!, ThingSize * Scale, ThingSize * Scale, LightPlace);
         Put(_before.Find("Burst")!, 900, 900, LightPlace);
         PutBelow(_before.Find("Name")!, 660, 80, 724);
-        PutBelow(_before.Find("Words")!, 640, 76, 790);
+        PutBelow(_before.Find("Words")!, 640, 76, 803);
         PutBelow(_before.Find("Amount")!, 640, 190, 828);
         PutBelow(_row, 680, SizeInRow, RowY);
         PutBelow(_button, 300, 78, 911);
@@ -137,7 +137,7 @@ internal sealed class RewardStage
     public void PutBelow(SceneObject thing, float width, float height, float y, float x = 0) => Put(thing, width, height, At(x, y));
 
     /// <summary>A point of the painted world, X from the light's middle.</summary>
-    public Vector2 At(float x, float y) => new(LightPlace.X + (x * Scale), y * _place.Scale);
+    public Vector2 At(float x, float y) => new(LightPlace.X + x, _place.Down(y));
 
     /// <summary>Where it lies on the whole picture.</summary>
     public Vector2 OnPicture(Vector2 place) => new(place.X, Screen.Size.Y - place.Y);

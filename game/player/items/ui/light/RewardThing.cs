@@ -26,8 +26,11 @@ internal sealed class RewardThing : Graphic
     /// <summary>From 0 to 1, when it rests.</summary>
     public float Turn
     {
-        set => Set(ref _picture, Turns.TryGetValue(_id, out var turn) ? (int)(value * turn.Count * turn.Times) % turn.Count : 0);
+        set => Set(ref _picture, PictureAt(_id, value));
     }
+
+    /// <summary>For who shows it among other things.</summary>
+    public static void Draw(Painter painter, string id, float turn, SKRect place) => Draw(painter, id, PictureAt(id, turn), place);
 
     /// <summary>Has its pictures read before they are needed.</summary>
     public static void Prepare(Item item, float size)
@@ -62,19 +65,23 @@ internal sealed class RewardThing : Graphic
         };
     }
 
-    protected override void Draw(Painter painter, SKRect bounds)
+    protected override void Draw(Painter painter, SKRect bounds) => Draw(painter, _id, _picture, bounds);
+
+    private static int PictureAt(string id, float turned) => Turns.TryGetValue(id, out var turn) ? (int)(turned * turn.Count * turn.Times) % turn.Count : 0;
+
+    private static void Draw(Painter painter, string id, int number, SKRect bounds)
     {
-        if (_id.Length == 0)
+        if (id.Length == 0)
             return;
-        if (_picture == 0 || !Turns.TryGetValue(_id, out var turn) || PictureStore.Current.Get(turn.Sheet, SizeOfSheet(turn.Count)) is not { } sheet)
+        if (number == 0 || !Turns.TryGetValue(id, out var turn) || PictureStore.Current.Get(turn.Sheet, SizeOfSheet(turn.Count)) is not { } sheet)
         {
-            painter.Picture(PictureStore.Current.Get(_id, Math.Max(bounds.Width, bounds.Height) * painter.Scale), bounds);
+            painter.Picture(PictureStore.Current.Get(id, Math.Max(bounds.Width, bounds.Height) * painter.Scale), bounds);
             return;
         }
 
         var edge = sheet.Width / (float)Columns;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * painter.Opacity)) };
-        painter.Canvas.DrawImage(sheet, SKRect.Create(_picture % Columns * edge, _picture / Columns * edge, edge, edge), bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        painter.Canvas.DrawImage(sheet, SKRect.Create(number % Columns * edge, number / Columns * edge, edge, edge), bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     private static float SizeOfSheet(int count) => Columns * 400f;

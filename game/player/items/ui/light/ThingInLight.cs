@@ -9,6 +9,9 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
     private const float SecondsToTurn = 0.55f;
     private const float RingFrom = 0.3f;
     private const float Leaves = 1;
+    /// <summary>Who taps his world without a pause must see what he keeps.</summary>
+    private const double SecondsToSee = 0.7;
+
     private const float NextComes = 0.15f;
     private const float SizeInWreath = 270;
 
@@ -17,7 +20,7 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
 
     public override bool Waits => _wreath != null && !HasLeft;
 
-    protected override double EarliestTap => Math.Max(base.EarliestTap, gain.Item.RewardPopOffsetTime);
+    protected override double EarliestTap => Math.Max(_wreath == null ? base.EarliestTap : SecondsToSee, gain.Item.RewardPopOffsetTime);
 
     private bool HasLeft => Age >= _left;
 
@@ -26,7 +29,6 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
     protected override void Appear()
     {
         Stage.Glow.Shine(RewardThing.LightOf(gain.Item));
-        Stage.Glow.TurnsUntil = Time.UnscaledNow + 4;
         Stage.Burst.Play(44);
         Stage.Thing.Id = gain.Item.Graphic;
         Stage.Name.Text = gain.Item.GetName();

@@ -32,11 +32,11 @@ public sealed class GuildMemberSlot : Component, IListCell
     public GuildMemberSlot()
     {
         _btnAcceptUser = new ButtonLoader("GUILD_ACCEPT", ButtonColor.Green, OnClickAcceptUser);
-        _btnDismissUser = new ButtonLoader("GUILD_DISMISS", ButtonColor.Red, OnClickDismissUser);
+        _btnDismissUser = new ButtonLoader("GUILD_DISMISS", ButtonColor.Blue, OnClickDismissUser);
         _btnKickUser = new ButtonLoader("GUILD_KICK", ButtonColor.Red, OnClickKickUser);
         _btnAssignLeadership = new ButtonLoader("GUILD_CROWN", ButtonColor.Blue, OnClickAssignNewLeader);
         _btnAssignOfficer = new ButtonLoader("GUILD_APPOINT", ButtonColor.Green, OnClickAssignNewOfficer);
-        _btnRemoveOfficer = new ButtonLoader("GUILD_DEMOTE", ButtonColor.Red, OnClickRemoveOfficer);
+        _btnRemoveOfficer = new ButtonLoader("GUILD_DEMOTE", ButtonColor.Blue, OnClickRemoveOfficer);
         _btnSendGift = new ButtonLoader("GUILD_GIVE", ButtonColor.Green, OnClickSendGift);
         _OfficerLimitOverlay = Plate("Limit", _officerLimitText, 170);
         _cooldownGo = Plate("Cooldown", _cooldownTimer, 150);
@@ -52,7 +52,7 @@ public sealed class GuildMemberSlot : Component, IListCell
             _face.Object.At(Anchor.Left, 16), _facts,
             new SceneObject("Ways", new Row { Spacing = 10, Align = Align.End })
             {
-                Way("Accept", _btnAcceptUser, 138), Way("Dismiss", _btnDismissUser, 136), Way("Kick", _btnKickUser, 116), Way("Crown", _btnAssignLeadership, 140),
+                Way("Dismiss", _btnDismissUser, 116), Way("Accept", _btnAcceptUser, 158), Way("Kick", _btnKickUser, 116), Way("Crown", _btnAssignLeadership, 140),
                 Way("Appoint", _btnAssignOfficer, 170), Way("Demote", _btnRemoveOfficer, 170), Way("Give", _btnSendGift, 120), _OfficerLimitOverlay, _cooldownGo,
             }.FillRight(300, 16),
         };
@@ -104,7 +104,7 @@ public sealed class GuildMemberSlot : Component, IListCell
             Guilds.AcceptMember(user.UserId, null);
     }
 
-    public void OnClickDismissUser() => Ask("CONFIRM_DISMISS_APPLICATION", user => Guilds.DismissMember(user.UserId, null));
+    public void OnClickDismissUser() => Ask("CONFIRM_DISMISS_APPLICATION", user => Guilds.DismissMember(user.UserId, null), isLost: false);
 
     public void OnClickAssignNewLeader() => Ask("CONFIRM_ASSIGNMENT_OF_NEW_LEADER", static user => Guilds.AssignNewLeader(user, static isDone =>
     {
@@ -168,7 +168,7 @@ public sealed class GuildMemberSlot : Component, IListCell
             Setup();
     }
 
-    private void Ask(string question, Action<SafeUser> then)
+    private void Ask(string question, Action<SafeUser> then, bool isLost = true)
     {
         if (SafeUser is not { } user)
             return;
@@ -176,7 +176,7 @@ public sealed class GuildMemberSlot : Component, IListCell
         {
             if (isYes)
                 then(user);
-        }, question) { YesButtonColor = ButtonColor.Red });
+        }, question) { YesButtonColor = isLost ? ButtonColor.Red : ButtonColor.Green, CreateView = FireView.Create });
     }
 
     private void Setup()

@@ -109,7 +109,7 @@ public sealed class GuildSkillBehaviour : Component
                 SetupUpgradeButton();
                 Swell();
             });
-        }, "CONFIRM_GUILD_SKILL_CHOICE"));
+        }, "CONFIRM_GUILD_SKILL_CHOICE") { CreateView = FireView.Create });
     }
 
     protected override void OnEnable() => Listen(EventManager.OnGuildSkillAssigned, SetupUpgradeButton);

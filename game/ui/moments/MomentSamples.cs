@@ -1,0 +1,37 @@
+namespace Tarvello;
+
+internal static class MomentSamples
+{
+    [Sample("new level", After = 1.5)]
+    public static SceneObject Level() => Show(7, 5);
+
+    [Sample("new level that opens nothing", After = 1.5)]
+    public static SceneObject PlainLevel() => Show(9, 8);
+
+    [Sample("new level that opens much", After = 1.5)]
+    public static SceneObject GreatLevel() => Show(5, 1);
+
+    [Sample("new level far up", After = 1.5)]
+    public static SceneObject HighLevel() => Show(21, 11);
+
+    [Sample("new trophy", After = 1.6)]
+    public static SceneObject Trophy() => Trophies("trophy amber");
+
+    [Sample("new trophies", After = 1.6)]
+    public static SceneObject MoreTrophies() => SampleGame.Create(SampleRuns.Typical, static _ =>
+        Sunrise.Show(new NewTrophy(Of("trophy amber", "trophy meteorite", "trophy feather"))));
+
+    private static SceneObject Trophies(params string[] pictures) => SampleGame.Create(SampleRuns.Typical, _ =>
+    {
+        foreach (var trophy in Of(pictures))
+            NewTrophy.Show(trophy);
+    });
+
+    private static IEnumerable<Item> Of(params string[] pictures) => pictures.Select(static picture => GameManager.Items.GetTrophies().First(trophy => trophy.Graphic == picture));
+
+    private static SceneObject Show(int level, int before) => SampleGame.Create(SampleRuns.Typical, _ =>
+    {
+        TopBarAvatar.HoldLevel(before);
+        Sunrise.Show(new NewLevel(level, LevelPlace.Opened(before, level)));
+    });
+}
