@@ -35,7 +35,7 @@ public sealed class SceneManager : Component
     /// <summary>Brings the world of the current eon; while another place is loading, right after it.</summary>
     public void LoadWorldScene()
     {
-        if (_loadingWorldRoutine is { IsEnded: false } || _loadingSceneRoutine is { IsEnded: false })
+        if (_loadingWorldRoutine is { IsEnded: false } || _loadingSceneRoutine is { IsEnded: false } || NewEonPresentationPanelBehaviour.KeepsOldWorld)
             RoutineInvoker.Rise(1, LoadWorldScene);
         else
             _loadingWorldRoutine = RoutineInvoker.Run(LoadCorrectWorldScene());
@@ -90,7 +90,8 @@ public sealed class SceneManager : Component
     protected override void OnEnable()
     {
         Listen(EventManager.OnBigBangDone, LoadWorldScene);
-        Listen(EventManager.OnAgeStateChanged, LoadWorldScene);
+        // Whoever presents the new eon may want to show the old one first.
+        Listen(EventManager.OnAgeStateChanged, () => RoutineInvoker.Rise(1, LoadWorldScene));
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, TellOfPopups);
     }
 

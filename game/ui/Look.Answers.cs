@@ -43,7 +43,7 @@ internal static partial class Look
     /// <summary>The player's own world, as large as he sees it all day.</summary>
     public static SceneObject PlayersWorld()
     {
-        var world = new WorldStill { Shore = new(0.5f, 0.9f), Scale = 0.92f, CatchesPointer = false };
+        var world = new WorldStill { Shore = new(0.45f, 0.84f), Scale = 0.88f, CatchesPointer = false };
         world.Show(GameManager.PlayerOrNone == null ? AgeType.Jura : GameManager.Ages.CurrentAge(), GameManager.PlayerOrNone == null ? WorldLife.Full : WorldLife.OfPlayer);
         return new SceneObject("World", world);
     }

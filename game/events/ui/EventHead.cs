@@ -14,7 +14,7 @@ internal sealed class EventHead : EventPopupComponent
         _additionalComponents = [_timer, _information];
         _plate = new SceneObject("Plate", new Panel(Look.TopBar), new HitArea())
         {
-            new SceneObject("Title", _title).FillTop(44, 8, 84, 84), _timer.Create().FillTop(26, 54, 84, 84), _information.Create().At(Anchor.Left, 14, 0),
+            new SceneObject("Title", _title).FillTop(48, 8, 84, 84), _timer.Create().FillTop(26, 54, 84, 84), _information.Create().At(Anchor.Left, 14, 0),
         }.FillTop(92, 14, 8, 8);
         _exit = Look.CloseButton(onExit).At(Anchor.TopRight, -22, -33);
     }

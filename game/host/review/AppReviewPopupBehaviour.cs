@@ -13,7 +13,7 @@ public sealed class AppReviewPopupBehaviour : PopableObject
     {
         // The gift comes with either answer, so there is no third way out.
         IsNotAbleToCloseWithBackButton = true;
-        _view = Look.View(230, out _world);
+        _view = Look.View(Look.ViewHeight, out _world);
     }
 
     public static SceneObject Create()

@@ -27,6 +27,8 @@ internal sealed class Sunrise : Component
     private static Sunrise? _instance;
 
     private readonly List<RisingThing> _waiting = [];
+    private readonly WorldBehind _ground = new();
+    private readonly CanvasGroup _groundShown = new();
     private readonly SunriseSky _sky = new();
     private readonly RunningRing _ring = new() { CatchesPointer = false };
     private readonly CanvasGroup _group = new();
@@ -40,9 +42,12 @@ internal sealed class Sunrise : Component
     private double _start;
     private bool _hasSounded;
     private bool _hasLeft;
+    private bool _isPainting;
+    private WorldPhoto? _photo;
 
     private Sunrise() => _stage = new SceneObject("Stage", _group)
     {
+        new SceneObject("World", _ground, _groundShown).Fill(),
         new SceneObject("Sky", _sky, new Button(Skip) { PressedScale = 1 }).Fill(),
         new SceneObject("Ring", _ring).Fill(),
         _aboveSea,
@@ -95,8 +100,8 @@ internal sealed class Sunrise : Component
     {
         if (_thing == null)
         {
-            if (_waiting.Count > 0 && MayBegin())
-                Begin();
+            if (_waiting.Count > 0 && !_isPainting && MayBegin())
+                BeginOverPage();
             return;
         }
 
@@ -107,6 +112,32 @@ internal sealed class Sunrise : Component
 
     private static bool MayBegin() => GameManager.IsPlaying && !RewardPopupBehaviour.IsShowing
         && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup) && !GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation);
+
+    /// <summary>It belongs to the world. Where a page covers that, the world is painted for this moment.</summary>
+    private async void BeginOverPage()
+    {
+        if (!GameMaster.PopupManager.IsAnythingOpened() || WorldView.Current == null)
+        {
+            Begin();
+            return;
+        }
+
+        _isPainting = true;
+        try
+        {
+            _photo = await WorldPhoto.TakeAsync(GameManager.Ages.CurrentAge(), WorldLife.OfPlayer, Time.Now, Screen.FreeWidth);
+        }
+        catch (Exception fault) when (fault is not OutOfMemoryException)
+        {
+            Log.Error($"A great moment comes without its world: {fault}");
+        }
+
+        _isPainting = false;
+        if (IsDestroyed)
+            _photo?.Dispose();
+        else
+            Begin();
+    }
 
     private void Begin()
     {
@@ -119,6 +150,7 @@ internal sealed class Sunrise : Component
         _aboveSea.Add(_shown = _thing.Create().At(Anchor.Top).PivotAt(0.5f, 0.5f));
         foreach (var (words, _, _) in _thing.Words)
             _words.Add(words);
+        _ground.Photo = _photo;
         _stage.SetActive(true);
         _group.BlocksRaycasts = true;
         TakePlace();
@@ -142,6 +174,7 @@ internal sealed class Sunrise : Component
         var thing = _thing!;
         // What comes next rises in the same light.
         var dawn = _waiting.Count > 0 ? 0 : Between(age, thing.Leaves, SecondsOfDawn);
+        _groundShown.Alpha = Between(age, 0, RiseFrom) * (1 - dawn);
         _sky.Dusk = Between(age, 0, RiseFrom) * (1 - dawn);
         _sky.Light = Between(age, RiseFrom, 0.35f) * (1 - Between(age, thing.Leaves, SecondsOfDawn));
         _ring.Show(new Vector2(_place.Middle, _place.Down(thing.Y)), RunningRing.RadiusAfter(age - RingFrom) * _place.Scale);
@@ -234,6 +267,9 @@ internal sealed class Sunrise : Component
             return;
         _thing = null;
         _stage.SetActive(false);
+        _ground.Photo = null;
+        _photo?.Dispose();
+        _photo = null;
     }
 
     private static float Between(float age, float from, float seconds) => Math.Clamp((age - from) / seconds, 0, 1);

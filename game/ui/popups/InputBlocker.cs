@@ -13,6 +13,9 @@ public sealed class InputBlocker : Component
     internal readonly SwitchBehaviour _isBlockingV2 = Waiting();
     internal readonly SceneObject _blockerV2 = Cover("Busy Shield");
 
+
+    /// <summary>Hangs in the sky, like a small sun that has its time.</summary>
+
     private static InputBlocker? _instance;
 
     /// <summary>Goes on counting while no blocker exists.</summary>

@@ -7,7 +7,16 @@ internal static class PieceSamples
     public static SceneObject Question() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => GameMaster.QuitQuestion);
 
     [Sample("question with one answer")]
-    public static SceneObject OneAnswer() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true, ShowCloseButton = true });
+    public static SceneObject OneAnswer() => SampleGame.Show(PopAbleType.ConfirmPopup, parameter: static () => new ConfirmPopup.SetupConfig(null, "CANT_CONNECT_TO_THE_SERVER_RETRY") { HideNoButton = true, HeaderText = "NO_CONNECTION", YesButtonText = "TRY_AGAIN" });
+
+    [Sample("question about a guild")]
+    public static SceneObject GuildQuestion() => SampleGame.Show(PopAbleType.ConfirmPopup, SampleRuns.Typical, static () => new ConfirmPopup.SetupConfig(null, "CONFIRM_OPEN_GUILD_PARTY", "6h") { CreateView = FireView.Create });
+
+    [Sample("question about what is lost")]
+    public static SceneObject LastQuestion() => SampleGame.Show(PopAbleType.ConfirmPopup, SampleRuns.Typical, static () => new ConfirmPopup.SetupConfig(null, "CONFIRM_GOD_SOUL_DISSASEMBLY") { YesButtonColor = ButtonColor.Red, CreateView = SoulPlace.CreateView });
+
+    [Sample("question with much to say")]
+    public static SceneObject LongQuestion() => SampleGame.Show(PopAbleType.ConfirmPopup, SampleRuns.Typical, static () => new ConfirmPopup.SetupConfig(null, "DATA_CONSENT_INFO_EXTENDED", "Tarvello") { HeaderText = "DO_NOT_SELL_HEADER" });
 
     [Sample("main screen new player")]
     public static SceneObject NewPlayer() => SampleGame.Show();

@@ -88,7 +88,7 @@ public sealed class InventionScreensTests
         game.Show(PopAbleType.Age);
         game.Click("Eons/Process");
         Assert.True(game.IsShown("Eons/Finish"));
-        game.Wait(12);
+        game.Wait(15);
         Assert.True(game.IsShown("New Eon"));
         Assert.Equal((AgeType.Proterozoik, 5, 0), (GameManager.Ages.CurrentAge(), GameManager.Pocket.Premium.Amount, shown.Count));
         game.Click("New Eon/Continue");
@@ -113,7 +113,7 @@ public sealed class InventionScreensTests
         Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(1);
         game.Click("Eons/Finish");
-        game.Wait(1);
+        game.Wait(4);
         Assert.True(game.IsShown("New Eon"));
         game.Click("New Eon/Continue");
         game.Wait(1);

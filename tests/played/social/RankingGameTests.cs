@@ -11,7 +11,7 @@ public sealed class RankingGameTests
         BottomMenuBehaviour.Visit(PopAbleType.Leaderboard, static () => LeaderboardType.Experience);
         game.Wait(2);
         var screen = GameMaster.PopupManager.GetCurrentPopup<LeaderboardsPopupBehaviour>()!;
-        Assert.Equal("Hall of Fame", screen._leaderboardTitleLabel.Text);
+        Assert.Equal("Hall of fame", screen._leaderboardTitleLabel.Text);
         Assert.IsType<RankingHead>(screen._loopScroll.Items[0]);
         Assert.All(screen._loopScroll.Items.Skip(1), static row => Assert.IsType<FreePlace>(row));
         screen.OnClickExitButton();

@@ -24,6 +24,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     /// <summary>The month with its button.</summary>
     private const float WeeksHeight = 960;
 
+    private static readonly PanelStyle Depth = new() { Fill = SKColor.Parse("#2A1848").WithAlpha(0), FillBottom = SKColor.Parse("#2A1848") };
     private static readonly SoundSource[] Digging = [new("ground 1"), new("ground 2"), new("ground 3")];
 
     internal readonly ButtonLoader _claimButton = new("", ButtonColor.Green);
@@ -74,6 +75,8 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
             {
                 new SceneObject("Text", popup._progressLabel),
             }.Size(0, 40).At(Anchor.Top, 0, 12),
+            // What still lies deeper grows dark below the button.
+            new SceneObject("Foot", new Panel(Depth) { CatchesPointer = false }).FillBottom(FootHeight + 40, -16, -16, -16),
             new SceneObject("Claim", popup._claimButton).Size(360, 78).At(Anchor.Bottom, 0, -6));
     }
 
@@ -171,7 +174,7 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
         var (middle, _) = BadgersHill.PlaceOf(today, today);
         _light.At(Anchor.TopLeft, middle.X - 5, -middle.Y + 5).SetActive(false);
         _badger.SetActive(false);
-        _scroll.Offset = new Vector2(0, middle.Y - (BadgersHill.RowHeight * 2.5f));
+        _scroll.Offset = new Vector2(0, middle.Y - (BadgersHill.RowHeight * 2.66f));
     }
 
     private void LetBadgerIn(Vector2 middle, Vector2 chamber)

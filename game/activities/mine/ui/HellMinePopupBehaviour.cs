@@ -18,7 +18,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
     private static readonly PanelStyle Floor = Look.Card with { Fill = SKColor.Parse("#3B2878"), FillBottom = SKColor.Parse("#2C1C60"), Corners = 22 };
 
     internal readonly Bar _staminaBar = new(Look.GreenBar with { Track = new PanelStyle { Fill = SKColor.Parse("#150C3E"), Corners = 20 }, Fill = Look.GreenBar.Fill with { Corners = 20 } });
-    internal readonly Label _mineTitleText = new("", Look.Title with { Size = 37 });
+    internal readonly Label _mineTitleText = new("", Look.Title);
     internal readonly Label _floorText = new("", Look.Heading with { Size = 27, Align = TextAlign.Center, Color = Look.Gold, Outline = 3 });
     internal readonly Label _mineTimerText = new("", Look.Body with { Size = 19, Align = TextAlign.Center, MaxLines = 1 });
     internal readonly Label _staminaText = new("", Look.Title with { Size = 24 });

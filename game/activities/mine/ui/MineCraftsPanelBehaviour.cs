@@ -49,8 +49,8 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
                 groups.FillTop(LedgeHeight, 0, 16, 16),
                 new SceneObject("Sheet", new Panel(Look.Sheet)) { sheet.Fill(16, 16, 16, 16) }.Fill(0, LedgeHeight),
             }.Fill(),
-            Look.Translated("MINE_CRAFTS_HEADER", Look.Title, "Title").FillTop(60, 24, 90, 90),
-            Look.CloseButton(panel).At(Anchor.TopRight, -16, -26),
+            Look.Translated("MINE_CRAFTS_HEADER", Look.Title, "Title").FillTop(60, 32, 90, 90),
+            Look.CloseButton(panel).At(Anchor.TopRight, -16, -35),
             panel._splinters);
     }
 

@@ -26,7 +26,7 @@ public sealed class MineMiniSocialWindowBehaviour : Component
 
     public MineMiniSocialWindowBehaviour() => _window = new SceneObject("Window", new Panel(Earth), new HitArea())
     {
-        Look.Translated("MINE_FRIENDS_HEADER", Look.Title with { Size = 32 }, "Title").FillTop(60, 20, 30, 90),
+        Look.Translated("MINE_FRIENDS_HEADER", Look.Title, "Title").FillTop(60, 17, 90, 90),
         Look.CloseButton(Hide).At(Anchor.TopRight, -18, -20),
         new SceneObject("Shaft", new Panel(new PanelStyle { Fill = SKColor.Parse("#1C0A22"), Corners = 14 }) { CatchesPointer = false })
         {

@@ -55,7 +55,7 @@ public sealed class SpecialOfferTemplateBehaviour : Component
             content._flight,
             new SceneObject("Board", new Panel(Look.Notice with { Corners = 28, BorderWidth = 3 }))
             {
-                Look.Translated(headerTag, Look.Title with { Size = 31, SmallestSize = 18 }, "Header").FillTop(46, 14, 76, 76),
+                Look.Translated(headerTag, Look.Title, "Header").FillTop(46, 14, 76, 76),
                 content._timerGo.FillTop(34, 66, 30, 30),
                 content._toBuy.In("Goods", Align.Center).FillTop(124, 122, 20, 20),
                 new SceneObject("Buy", content._buyButton).Size(420, 94).At(Anchor.Bottom, 0, 62),

@@ -13,7 +13,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private const float Gap = 8;
     private const float Sides = 16;
     private const float EventGap = 10;
-    private const float RoomForNotice = 300;
+    private const float RoomForNotice = 404;
 
     internal readonly VirtualList _loopVerticalScroll = new() { Cell = QuestCell.Create, Spacing = new Vector2(0, Gap), Padding = new Padding(Sides, 6, Sides, 12) };
     internal readonly VirtualList _eventQuestsScroll = new() { Cell = EventQuestSlotBehaviour.Create, Spacing = new Vector2(0, EventGap), Padding = new Padding(Sides, 6, Sides, 12) };

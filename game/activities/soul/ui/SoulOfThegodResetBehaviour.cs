@@ -20,7 +20,7 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
             Look.Shade(0xA0),
             new SceneObject("Window", new Panel(Look.Window))
             {
-                Look.Translated("SOUL_RESET_HEADER", Look.Title with { Size = 30 }, "Title").FillTop(44, 22, 30, 30),
+                Look.Translated("SOUL_RESET_HEADER", Look.Title, "Title").FillTop(44, 22, 30, 30),
                 _text.FillTop(34, 74, 30, 30),
                 _reward.In("Rest").FillTop(110, 124),
                 _nothing.FillTop(110, 110, 40, 40),

@@ -71,7 +71,7 @@ public class CraftsPanel : PopableObject
         new SceneObject("Foot", new Panel(Look.Menu))
         {
             new SceneObject("Amount", _currentSliderAmount).Size(86, 44).At(Anchor.Left, 6, 0),
-            Look.Slider("How Many", _slider).FillLeft(306, 116, 24, 24),
+            Look.Slider("How Many", _slider).FillLeft(296, 116, 24, 24),
             Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Align = TextAlign.Right, MaxLines = 1 }, "Show Hidden Text").Size(140, 40).At(Anchor.Right, -122, 0),
             Look.Switch("Show Hidden", _showingHidden, OnClickShowHiddenSwitch).At(Anchor.Right, -24, 0),
         }.FillBottom(FootHeight, -16, -16, -16),

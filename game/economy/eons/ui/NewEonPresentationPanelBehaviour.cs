@@ -5,60 +5,91 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// Celebrates a new eon: its world grows out of the hourglass until it fills the window, and its reward is revealed. When it closes,
-/// the player stands in that very world.
+/// Celebrates a new eon: where sun and sea meet a ring of light opens, and inside it lies the new world. When it closes, the player stands in
+/// that very world.
 /// </summary>
 public sealed class NewEonPresentationPanelBehaviour : PopableObject
 {
-    private const float GrowTime = 0.9f;
+    private const float RiseFrom = 0.2f;
+    private const float RingFrom = 0.72f;
+    private const float RingSeconds = 1.38f;
+    private const float WordsFrom = 0.75f;
+    private const float BetweenWords = 0.1f;
+    private const float RewardFrom = 2.1f;
+    private const float End = 2.6f;
 
-    private static readonly ParticleLook Sparks = new()
-    {
-        Colors = [SKColor.Parse("#FFE9A0"), SKColor.Parse("#FFD46B"), SKColor.Parse("#FF9A4A")],
-        Life = (0.8f, 2), Speed = (120, 460), Size = (8, 22), Gravity = 160, Drag = 0.6f,
-    };
+    /// <summary>Past the edges of a phone's window; a wider one needs more.</summary>
+    private const float LeastReach = 1180;
+
+    /// <summary>Beside the words the ring stays, around the hero.</summary>
+    private const float RadiusBeside = 547;
 
     /// <summary>So that the words can be read over any sky.</summary>
-    private static readonly PanelStyle DuskAbove = new() { Fill = Look.Night.WithAlpha(0xB8), FillBottom = Look.Night.WithAlpha(0) };
+    private static readonly PanelStyle DuskAbove = new() { Fill = Look.Night.WithAlpha(0xE0), FillBottom = Look.Night.WithAlpha(0) };
     private static readonly PanelStyle DuskBelow = new() { Fill = Look.Night.WithAlpha(0), FillBottom = Look.Night.WithAlpha(0xE0) };
 
-    internal readonly Label _eonName = new("", Look.Title with { Size = 62, Outline = 6, Shadow = 4, SmallestSize = 30 });
-    internal readonly Label _eonDescription = new("", Look.Body with { Size = 22, Align = TextAlign.Center, Place = TextPlace.Top, Outline = 3 });
+    internal readonly Label _eonName = new("", Look.Title with { Size = 86, Outline = 10, Shadow = 6, SmallestSize = 34 });
+    internal readonly Label _eonDescription = new("", Look.Body with { Size = 22, Color = SKColors.White, Align = TextAlign.Center, Place = TextPlace.Top, Outline = 5, MaxLines = 3 });
     internal readonly SceneObject _button;
-    internal readonly Particles _sparks = new(Sparks) { IsEmitting = false, CatchesPointer = false };
     internal readonly RewardChips _reward = new(100);
 
-    private readonly Mask _hole = new();
-    private readonly SceneObject _sky = Look.NightSky(0.5f, isBursting: true);
-    private readonly SceneObject _opening;
+    private static readonly PerGame<bool> OldWorldIsNeeded = new(static () => false);
+
+    private readonly Label _header = new("", Look.Title with { Size = 31, Color = Look.Gold, Outline = 6 });
+    private readonly WorldBehind _behind = new();
+    private readonly CanvasGroup _doorShown = new();
+    private readonly SunriseSky _sky = new() { CatchesPointer = false };
+    private readonly EonDoor _door = new();
+    private readonly SceneObject _stage;
+
+    /// <summary>Whoever taps anywhere has seen enough. It is gone when there is a button: then there is only one way on.</summary>
+    private readonly SceneObject _skip;
+    private readonly SceneObject _dusk;
+    private readonly (SceneObject Object, CanvasGroup Group)[] _words;
     private readonly Dictionary<int, Vector2> _places = [];
-    private readonly SceneObject _words;
+    private WorldPhoto[] _photos = [];
     private SceneObject? _world;
     private AgeType _currentAgeType;
+    private AgeType _before;
     private bool _rewardClaimed = true;
-    private Tween? _growth;
+    private float _age;
+    private bool _isMoving;
+    private int _shows;
 
     public NewEonPresentationPanelBehaviour()
     {
         (IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (false, true);
         _button = new SceneObject("Continue", new ButtonLoader("BUTTON_CONTINUE", ButtonColor.Green, OnClickContinue)).Hidden();
-        _opening = new SceneObject("Opening", _hole).Size(1, 1).At(Anchor.Center);
-        _words = new SceneObject("Words")
+        _dusk = new SceneObject("Dusk", new CanvasGroup())
         {
             Look.DuskAbove("Above", DuskAbove, 460),
             new SceneObject("Below", new Panel(DuskBelow) { CatchesPointer = false }).FillBottom(500, -40, -Look.BeyondTheColumn, -Look.BeyondTheColumn),
-            Look.Translated("NEW_EON_HEADER", Look.Title with { Size = 32, Color = Look.Gold, Outline = 4 }, "Header").FillTop(46, 72, 20, 20),
-            new SceneObject("Name", _eonName).FillTop(82, 116, 20, 20),
-            new SceneObject("Description", _eonDescription).FillTop(70, 204, 50, 50),
-            _reward.In("Reward").FillBottom(108, 172, 20, 20),
-            _button.Size(340, 84).At(Anchor.Bottom, 0, 56),
+        };
+        _words = [.. new[]
+        {
+            new SceneObject("Header", _header, new TranslatorBehaviour("NEW_EON_HEADER")), new SceneObject("Name", _eonName), new SceneObject("Description", _eonDescription),
+        }.Select(static words =>
+        {
+            var group = new CanvasGroup { Alpha = 0 };
+            words.Add(group);
+            return (words, group);
+        })];
+        _skip = new SceneObject("Skip", new HitArea(), new Button(Skip) { PressedScale = 1 });
+        _stage = new SceneObject("Stage", new HitArea())
+        {
+            new SceneObject("Old World", _behind).Fill(), new SceneObject("Sky", _sky).Fill(), new SceneObject("Door", _door, _doorShown).Fill(), _skip.Fill(),
         };
     }
+
+    /// <summary>The world must not change before the door opens: the old one is still being painted.</summary>
+    internal static bool KeepsOldWorld => OldWorldIsNeeded.Value;
 
     public static SceneObject Create()
     {
         var panel = new NewEonPresentationPanelBehaviour();
-        return Look.Popup("New Eon", panel, Look.Shade(0xFF), panel._sky, panel._opening, new SceneObject("Sparks", panel._sparks).Size(60, 60).At(Anchor.Center), panel._words.Fill());
+        var words = new SceneObject("Words") { panel._reward.In("Reward"), panel._button };
+        words.Add(panel._words.Select(static entry => entry.Object));
+        return Look.Popup("New Eon", panel, panel._stage, panel._dusk.Fill(), words.Fill());
     }
 
     public override void OnSpawned()
@@ -78,7 +109,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         var current = GameManager.Ages.CurrentAge();
         if (current == _currentAgeType || GameMaster.SceneManager.GetCurrentGameScene() is { DontSwitchAges: true })
             return;
-        _currentAgeType = current;
+        (_before, _currentAgeType) = (_currentAgeType, current);
         GameManager.Ages.SaveCurrentAgeAsShown();
         if (!GameManager.Autoresearch.IsAbleToUseAutoResearch() || GameMaster.PopupManager.IsOpened(PopAbleType.Age))
             GameMaster.PopupManager.Show(PopAbleType.NewAgePresentation);
@@ -95,27 +126,21 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
         _eonName.Text = age.Name;
         _eonDescription.Text = age.Description;
-        _world?.Destroy();
-        _opening.Add(_world = WorldTemplate.CreateScenery(age.Type, WorldLife.OfPlayer));
+        OpenDoorAsync(_before == AgeType.Unknown || _before >= age.Type ? age.Type - 1 : _before, age.Type);
     }
 
     public override void Show()
     {
         base.Show();
         _rewardClaimed = false;
+        _isMoving = false;
+        _skip.SetActive(true);
         _button.SetActive(false);
         _reward.SetupReward(null, isRevealed: false);
-        AudioManagerBehaviour.PlayNewEon();
-        _growth?.StopAndDestroy();
-        _growth = new TweenFloat(Open, 0, 1) { Creator = this, Time = GrowTime, AnimationCurve = Curves.EaseInOut, UnscaledTime = true, OnFinished = RevealReward };
-        _growth.Play();
-        _sparks.Emit(60);
-    }
-
-    public override void OnShowAnimationFinished()
-    {
-        base.OnShowAnimationFinished();
-        _button.SetActive(true);
+        _age = 0;
+        _doorShown.Enable(true);
+        TakePlace();
+        Play();
     }
 
     /// <summary>No other screen comes back: the player is to see the world that he has just been promised.</summary>
@@ -125,14 +150,15 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         if (_button.IsActiveSelf)
             OnClickContinue();
+        else
+            Skip();
     }
 
     public override void OnHideAnimationFinished()
     {
         base.OnHideAnimationFinished();
         _button.SetActive(false);
-        _world?.Destroy();
-        _world = null;
+        Forget();
         if (_rewardClaimed || GameManager.Ages.GetCurrent()?.Reward.GetItems() is not { Count: > 0 } items)
             return;
         _rewardClaimed = true;
@@ -164,33 +190,159 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         base.OnEnable();
         TakeLastShown();
+        Listen(Screen.SizeChanged, TakePlace);
     }
 
-    /// <summary>A round hole that widens over a world which stays in its place.</summary>
-    private void Open(float share)
+    protected override void OnUpdate()
     {
-        var window = Screen.Size;
-        var diameter = 40 + (share * (window.Length() + 40));
-        _opening.Size(diameter, diameter).At(Anchor.Center);
-        _hole.Corners = share >= 1 ? 0 : diameter / 2;
-        // The column may stand beside the window's middle; the world and its name never do.
-        var aside = (window / 2) - SceneObject.Box.WorldCenter;
-        _opening.Box.Position = _sparks.Box.Position = aside;
-        // Behind the whole world nobody sees it.
-        _sky.SetActive(share < 1);
-        _sky.Size(window.X, window.Y).At(Anchor.Center, aside.X, aside.Y);
-        _words.Fill(aside.X, 0, -aside.X, 0);
-        _world?.Size(window.X, window.Y).At(Anchor.Center);
+        base.OnUpdate();
+        if (!_isMoving)
+            return;
+        _age = Math.Min(End, _age + (float)Time.UnscaledDelta);
+        Play();
+    }
+
+    /// <summary>Beside the interface's column there is room for both: the ring around the hero, and the words.</summary>
+    private static bool IsWide => RootCanvasBehaviour.IsColumn;
+
+    private static float Between(float age, float from, float seconds) => Math.Clamp((age - from) / seconds, 0, 1);
+
+    /// <summary>Dusk falls meanwhile. Without photos, as when the memory is short, the door opens all the same.</summary>
+    private async void OpenDoorAsync(AgeType before, AgeType now)
+    {
+        var show = ++_shows;
+        OldWorldIsNeeded.Value = true;
+        WorldPhoto[] photos = [];
+        try
+        {
+            photos = await Task.WhenAll(WorldPhoto.TakeAsync(before, WorldLife.OfPlayer, Time.Now, Screen.FreeWidth), WorldPhoto.TakeAsync(now, WorldLife.OfPlayer, Time.Now, Screen.FreeWidth));
+        }
+        catch (Exception fault) when (fault is not OutOfMemoryException)
+        {
+            Log.Error($"A new eon comes without its pictures: {fault}");
+        }
+
+        OldWorldIsNeeded.Value = false;
+        if (show != _shows || IsDestroyed || !SceneObject.IsActiveSelf)
+        {
+            Array.ForEach(photos, static photo => photo.Dispose());
+            return;
+        }
+
+        if (photos is [var old, var young])
+            (_behind.Photo, _door.NewWorld, _photos) = (old, young, photos);
+        AudioManagerBehaviour.PlayNewEon();
+        _isMoving = true;
+        if (GameMaster.Settings.IsLowBatteryUsageEnabled)
+            Skip();
+        Screen.ShowEveryPicture(End);
+    }
+
+    /// <summary>The photo was the new world's first moment. Now it lives.</summary>
+    private void WakeWorld()
+    {
+        _world = WorldTemplate.CreateScenery(GameManager.Ages.CurrentAge(), WorldLife.OfPlayer).Fill();
+        _stage.Add(_world);
+        _world.SiblingIndex = 2;
+        this.Fade(_doorShown, false, 0.6f, then: ForgetPhotos, delay: 0.2f);
+    }
+
+    private void Forget()
+    {
+        _shows++;
+        _isMoving = false;
+        _world?.Destroy();
+        _world = null;
+        ForgetPhotos();
+    }
+
+    private void ForgetPhotos()
+    {
+        (_behind.Photo, _door.NewWorld) = (null, null);
+        Array.ForEach(_photos, static photo => photo.Dispose());
+        _photos = [];
+    }
+
+    private void TakePlace()
+    {
+        var (window, place) = (Screen.Size, WorldPlace.In(Screen.Size, Screen.FreeWidth));
+        _stage.Size(window.X, window.Y).At(Anchor.Center);
+        _stage.Box.Position = (window / 2) - SceneObject.Box.WorldCenter;
+        // Beside the words the hero stands in the middle of what is left, wherever he stands in the world.
+        var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, WorldPlace.SeaLine * place.Scale);
+        _sky.Put(meeting, meeting.Y, place.Scale);
+        _door.Put(meeting, place.Scale, meeting.X - place.Middle);
+        _dusk.SetActive(!IsWide);
+        _header.Style = _header.Style with { Size = IsWide ? 44 : 31 };
+        _eonName.Style = _eonName.Style with { Size = IsWide ? 124 : 86 };
+        _eonDescription.Style = _eonDescription.Style with { Size = IsWide ? 33 : 22 };
+        if (IsWide)
+        {
+            PlaceWords(264, 158, 62);
+            _reward.SceneObject.Size(680, 108).At(Anchor.Center, 0, -158);
+            _button.Size(402, 94).At(Anchor.Center, 0, -312);
+            return;
+        }
+
+        var middle = SceneObject.Box.Height / 2;
+        PlaceWords(middle - 90, middle - 152, middle - 214);
+        _reward.SceneObject.Size(680, 108).At(Anchor.Bottom, 0, 172);
+        _button.Size(340, 84).At(Anchor.Bottom, 0, 56);
+    }
+
+    /// <summary>From the middle up: of the first two their own, of the last one the upper edge.</summary>
+    private void PlaceWords(float header, float name, float description)
+    {
+        _words[0].Object.Size(680, 64).At(Anchor.Center, 0, header);
+        _words[1].Object.Size(700, 160).At(Anchor.Center, 0, name);
+        _words[2].Object.Size(660, 120).At(Anchor.Center, 0, description - 60);
+    }
+
+    private void Play()
+    {
+        var (sun, opened) = (Between(_age, RiseFrom, RingFrom - RiseFrom), Between(_age, RingFrom, RingSeconds));
+        _sky.Dusk = Between(_age, 0, RiseFrom);
+        _sky.Light = 0.75f * Between(_age, RiseFrom, 0.4f);
+        _door.Show(Curves.EaseOut(sun), RadiusAt(opened));
+        // Until then the words stand before the evening of the old world.
+        _dusk.Get<CanvasGroup>()!.Alpha = Between(_age, RingFrom + (RingSeconds * 0.55f), 0.5f);
+        for (var i = 0; i < _words.Length; i++)
+        {
+            var share = Curves.EaseOut(Between(_age, WordsFrom + (BetweenWords * i), 0.25f));
+            _words[i].Group.Alpha = share;
+            _words[i].Object.Box.Scale = new Vector2(0.9f + (0.1f * share));
+        }
+
+        if (_age >= RewardFrom && _reward.SceneObject.Children.Count == 0)
+            _reward.SetupReward(GameManager.Ages.GetCurrent()?.Reward, isRevealed: true);
+        if (_age < End)
+            return;
+        _isMoving = false;
+        _skip.SetActive(false);
+        _button.SetActive(true);
+        if (!IsWide)
+            WakeWorld();
+    }
+
+    /// <summary>As large as the sun at first. It hesitates, then it runs.</summary>
+    private static float RadiusAt(float share)
+    {
+        if (share <= 0)
+            return 0;
+        var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale;
+        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Screen.FreeWidth * 0.46f) : Math.Max(LeastReach * scale, Screen.Size.Length()));
+        return first + ((last - first) * (IsWide ? Curves.EaseInOut(share) : MathF.Pow(share, 1.7f)));
+    }
+
+    private void Skip()
+    {
+        if (!_isMoving || _age >= End)
+            return;
+        _age = End;
+        Play();
     }
 
     private void OnGameSceneChanged(SceneManager.GameScene? scene) => CheckIfIsAboutToShow();
 
     private void TakeLastShown() => _currentAgeType = GameManager.Ages.GetLastShownAgeType();
-
-    private void RevealReward()
-    {
-        Open(1);
-        _reward.SetupReward(GameManager.Ages.GetCurrent()?.Reward, isRevealed: true);
-        _sparks.Emit(40);
-    }
 }

@@ -91,7 +91,6 @@ public sealed class GiftPopupBehaviour : PopableObject
         base.Show();
         Spread();
         _glow.Shine(RewardGlow.Hue.Gold);
-        _glow.TurnsUntil = Time.UnscaledNow + 4;
         AudioManagerBehaviour.PlaySlideIn();
         Opens.Play();
         Move(0, SecondsToGrow, Curves.Spring, at =>

@@ -44,7 +44,7 @@ internal static class RankingPieces
     /// <summary>Gives a page a title that its screen writes itself.</summary>
     public static void TakeTitle(SceneObject page, Label title)
     {
-        title.Style = Look.Title with { Size = 40 };
+        title.Style = Look.Title;
         var header = page.Find("Header")!;
         header.Find("Title")!.Destroy();
         header.Add(new SceneObject("Title", title).Fill(150, 0, 150, 0));

@@ -15,19 +15,16 @@ internal sealed class RunLanding : Component
     private const float StarsRise = 1.05f;
     private const float LevelComes = 1.95f;
     private const float SomebodySpeaks = 2.1f;
-    private const float LevelGoes = 3.6f;
+    private const float BarGoes = 3;
+
+    /// <summary>Until the new level has gone home.</summary>
+    private const float SecondsOfLevel = 2.4f;
+
     private const float FromTop = 226;
 
     /// <summary>What comes later is painted for the first time while all is white: that takes more than one frame.</summary>
     private const float Painting = 0.1f;
     private const float Unseen = 0.004f;
-
-    /// <summary>The new level comes out of the light larger than it stays.</summary>
-    private const float Largest = 1.35f;
-
-    private static readonly TextStyle LevelText = Look.Floating with { Size = 78 * Largest, Outline = 9 * Largest, Shadow = 5 };
-    private static readonly TextStyle From = Look.Amount with { Size = 26 * Largest, Align = TextAlign.Center, Outline = 5 * Largest, OutlineColor = SKColor.Parse("#1A0C4A") };
-    private static readonly SoundSource LevelUp = new("level up");
 
     private readonly LevelGain _gain;
     private readonly uint _bangs;
@@ -35,14 +32,11 @@ internal sealed class RunLanding : Component
     private readonly StarsOnTheirWay _stars = new();
     private readonly LevelBar _bar = new();
     private readonly CanvasGroup _barGroup = new() { Alpha = 0, BlocksRaycasts = false };
-    private readonly CanvasGroup _levelGroup = new() { Alpha = 0, BlocksRaycasts = false };
-    private readonly SceneObject _level;
-    private readonly SceneObject _words;
     private readonly List<(Box Bar, Vector2 Home, float From)> _bars = [];
     private SceneObject? _dawn;
     private float _since;
     private bool _hasFilled;
-    private bool _hasRung;
+    private bool _hasRisen;
     private bool _hasSpoken;
 
     private RunLanding(LevelGain gain, uint bangs, Task<WorldPhoto> photo)
@@ -50,13 +44,8 @@ internal sealed class RunLanding : Component
         (_gain, _bangs) = (gain, bangs);
         _world = new YoungWorld { Sea = WorldPlace.In(Screen.Size, Screen.FreeWidth).Down(WorldPlace.SeaLine) };
         _ = ShowAsync(photo);
-        // Painted once at its largest, and then only shrunk.
-        _words = new SceneObject("Words", new Layer())
-        {
-            Look.Text(GameManager.Language.Get("BIG_BANG_NEW_LEVEL", gain.Next), LevelText, "Level").Size(900, 140).At(Anchor.Center),
-            Look.Text(GameManager.Language.Get("BIG_BANG_LAST_WORLD", LevelBar.Exact(gain.Gain), IconStringGetter.GetIcon(TextIcon.Experience)), From, "Stars").Size(900, 50).At(Anchor.Center, 0, -81),
-        }.Size(900, 260).At(Anchor.Center);
-        _level = new SceneObject("New Level", _levelGroup) { new Rays(SKColor.Parse("#FFF0B8").WithAlpha(0xB8), 26, softness: 0.25f).Create().Size(700, 700).At(Anchor.Center), _words };
+        if (gain.IsNewLevel)
+            TopBarAvatar.HoldLevel(gain.Level);
     }
 
     /// <param name="gain">What the last run has brought.</param>
@@ -68,7 +57,6 @@ internal sealed class RunLanding : Component
         Scenes.Keep(new SceneObject("Landing", new Canvas { OverridesSorting = true, Order = BigBangAnimator.Depth - 1 }, landing._stars, landing)
         {
             new SceneObject("Level Bar", landing._barGroup, landing._bar).Size(LevelBar.Width * 0.93f, 40),
-            landing._level.Size(640, 200),
         }.Fill());
         return landing;
     }
@@ -77,6 +65,8 @@ internal sealed class RunLanding : Component
     public void End()
     {
         ShowInterface(1);
+        if (!_hasRisen)
+            TopBarAvatar.TellLevel();
         _dawn?.Destroy();
         SceneObject.Destroy();
     }
@@ -90,7 +80,7 @@ internal sealed class RunLanding : Component
         ShowInterface((since - BarsCome) / SecondsOfBars);
         _stars.Show(since - StarsRise, new Vector2(Screen.FreeWidth / 2, Screen.Size.Y - _world.Sea));
         ShowLevel(since);
-        if (since < SomebodySpeaks || _hasSpoken)
+        if (since < (_gain.IsNewLevel ? LevelComes + SecondsOfLevel : SomebodySpeaks) || _hasSpoken)
             return;
         _hasSpoken = true;
         FirstWords.Say(_bangs);
@@ -150,25 +140,18 @@ internal sealed class RunLanding : Component
     {
         var middle = new Vector2(Screen.FreeWidth / 2, -FromTop);
         _bar.SceneObject.At(Anchor.TopLeft, middle.X - (_bar.Box.Width / 2), middle.Y + 20);
-        _level.At(Anchor.TopLeft, middle.X - (_level.Box.Width / 2), middle.Y + 100);
-        _level.PivotAt(0.5f, 0.5f);
         if (since >= StarsRise && !_hasFilled)
         {
             _hasFilled = true;
             _bar.Show(_gain, from: 0, delay: 0.12f, seconds: LevelComes - StarsRise - 0.15f);
         }
 
-        var goes = _gain.IsNewLevel ? LevelComes + 0.05f : LevelGoes - 0.6f;
+        var goes = _gain.IsNewLevel ? LevelComes + 0.05f : BarGoes;
         _barGroup.Alpha = Math.Min((since - StarsRise + 0.15f) / 0.2f, (goes - since) / 0.15f);
-        if (!_gain.IsNewLevel)
+        if (!_gain.IsNewLevel || since < LevelComes || _hasRisen)
             return;
-        var burst = Math.Clamp((since - LevelComes) / 0.22f, 0, 1);
-        _levelGroup.Alpha = since < Painting ? Unseen : Math.Min(burst * 2, (LevelGoes - since) / 0.4f);
-        _words.Box.Scale = new Vector2(float.Lerp(1, 1 / Largest, Curves.EaseOut(burst)));
-        if (since < LevelComes || _hasRung)
-            return;
-        _hasRung = true;
-        LevelUp.Play();
+        _hasRisen = true;
+        Sunrise.Show(new NewLevel(_gain.Next, LevelPlace.Opened(_gain.Level, _gain.Next)));
     }
 }
 

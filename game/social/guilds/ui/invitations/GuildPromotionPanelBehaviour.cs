@@ -22,7 +22,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     private readonly SceneObject _island;
     private readonly GuildEmblemBehaviour _emblem = new();
     private readonly List<SceneObject> _guests = [];
-    private Pace _bob = new(12);
+    private Liveliness _bob = new(12);
     private bool _isUp;
 
     private GuildPromotionPanelBehaviour()
@@ -49,7 +49,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
             new SceneObject("Light") { new Rays(SKColor.Parse("#FFD898").WithAlpha(0xB0), 18, 60, softness: 0.12f).Create().Size(1100, 1100).At(Anchor.Center, 0, 250) }.Fill(),
             new SceneObject("Panel", new Panel(Look.Notice))
             {
-                Look.Translated("GUILD_PROMOTION_TITLE", Look.Title with { Size = 36 }, "Title").FillTop(52, 112, 24, 24),
+                Look.Translated("GUILD_PROMOTION_TITLE", Look.Title, "Title").FillTop(52, 112, 24, 24),
                 Look.Translated("GUILD_PROMOTION_TEXT", Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 3 }, "Words").FillTop(76, 166, 44, 44),
                 new SceneObject("Find a Guild", new ButtonLoader("GUILD_PROMOTION_GO", ButtonColor.Green, popup.OnClickGoToGuildsButton)).Size(360, 80).At(Anchor.Bottom, 0, 26),
                 Look.CloseButton(popup).At(Anchor.TopRight, 22, 24),
@@ -104,8 +104,8 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_isUp && _bob.IsDue())
-            _island.At(Anchor.Center, 0, IslandPlace + (6 * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))));
+        if (_isUp && _bob.IsDue(out var strength))
+            _island.At(Anchor.Center, 0, IslandPlace + (6 * strength * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))));
     }
 
     /// <summary>Every way out counts as seen, Escape too.</summary>
