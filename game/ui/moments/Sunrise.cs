@@ -73,10 +73,9 @@ internal sealed class Sunrise : Component
             return;
         }
 
-        if (sunrise._waiting.Exists(waiting => waiting.TakeIn(thing)))
-            return;
         var at = sunrise._waiting.FindIndex(waiting => waiting.Weight < thing.Weight);
         sunrise._waiting.Insert(at < 0 ? sunrise._waiting.Count : at, thing);
+        thing.Join(sunrise._waiting);
     }
 
     /// <summary>The back key sends it home.</summary>
