@@ -13,6 +13,7 @@ public sealed class PictureStore : IDisposable
     private const string Art = "art";
     private static readonly int[] Sizes = [32, 48, 64, 96, 128, 192, 256, 320, 400, 512, 640, 800, 1024, 1280, 1600, 2048, 2560, 3200, 4096];
     private const int LargestOfPackage = 256;
+    private const int LargestIcon = 256;
     private const int LargestWithEdge = 128;
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
@@ -95,7 +96,8 @@ public sealed class PictureStore : IDisposable
                     return OtherSize(id);
                 }
             }
-            isAwaited = IsImmediate || _dropped.Remove(key);
+            // After a change of the window's size an icon is wanted in another one, and must not be missing either.
+            isAwaited = IsImmediate || _dropped.Remove(key) || (key.Item2 <= LargestIcon && OtherSize(id) is null && _dropped.RemoveWhere(dropped => dropped.Id == id) > 0);
         }
         var loading = Load(key, isAwaited);
         if (isAwaited)

@@ -73,7 +73,8 @@ public sealed partial class Backend
         if (!IsDeviceConnected && await ConnectAsync() is var connection and not LogInResult.LoggedIn)
             return connection;
         var answer = await AskForUser();
-        if (answer is { Status: ResponseStatus.Unauthorized })
+        // He was deleted, and the game is ending: no other account shall get what he has played.
+        if (answer is { Status: ResponseStatus.Unauthorized, IsAccountDeleted: false })
         {
             // The id belongs to another server, or to an account that is no more. The save on this device stays what it is.
             if (await ConnectAsync() is var renewal and not LogInResult.LoggedIn)

@@ -5,6 +5,8 @@ internal sealed class EventsFeature : Feature
 {
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.EventCalendar, EventCalendarPopupBehaviour.Create), new(PopAbleType.EventPopup, EventPopup.Create)];
 
+    public override IEnumerable<MenuPlace> Places => [MenuPlace.To(PopAbleType.EventCalendar, 30, "Events", "MENU_EVENTS", "events")];
+
     /// <summary>Below the boosts, and so below every screen.</summary>
     public override IEnumerable<TemplateToLoad> Parts => [new(EventCollectableElementController.Create, 40)];
 

@@ -37,17 +37,20 @@ internal abstract class Feature
     /// <summary>What it adds to the main screen for good.</summary>
     public virtual IEnumerable<TemplateToLoad> Parts => [];
 
-    /// <summary>
-    /// Its small signs over the world, below the top bar at the right, each <see cref="MarksColumn.Width"/> wide. One that has nothing
-    /// to say switches itself off, and the others close up.
-    /// </summary>
+    /// <summary>Who waits for the player on the string at the right of the world. Each template is the home of a <see cref="HangingThing"/>.</summary>
     public virtual IEnumerable<Template> Marks => [];
+
+    /// <summary>What works for the player without him, as lines in the pendant at the left. Each template is the home of a <see cref="PendantLine"/>.</summary>
+    public virtual IEnumerable<Template> Running => [];
 
     /// <summary>Its lines on the settings screen.</summary>
     public virtual IEnumerable<SceneObject> SettingLines() => [];
 
     /// <summary>Its marks on the menu's buttons: what waits behind which screen's.</summary>
     public virtual IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [];
+
+    /// <summary>Its ways in from the menu's cabinet.</summary>
+    public virtual IEnumerable<MenuPlace> Places => [];
 
     /// <summary>Its tabs on the player's own screen.</summary>
     public virtual IEnumerable<CharacterTab> CharacterTabs => [];

@@ -110,8 +110,10 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         InstallDeveloperTools();
         Listen(WebLinks.NotOpened, static address =>
         {
-            Clipboard.Write(address);
-            AlertManager.Show("NO_BROWSER_ALERT", address);
+            // Of a letter that nobody can write here, the player needs the address alone.
+            var (isLetter, text) = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeMailto ? (true, $"{uri.UserInfo}@{uri.Host}") : (false, address);
+            Clipboard.Write(text);
+            AlertManager.Show(isLetter ? "NO_MAIL_ALERT" : "NO_BROWSER_ALERT", text);
         });
         _loading?.SetActive(true);
     }

@@ -80,6 +80,8 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
         items.Store(call, upload.Items);
         player.Experience = Math.Min(progress.Experience, Scores.MostExperience);
         player.Score ??= player.Experience;
+        // Who has played alone until now has his place among the others from the first day.
+        if (player.Experience > 0) Scores.Set(call, Scores.Experience, player.Experience);
         return new Reply(SaveAnswer.Stored);
     }
 

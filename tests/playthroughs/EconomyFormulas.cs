@@ -9,7 +9,7 @@ namespace Tarvello.Playthroughs;
 /// <summary>What a row of the world panel has to show, worked out once more from the authors' numbers.</summary>
 internal sealed partial class EconomyFormulas
 {
-    private const double SharePerStep = 0.05;
+    private static readonly double SharePerStep = (double)Read("data/config.json")["ModifierPerEnhanceStep"]!;
 
     /// <summary>The game looks once a second whether something is done, and the player notes it a little later.</summary>
     private const double Doubt = 4;

@@ -30,7 +30,7 @@ public sealed class GuildEveningTests
 
         // An officer lights the fire. One game ends while its gift is on the way, and then the server.
         town.Together(Names, town.GoHome);
-        town.Play("Ben", "tap \"Marks/Guild Party/Party\"", "tap Question/Yes", "wait 1");
+        town.Play("Ben", "tap \"Guild Party/Party\"", "tap Question/Yes", "wait 1");
         Cook("Ben");
         town.Until("Ben", Points, "500");
         Cook("Cleo");

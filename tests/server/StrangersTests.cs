@@ -184,7 +184,8 @@ public sealed class StrangersTests
         var names = new SubjectAlternativeNameBuilder();
         names.AddIpAddress(IPAddress.Loopback);
         request.CertificateExtensions.Add(names.Build());
-        var (begin, end) = (DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        DateTimeOffset today = DateTime.UtcNow.Date;
+        var (begin, end) = (signer?.NotBefore ?? today.AddDays(-1), signer?.NotAfter ?? today.AddDays(2));
         if (signer == null) return request.CreateSelfSigned(begin, end);
         using var signed = request.Create(signer, begin, end, Guid.NewGuid().ToByteArray());
         return signed.CopyWithPrivateKey(key);

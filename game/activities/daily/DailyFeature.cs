@@ -14,6 +14,8 @@ internal sealed class DailyFeature : Feature
     public override IEnumerable<PopupToLoad> Popups =>
         [new(PopAbleType.DailyTasks, DailyTasksPanel.Create), new(PopAbleType.DailyCalendar, DailyCalendarPopupBehaviour.Create)];
 
+    public override IEnumerable<MenuPlace> Places => [MenuPlace.To(PopAbleType.DailyTasks, 10, "Daily Tasks", "MENU_DAILY_TASKS", "daily tasks")];
+
     public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [(PopAbleType.DailyTasks, static () => new DailyTasksBadgeBehaviour())];
 
     /// <summary>Before the save: an answer to last night's claim may come as soon as the player is there.</summary>

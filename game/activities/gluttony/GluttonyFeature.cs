@@ -15,6 +15,15 @@ internal sealed class GluttonyFeature : Feature
         new(PopAbleType.ItemAmountSelection, Dazadozer.ItemAmountSelectionPopupBehaviour.Create),
     ];
 
+    /// <summary>He has something for the player, or the player has something for him.</summary>
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
+    [
+        (PopAbleType.Gluttony, static () => new PlaceBadge(static () => Glutton is { IsStarted: true, IsFinished: true },
+            static () => Glutton is { IsMinimumLevelReached: true, IsStarted: false, IsFull: false } && Glutton.GetInventoryOfItemsAbleToBeInsert().Count > 0, EventManager.OnGluttonyRefreshed)),
+    ];
+
+    private static Gluttony Glutton => GameManager.Backend.Gluttony;
+
     private static void TakeFood(RequestResponse reply, OpenCall call)
     {
         // The server takes what is its own, and it may answer late: then a part may have gone into something else.

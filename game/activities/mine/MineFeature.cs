@@ -21,5 +21,9 @@ internal sealed class MineFeature : Feature
         new(PopAbleType.HellMinePopup, HellMinePopupBehaviour.Create), new(PopAbleType.MineCrafts, MineCraftsPanelBehaviour.Create),
     ];
 
+    /// <summary>From now on stamina is lost.</summary>
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
+        [(PopAbleType.HellMinePopup, static () => new PlaceBadge(null, static () => Mine is { IsOpened: true, IsMaxStaminaReached: true }))];
+
     public override void Tick(double now) => Mine.Update();
 }

@@ -11,6 +11,13 @@ internal sealed class SoulFeature : Feature
         new(PopAbleType.SoulOfTheGodStatistics, Dazadozer.SoulOfTheGodStatisticsPopupBehaviour.Create),
     ];
 
+    /// <summary>There is a stone to try.</summary>
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
+    [
+        (PopAbleType.SoulOfTheGodEnhancePanel, static () => new PlaceBadge(null,
+            static () => GameManager.Backend.SoulOfTheGod is { } soul && soul.IsSoulOfTheGodUnlocked() && soul.GetAllEnhanceItems().Count > 0, EventManager.InventoryStateChanged)),
+    ];
+
     /// <summary>The stone lay on the server, the powder lies here. It is gone whatever came of it.</summary>
     private static void SpendBooster(RequestResponse reply, OpenCall call)
     {

@@ -3,9 +3,11 @@ namespace Tarvello;
 /// <summary>Timed multipliers, and the bar that shows them.</summary>
 internal sealed class BoostsFeature : Feature
 {
+    public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Boosts, BoostsPopupBehaviour.Create)];
+
     public override IEnumerable<TemplateToLoad> Parts => [new(IncomeModifiersBarBehaviour.Create, 50)];
 
-    public override IEnumerable<SceneObject> SettingLines() => [new AutoCollectIncomeModifierSetting().Line("Use Boosts", "income boost", "SETTINGS_BOOSTS")];
+    public override IEnumerable<SceneObject> SettingLines() => [new AutoCollectIncomeModifierSetting().Line("Use Boosts", "jules", "SETTINGS_BOOSTS")];
 
     public override void Install(GameSave save) => GameManager.DynamicIncomeModyfiers.Initialize(save);
 

@@ -9,6 +9,8 @@ internal sealed class IncomeObjectsFeature : Feature
 
     public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.IncomeObjects, static () => new IncomeObjectsBadgeBehaviour())];
 
+    public override IEnumerable<Template> Running => [AutobotClickerTimerBehaviour.Create];
+
     public override void Load(ScriptableObjectConfigsManager authored) => GameManager.IncomeObjects.Refresh(authored.IncomeObjects.IncomeObjects);
 
     public override void Install(GameSave save) => GameManager.Autobot.Initialize();

@@ -19,7 +19,7 @@ internal sealed class IntermissionCard(Intermission intermission) : Component
     public static SceneObject Create(Intermission intermission)
     {
         var card = new IntermissionCard(intermission);
-        var (hint, picture) = PlayHints.Get(intermission.Number);
+        var hint = PlayHints.Get(intermission.Number);
         // Like every window of the game it stands in the interface's column.
         var middle = Screen.SafeArea.Left + ((Screen.SafeArea.Width - Screen.Size.X) / 2);
         return new SceneObject("Intermission", new Canvas { OverridesSorting = true, Order = Order }, new Panel(Shade), card)
@@ -28,10 +28,10 @@ internal sealed class IntermissionCard(Intermission intermission) : Component
             {
                 new SceneObject("Scene", new Mask { Corners = 22 })
                 {
-                    PaintedLand.Village.Place(110).Fill(0, 0, 0, -30), Look.Icon(picture, 148, "Picture").At(Anchor.Center, 0, -8),
+                    PaintedLand.Village.Place(110).Fill(0, 0, 0, -30), Look.Icon(hint.Picture, 148, "Picture").At(Anchor.Center, 0, -8),
                 }.FillTop(230, 18, 18, 18),
                 Look.Text(Text("INTERMISSION_TITLE"), Look.Title, "Title").FillTop(46, 262, 30, 30),
-                Look.Text(hint, Look.Body with { Size = 23, Align = TextAlign.Center }, "Hint").FillTop(96, 314, 40, 40),
+                Look.Text(hint.Text, Look.Body with { Size = 23, Align = TextAlign.Center }, "Hint").FillTop(96, 314, 40, 40),
                 new SceneObject("Bar", card._bar).FillTop(22, 424, 40, 40),
                 new SceneObject("Countdown", card._countdown).FillTop(30, 452, 40, 40),
                 Look.PillButton("Leave", Text("INTERMISSION_LEAVE"), Look.Purple, intermission.Close).Size(300, 62).At(Anchor.Bottom, 0, 26),

@@ -24,8 +24,8 @@ public sealed class NotificationPopupBehaviour : Component
         Transform = new SceneObject("Banner", new Panel(Look.Notice))
         {
             new SceneObject("Text", _upperBoldedText).Fill(24, 8, 24, 10),
-        }.FillTop(Height, 0, 12, 30 + Lantern.Width).Box;
-        // Below the balances, which he may be watching, and beside the lanterns.
+        }.FillTop(Height, 0, 112, 112).Box;
+        // Below the balances, which he may be watching.
         _shownPosition = Transform.Position - new Vector2(0, Look.TopBarHeight + 6);
         _hiddenPosition = _shownPosition + new Vector2(0, Look.TopBarHeight + Height + 150);
     }

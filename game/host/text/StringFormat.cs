@@ -40,6 +40,14 @@ public static class StringFormat
         _ => StringFormatter.Stopper((int)Math.Min(int.MaxValue, Math.Round(seconds))),
     };
 
+    /// <summary>The time left where there is room for five signs: 0:45, 29:58, 1:59h, 12d.</summary>
+    public static string TimeLeft(int seconds) => Math.Max(0, seconds) switch
+    {
+        < 3600 and var left => $"{left / 60}:{left % 60:D2}",
+        < 100 * 3600 and var left => $"{left / 3600}:{left / 60 % 60:D2}h",
+        var left => $"{left / 86400}d",
+    };
+
     /// <summary>A countdown with all its digits, for places that must not change their width.</summary>
     public static string Stoper(double timeLeft, bool withoutHours)
     {

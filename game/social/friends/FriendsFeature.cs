@@ -15,7 +15,9 @@ internal sealed class FriendsFeature : Feature
         new(PopAbleType.ItemListPopup, ItemsListPopupBehaviour.Create),
     ];
 
-    public override IEnumerable<Template> Marks => [BlessModifierBehaviour.Create];
+    public override IEnumerable<MenuPlace> Places => [MenuPlace.To(PopAbleType.FriendsListPanel, 60, "Friends", "MENU_FRIENDS", "friends")];
+
+    public override IEnumerable<Template> Running => [BlessModifierBehaviour.Create];
 
     public override IEnumerable<SceneObject> SettingLines() => [new SupportSettingBehaviour().Line()];
 }

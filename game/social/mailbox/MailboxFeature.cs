@@ -12,5 +12,7 @@ internal sealed class MailboxFeature : Feature
 
     public override IEnumerable<PopupToLoad> Popups => [new(PopAbleType.Mailbox, MailboxPanelBehaviour.Create)];
 
+    public override IEnumerable<MenuPlace> Places => [MenuPlace.To(PopAbleType.Mailbox, 20, "Mailbox", "MENU_MAILBOX", "mailbox")];
+
     public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [(PopAbleType.Mailbox, static () => new MailboxBadgeBehaviour())];
 }

@@ -17,7 +17,9 @@ internal sealed class PartyFeature : Feature
         new(PopAbleType.GuildShop, GuildShopPopupBehaviour.Create),
     ];
 
-    public override IEnumerable<Template> Marks => [GuildPartyButtonBehaviour.Create];
+    public override IEnumerable<TemplateToLoad> Parts => [new(GuildPartyButtonBehaviour.Create, 45)];
+
+    public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges => [(PopAbleType.GuildPartyPopup, static () => new GuildPartyBadgeBehaviour())];
 
     public override void Load(ScriptableObjectConfigsManager authored)
     {

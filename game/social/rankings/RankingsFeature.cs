@@ -10,4 +10,6 @@ internal sealed class RankingsFeature : Feature
         new(PopAbleType.GuildLeaderboardParty, GuildPartyLeaderboardPopup.Create),
         new(PopAbleType.RankingRewards, RankingRewardsPopupBehaviour.Create),
     ];
+
+    public override IEnumerable<MenuPlace> Places => [MenuPlace.To(PopAbleType.Leaderboard, 70, "Leaderboard", "MENU_LEADERBOARD", "leaderboard", static () => LeaderboardType.Experience)];
 }

@@ -18,10 +18,8 @@ public sealed class MenuMoreBadgeBehaviour : BadgeBehaviour
 
 public static partial class BadgeActions
 {
-    private const float WidestWithLetters = 2 / 3f;
-
-    /// <summary>A wide window has a shortcut to the letters.</summary>
-    public static bool MenuMoreBadgeChecker() => IsAnyDailyTaskToClaim() || (IsMailToDownload() && Screen.Size.X / Screen.Size.Y < WidestWithLetters);
+    /// <summary>In every window the letters lie behind this button.</summary>
+    public static bool MenuMoreBadgeChecker() => IsAnyDailyTaskToClaim() || IsMailToDownload();
 
     public static bool MenuMoreBadgeExclamation() => AreDailyTasksNotSeen();
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
@@ -6,6 +7,8 @@ namespace Tarvello;
 /// <summary>The way back to the world from a place that has neither menu nor top bar.</summary>
 public sealed class BackButtonBehaviour : Component
 {
+    private const float FromEdges = 22;
+
     private readonly CanvasGroup _group = new();
 
     public static SceneObject Create()
@@ -22,12 +25,13 @@ public sealed class BackButtonBehaviour : Component
                     painter.Line(bounds.Left, bounds.MidY, bounds.Left + 12, bounds.Bottom, SKColors.White, 6);
                 }) { CatchesPointer = false }).Size(30, 22).At(Anchor.Center, 0, 2),
             }.Size(74, 62).At(Anchor.TopLeft),
-        }.Size(74, 62).At(Anchor.TopLeft, 20, -22);
+        }.Size(74, 62).At(Anchor.TopLeft);
     }
 
     public void OnClick()
     {
         AudioManagerBehaviour.PlayButtonClick();
+        GameMaster.PopupManager.HideAll();
         GameMaster.SceneManager.ShowGameScene(GameSceneType.Main, null);
     }
 
@@ -38,5 +42,14 @@ public sealed class BackButtonBehaviour : Component
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, () => OnGameSceneChanged(GameMaster.SceneManager.GetCurrentGameScene()));
     }
 
-    private void OnGameSceneChanged(SceneManager.GameScene? scene) => this.Fade(_group, scene != null && !GameMaster.PopupManager.IsAnythingOpened());
+    /// <summary>In the window's corner, also where the interface is only a column of it.</summary>
+    protected override void OnUpdate()
+    {
+        var place = SceneObject.Parent!.Box.FromWorld(new Vector2(FromEdges, Screen.Size.Y - FromEdges)) - new Vector2(0, SceneObject.Parent.Box.Height);
+        if (_group.Alpha > 0 && Box.Position != place)
+            Box.Position = place;
+    }
+
+    /// <summary>Beside a column the place can still be left; a screen that covers it has its own way out.</summary>
+    private void OnGameSceneChanged(SceneManager.GameScene? scene) => this.Fade(_group, scene != null && (RootCanvasBehaviour.IsColumn || !GameMaster.PopupManager.IsAnythingOpened()));
 }

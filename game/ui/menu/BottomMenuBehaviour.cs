@@ -19,18 +19,7 @@ public sealed class BottomMenuBehaviour : Component
     private bool _isVisible = true;
     private bool _isMenuMoreEnabled;
 
-    public BottomMenuBehaviour()
-    {
-        _cabinet.Add(Cabinet.Create(
-            new("Daily Tasks", "MENU_DAILY_TASKS", "daily tasks", PopAbleType.DailyTasks, OnClickShowDailyTasks),
-            new("Mailbox", "MENU_MAILBOX", "mailbox", PopAbleType.Mailbox, OnClickShowMailbox),
-            new("Events", "MENU_EVENTS", "events", PopAbleType.EventCalendar, OnClickShowEvents),
-            new("Heaven", "MENU_HEAVEN", "heaven", null, OnClickShowHeaven),
-            new("Chat", "MENU_CHAT", "chat", PopAbleType.FirebaseChat, ShowChat),
-            new("Friends", "MENU_FRIENDS", "friends", PopAbleType.FriendsListPanel, OnClickFriends),
-            new("Leaderboard", "MENU_LEADERBOARD", "leaderboard", PopAbleType.Leaderboard, OnClickedLeaderboard),
-            new("Statistics", "MENU_STATISTICS", "statistics", PopAbleType.Statistics, ShowStatistics)));
-    }
+    public BottomMenuBehaviour() => _cabinet.Add(Cabinet.Create());
 
     /// <summary>Where the player finds all that has no balance; none while the menu is away.</summary>
     internal static Box? MoreButton => _instance is { IsRunning: true, _isVisible: true } menu ? menu.SceneObject.Find("Row/More/Icon")?.Box : null;
@@ -102,24 +91,20 @@ public sealed class BottomMenuBehaviour : Component
 
     public void ShowBigBang() => Screens.Open(PopAbleType.BigBang);
 
-    public void OnClickShowDailyTasks() => RequireLogin(() => Screens.Open(PopAbleType.DailyTasks));
-
-    public void ShowChat() => RequireLogin(() => ShowUnlessOpen(PopAbleType.FirebaseChat));
-
-    public void OnClickFriends() => RequireLogin(() => Screens.Open(PopAbleType.FriendsListPanel));
-
-    public void ShowStatistics()
+    /// <summary>Opens a screen that needs the server, unless it is open.</summary>
+    public static void Visit(PopAbleType screen, Func<object?>? parameter = null)
     {
         AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Screens.Open(PopAbleType.Statistics, GameManager.Backend.LoggedInUser?.GetAsSafeUser()));
+        if (!GameMaster.PopupManager.IsOpened(screen))
+            RequireLogin(() => Screens.Open(screen, parameter?.Invoke()));
     }
 
-    public void OnClickShowHeaven()
+    public static void OnClickShowHeaven()
     {
         AudioManagerBehaviour.PlayButtonClick();
         if (GameMaster.SceneManager.IsVisible(GameSceneType.Heaven))
             return;
-        EnableMenuMore(false, instant: false);
+        TryFoldMenuMore();
         if (GameMaster.SceneManager.GetByType(GameSceneType.Heaven) is not { IsOpen: true })
         {
             AlertManager.Show("SCREEN_NOT_READY");
@@ -127,26 +112,6 @@ public sealed class BottomMenuBehaviour : Component
         }
 
         RequireLogin(static () => GameMaster.SceneManager.ShowGameScene(GameSceneType.Heaven, null));
-    }
-
-    public void OnClickShowEvents()
-    {
-        AudioManagerBehaviour.PlayButtonClick();
-        if (!GameMaster.PopupManager.IsOpened(PopAbleType.EventCalendar))
-            RequireLogin(() => Screens.Open(PopAbleType.EventCalendar));
-    }
-
-    public void OnClickShowMailbox()
-    {
-        AudioManagerBehaviour.PlayButtonClick();
-        if (!GameMaster.PopupManager.IsOpened(PopAbleType.Mailbox))
-            RequireLogin(() => Screens.Open(PopAbleType.Mailbox));
-    }
-
-    public void OnClickedLeaderboard()
-    {
-        AudioManagerBehaviour.PlayButtonClick();
-        RequireLogin(() => Screens.Open(PopAbleType.Leaderboard, LeaderboardType.Experience));
     }
 
     /// <summary>The back key folds the panel before anything else. False when it is folded already.</summary>
@@ -231,12 +196,6 @@ public sealed class BottomMenuBehaviour : Component
         if (GameMaster.PopupManager.IsOpened(type))
             GameMaster.PopupManager.Hide();
         else
-            Screens.Open(type);
-    }
-
-    private static void ShowUnlessOpen(PopAbleType type)
-    {
-        if (!GameMaster.PopupManager.IsOpened(type))
             Screens.Open(type);
     }
 }

@@ -21,9 +21,10 @@ internal sealed class Cabinet : Component
 
     private static readonly PanelStyle Board = new() { Fill = SKColor.Parse("#6A50C6"), FillBottom = SKColor.Parse("#453292") };
 
-    /// <param name="places">From left to right, the upper shelf first.</param>
-    public static SceneObject Create(params ReadOnlySpan<Place> places)
+    /// <summary>All that the features have to offer.</summary>
+    public static SceneObject Create()
     {
+        var places = Features.All.SelectMany(static feature => feature.Places).OrderBy(static place => place.Order).ToArray();
         var shelves = (places.Length + InShelf - 1) / InShelf;
         var cabinet = new SceneObject("Panel", new Panel(Wood), new HitArea());
         for (var shelf = 0; shelf < shelves; shelf++)
@@ -41,10 +42,7 @@ internal sealed class Cabinet : Component
         return cabinet.FillBottom((2 * Frame) + (shelves * ShelfHeight), Look.MenuHeight + 6, 6, 6);
     }
 
-    /// <summary>One way out of the main screen.</summary>
-    public readonly record struct Place(string Name, string Tag, string Picture, PopAbleType? Screen, Action OnClick);
-
-    private sealed class CabinetPlace(Place place) : Component
+    private sealed class CabinetPlace(MenuPlace place) : Component
     {
         private const float Size = 84;
 
@@ -58,7 +56,7 @@ internal sealed class Cabinet : Component
         private readonly SceneObject _icon = Tarvello.Look.Icon(place.Picture, Size).At(Anchor.Bottom, 0, BoardHeight + Foot).PivotAt(0.5f, 0);
         private readonly Label _name = new("", Tarvello.Look.Body with { Size = 19, Align = TextAlign.Center, SmallestSize = 14, MaxLines = 1 });
         private readonly CanvasGroup _light = new() { Alpha = 0, BlocksRaycasts = false };
-        private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(place.Screen)];
+        private readonly BadgeBehaviour[] _badges = [.. place.Badges()];
         private bool _isLit;
 
         public SceneObject Create()

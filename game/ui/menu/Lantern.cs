@@ -6,9 +6,9 @@ namespace Tarvello;
 /// <summary>A shortcut as a paper lantern on a string. It is lit while something waits behind it.</summary>
 internal sealed class Lantern(string picture, PopAbleType badges, Action open) : Component
 {
-    public const float Width = 74;
+    public const float Width = 70;
 
-    private const float StringHeight = 20;
+    public const float StringHeight = 20;
 
     private static readonly PanelStyle Dark = new()
     {
@@ -25,14 +25,17 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     private readonly Panel _paper = new(Dark);
     private readonly SceneObject _tassel = new SceneObject("Tassel", new Drawing(static (painter, bounds) => painter.Cached(nameof(Lantern), bounds, DrawTassel)) { CatchesPointer = false })
         .Size(30, 66).At(Anchor.Bottom, 0, -62);
+
+    /// <summary>They keep their size on a small lantern.</summary>
+    private readonly SceneObject _marks = new("Marks");
     private readonly BadgeBehaviour[] _badges = [.. MenuButton.BadgesOf(badges)];
 
-    /// <summary>On the string, counted from above; between two places while it slides.</summary>
-    public float Place { get; set; }
+    /// <summary>Where it hangs; between two places while it slides.</summary>
+    public Vector2 Place { get; set; }
 
-    public float From { get; set; }
+    public Vector2 From { get; set; }
 
-    public float To { get; set; }
+    public Vector2 To { get; set; }
 
     /// <summary>The string ends below it.</summary>
     public bool IsLast
@@ -45,13 +48,14 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
         var paper = new SceneObject("Paper", _paper, new Button(Open)) { Tarvello.Look.Icon(picture, 48).At(Anchor.Center) }.Size(Width,
             Width).At(Anchor.Bottom);
         foreach (var badge in _badges)
-            paper.Add(badge.Create().At(Anchor.TopRight, 6, 6));
+            _marks.Add(badge.Create().At(Anchor.Center));
+        paper.Add(_marks.Size(0, 0).At(Anchor.TopRight, -8, -8));
         return new SceneObject(name, this)
         {
             new SceneObject("String", new Panel(SKColor.Parse("#6B4A3C")) { CatchesPointer = false }).Size(4, StringHeight + 8).At(Anchor.Top, 0, 4),
             _tassel.Hidden(),
-            paper,
             new SceneObject("Cap", new Panel(SKColor.Parse("#F5C35A"), 4) { CatchesPointer = false }).Size(28, 9).At(Anchor.Top, 0, -StringHeight + 5),
+            paper,
         }.Size(Width, Width + StringHeight).At(Anchor.Top);
     }
 
@@ -59,10 +63,11 @@ internal sealed class Lantern(string picture, PopAbleType badges, Action open) :
     {
         if (!IsRunning)
             return;
-        // Steps that nobody sees: most of the time it is drawn as it was.
-        Box.Position = new Vector2(MathF.Round(place.X * 2) / 2, MathF.Round(place.Y * 2) / 2);
+        // At whole units it is copied, and most of the time it stays as it was.
+        Box.Position = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         Box.Rotation = MathF.Round(turn * 3) / 3;
         Box.Scale = new Vector2(scale);
+        _marks.Box.Scale = new Vector2(1 / scale);
     }
 
     protected override void OnUpdate() => _paper.Style = Array.Exists(_badges, static badge => badge.IsShown) ? Lit : Dark;

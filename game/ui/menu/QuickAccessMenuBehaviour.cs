@@ -7,26 +7,26 @@ namespace Tarvello;
 /// <summary>The string of lanterns that hangs from the top bar: one for each shortcut that the player has switched on.</summary>
 public sealed class QuickAccessMenuBehaviour : Component
 {
-    /// <summary>From one lantern to the next.</summary>
-    public const float Distance = 94;
+    private const float Top = 108;
 
-    /// <summary>With a drawer open, all eight have to stay above its edge.</summary>
+    /// <summary>One lantern is large. More are smaller, and from the third on they have strings of their own, three on each.</summary>
+    private const float ShortScale = 54 / Lantern.Width;
     private const float ShortDistance = 60;
+    private const float Air = 8;
+    private const int MostOnString = 2;
+    private const int OnOwnString = 3;
+    private const float ToOwnStrings = 90;
 
-    private const float ShortScale = 54 / 74f;
     private const float SecondsToSlide = 0.4f;
     private const float SwaySeconds = 4;
     private const float Sway = 3;
-
-    /// <summary>Slow things don't need every frame.</summary>
-    private const double SecondsBetweenMoves = 1 / 20.0;
 
     private static QuickAccessMenuBehaviour? _instance;
 
     private readonly CanvasGroup _group = new();
     private readonly BtnConfig[] _buttons;
-    private float _shortness;
-    private double _lastMove;
+    private Pace _pace = new(20);
+    private float _scale = 1;
     private Tween? _slide;
 
     public QuickAccessMenuBehaviour() => _buttons =
@@ -59,6 +59,19 @@ public sealed class QuickAccessMenuBehaviour : Component
         Skills = 7,
     }
 
+    /// <summary>Where the lanterns leave the string at the right to others, from the upper edge of the interface.</summary>
+    internal static float EndOnString => !GameManager.IsPlaying ? Top : GameManager.Settings.QuickAccessMenu.Count switch
+    {
+        0 or > MostOnString => Top + Air,
+        1 => Top + Lantern.StringHeight + Lantern.Width + Air,
+        var count => Top + (count * ShortDistance) + (Lantern.StringHeight * ShortScale) + Air,
+    };
+
+    /// <summary>Lower end of the last lantern.</summary>
+    internal static float End => HasOwnStrings ? Top + (OnOwnString * ShortDistance) + Air : EndOnString;
+
+    /// <summary>There are so many that they take the place of the sky in a narrow window.</summary>
+    internal static bool HasOwnStrings => GameManager.IsPlaying && GameManager.Settings.QuickAccessMenu.Count > MostOnString;
     /// <summary>The shortcut to all that the player owns, if he has one in sight.</summary>
     internal static Box? InventoryLantern => _instance is { IsRunning: true, _group.Alpha: > 0 } menu
         ? Array.Find(menu._buttons, static button => button is { Type: QuickAccessButton.Inventory, IsEnabled: true })?.Lantern.Box
@@ -70,26 +83,28 @@ public sealed class QuickAccessMenuBehaviour : Component
         var made = new SceneObject("Shortcuts", new Canvas(), menu._group, menu);
         foreach (var button in menu._buttons)
             made.Add(button.Lantern.Create(button.Type.ToString()).Hidden());
-        return made.Size(Lantern.Width, 0).At(Anchor.TopRight, -22, -Look.TopBarHeight + 8);
+        return made.Size(Lantern.Width, 0).At(Anchor.TopRight, (Lantern.Width / 2) - MarksColumn.FromEdge, -Top);
     }
 
     public void RefreshMenu()
     {
-        var place = 0;
-        foreach (var button in _buttons)
+        var enabled = _buttons.Where(static button => button.IsEnabled).ToArray();
+        foreach (var button in _buttons.Except(enabled))
+            button.Lantern.SceneObject.SetActive(false);
+        foreach (var (number, button) in enabled.Index())
         {
             var lantern = button.Lantern;
-            var isNew = button.IsEnabled && !lantern.SceneObject.IsActiveSelf;
-            lantern.SceneObject.SetActive(button.IsEnabled);
-            if (!button.IsEnabled)
-                continue;
+            var isOnOwnString = enabled.Length > MostOnString;
+            lantern.To = isOnOwnString
+                ? new Vector2(-ToOwnStrings - (number / OnOwnString * ShortDistance), -(number % OnOwnString) * ShortDistance)
+                : new Vector2(0, -number * ShortDistance);
             // A new one slides down the string, and the others make room.
-            lantern.From = isNew ? 0 : lantern.Place;
-            lantern.To = place++;
+            lantern.From = lantern.SceneObject.IsActiveSelf ? lantern.Place : lantern.To with { Y = 0 };
+            lantern.SceneObject.SetActive(true);
+            lantern.IsLast = isOnOwnString && (number % OnOwnString == OnOwnString - 1 || number == enabled.Length - 1);
         }
 
-        foreach (var button in _buttons)
-            button.Lantern.IsLast = button.IsEnabled && button.Lantern.To == place - 1;
+        _scale = enabled.Length > 1 ? ShortScale : 1;
 
         _slide?.StopAndDestroy();
         _slide = new TweenFloat(share =>
@@ -117,20 +132,19 @@ public sealed class QuickAccessMenuBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (Math.Abs(Time.UnscaledNow - _lastMove) < SecondsBetweenMoves)
+        if (_group.Alpha == 0 || !_pace.IsDue())
             return;
-        var step = (float)Math.Min(1, (Time.UnscaledNow - _lastMove) / 0.25);
-        _lastMove = Time.UnscaledNow;
-        var isShort = GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() != null || BottomMenuBehaviour.IsMenuMoreOpen;
-        _shortness = Math.Clamp(_shortness + (isShort ? step : -step), 0, 1);
-        var distance = Distance + ((ShortDistance - Distance) * _shortness);
-        var scale = 1 + ((ShortScale - 1) * _shortness);
+        var show = Arrival.Age;
+        // At the very beginning the string unrolls from behind the top bar, and what hangs on it swings once.
+        var rolledUp = show < 0 ? 0 : 1 - Curves.EaseOut(Math.Min(1, show / 0.5f));
+        var turn = show is > 0.4f and < 3 ? 9 * MathF.Exp(-3 * (show - 0.4f)) * MathF.Sin(9 * (show - 0.4f)) : 0;
         foreach (var button in _buttons)
         {
             var lantern = button.Lantern;
+            var below = -lantern.Place.Y / ShortDistance;
             // Each a little later than the one above it.
-            var swing = GameMaster.Settings.IsLowBatteryUsageEnabled ? 0 : MathF.Sin((float)((Time.UnscaledNow / SwaySeconds * Math.Tau) - (lantern.Place * 0.5)));
-            lantern.Hang(new Vector2(swing * Sway * (0.5f + (lantern.Place * 0.35f)), -lantern.Place * distance), swing * Sway, scale);
+            var swing = GameMaster.Settings.IsLowBatteryUsageEnabled ? 0 : MathF.Sin((float)(Time.UnscaledNow / SwaySeconds % 1 * Math.Tau) - (below * 0.5f));
+            lantern.Hang(lantern.Place + new Vector2(swing * Sway * (0.4f + (below * 0.3f)), rolledUp * 210), turn, _scale);
         }
     }
 

@@ -163,8 +163,8 @@ internal sealed class Sunrise : Component
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
         _stage.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         _stage.Box.Position = (Screen.Size / 2) - _stage.Parent!.Box.WorldCenter;
-        var sea = WorldPlace.SeaLine * _place.Scale;
-        _sky.Put(new Vector2(_place.Middle, _thing!.Y * _place.Scale), sea, _place.Scale);
+        var sea = _place.Down(WorldPlace.SeaLine);
+        _sky.Put(new Vector2(_place.Middle, _place.Down(_thing!.Y)), sea, _place.Scale);
         _aboveSea.FillTop(sea);
     }
 
@@ -176,7 +176,7 @@ internal sealed class Sunrise : Component
         _groundShown.Alpha = Between(age, 0, RiseFrom) * (1 - dawn);
         _sky.Dusk = Between(age, 0, RiseFrom) * (1 - dawn);
         _sky.Light = Between(age, RiseFrom, 0.35f) * (1 - Between(age, thing.Leaves, SecondsOfDawn));
-        _ring.Show(new Vector2(_place.Middle, thing.Y * _place.Scale), RunningRing.RadiusAfter(age - RingFrom) * _place.Scale);
+        _ring.Show(new Vector2(_place.Middle, _place.Down(thing.Y)), RunningRing.RadiusAfter(age - RingFrom) * _place.Scale);
         if (age >= RingFrom && !_hasSounded)
         {
             _hasSounded = true;
@@ -198,7 +198,7 @@ internal sealed class Sunrise : Component
     {
         var share = Between(age, RiseFrom, SecondsToRise);
         var y = float.Lerp(WorldPlace.SeaLine + (thing.Height / 2), thing.Y, Curves.Spring(share));
-        _shown!.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), -y * _place.Scale);
+        _shown!.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), -_place.Down(y));
         _shown.Box.Scale = new Vector2(_place.Scale);
     }
 
@@ -212,7 +212,7 @@ internal sealed class Sunrise : Component
             words.Box.Position = new Vector2(place.X, -place.Y - (WordsRise * (1 - share))) * _place.Scale;
         }
 
-        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), 0);
+        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), _place.Rise);
     }
 
     private void Skip()

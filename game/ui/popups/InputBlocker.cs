@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>
@@ -11,10 +13,8 @@ public sealed class InputBlocker : Component
     internal readonly SwitchBehaviour _isBlockingV2 = Waiting();
     internal readonly SceneObject _blockerV2 = Cover("Busy Shield");
 
-    private const float SignSize = 104;
 
     /// <summary>Hangs in the sky, like a small sun that has its time.</summary>
-    private static readonly PanelStyle Coin = Look.Window with { Corners = SignSize / 2, Border = Look.Gold, BorderWidth = 5, ShadowBlur = 16, ShadowDrop = 4 };
 
     private static InputBlocker? _instance;
 
@@ -99,8 +99,20 @@ public sealed class InputBlocker : Component
     private static SwitchBehaviour Waiting()
     {
         var group = new CanvasGroup { Alpha = 0, BlocksRaycasts = false };
-        var sign = new SceneObject("Sign", new Panel(Coin), group, new Hourglass()) { Look.Icon("hourglass", 58, "Glass").At(Anchor.Center) };
-        return new SwitchBehaviour { _trueObject = sign.Size(SignSize, SignSize).At(Anchor.Center, 0, 190).Hidden(), _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
+        var sign = new SceneObject("Sign", group, new Hourglass())
+        {
+            // A soft dusk behind it, so that it can be seen over anything.
+            new SceneObject("Dusk", new Drawing(static (painter, bounds) => painter.Cached("Waiting", bounds, DrawDusk)) { CatchesPointer = false }).Size(230, 230).At(Anchor.Center),
+            Look.Icon("hourglass", 84, "Glass").At(Anchor.Center),
+        };
+        return new SwitchBehaviour { _trueObject = sign.Size(96, 96).At(Anchor.Center).Hidden(), _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
+    }
+
+    private static void DrawDusk(SKCanvas canvas, SKSize size)
+    {
+        var middle = new SKPoint(size.Width / 2, size.Height / 2);
+        using var dusk = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [Look.Night.WithAlpha(0xC0), Look.Night.WithAlpha(0x70), Look.Night.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(middle, size.Width / 2, dusk);
     }
 
     private static SceneObject Cover(string name) => new SceneObject(name, new HitArea())

@@ -43,6 +43,9 @@ public abstract class MinimizablePopup : PopableObject
             SetTop(height);
     }
 
+    /// <summary>Of its upper edge, from the window's.</summary>
+    internal float TopOnScreen => Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Top - _normalHeight;
+
     /// <summary>Leaves so little of the world that it has to move for shore and sea to be seen.</summary>
     internal bool CoversSea => !IsFolded && _normalHeight > Screen.Size.Y * 0.45f;
 

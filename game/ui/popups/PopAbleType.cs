@@ -77,4 +77,5 @@ public enum PopAbleType
     VipOffer = 75,
     VipOfferStarterPack = 76,
     Dots = 1001,
+    Boosts = 1002,
 }

@@ -12,6 +12,8 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
     /// <summary>Texts that come sooner after each other take turns to the left and to the right, so that each can be read.</summary>
     private const double SecondsBetweenTexts = 0.4;
 
+    private const float WidthOfGain = 220;
+
     internal readonly Template _slotTemplate = ClickInfoSlotBehaviour.Create;
     internal readonly SceneObject _parentTransform = new SceneObject("Gains").Fill();
     internal readonly CanvasGroup _cnvsGroup = new();
@@ -56,7 +58,8 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         if (!_isClicked)
             return;
         _isClicked = false;
-        Tap(pointer.Position);
+        if (!HintCloud.TryTap(pointer.Position))
+            Tap(pointer.Position);
     }
 
     /// <summary>Shows what something at this place earned.</summary>
@@ -78,11 +81,13 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
 
     public void OnAutoBotClicked(double gain)
     {
-        if (!_isAbleToDisplayAutobotClicks)
+        // The bolts fly above every screen, and belong to none.
+        if (!_isAbleToDisplayAutobotClicks || GameMaster.PopupManager.IsAnythingOpened())
             return;
-        var (screen, dice) = (Screen.Size, Luck.Dice);
-        var rim = new Vector2(MathF.Floor(screen.X * 0.1f), MathF.Floor(screen.Y * 0.1f));
-        Display(rim + ((screen - (2 * rim)) * new Vector2(dice.NextSingle(), dice.NextSingle())), TextOf(gain), null);
+        var (world, dice) = (new Vector2(Screen.FreeWidth, Screen.Size.Y), Luck.Dice);
+        // The text rises and steps aside: all of its way stays in the picture.
+        var rim = new Vector2(MathF.Max(MathF.Floor(world.X * 0.1f), WidthOfGain), MathF.Floor(world.Y * 0.1f));
+        Display(rim + ((world - (2 * rim)) * new Vector2(dice.NextSingle(), dice.NextSingle())), TextOf(gain), null);
     }
 
     /// <summary>Only the world can be tapped, not a scene in its place.</summary>

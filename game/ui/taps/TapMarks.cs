@@ -11,17 +11,20 @@ internal sealed class TapMarks : Graphic
     private const float SmallestRing = 10;
     private const float LargestRing = 64;
 
+    /// <summary>Of the first taps of all.</summary>
+    private const float LargestFirstRing = 150;
+
     /// <summary>Each ring begins a little after the one before; all are gone at the same time.</summary>
     private const float Apart = 0.22f;
 
     private static readonly SKColor Foam = SKColor.Parse("#E9FBFF");
     private static readonly SKColor Dust = SKColor.Parse("#F3DFB8");
 
-    private readonly List<(Vector2 Place, bool IsWater, double Since)> _marks = [];
+    private readonly List<(Vector2 Place, bool IsWater, float Size, double Since)> _marks = [];
 
     public void Add(Vector2 worldPoint, bool isWater)
     {
-        _marks.Add((worldPoint, isWater, Time.UnscaledNow));
+        _marks.Add((worldPoint, isWater, GuidingLight.IsOnWorld ? LargestFirstRing : LargestRing, Time.UnscaledNow));
         MarkDirty();
     }
 
@@ -35,7 +38,7 @@ internal sealed class TapMarks : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        foreach (var (place, isWater, since) in _marks)
+        foreach (var (place, isWater, size, since) in _marks)
         {
             var at = Box.FromWorld(place);
             var (x, y) = (bounds.Left + at.X, bounds.Bottom - at.Y);
@@ -43,17 +46,17 @@ internal sealed class TapMarks : Graphic
             for (var i = 0; i < Parts; i++)
             {
                 if (isWater)
-                    DrawRing(painter, x, y, (age - (i * Apart)) / (1 - (i * Apart)));
+                    DrawRing(painter, x, y, size, (age - (i * Apart)) / (1 - (i * Apart)));
                 else
                     DrawPuff(painter, x, y, age, i - 1);
             }
         }
     }
 
-    private static void DrawRing(Painter painter, float x, float y, float age)
+    private static void DrawRing(Painter painter, float x, float y, float size, float age)
     {
         if (age is >= 0 and < 1)
-            painter.Circle(x, y, SmallestRing + ((LargestRing - SmallestRing) * Slowing(age)), Foam.WithAlpha((byte)(255 * (1 - (age * age)))), 5 - (3 * age));
+            painter.Circle(x, y, SmallestRing + ((size - SmallestRing) * Slowing(age)), Foam.WithAlpha((byte)(255 * (1 - (age * age)))), 5 - (3 * age));
     }
 
     /// <param name="side">-1 flies to the left, 1 to the right, 0 straight up.</param>

@@ -12,42 +12,35 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
     /// <summary>More can't be told apart in something so soft.</summary>
     private const int PicturesPerSecond = 12;
 
-    private const double SecondsAfterTouch = 5;
-
-    /// <summary>The last of them, in which it grows slower.</summary>
-    private const double SecondsToRest = 2;
-
-    private Pace _turning = new(PicturesPerSecond);
-    private double _restsAt;
+    private Liveliness _turning = new(PicturesPerSecond);
     private double _turned;
+
+    /// <summary>Behind what moves all the time: turned, they would be drawn again with it, which is dear.</summary>
+    public bool IsStill { get; set; }
 
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
-        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, Draw)) { CatchesPointer = false }, this);
+        new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, (canvas, size) => Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, color, count, softness))) { CatchesPointer = false }, this);
 
     /// <summary>They turn around their middle, wherever they are anchored.</summary>
     protected override void OnCreate() => SceneObject.PivotAt(0.5f, 0.5f);
 
-    protected override void OnEnable() => _restsAt = Time.UnscaledNow + SecondsAfterTouch;
+    protected override void OnEnable() => _turning.Begin();
 
     protected override void OnUpdate()
     {
-        if (Input.WasPointerPressed)
-            _restsAt = Time.UnscaledNow + SecondsAfterTouch;
-        var left = _restsAt - Time.UnscaledNow;
-        if (left <= 0 || !_turning.IsDue())
+        if (IsStill || !_turning.IsDue(out var speed))
             return;
-        _turned += Math.Min(1, left / SecondsToRest) / PicturesPerSecond;
+        _turned += speed / PicturesPerSecond;
         Box.Rotation = (float)(_turned / secondsPerTurn % 1 * -360);
     }
 
-    private void Draw(SKCanvas canvas, SKSize size)
+    /// <summary>For light that never turns and is part of a larger picture.</summary>
+    public static void Paint(SKCanvas canvas, SKPoint middle, float reach, SKColor color, int count, float softness)
     {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        var reach = size.Width / 2;
         using var light = new SKPaint
         {
-            IsAntialias = true, MaskFilter = softness > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness * size.Width / 160) : null,
+            IsAntialias = true, MaskFilter = softness > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness * reach / 80) : null,
             Shader = SKShader.CreateRadialGradient(middle, reach, [color, color.WithAlpha((byte)(color.Alpha * 0.55f)), color.WithAlpha(0)],
                 [0, 0.45f, 0.96f], SKShaderTileMode.Clamp),
         };

@@ -1,51 +1,46 @@
 namespace Tarvello;
 
-/// <summary>The time that the current run has taken, beside the player's fastest.</summary>
-public sealed class StopperBehaviour : Component
+/// <summary>The time that the current run has taken, for players who want to see it.</summary>
+internal sealed class StopperBehaviour : PendantLine
 {
-    private const double SmallestChange = 0.05;
+    internal readonly Label Stopper = new("", Writing);
 
-    internal readonly Label Record = new("", Look.Small with { Align = TextAlign.Right, Color = Look.Gold });
-    internal readonly Label Stopper = new("", Look.Heading with { Size = 22, Align = TextAlign.Right });
+    private int _lastSec = -1;
 
-    private double _lastSec = double.NegativeInfinity;
-
-    internal SceneObject Create() => new SceneObject("Watch", new Panel(Look.Plaque) { CatchesPointer = false }, this)
+    public static SceneObject Create()
     {
-        Look.Icon("clock", 34).At(Anchor.Left, 10),
-        new SceneObject("Time", Stopper).Fill(48, 4, 12, 26),
-        new SceneObject("Record", Record).Fill(48, 32, 12, 4),
-    }.Size(156, 60);
+        var watch = new StopperBehaviour();
+        return watch.Create("Stopwatch", "clock", watch.Stopper);
+    }
 
     protected override void OnUpdate()
     {
         if (GameManager.Iteration.Data is not { } run || GameManager.PlayerOrNone == null)
             return;
-        var seconds = (run.FinishTs > 1 ? run.FinishTs : Timer.Timestamp()) - run.StartTs;
-        if (Math.Abs(seconds - _lastSec) <= SmallestChange)
+        IsThere = GameManager.Settings.IsStopperEnabled;
+        var seconds = (int)((run.FinishTs > 1 ? run.FinishTs : Timer.Timestamp()) - run.StartTs);
+        if (!IsThere || seconds == _lastSec)
             return;
         _lastSec = seconds;
-        Record.Text = StringFormatter.Stopper((int)GameManager.Player.StopperRecord);
-        Stopper.Text = StringFormatter.Stopper((int)seconds);
+        Stopper.Text = StringFormat.TimeLeft(seconds);
     }
 }
 
-/// <summary>Shows the stopwatch to players who want one.</summary>
-public sealed class StopperSwitcher : Component
+/// <summary>The player's fastest run, below the present one.</summary>
+internal sealed class StopperRecord : PendantLine
 {
-    internal readonly SceneObject _toEnable = new StopperBehaviour().Create().At(Anchor.TopRight, -14, -Look.TopBarHeight - 10).Hidden();
+    private readonly Label _record = new("", Writing with { Color = Tarvello.Look.Gold });
 
     public static SceneObject Create()
     {
-        var switcher = new StopperSwitcher();
-        return new SceneObject("Stopwatch", switcher) { switcher._toEnable }.Fill();
+        var record = new StopperRecord();
+        return record.Create("Record", "trophies", record._record);
     }
 
-    public void Switch() => _toEnable.ChangeActive(GameManager.Settings.IsStopperEnabled);
-
-    protected override void OnCreate()
+    protected override void OnUpdate()
     {
-        Listen(EventManager.OnStopperSwitchChanged, Switch);
-        Switch();
+        IsThere = GameManager.PlayerOrNone is { StopperRecord: > 0 } && GameManager.Settings.IsStopperEnabled;
+        if (IsThere)
+            _record.Text = StringFormat.TimeLeft((int)GameManager.Player.StopperRecord);
     }
 }

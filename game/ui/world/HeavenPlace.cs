@@ -1,65 +1,98 @@
 using System.Numerics;
+using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>Something that stands on a cloud of heaven and leads somewhere. Below its level it is a shape on a grey cloud.</summary>
+/// <summary>Where a place of heaven stands: its foot from the window's middle and upper edge, and its size.</summary>
+internal readonly record struct HeavenSpot(float X, float Y, float Size);
+
+/// <summary>
+/// Something that stands on a cloud of heaven and leads somewhere. Its name, its badge and its plate are one sign below its feet. Under
+/// its level it is a shape on a grey cloud.
+/// </summary>
 internal class HeavenPlace(string name, string nameTag, string picture) : Component
 {
+    private const float CloudWidth = 292;
     private const float Rise = 6;
-    private const float Feet = 20;
+    private const float RiseOfNear = 9;
+    private const float ComesFrom = 280;
+    private const float SecondsToCome = 0.62f;
 
+    private static readonly PaintedSet Painted = new("places");
+    private static readonly TextStyle NameStyle = Look.Title with { Size = 26, Outline = 5, Shadow = 3, SmallestSize = 0 };
     private static readonly PanelStyle Plate = new() { Fill = SKColor.Parse("#2C1A66").WithAlpha(0xF0), Corners = 16 };
 
+    private readonly StandingPicture _thing = new() { Id = "things/places/" + picture, CatchesPointer = false };
     private readonly Picture _cloud = new("things/places/cloud") { CatchesPointer = false };
-    private readonly StandingPicture _thing = new() { Id = picture, CatchesPointer = false };
     private readonly Label _minLevelInfoLabel = new("", Look.Heading with { Size = 19, Color = Look.Gold }) { FitsWidth = true };
     private SceneObject? _minLevelInfoGo;
+    private BadgeBehaviour[] _badges = [];
     private Pace _pace = new(12);
+    private Vector2 _foot;
 
-    /// <summary>Of the cloud's surface: from the middle and from the top.</summary>
-    public Vector2 Place { get; init; }
+    /// <summary>In a wide window, and in a tall one.</summary>
+    public HeavenSpot Wide { get; init; }
 
-    /// <summary>Of the cloud.</summary>
-    public float Width { get; init; } = 292;
+    public HeavenSpot Tall { get; init; }
 
-    /// <summary>What lies on the cloud below the thing: its shadow, or its light.</summary>
-    public SKColor Shade { get; init; } = SKColor.Parse("#5A2A96").WithAlpha(0xD8);
+    /// <summary>0 is far, 2 is near.</summary>
+    public int Level { get; init; }
+
+    /// <summary>Whose badges stand at its name.</summary>
+    public PopAbleType? Screen { get; init; }
 
     public Func<int>? RequiredLevel { get; init; }
 
     public Action Open { get; init; } = static () => { };
+
+    /// <summary>A locked place sends no light to the soul.</summary>
+    public bool IsLocked => RequiredLevel != null && GameManager.Player.GetCurrentLevel() < RequiredLevel();
+
+    /// <summary>There is something to fetch.</summary>
+    public bool HasNews => Array.Exists(_badges, static badge => badge.IsShown);
 
     /// <summary>Below the name stands the level that it takes, or how long it is open. With nothing to say there is no plate.</summary>
     protected virtual string PlateText => IsLocked ? GameManager.Language.Get("HEAVEN_LEVEL", RequiredLevel!()) : "";
 
     protected virtual SKColor PlateColor => Look.Gold;
 
-    protected bool IsLocked => RequiredLevel != null && GameManager.Player.GetCurrentLevel() < RequiredLevel();
+    /// <summary>What lies on the cloud below the thing: its shadow, or its light.</summary>
+    protected virtual SKColor Shade => SKColor.Parse("#5A2A96").WithAlpha(0xD8);
 
-    public SceneObject Create()
+    /// <summary>Of its cloud, for one that is larger than the others.</summary>
+    protected virtual float Breadth => CloudWidth;
+
+    /// <param name="foot">From the middle of all that moves with it, y downwards.</param>
+    public SceneObject Create(Vector2 foot, float size)
     {
-        _minLevelInfoGo = new SceneObject("Level", new Panel(Plate) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(16, 0), CrossAlign = Align.Stretch })
+        _foot = foot;
+        _minLevelInfoLabel.Style = _minLevelInfoLabel.Style with { Size = 18 * Math.Max(1, size * 0.9f) };
+        _minLevelInfoGo = new SceneObject("Level", new Panel(Plate) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(14 * size, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Text", _minLevelInfoLabel),
-        }.Size(0, 32);
-        // Only the thing itself takes the tap: everywhere else the player scrolls.
-        var thing = CreateThing();
+        }.Size(0, 29 * size);
+        // Only the thing itself takes the tap.
+        var thing = CreateThing(size);
         thing.Add(new HitArea());
         thing.Add(new Button(Click));
-        var height = Width * 0.4f;
+        var sign = new SceneObject("Name", new Label("", NameStyle with { Size = 26 * size, Outline = 5 * size }) { FitsWidth = true }, new TranslatorBehaviour(nameTag)).Size(0, 36 * size);
+        _badges = [.. MenuButton.BadgesOf(Screen)];
+        foreach (var badge in _badges)
+            sign.Add(badge.Create().At(Anchor.TopRight, 17, 7));
+        var breadth = Breadth / CloudWidth;
         return new SceneObject(name, this)
         {
-            new SceneObject("Cloud", _cloud).Size(Width, height).At(Anchor.Top, 0, Width * 0.065f),
-            new SceneObject("Shade", new Drawing(DrawShade) { CatchesPointer = false }).Size(Width * 0.88f, Width * 0.17f).At(Anchor.Top, 0, (Width * 0.085f) - Feet),
-            thing.At(Anchor.Top, 0, thing.Box.Size.Y - Feet),
-            Look.Translated(nameTag, Look.Title with { Size = 26, Outline = 5, Shadow = 3 }, "Name").Size(Width, 36).At(Anchor.Top, 0, -Width * 0.06f),
-            _minLevelInfoGo.At(Anchor.Top, 0, -(Width * 0.06f) - 36),
-        }.Size(Width, height).At(Anchor.Top, Place.X, -Place.Y);
+            Painted.Shape("cloud", new SceneObject("Cloud", _cloud), size * breadth * CloudWidth / 310),
+            new SceneObject("Shade", new Drawing(DrawShade) { CatchesPointer = false }).Size(Breadth * size * 0.86f, Breadth * size * 0.17f).At(Anchor.Center, 0, -4 * size),
+            thing,
+            sign.At(Anchor.Center, 0, -24 * size * MathF.Sqrt(breadth)),
+            _minLevelInfoGo.At(Anchor.Center, 0, -57 * size * MathF.Sqrt(breadth)),
+        }.Size(0, 0).At(Anchor.Center, foot.X, -foot.Y);
     }
 
-    /// <summary>Its size is where it can be tapped; its feet are at the lower edge.</summary>
-    protected virtual SceneObject CreateThing() => new SceneObject("Thing", _thing).Size(200, 180);
+    /// <summary>Its size is where it can be tapped; its zero is its foot.</summary>
+    protected virtual SceneObject CreateThing(float size) => Painted.Shape(picture, new SceneObject("Thing", _thing), size);
 
     protected virtual void ShowThing(bool isLocked) => _thing.IsShape = isLocked;
 
@@ -71,14 +104,13 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
             Open();
     }
 
-    private void DrawShade(Painter painter, SKRect bounds) => painter.Cached((nameof(HeavenPlace), Shade), bounds, (canvas, size) =>
+    /// <summary>In the first second of heaven: far places come before near ones, all of them from below.</summary>
+    /// <param name="age">Seconds since heaven opened.</param>
+    protected virtual float ComingFrom(float age)
     {
-        using var shader = SKShader.CreateRadialGradient(new SKPoint(0, 0), 1, [Shade, Shade.WithAlpha((byte)(Shade.Alpha / 2)), Shade.WithAlpha(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader, IsAntialias = true };
-        canvas.Translate(size.Width / 2, size.Height / 2);
-        canvas.Scale(size.Width / 2, size.Height / 2);
-        canvas.DrawCircle(0, 0, 1, paint);
-    });
+        var at = Math.Clamp((age - 0.16f - (0.1f * Level) - (_foot.X > 0 ? 0.05f : 0)) / SecondsToCome, 0, 1);
+        return ComesFrom * (1 - Curves.Spring(at));
+    }
 
     protected void Refresh()
     {
@@ -99,8 +131,20 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
 
     protected override void OnUpdate()
     {
-        // Each at its own pace.
-        if (_pace.IsDue())
-            Box.Position = new Vector2(Place.X, (Rise * MathF.Sin((float)(Time.UnscaledNow / (5 + (Place.Y * 0.0137 % 2)) % 1 * Math.Tau))) - Place.Y);
+        var age = HeavenView.Age;
+        // Each hovers at its own pace, and rests while a screen stands beside it.
+        if (age > 2 && (!_pace.IsDue() || GameMaster.PopupManager.IsAnythingOpened()))
+            return;
+        var hover = (Level == 2 ? RiseOfNear : Rise) * MathF.Sin((float)(Time.UnscaledNow / (5 + (_foot.Y * 0.0137 % 2)) % 1 * Math.Tau));
+        Box.Position = new Vector2(_foot.X, MathF.Round(hover - _foot.Y - ComingFrom(age)));
     }
+
+    private void DrawShade(Painter painter, SKRect bounds) => painter.Cached((nameof(HeavenPlace), Shade), bounds, (canvas, size) =>
+    {
+        using var shader = SKShader.CreateRadialGradient(new SKPoint(0, 0), 1, [Shade, Shade.WithAlpha((byte)(Shade.Alpha / 2)), Shade.WithAlpha(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true };
+        canvas.Translate(size.Width / 2, size.Height / 2);
+        canvas.Scale(size.Width / 2, size.Height / 2);
+        canvas.DrawCircle(0, 0, 1, paint);
+    });
 }

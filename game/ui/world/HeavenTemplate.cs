@@ -1,21 +1,25 @@
-using SkiaSharp;
-
 namespace Tarvello;
 
 /// <summary>The place above the clouds where the soul of the god rests, with the ways to everything else that stands up here.</summary>
 internal static class HeavenTemplate
 {
-    public static SceneObject Create() => new SceneObject("Heaven", new Canvas { OverridesSorting = true, Order = -1000 }, new WorldCamera(), new CameraBehaviour(), new HeavenView(
+    public static SceneObject Create() => new SceneObject("Heaven", new Canvas { OverridesSorting = true, Order = -1000 }, new WorldCamera(), new CameraBehaviour(), new HeavenView(Places)).Fill();
+
+    /// <summary>From far to near. They are made anew for each size of the window.</summary>
+    private static HeavenPlace[] Places() =>
     [
-        new SoulOfTheGodButtonBehaviour { Place = new(0, 382), Width = 425, Shade = SKColor.Parse("#FFB23E") },
-        new GuildsButtonBehaviour { Place = new(-202, 644) },
-        new HeavenPlace("Species Lab", "HEAVEN_SPECIES", "things/places/species") { Place = new(202, 694), Open = static () => Screens.Open(PopAbleType.Species) },
-        new GluttonyButtonBehaviour { Place = new(-202, 894) },
-        new HeavenPlace("Shop", "HEAVEN_SHOP", "things/places/shop") { Place = new(202, 932), Open = static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShopBasic) },
-        new HeavenPlace("Guild Party", "HEAVEN_PARTY", "things/places/party")
+        new SoulOfTheGodButtonBehaviour { Wide = new(0, 560, 1.45f), Tall = new(0, 390, 1), Screen = PopAbleType.SoulOfTheGodEnhancePanel },
+        new GuildsButtonBehaviour { Wide = new(-520, 500, 1.12f), Tall = new(-205, 640, 0.92f), Screen = PopAbleType.GuildPopup },
+        new HeavenPlace("Species Lab", "HEAVEN_SPECIES", "species")
         {
-            Place = new(-202, 1140), RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.GuildsUnlockLevelV2, Open = GuildPartyButtonBehaviour.OnClick,
+            Wide = new(520, 520, 1.12f), Tall = new(207, 672, 0.92f), Screen = PopAbleType.Species, Open = static () => Screens.Open(PopAbleType.Species),
         },
-        new HellMineButtonBehaviour { Place = new(202, 1176) },
-    ])).Fill();
+        new GluttonyButtonBehaviour { Wide = new(-850, 800, 1.36f), Tall = new(-194, 884, 1), Level = 1, Screen = PopAbleType.Gluttony },
+        new HeavenPlace("Shop", "HEAVEN_SHOP", "shop")
+        {
+            Wide = new(850, 820, 1.36f), Tall = new(197, 908, 1), Level = 1, Screen = PopAbleType.Shop, Open = static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShopBasic),
+        },
+        new GuildPartyPlace { Wide = new(-370, 1020, 1.5f), Tall = new(-178, 1132, 1.08f), Level = 2, Screen = PopAbleType.GuildPartyPopup },
+        new HellMineButtonBehaviour { Wide = new(370, 1030, 1.5f), Tall = new(180, 1152, 1.08f), Level = 2, Screen = PopAbleType.HellMinePopup },
+    ];
 }

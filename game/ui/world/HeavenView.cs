@@ -4,37 +4,56 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The sky with its clouds, which the player scrolls. He finds it again as he left it.</summary>
-internal sealed class HeavenView(HeavenPlace[] places) : Component
+/// <summary>
+/// Heaven: all that the player has built looks up to one light. In a wide window the places stand on three levels around it, in a tall one
+/// in two columns below it.
+/// </summary>
+internal sealed class HeavenView(Func<HeavenPlace[]> makePlaces) : Component
 {
-    private const float Width = 720;
-    private const float Height = 1340;
+    private const float LeastWide = 1300;
 
-    /// <summary>So much slower is the sky than the clouds.</summary>
-    private const float SkyShare = 1 / 3f;
+    /// <summary>The window for which the wide places are made. In larger ones they stand further apart, but not for ever.</summary>
+    private const float DesignedWidth = 2276;
+    private const float FurthestApart = 1.3f;
+    private const float Smallest = 0.72f;
+
+    /// <summary>Where the light stands, and where the painted sky has the middle of its rays and its horizon.</summary>
+    private const float SoulInWide = 335;
+    private const float SoulInTall = 235;
+    private const float RaysMiddle = 352;
+    private const float Horizon = 832;
+    private const float HorizonInTall = 825;
 
     private const float SecondsToGlide = 0.25f;
+    private const float ScaleBesideScreen = 0.82f;
 
-    private static float _lastPosition = 1;
+    /// <summary>From the soul to the outer edge of the last cloud.</summary>
+    private const float Reach = 1050;
 
-    private readonly SceneObject _clouds = new SceneObject("Clouds").Size(Width, Height);
+    private static readonly PerGame<double> Opened = new(static () => double.NegativeInfinity);
+    private static readonly SoundSource Opens = new("heaven opens");
+
     private readonly SceneObject _sky = new("Sky");
-    private ScrollView? _scroll;
+
+    /// <summary>Everything but the sky, seen from the soul.</summary>
+    private readonly SceneObject _stage = new SceneObject("Stage").Size(0, 0);
+
     private Vector2 _window;
-    private float _middle;
     private float _aside;
+
+    /// <summary>Seconds since it was entered.</summary>
+    public static float Age => (float)(Time.UnscaledNow - Opened.Value);
+
+    private bool IsWide => _window.X >= LeastWide;
 
     protected override void OnStart()
     {
-        _clouds.Add(new SceneObject("Rising Sparks", new RisingSparks { CatchesPointer = false }).Size(150, 760).At(Anchor.Top, 0, -500));
-        foreach (var place in places)
-            _clouds.Add(place.Create());
-        _scroll = new ScrollView { Content = _clouds, HasBar = false };
-        _scroll.Scrolled += Scroll;
-        SceneObject.Add(_sky.Fill(0, 0, 0, -(Height - Screen.DesignSize.Y) * SkyShare));
-        SceneObject.Add(new SceneObject("Scroll", _scroll, new HitArea()));
+        Opened.Value = Time.UnscaledNow;
+        Opens.Play();
+        SceneObject.Add(new SceneObject("Mist", new Panel(SKColor.Parse("#DCC4F6")) { CatchesPointer = false }).Fill());
+        SceneObject.Add(_sky.Fill());
+        SceneObject.Add(_stage);
         Fit();
-        _scroll.VerticalPosition = _lastPosition;
     }
 
     protected override void OnUpdate()
@@ -47,10 +66,30 @@ internal sealed class HeavenView(HeavenPlace[] places) : Component
     private void Fit()
     {
         _window = Box.ActualSize;
-        _middle = Math.Max(Screen.FreeWidth / 2, Math.Min(_window.X / 2, Screen.FreeWidth - (Width / 2)));
-        var place = WorldPlace.In(_window with { Y = _window.Y + 20 }, 2 * Math.Max(_middle, _window.X - _middle)) with { Middle = _middle };
+        var soul = IsWide ? SoulInWide : SoulInTall;
+        // The rays of the painted sky come from the soul, whatever the window's shape.
+        var scale = IsWide ? Math.Max((_window.Y - soul) / (WorldPlace.Height - RaysMiddle), _window.X / WorldPlace.Width) : (HorizonInTall - soul) / (Horizon - RaysMiddle) * _window.Y / WorldPlace.Height;
         _sky.DestroyChildren();
-        _sky.Add(new SceneObject("Back", new WorldSheet("worlds/heaven/back", place) { CatchesPointer = false }).Fill(0, 0, (Screen.FreeWidth / 2) - _middle, 0));
+        // So wide that it can glide aside.
+        _sky.Add(new SceneObject("Back", new WorldSheet("worlds/heaven/back", new WorldPlace(_window.X / 2, scale, (RaysMiddle * scale) - soul)) { CatchesPointer = false }).Fill(0, 0, (Screen.FreeWidth - _window.X) / 2, 0));
+
+        _stage.DestroyChildren();
+        var places = makePlaces();
+        var apart = Math.Clamp(_window.X / DesignedWidth, 0, FurthestApart);
+        // Whatever is higher than a phone has more air between the places.
+        var down = IsWide ? 1 : _window.Y / WorldPlace.Height;
+        var made = Array.ConvertAll(places, place =>
+        {
+            var spot = IsWide ? place.Wide : place.Tall;
+            var foot = new Vector2(spot.X * (IsWide ? apart : 1), (spot.Y * down) - soul);
+            return (Place: place, Foot: foot, Size: spot.Size * (IsWide ? Math.Clamp(apart, Smallest, 1) : 1));
+        });
+        foreach (var (place, foot, size) in made.Skip(1))
+            _stage.Add(new SceneObject("Way", new WayOfLight(place, foot - new Vector2(0, 60 * size), made[0].Foot + new Vector2(0, 40)) { CatchesPointer = false }).Size(0, 0));
+        foreach (var (place, foot, size) in made)
+            _stage.Add(place.Create(foot, size));
+        for (var i = 0; i < 3; i++)
+            _stage.Add(Dove.Create(i, IsWide ? 1.5f : 0.8f));
         MoveAside(_aside);
     }
 
@@ -58,52 +97,79 @@ internal sealed class HeavenView(HeavenPlace[] places) : Component
     private void Glide()
     {
         var step = (float)Time.Delta / SecondsToGlide;
-        var aside = Math.Clamp(_aside + (GameMaster.PopupManager.GetCurrentPopup<PopableObject>() != null ? step : -step), 0, 1);
-        if (aside != _aside)
+        var aside = Math.Clamp(_aside + (RootCanvasBehaviour.IsColumn && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() != null ? step : -step), 0, 1);
+        if (aside != _aside || Age < 1.2f)
             MoveAside(aside);
     }
 
     private void MoveAside(float share)
     {
         _aside = share;
-        var way = (_middle - (Screen.FreeWidth / 2)) * Curves.EaseInOut(share);
-        _sky.Box.Position = _sky.Box.Position with { X = -way };
-        _scroll!.SceneObject.FillLeft(Width, _middle - (Width / 2) - way);
+        var at = Curves.EaseInOut(share);
+        var way = MathF.Round((_window.X - Screen.FreeWidth) / 2 * at);
+        // We have just come up: the sky is still sinking into its place.
+        var sinking = 120 * (1 - Curves.EaseOut(Math.Clamp(Age, 0, 1)));
+        _sky.Box.Position = new Vector2(-way, MathF.Round(sinking));
+        _stage.At(Anchor.Top, -way, -(IsWide ? SoulInWide : SoulInTall));
+        var beside = Math.Min(ScaleBesideScreen, Screen.FreeWidth / 2 / (Reach * Math.Clamp(_window.X / DesignedWidth, Smallest, FurthestApart)));
+        _stage.Box.Scale = new Vector2(1 - ((1 - beside) * at));
     }
 
-    private void Scroll()
+    /// <summary>
+    /// Sparks that rise from a place to the soul. Where something can be fetched there are more of them, and golden: one sees from afar where
+    /// to go.
+    /// </summary>
+    private sealed class WayOfLight(HeavenPlace place, Vector2 from, Vector2 to) : Graphic
     {
-        _lastPosition = _scroll!.VerticalPosition;
-        _sky.Box.Position = _sky.Box.Position with { Y = (_scroll.Offset.Y * SkyShare) - ((Height - Screen.DesignSize.Y) * SkyShare / 2) };
-    }
+        private const int Sparks = 17;
+        private const int SparksOfNews = 51;
 
-    /// <summary>From everything that lives down there, up to the soul.</summary>
-    private sealed class RisingSparks : Graphic
-    {
-        private const int Count = 42;
+        private static readonly SKColor Gold = SKColor.Parse("#FFD98A");
 
         private Pace _pace = new(12);
 
         protected override void OnUpdate()
         {
-            if (_pace.IsDue())
+            if (_pace.IsDue() && !place.IsLocked && !GameMaster.PopupManager.IsAnythingOpened())
                 MarkDirty();
         }
 
         protected override void Draw(Painter painter, SKRect bounds)
         {
-            for (var i = 0; i < Count; i++)
+            if (place.IsLocked || Age < 1)
+                return;
+            var hasNews = place.HasNews;
+            var turn = new Vector2(from.X * 0.42f, from.Y);
+            for (var i = 0; i < (hasNews ? SparksOfNews : Sparks); i++)
             {
                 var way = (float)(((Time.UnscaledNow / (15 + (9 * (i * 0.414 % 1)))) + (i * 0.618)) % 1);
-                // The way grows narrow towards the soul.
-                var x = bounds.MidX + (((i * 0.732f % 1) - 0.5f) * bounds.Width * (1 - (0.6f * way))) + (5 * MathF.Sin((way * 26) + i));
-                var y = bounds.Bottom - (bounds.Height * way);
+                var at = Vector2.Lerp(Vector2.Lerp(from, turn, way), Vector2.Lerp(turn, to, way), way);
+                var spread = 26 * (1 - (0.6f * way));
+                var (x, y) = (bounds.MidX + at.X + (spread * MathF.Sin(i * 2.4f)), bounds.MidY + at.Y + (spread * MathF.Cos(i * 1.7f)));
                 var light = MathF.Sin(way * MathF.PI) * (0.7f + (0.3f * MathF.Sin((way * 60) + i)));
-                if (i % 3 == 0)
-                    painter.Circle(x, y, 2 + (3 * (i * 0.236f % 1)), SKColor.Parse("#FFD98A").WithAlpha((byte)(190 * light)));
-                else
-                    Sparkle.Star(painter, x, y, (5 + (9 * (i * 0.236f % 1))) * light, SKColors.White);
+                Sparkle.Star(painter, x, y, (3 + (6 * way) + (4 * (i * 0.236f % 1))) * light, hasNews && i % 4 != 0 ? Gold : SKColors.White);
             }
+        }
+    }
+
+    /// <summary>A white bird that has its home up here.</summary>
+    private sealed class Dove(int number, float reach) : Component
+    {
+        private static readonly Vector2[] Homes = [new(-210, -60), new(-160, 20), new(230, -30)];
+
+        private Pace _pace = new(15);
+
+        public static SceneObject Create(int number, float reach) =>
+            new SceneObject("Dove", new Picture("worlds/heaven/dove") { CatchesPointer = false }, new Dove(number, reach)).Size(48 * reach, 38 * reach).At(Anchor.Center);
+
+        protected override void OnUpdate()
+        {
+            if (!_pace.IsDue() || GameMaster.PopupManager.IsAnythingOpened())
+                return;
+            var angle = (float)(((Time.UnscaledNow / (24 + (5 * number))) + (number * 0.37)) % 1 * Math.Tau);
+            var place = (Homes[number] * reach) + new Vector2(64 * reach * MathF.Sin(angle), 18 * reach * MathF.Sin(2 * angle));
+            Box.Position = new Vector2(MathF.Round(place.X), -MathF.Round(place.Y));
+            Box.Scale = new Vector2(MathF.Cos(angle) < 0 ? -1 : 1, 1);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Newtonsoft.Json;
 
 namespace Tarvello;
@@ -13,8 +14,15 @@ internal static class PaintedWorlds
 
     private static readonly Dictionary<string, WorldThing[]> Lists = [];
 
+    /// <summary>Where something small can lie on the land, beside the hero: from the middle of the world and from its top.</summary>
+    private static readonly Vector2[] Spots = [new(-292, 574), new(-246, 575), new(-200, 574), new(232, 574), new(268, 575), new(304, 574)];
+
+    /// <summary>The beach reaches further down.</summary>
+    private static readonly Vector2[] SpotsOnBeach = [new(-292, 578), new(-246, 588), new(-200, 598), new(232, 598), new(268, 592), new(304, 582)];
+
     public static string NameOf(AgeType eon) => Names[(int)eon - 1];
 
+    public static Vector2[] SpotsOf(string world) => world == "devonian" ? SpotsOnBeach : Spots;
     /// <summary>Ends when the world that the player stands in can be drawn at once, as it is before anybody lives there.</summary>
     public static Task PreloadAsync(AgeType eon)
     {

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// One of the large painted sheets of a world, cut to what can be seen of it. Beyond its ends it goes on as its own mirror image, so
-/// that no window is too wide.
+/// One of the large painted sheets of a world, cut to what can be seen of it. Where the window is wider than the world, the land goes
+/// on: the same sheet again, moved aside, and the two fade into each other.
 /// </summary>
 internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
 {
@@ -22,18 +22,38 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
 
     internal static void Paint(SKCanvas canvas, SKSize size, SKImage image, WorldPlace place)
     {
-        var scale = WorldPlace.Width * place.Scale / image.Width;
-        var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(place.Middle - (WorldPlace.Width * place.Scale / 2), 0));
-        using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), matrix);
-        using var paint = new SKPaint { Shader = shader };
-        canvas.DrawRect(SKRect.Create(size), paint);
+        var (half, fade) = (WorldPlace.Width * place.Scale / 2, WorldPlace.Fade * place.Scale);
+        var sheet = SKRect.Create(place.Middle - half, -place.Rise, 2 * half, WorldPlace.Height * place.Scale);
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear);
+        if (sheet.Left <= 1 && sheet.Right >= size.Width - 1)
+        {
+            canvas.DrawImage(image, sheet, sampling);
+            return;
+        }
+
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var next = sheet;
+            next.Offset(side * WorldPlace.Period * place.Scale, 0);
+            canvas.DrawImage(image, next, sampling);
+        }
+
+        using var layer = new SKPaint();
+        canvas.SaveLayer(layer);
+        canvas.DrawImage(image, sheet, sampling);
+        using var ends = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        using (ends.Shader = SKShader.CreateLinearGradient(new SKPoint(sheet.Left, 0), new SKPoint(sheet.Right, 0),
+            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, fade / sheet.Width, 1 - (fade / sheet.Width), 1], SKShaderTileMode.Clamp))
+            canvas.DrawRect(SKRect.Create(size), ends);
+        canvas.Restore();
     }
 }
 
 /// <summary>Where a world lies in its window.</summary>
 /// <param name="Middle">Of the world, from the window's left edge.</param>
 /// <param name="Scale">Larger than 1 where the window is larger than the world.</param>
-internal readonly record struct WorldPlace(float Middle, float Scale)
+/// <param name="Rise">How far its upper edge lies above the window's: it grows around the water's edge.</param>
+internal readonly record struct WorldPlace(float Middle, float Scale, float Rise = 0)
 {
     public const float Width = 2560;
     public const float Height = 1280;
@@ -41,11 +61,24 @@ internal readonly record struct WorldPlace(float Middle, float Scale)
     /// <summary>The water's edge, from the world's upper edge.</summary>
     public const float SeaLine = 635;
 
+    /// <summary>Where the land goes on beyond its end, it begins anew after so many units, and fades over within so many.</summary>
+    public const float Period = 2300;
+    public const float Fade = Width - Period;
+
+    /// <summary>Larger than this a creature would not fit between shore and sky.</summary>
+    private const float Largest = 1.25f;
+
+    /// <summary>Where a height of the world lies, from the window's upper edge.</summary>
+    public float Down(float y) => (y * Scale) - Rise;
+
+    /// <summary>The window ends behind the world's ends, and land is to be seen there.</summary>
+    public static bool GoesOn(Vector2 window) => window.X > Width * Largest;
+
     /// <summary>In the middle of what nothing covers, or so far to the right that the window doesn't end behind the world.</summary>
     /// <param name="free">Width of what nothing covers, from the left edge.</param>
     public static WorldPlace In(Vector2 window, float free)
     {
-        var scale = Math.Max(1, Math.Max(window.Y / Height, free / Width));
-        return new(Math.Max(free / 2, Math.Min(window.X - (Width * scale / 2), window.X / 2)), scale);
+        var scale = Math.Max(window.Y / Height, Math.Clamp(window.X / Width, 1, Largest));
+        return new(Math.Max(free / 2, Math.Min(window.X - (Width * scale / 2), window.X / 2)), scale, Math.Min((scale - 1) * SeaLine, (Height * scale) - window.Y));
     }
 }

@@ -41,6 +41,9 @@ internal sealed class WorldThing
     /// <summary>Seconds from one fall to the next.</summary>
     public float Every { get; set; } = 8;
 
+    /// <summary>There may be others like it elsewhere. The hero, his calf and the great swimmer are there only once.</summary>
+    public bool HasLikes => On == null && Path == null && Count[1] > 1 && (Motion is Motion.Still or Motion.Sway || Math.Max(Width, Height) < 260);
+
     /// <summary>Measured from its foot.</summary>
     public bool IsStanding => On == null && Motion is Motion.Still or Motion.Sway or Motion.Breathe or Motion.Walk;
 }

@@ -13,13 +13,26 @@ internal sealed class WorldView : Component
     private const double SecondsBetweenMoves = 1 / 30.0;
     private const double SecondsBetweenCalmMoves = 1 / 15.0;
 
-    private const float SecondsToArrive = 0.8f;
+    private const float SecondsToArrive = 0.9f;
     private const double SecondsBetweenArrivals = 0.08;
+
+    /// <summary>So soon after each other purchases have seeds; between them the new ones only grow.</summary>
+    private const double SecondsBetweenSeeds = 0.25;
+    private const int MostSeeds = 4;
+    private const float SecondsOfCheer = 0.4f;
+
+    /// <summary>Where life begins.</summary>
+    public static readonly Vector2 Spark = new(0, 836);
 
     /// <summary>So far the world glides up when a drawer opens, so that shore and sea stay in sight.</summary>
     private const float Lift = 186;
     private const float SecondsToLift = 0.25f;
 
+    /// <summary>Between the spark and a drawer, when the player has to see it; and between it and the top bar.</summary>
+    private const float AirBelowSpark = 90;
+    private const float AirAboveSpark = 230;
+
+    private const float ClearDistance = 40;
     private const float ReachOfTouch = 120;
     private const double SecondsOfTouch = 1.75;
     private const double SecondsOfGreeting = 1.2;
@@ -31,8 +44,18 @@ internal sealed class WorldView : Component
     private readonly Group[] _groups;
     private WorldPlace _place;
     private Vector2 _window;
+
+    /// <summary>There is more land to be seen than was painted.</summary>
+    private bool _goesOn;
     private float _lifted;
+    private float _liftFrom;
+    private float _liftTo;
+    private double _sparkIsWatchedUntil;
+    private readonly Dictionary<Family, Vector2> _expected = [];
+    private double _lastSeeds = double.NegativeInfinity;
+    private int _seeds;
     private double _lastMove = double.NegativeInfinity;
+    private float[] _clear = [];
     private Vector2 _touch;
     private double _touchTime = double.NegativeInfinity;
     private Vector2 _ring;
@@ -44,6 +67,20 @@ internal sealed class WorldView : Component
     {
         (_world, _life, _isAlive) = (world, life, isAlive);
         _groups = [.. PaintedWorlds.ThingsOf(world).OrderBy(static thing => thing.Depth).Select(static thing => new Group(thing))];
+    }
+
+    /// <summary>Units of the screen for one of the world.</summary>
+    public float Scale => _place.Scale;
+
+    /// <summary>Places on the land for small things.</summary>
+    public Vector2[] Spots => PaintedWorlds.SpotsOf(_world);
+
+    /// <summary>No plant stands so near to what lies on the land at these places that one could take them for one thing.</summary>
+    public void KeepClear(IEnumerable<float> places)
+    {
+        _clear = [.. places];
+        foreach (var member in _groups.SelectMany(static group => group.Members))
+            member.WasTouched = true;
     }
 
     /// <summary>The world that the player taps.</summary>
@@ -58,7 +95,36 @@ internal sealed class WorldView : Component
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
 
     /// <summary>Where a point of the painted world, X from its middle and Y from its top, lies on the screen.</summary>
-    public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y - (point.Y * _place.Scale)), Box.ToWorld);
+    public Vector2 PlaceOf(Vector2 point) => Vector2.Transform(new Vector2((point.X * _place.Scale) + _place.Middle, _window.Y + _place.Rise - (point.Y * _place.Scale)), Box.ToWorld);
+
+    /// <summary>Somebody of this family may be bought in a moment.</summary>
+    /// <param name="from">On the whole picture: where he comes from.</param>
+    public void Expect(Family family, Vector2 from)
+    {
+        if (Time.UnscaledNow - _lastSeeds < SecondsBetweenSeeds)
+            return;
+        _expected[family] = from;
+        _seeds = 0;
+    }
+
+    /// <summary>The purchase is made. Where nobody new can be seen, one who is there rejoices: no purchase stays without an answer.</summary>
+    /// <param name="isBought">Otherwise it came to nothing.</param>
+    public void Welcome(Family family, bool isBought)
+    {
+        if (!_expected.Remove(family, out var from) || !isBought)
+            return;
+        _lastSeeds = Time.UnscaledNow;
+        if (_seeds > 0)
+            return;
+        var middle = ((_window.X / 2) - _place.Middle) / _place.Scale;
+        var here = _groups.Where(group => group.Thing.Family == (int)family).SelectMany(static group => group.Members.Select(member => (group.Thing, Member: member)))
+            .Where(one => one.Member.IsPlaced && one.Member.Object.IsActive && Math.Abs(one.Member.Pose.Place.X - middle) < (Screen.FreeWidth / 2 / _place.Scale) - 40).ToArray();
+        if (here.Length == 0)
+            return;
+        var (thing, chosen) = here[Luck.Dice.Next(here.Length)];
+        chosen.Cheered = Time.Now + WorldSeeds.FlightTime;
+        Send(thing, chosen.Pose.Place, from);
+    }
 
     /// <summary>Who is there and how he stands at this moment, from the farthest to the nearest.</summary>
     public IEnumerable<(string Picture, WorldThing Thing, Pose Pose)> LookAround() =>
@@ -109,15 +175,26 @@ internal sealed class WorldView : Component
             Move(group, now, window, middle, isCalm);
     }
 
+    /// <summary>While somebody tells the player to tap it; ask for it again and again.</summary>
+    public void KeepSparkInSight() => _sparkIsWatchedUntil = Time.UnscaledNow + 0.5;
+
     private void Glide()
     {
-        var isCovered = Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { CoversSea: true };
-        var step = (float)Time.Delta / SecondsToLift;
-        var lifted = Math.Clamp(_lifted + (isCovered ? step : -step), 0, 1);
-        if (lifted == _lifted)
+        var goal = 0f;
+        if (Screen.FreeWidth >= Screen.Size.X && GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { IsFolded: false } drawer)
+        {
+            goal = drawer.CoversSea ? Lift : 0;
+            var spark = (Spark.Y * _place.Scale) - _place.Rise;
+            if (Time.UnscaledNow < _sparkIsWatchedUntil && spark + AirBelowSpark - drawer.TopOnScreen is var hidden && hidden > goal)
+                goal = Math.Min(hidden, spark - AirAboveSpark);
+        }
+
+        if (goal != _liftTo)
+            (_liftFrom, _liftTo, _lifted) = (_liftFrom + ((_liftTo - _liftFrom) * Curves.EaseInOut(_lifted)), goal, 0);
+        if (_lifted >= 1)
             return;
-        _lifted = lifted;
-        SceneObject.GetInParents<WorldCamera>()!.Position = new Vector2(0, -Lift * Curves.EaseInOut(lifted));
+        _lifted = Math.Min(1, _lifted + ((float)Time.Delta / SecondsToLift));
+        SceneObject.GetInParents<WorldCamera>()!.Position = new Vector2(0, -(_liftFrom + ((_liftTo - _liftFrom) * Curves.EaseInOut(_lifted))));
     }
 
     private void Rebuild()
@@ -125,6 +202,7 @@ internal sealed class WorldView : Component
         _window = Box.ActualSize;
         // A screen shows the world where it stands; the world itself leaves the interface's column to the interface.
         _place = WorldPlace.In(_window, _isAlive ? Screen.FreeWidth : _window.X);
+        _goesOn = WorldPlace.GoesOn(_window);
         SceneObject.DestroyChildren();
         foreach (var group in _groups)
             group.Clear();
@@ -140,9 +218,14 @@ internal sealed class WorldView : Component
                 group.Holder.Add(new Layer());
         }
 
-        scene.Size(0, 0).At(Anchor.TopLeft, _place.Middle, 0);
+        scene.Size(0, 0).At(Anchor.TopLeft, _place.Middle, _place.Rise);
         scene.Box.Scale = new Vector2(_place.Scale);
         SceneObject.Add(scene);
+        if (_goesOn)
+            SceneObject.Add(WorldSeams.Create(_world, [.. _groups.Select(static group => group.Thing)]).Size(0, 0).At(Anchor.TopLeft, _place.Middle, _place.Rise).ScaledBy(_place.Scale));
+        // Whoever flies there passes behind its words.
+        if (_isAlive)
+            SceneObject.Add(HintCloud.Create(_world));
         SceneObject.Add(new SceneObject("Front", new WorldSheet($"worlds/{_world}/front", _place) { CatchesPointer = false }).Fill());
         Populate(areNew: false);
     }
@@ -161,10 +244,34 @@ internal sealed class WorldView : Component
             while (group.Members.Count > count)
                 group.RemoveLast();
             while (group.Members.Count < count)
-                group.Add($"worlds/{_world}/{group.Thing.Picture}", areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity);
+            {
+                var arrival = areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity;
+                if (areNew && _seeds < MostSeeds && _expected.TryGetValue((Family)group.Thing.Family, out var from))
+                    arrival = Time.Now + Send(group.Thing, WorldMotion.At(group.Thing, group.Members.Count, Time.Now, _window.X / _place.Scale).Place, from);
+                group.Add($"worlds/{_world}/{group.Thing.Picture}", _goesOn && group.Thing.HasLikes, arrival);
+            }
         }
 
         _lastMove = double.NegativeInfinity;
+    }
+
+    /// <summary>Lets a seed fly there, or as near as the open screen allows. Answers the seconds until the new one can grow.</summary>
+    private double Send(WorldThing thing, Vector2 place, Vector2 from)
+    {
+        if (WorldSeeds.Current is not { } seeds)
+            return 0;
+        var isWater = place.Y > WorldPlace.SeaLine;
+        var kind = thing.Family switch
+        {
+            (int)Family.Plants or (int)Family.Fungus => WorldSeeds.Kind.Seed,
+            (int)Family.Animals => isWater ? WorldSeeds.Kind.Drop : WorldSeeds.Kind.Egg,
+            _ => WorldSeeds.Kind.Spark,
+        };
+        var to = PlaceOf(place);
+        var lowest = GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { IsFolded: false } drawer && !RootCanvasBehaviour.IsColumn ? Screen.Size.Y - drawer.TopOnScreen + 30 : 30;
+        to = new Vector2(Math.Clamp(to.X, 24, Screen.FreeWidth - 24), Math.Max(to.Y, lowest));
+        seeds.Fly(from, to, kind, _seeds);
+        return 0.06 + WorldSeeds.FlightTime + (_seeds++ * WorldSeeds.SecondsApart) + (kind == WorldSeeds.Kind.Egg ? WorldSeeds.SecondsOfHops : 0);
     }
 
     private void Move(Group group, double now, float window, float middle, bool isCalm)
@@ -176,7 +283,7 @@ internal sealed class WorldView : Component
             var age = now - member.Arrival;
             var isTouched = now - _touchTime < SecondsOfTouch;
             var isStill = thing.Motion == Motion.Still || (isCalm && thing.Motion is Motion.Sway or Motion.Breathe or Motion.Hover);
-            if (member.IsPlaced && isStill && thing.On == null && age > SecondsToArrive && !isTouched && !member.WasTouched)
+            if (member.IsPlaced && isStill && thing.On == null && age > SecondsToArrive && !isTouched && !member.WasTouched && now - member.Cheered > SecondsOfCheer)
                 continue;
             var pose = WorldMotion.At(thing, i, isCalm && isStill ? 0 : now, window);
             if (thing.Path != null)
@@ -189,12 +296,18 @@ internal sealed class WorldView : Component
                 pose = AnswerRing(thing, pose, (float)(now - _ringTime));
             member.WasTouched = isTouched;
             if (age < SecondsToArrive)
-                pose = Arrive(pose, (float)Math.Max(0, age / SecondsToArrive));
+                pose = Arrive(thing, pose, (float)age);
+            if (now - member.Cheered is >= 0 and < SecondsOfCheer and var cheer)
+                pose = pose with { Scale = pose.Scale * (1 + (0.08f * MathF.Sin((float)cheer / SecondsOfCheer * MathF.PI))) };
             member.Show(pose, Screen.PixelScale * _place.Scale * 2);
             // In a portrait window most of the world lies beside it.
-            member.Object.SetActive(pose.Opacity > 0 && Math.Abs(pose.Place.X - middle) - Math.Max(thing.Width, thing.Height) < window / 2);
+            member.ShowLikes(middle, window / 2);
+            member.Object.SetActive(pose.Opacity > 0 && !IsInTheWay(thing, pose) && Math.Abs(pose.Place.X - middle) - Math.Max(thing.Width, thing.Height) < window / 2);
         }
     }
+
+    private bool IsInTheWay(WorldThing thing, Pose pose) =>
+        _clear.Length > 0 && thing is { IsStanding: true, Family: 4 or 5, Y: > 560 and < 620 } && Array.Exists(_clear, place => Math.Abs(place - pose.Place.X) < ClearDistance);
 
     /// <summary>Keeps its distance to the foot of what carries it.</summary>
     private Pose Ride(WorldThing rider, Pose pose)
@@ -241,15 +354,17 @@ internal sealed class WorldView : Component
         }
     }
 
-    /// <summary>In an arc, growing on the way.</summary>
-    private static Pose Arrive(Pose pose, float share)
+    /// <summary>Whoever stands grows out of the ground, a little too high, and leans to and fro; the others swell from a point.</summary>
+    private static Pose Arrive(WorldThing thing, Pose pose, float age)
     {
-        var rest = 1 - Curves.EaseOut(share);
+        if (age <= 0)
+            return pose with { Opacity = 0 };
+        var size = Curves.Spring(Math.Min(1, age / 0.45f));
         return pose with
         {
-            Place = pose.Place + new Vector2(-90 * rest, -70 * MathF.Sin(MathF.PI * share)),
-            Scale = pose.Scale * (0.2f + (0.8f * Curves.EaseOut(share))),
-            Opacity = pose.Opacity * Math.Min(1, share * 4),
+            Scale = pose.Scale * (thing.IsStanding ? new Vector2(0.4f + (0.6f * size), size) : new Vector2(size)),
+            Turn = pose.Turn + (thing.IsStanding ? 9 * MathF.Exp(-5 * age) * MathF.Sin(age * 16) : 0),
+            Opacity = pose.Opacity * Math.Min(1, age * 12),
         };
     }
 
@@ -257,7 +372,7 @@ internal sealed class WorldView : Component
     private Vector2 ToScene(Vector2 worldPoint)
     {
         var point = Box.FromWorld(worldPoint);
-        return new Vector2(point.X - _place.Middle, _window.Y - point.Y) / _place.Scale;
+        return new Vector2(point.X - _place.Middle, _window.Y + _place.Rise - point.Y) / _place.Scale;
     }
 
     /// <summary>An entry of the world's list with those of its members that are there.</summary>
@@ -269,16 +384,21 @@ internal sealed class WorldView : Component
 
         public List<Member> Members { get; } = [];
 
-        public void Add(string picture, double arrival)
+        /// <param name="hasLikes">Others like this one live where the land goes on.</param>
+        public void Add(string picture, bool hasLikes, double arrival)
         {
-            var member = new Member(picture, thing, arrival);
+            var member = new Member(picture, thing, arrival, hasLikes);
             Holder!.Add(member.Object);
+            foreach (var like in member.Likes)
+                Holder.Add(like);
             Members.Add(member);
         }
 
         public void RemoveLast()
         {
             Members[^1].Object.Destroy();
+            foreach (var like in Members[^1].Likes)
+                like.Destroy();
             Members.RemoveAt(Members.Count - 1);
         }
 
@@ -290,18 +410,26 @@ internal sealed class WorldView : Component
         private readonly WorldThing _thing;
         private readonly Picture _picture;
 
-        public Member(string picture, WorldThing thing, double arrival)
+        public Member(string picture, WorldThing thing, double arrival, bool hasLikes)
         {
             (_thing, Arrival) = (thing, arrival);
             _picture = new Picture(picture) { CatchesPointer = false, KeepsAspect = false };
-            Object = new SceneObject("One", _picture).Size(thing.Width, thing.Height).At(Anchor.Center).PivotAt(0.5f, thing.IsStanding ? 0 : 0.5f);
+            Object = Place("One", _picture);
+            if (hasLikes)
+                Likes = [Place("Like", new Picture(picture) { CatchesPointer = false, KeepsAspect = false }), Place("Like", new Picture(picture) { CatchesPointer = false, KeepsAspect = false })];
         }
+
+        /// <summary>Where the land goes on to the left and to the right.</summary>
+        public SceneObject[] Likes { get; } = [];
 
         public SceneObject Object { get; }
 
         public double Arrival { get; }
 
         public Pose Pose { get; private set; }
+
+        /// <summary>When somebody like it was bought for whom there was no more room.</summary>
+        public double Cheered { get; set; } = double.NegativeInfinity;
 
         public bool IsPlaced { get; private set; }
 
@@ -326,6 +454,23 @@ internal sealed class WorldView : Component
             box.Rotation = -pose.Turn;
             _picture.Color = _picture.Color.WithAlpha((byte)(255 * Math.Clamp(pose.Opacity, 0, 1)));
         }
+
+        public void ShowLikes(float middle, float reach)
+        {
+            for (var i = 0; i < Likes.Length; i++)
+            {
+                var x = Pose.Place.X + ((i == 0 ? -1 : 1) * WorldPlace.Period);
+                var isSeen = Pose.Opacity > 0 && Math.Abs(x) > WorldPlace.Period / 2 && Math.Abs(x - middle) - Math.Max(_thing.Width, _thing.Height) < reach;
+                Likes[i].SetActive(isSeen);
+                if (!isSeen)
+                    continue;
+                var box = Likes[i].Box;
+                (box.Position, box.Scale, box.Rotation) = (new Vector2(x, -Pose.Place.Y), Pose.Scale, -Pose.Turn);
+            }
+        }
+
+        private SceneObject Place(string name, Picture picture) =>
+            new SceneObject(name, picture).Size(_thing.Width, _thing.Height).At(Anchor.Center).PivotAt(0.5f, _thing.IsStanding ? 0 : 0.5f);
 
         private static float Round(float value, float steps) => MathF.Round(value * steps) / steps;
     }

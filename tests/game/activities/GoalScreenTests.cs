@@ -38,13 +38,13 @@ public sealed class GoalScreenTests
     {
         using var game = New();
         EventManager.OnGameStarted.Invoke();
-        Assert.Equal((true, false, false), (game.IsShown("Golden Quests/Wish 1/New"), game.IsShown("Golden Quests/Wish 1/Done"), game.IsShown("Golden Quests/Wish 2")));
-        game.Click("Golden Quests/Wish 1");
-        Assert.Equal(("Introductions", false), (game.Text("Quest/Scroll/Name"), game.IsShown("Golden Quests/Wish 1/New")));
+        Assert.True(game.IsShown("Golden Quests/Wish/Count"));
+        game.Click("Golden Quests/Wish");
+        Assert.Equal(("Introductions", false), (game.Text("Quest/Scroll/Name"), game.IsShown("Golden Quests/Wish/Count")));
         GameManager.Player.NumberOfClicks = 100;
         GameManager.Quests.GetById(20)!.Claim();
         game.Wait(0.5);
-        Assert.Equal((false, false), (GameMaster.PopupManager.IsOpened(PopAbleType.Quest), game.IsShown("Golden Quests/Wishes")));
+        Assert.Equal((false, false), (GameMaster.PopupManager.IsOpened(PopAbleType.Quest), game.IsShown("Golden Quests/Wish")));
     }
 
     [Fact]

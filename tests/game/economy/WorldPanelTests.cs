@@ -123,10 +123,10 @@ public sealed class WorldPanelTests
         game.Wait(0.5);
         Assert.Equal((1, false), (Boosts(), game.IsShown("Boosts/Total")));
         game.Show(PopAbleType.IncomeObjects);
-        Assert.Equal(0, game.Find("Boosts").Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(0, game.Find("Boosts/Hung").Get<CanvasGroup>()!.Alpha);
         GameMaster.PopupManager.Hide();
-        game.Wait(0.5);
-        Assert.Equal(1, game.Find("Boosts").Get<CanvasGroup>()!.Alpha);
+        game.Wait(0.8);
+        Assert.Equal(1, game.Find("Boosts/Hung").Get<CanvasGroup>()!.Alpha);
         Claim(ScreensGame.JulesBoost, 2);
         game.Wait(0.5);
         Assert.Equal((2, true), (Boosts(), game.IsShown("Boosts/Total")));
@@ -136,7 +136,7 @@ public sealed class WorldPanelTests
         game.Wait(60);
         Assert.Equal((0, false), (Boosts(), game.IsShown("Boosts/Total")));
 
-        int Boosts() => game.Find("Boosts").Children.Count(static child => child.Name == "Boost" && child.IsActive);
+        int Boosts() => game.Find("Boosts/Pendant").Children.Count(static child => child.Name == "Boost" && child.IsActive);
 
         static void Claim(int id, double amount) => GameManager.DynamicIncomeModyfiers.ModifierClaimed(GameManager.Items.GetItem(id), amount);
     }

@@ -41,6 +41,23 @@ public sealed class LogInTests
         Assert.Equal(who == "not there" ? "u1" : "u2", GameManager.Settings.UserId);
     }
 
+    /// <summary>The answer to his deletion was lost.</summary>
+    [Fact]
+    public void WhoIsDeletedHearsItAtTheNextStartAndIsForgotten()
+    {
+        using var server = new ListeningServer();
+        using var game = new PlayedGame { Server = server.Address }.Play();
+        game.Close();
+        server.Calls.Clear();
+        server.AnswerCall = static call => call.Address == "/api/users/login" ? new { status = 403, isAccountDeleted = true, serverTimestamp = 1800000000.0 } : null;
+        game.Start();
+        game.Until(static () => Runtime.IsQuitting, "The game goes on.");
+        game.Frame();
+        Assert.DoesNotContain(server.Calls, static call => call.Address == "/api/connectDevice");
+        game.Close();
+        Assert.All(["gs_player_save", "ffuid"], static key => Assert.False(Preferences.Current.Has(key), key));
+    }
+
     /// <summary>The first one is drawn at random, so others would see a stranger after each start.</summary>
     [Fact]
     public void ThePlayersFaceStaysTheSame()

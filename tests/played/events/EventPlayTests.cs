@@ -81,7 +81,8 @@ public sealed class EventPlayTests
         for (var start = 0; start < 3; start++)
         {
             game.Until(static () => GameManager.Backend.IsLoggedIn && Events.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
-            // They are looked for every quarter of a minute.
+            // Who has not made his first steps yet is spared them. They are looked for every quarter of a minute.
+            GameManager.Player.NumberOfDoneBigBangs = 1;
             game.Wait(16);
             var things = Things();
             Assert.Equal(start == 1, things.Count == 0);
@@ -101,6 +102,33 @@ public sealed class EventPlayTests
         game.Until(() => GameManager.Backend.LoggedInUser is { } user && found.All(one => user.Inventory.GetAmount(one.Key) == one.Value), "Something that was found is not there.");
 
         static List<EventCollectableElementBehaviour> Things() => [.. Scenes.Root.GetInChildren<EventCollectableElementBehaviour>()];
+    }
+
+    /// <summary>Gems are paid in the last minutes of an event, and the game dies over the result: the points are there in the morning.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    public void WhatAnAutopilotWasPaidForComesAlsoAfterTheEnd(double seconds)
+    {
+        const int flight = 5, feather = 605, coin = 610;
+        using var game = new PlayedGame();
+        game.Clock.Advance((8.49 * 86400) + 600);
+        game.Play();
+        game.Until(static () => GameManager.Backend.IsLoggedIn && Events.GetEventById(flight)!.IsActive, "The flight is over.");
+        GameManager.Pocket.Premium.Initialize(50);
+        new ReportEventItemCollectionRequest(flight).Send();
+        game.Until(static () => GameManager.Backend.LoggedInUser!.Inventory.GetAmount(feather) == 2, "There is no feather.");
+        GameMaster.PopupManager.Show(PopAbleType.EventPopup, flight);
+        game.Wait(1);
+        GameMaster.PopupManager.GetCurrentPopup<EventPopup>()!.SceneObject.GetInChildren<FlappyEventContent>().Single().OnClickAutoplay();
+        game.Wait(seconds);
+        Assert.Equal(0, GameManager.Pocket.Premium.Amount);
+        game.Kill();
+        game.Clock.Advance(9 * 3600);
+        game.Play();
+        game.Until(static () => GameManager.Backend.LoggedInUser is { } user && user.Inventory.GetAmount(coin) > 0, "The points are lost.");
+        Assert.False(Events.GetEventById(flight)!.IsActive);
+        Assert.Equal(1, GameManager.Backend.LoggedInUser!.Inventory.GetAmount(feather));
     }
 
     private static List<EventQuest> Ready() => Events.GetQuests().FindAll(static quest => quest.Id == Tasks && quest.IsAbleToBeClaimed());

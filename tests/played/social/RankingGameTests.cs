@@ -8,8 +8,7 @@ public sealed class RankingGameTests
     {
         using var game = new PlayedGame().Play();
         game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
-        var menu = Scenes.Root.GetInChildren<BottomMenuBehaviour>(true).First();
-        menu.OnClickedLeaderboard();
+        BottomMenuBehaviour.Visit(PopAbleType.Leaderboard, static () => LeaderboardType.Experience);
         game.Wait(2);
         var screen = GameMaster.PopupManager.GetCurrentPopup<LeaderboardsPopupBehaviour>()!;
         Assert.Equal("Hall of fame", screen._leaderboardTitleLabel.Text);
@@ -21,7 +20,7 @@ public sealed class RankingGameTests
         GameManager.Player.AddExperience(25);
         GameManager.Backend.Leaderboards.ReportExperience(10);
         game.Wait(1);
-        menu.OnClickedLeaderboard();
+        BottomMenuBehaviour.Visit(PopAbleType.Leaderboard, static () => LeaderboardType.Experience);
         Leaderboard? shown = null;
         game.Until(() =>
         {

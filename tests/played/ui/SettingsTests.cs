@@ -27,7 +27,7 @@ public sealed class SettingsTests
 
         static string State() => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"""
             sound {SoundSystem.Current.VolumeOf(SoundGroup.Effects)}, music {SoundSystem.Current.VolumeOf(SoundGroup.Music)}, {Time.TargetFrameRate} frames,
-            {StringFormat.FormatCurrency(1.5e6)}, watch {Scenes.Root.Find("Stopwatch/Watch")!.IsActive}, boosts {GameManager.Settings.IsAutoCollectIcomeModifierEnabled},
+            {StringFormat.FormatCurrency(1.5e6)}, watch {Scenes.Root.Find("Stopwatch/Line")!.IsActive}, boosts {GameManager.Settings.IsAutoCollectIcomeModifierEnabled},
             news {GameMaster.InGameNotificationsManger.AreEnabled}, clouds {Scenes.Root.Find("World/Clouds")!.IsActive},
             top {Math.Round(GameMaster.Settings.TopBarPosition) + 0.0}, edge {RoomAtTheTop()}
             """).ReplaceLineEndings(" ");

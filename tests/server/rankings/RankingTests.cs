@@ -47,10 +47,12 @@ public sealed class RankingTests
         Assert.Equal("", await ShownAsync(cid, "experience_weekly"));
         Assert.Equal("1. Ann 90, 2. Cid 80", await ShownAsync(cid, "experience"));
 
-        // Who invents his experience stays within reach.
+        // Who has played elsewhere brings his place with his save. Who invents his experience stays within reach.
+        await (await server.JoinAsync("Dan")).SaveAsync("""{"Experience":85}""");
+        Assert.Equal("1. Ann 90, 2. Dan 85, 3. Cid 80", await ShownAsync(cid, "experience"));
         await cid.SaveAsync("""{"Experience":1e200}""");
         await cid.PostAsync("users/reportScore", ("rankType", "experience"), ("score", "1e200"), ("powder", "1"), ("extraExpModifier", "0"));
-        Assert.Equal("1. Cid 1000000000000, 2. Ann 90", await ShownAsync(ann, "experience"));
+        Assert.Equal("1. Cid 1000000000000, 2. Ann 90, 3. Dan 85", await ShownAsync(ann, "experience"));
         foreach (var wrong in new[] { "", "score", "event 1", "guild-party" })
             Assert.Equal(400, (int)(await ann.GetAsync("leaderboards/getLeaderboard", ("rankType", wrong))).Status);
     }

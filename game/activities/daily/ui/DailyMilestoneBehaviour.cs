@@ -28,8 +28,7 @@ public sealed class DailyMilestoneBehaviour : Component
     private readonly SceneObject _place;
     private float _usual = Usual;
     private int _number;
-    private bool _isWaiting;
-    private Pace _pace = new(24);
+    private Pace _pace = new(12);
 
     private DailyMilestoneBehaviour() => _place = new SceneObject("Chest", _chest).At(Anchor.Center).PivotAt(0.5f, 0.5f);
 
@@ -68,9 +67,9 @@ public sealed class DailyMilestoneBehaviour : Component
     /// <summary>Pale and shut until its score is reached, then in its colours with the lid ajar, and at last open and empty.</summary>
     public void SetupIcons()
     {
-        _isWaiting = Tasks.IsMilestoneReached(_dailyMilestoneId) && !Tasks.IsMilestoneClaimed(_dailyMilestoneId);
+        var isWaiting = Tasks.IsMilestoneAbleToBeClaimed(_dailyMilestoneId);
         var color = Tasks.IsEventRewardCollectingActive ? "event" : Colors[_number % Colors.Length];
-        _chest.Id = "things/daily/chest-" + (!Tasks.IsMilestoneReached(_dailyMilestoneId) ? "shut" : _isWaiting ? color + "-ajar" : color + "-open");
+        _chest.Id = "things/daily/chest-" + (!Tasks.IsMilestoneReached(_dailyMilestoneId) ? "shut" : isWaiting ? color + "-ajar" : color + "-open");
     }
 
     public void OnClick()
@@ -90,7 +89,7 @@ public sealed class DailyMilestoneBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (_isWaiting && _pace.IsDue())
+        if (_light.IsActiveSelf && _pace.IsDue())
             _place.Box.Position = new Vector2(0, Bob * MathF.Sin((float)(Time.UnscaledNow / SecondsPerBob % 1 * Math.Tau)));
     }
 }

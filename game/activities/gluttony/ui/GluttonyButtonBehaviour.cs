@@ -1,4 +1,5 @@
 using Fellcwright;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -12,11 +13,21 @@ internal sealed class GluttonyButtonBehaviour : HeavenPlace
     public GluttonyButtonBehaviour()
         : base("Glutton", "HEAVEN_GLUTTON", "") => RequiredLevel = static () => Gluttony.Config.MinimumLevel;
 
-    protected override SceneObject CreateThing() => new SceneObject("Thing")
+    /// <summary>He says himself what he is up to.</summary>
+    protected override string PlateText => IsLocked ? base.PlateText : GameManager.Backend.Gluttony switch
     {
-        (_living = _glutton.Create(206)).At(Anchor.Bottom),
-        new SceneObject("Shape", _shape).Size(160, 200).At(Anchor.Bottom),
-    }.Size(190, 200);
+        { IsStarted: true, IsFinished: false } => GameManager.Language.Get("HEAVEN_DIGESTING"),
+        { IsStarted: false, IsFull: false } => GameManager.Language.Get("HEAVEN_HUNGRY"),
+        _ => "",
+    };
+
+    protected override SKColor PlateColor => IsLocked ? base.PlateColor : SKColor.Parse("#FFC9A6");
+
+    protected override SceneObject CreateThing(float size) => new SceneObject("Thing")
+    {
+        (_living = _glutton.Create(184 * size)).At(Anchor.Bottom),
+        new SceneObject("Shape", _shape).Size(160 * size, 200 * size).At(Anchor.Bottom),
+    }.Size(190 * size, 200 * size).At(Anchor.Center, 0, 94 * size).PivotAt(0.5f, 0);
 
     protected override void ShowThing(bool isLocked)
     {

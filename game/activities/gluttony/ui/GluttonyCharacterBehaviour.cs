@@ -17,7 +17,7 @@ public sealed class GluttonyCharacterBehaviour : Component
 
     private readonly GluttonFigure _figure = new() { CatchesPointer = false };
     private Pace _pace = new(24);
-    private Pace _calm = new(12);
+    private Pace _calm = new(8);
     private Act _act;
     private double _actStart;
     private int _bites;
@@ -40,6 +40,9 @@ public sealed class GluttonyCharacterBehaviour : Component
 
     /// <summary>A point of the whole picture that his eyes follow, such as food on its way.</summary>
     internal Vector2? Watched { get; set; }
+
+    /// <summary>Where somebody carries off what he would have liked. He looks after it, and is sad.</summary>
+    internal Func<Vector2>? Envied { get; set; }
 
     /// <summary>On the whole picture.</summary>
     internal Vector2 Mouth => Vector2.Transform(new Vector2(_figure.Box.ActualSize.X / 2, GluttonFigure.MouthPlace.Y * _figure.Box.ActualSize.Y), _figure.Box.ToWorld);
@@ -151,7 +154,8 @@ public sealed class GluttonyCharacterBehaviour : Component
         var now = Time.UnscaledNow;
         var since = (float)(now - _actStart);
         var breath = MathF.Sin((float)(now / 3.4 % 1 * Math.Tau));
-        var pose = new GluttonPose { Breath = (int)MathF.Round(breath * 2), Look = Look(now), LeftArm = 4 * breath, RightArm = -4 * breath };
+        var pose = new GluttonPose { Breath = (int)MathF.Round(breath * 2), Look = InPixels(Look(now)), LeftArm = MathF.Round(8 * breath) / 2 };
+        pose.RightArm = -pose.LeftArm;
         if (now > _nextBlink)
         {
             pose.Lids = GluttonLids.Closed;
@@ -192,6 +196,10 @@ public sealed class GluttonyCharacterBehaviour : Component
                 pose.Mouth = Watched == null && now % 1.6 < 0.3 ? GluttonMouth.Half : GluttonMouth.Open;
                 (pose.LeftArm, pose.RightArm) = (-10 + (7 * MathF.Sin((float)now * 9)), -10 + (7 * MathF.Cos((float)now * 9)));
                 break;
+            case Act.Nothing when Envied != null:
+                (pose.Mouth, pose.Lids) = (GluttonMouth.Sad, GluttonLids.Sad);
+                (pose.LeftArm, pose.RightArm) = (12, 12);
+                break;
             case Act.Nothing when _isChewing:
                 Digest(ref pose, (float)(now % 5.2));
                 break;
@@ -218,9 +226,12 @@ public sealed class GluttonyCharacterBehaviour : Component
             pose.Lids = GluttonLids.Closed;
     }
 
+    /// <summary>Whoever hardly moves is not drawn anew.</summary>
+    private static Vector2 InPixels(Vector2 look) => new(MathF.Round(8 * look.X) / 8, MathF.Round(8 * look.Y) / 8);
+
     private Vector2 Look(double now)
     {
-        if (Watched is { } point)
+        if ((Watched ?? Envied?.Invoke()) is { } point)
         {
             var way = (point - _figure.Box.WorldCenter) / (_figure.Box.ActualSize.Y * 0.6f);
             way = new Vector2(way.X, -way.Y);

@@ -191,6 +191,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         }
 
         _noFood.SetActive(food.Count == 0);
+        _glutton.Envied = food.Count == 0 && !Gluttony.IsStarted ? () => _noFood.Find("thief")!.Box.WorldCenter : null;
         _startButton.IsEnabled = Gluttony.InsertedSeconds >= Gluttony.Config.MinSecondsToWork;
     }
 

@@ -11,7 +11,7 @@ internal sealed class HellMineButtonBehaviour : HeavenPlace
     private double _sinceRefresh;
 
     public HellMineButtonBehaviour()
-        : base("Hell Mine", "HEAVEN_MINE", "things/places/mine")
+        : base("Hell Mine", "HEAVEN_MINE", "mine")
     {
         RequiredLevel = static () => GameManager.Backend.NetworkConfiguration.HellMineUnlockLevel;
         Open = static () => Screens.Open(PopAbleType.HellMinePopup);

@@ -1,10 +1,12 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>
-/// The small balloon over the world while an offer passes. It opens the offer by itself only for those who once were VIPs, and never
+/// The chest on the string over the world while an offer passes, with a watch below it. It opens the offer by itself only for those who once were VIPs, and never
 /// over something that the player is doing: it waits until nothing is open and his hand rests.
 /// </summary>
-public sealed class SpecialOfferBadgeBehaviour : Component
+internal sealed class SpecialOfferBadgeBehaviour : HangingThing
 {
     private const double SecondsOfQuiet = 3;
 
@@ -17,11 +19,13 @@ public sealed class SpecialOfferBadgeBehaviour : Component
     private PopAbleType _waiting;
     private double _lastTouch;
 
+    public override float Length => 190;
+
     internal static SceneObject Create()
     {
         var badge = new SpecialOfferBadgeBehaviour();
         badge._badgeParentSwitch._trueObject = badge._badgeParent;
-        return new SceneObject("Passing Offer", badge, badge._badgeParentSwitch) { badge._badgeParent }.Size(MarksColumn.Width, 88);
+        return new SceneObject("Passing Offer", badge, badge._badgeParentSwitch) { badge._badgeParent }.Size(90, 180);
     }
 
     public void OnDisplaySpecialOffer(int id)
@@ -118,28 +122,41 @@ public sealed class SpecialOfferBadgeBehaviour : Component
     private void Show(bool isThere)
     {
         _badgeParentSwitch.SetValue(isThere, false);
-        // Without a badge the others close up, but somebody has to look for a quiet moment.
-        SceneObject.Size(MarksColumn.Width, isThere ? 88 : 0);
+        IsThere = isThere;
     }
 }
 
-/// <summary>What the badge shows: the offer's balloon and the time until it has passed.</summary>
+/// <summary>What the badge shows: the offer's chest, and a watch on which the red field is the time that it still has.</summary>
 public sealed class SpecialOfferBadgeTemplateBehaviour : Component
 {
-    internal readonly Label _stoper = new("", Look.Tiny with { Size = 17, SmallestSize = 12 });
+    private const float WatchPlace = -122;
+
+    private static readonly PaintedSet Painted = new("waiting");
+    private static readonly PanelStyle Plate = new() { Fill = SKColor.Parse("#2A1A65").WithAlpha(0xF0), Corners = 13 };
+
+    internal readonly Label _stoper = new("", PendantLine.Writing);
     internal readonly SwitchBehaviour _isActive = new();
 
+    private readonly SceneObject _hand = Painted.Create("watch-hand", 0, WatchPlace, name: "Hand");
+    private readonly TimeField _field = new() { CatchesPointer = false };
     private int _lastSeconds = -1;
 
     internal static SceneObject Create()
     {
         var badge = new SpecialOfferBadgeTemplateBehaviour();
-        badge._isActive._trueObject = new SceneObject("Offer", new Panel(Look.Plaque), new Button(badge.ShowOffer))
+        badge._isActive._trueObject = new SceneObject("Offer", new HitArea(), new Button(badge.ShowOffer))
         {
-            Look.Icon("balloon", 50).At(Anchor.Top, 0, -6),
-            new SceneObject("Time", badge._stoper).FillBottom(24, 6, 2, 2),
+            // All of it hangs by one point.
+            new SceneObject("Ring")
+            {
+                Painted.Create("watch", 0, WatchPlace, name: "Watch"),
+                new SceneObject("Field", badge._field).Size(2 * TimeField.Radius, 2 * TimeField.Radius).At(Anchor.Center, 0, WatchPlace),
+                badge._hand,
+                Painted.Create("chest", name: "Chest"),
+            }.Size(0, 0).At(Anchor.Top),
+            new SceneObject("Time", new Panel(Plate) { CatchesPointer = false }) { new SceneObject("Text", badge._stoper).Fill(2, 0, 2, 1) }.Size(64, 26).At(Anchor.Top, 0, WatchPlace - 35),
         }.Fill();
-        return new SceneObject("Balloon", badge, badge._isActive) { badge._isActive._trueObject }.Fill();
+        return new SceneObject("Chest And Watch", badge, badge._isActive) { badge._isActive._trueObject }.Fill();
     }
 
     public void ShowOffer()
@@ -156,7 +173,9 @@ public sealed class SpecialOfferBadgeTemplateBehaviour : Component
         _lastSeconds = seconds;
         if (seconds > 0)
         {
-            _stoper.Text = StringFormat.Stoper(seconds, withoutHours: true);
+            _stoper.Text = StringFormat.TimeLeft(seconds);
+            _field.Share = seconds / (float)Math.Max(seconds, GameManager.Backend.NetworkConfiguration.SpecialOfferValidityTime);
+            _hand.Box.Rotation = 360 * _field.Share;
             _isActive.SetValue(true, false);
         }
         else if (_isActive.Value)
@@ -164,5 +183,27 @@ public sealed class SpecialOfferBadgeTemplateBehaviour : Component
             _isActive.SetValue(false, false);
             EventManager.SpecialOfferEnded.Invoke();
         }
+    }
+
+    /// <summary>The part of the dial that the hand still has before it.</summary>
+    private sealed class TimeField : Graphic
+    {
+        public const float Radius = 23;
+
+        private const int Steps = 60;
+
+        private int _share;
+
+        public float Share
+        {
+            get => _share / (float)Steps;
+            set => Set(ref _share, (int)MathF.Ceiling(Math.Clamp(value, 0, 1) * Steps));
+        }
+
+        protected override void Draw(Painter painter, SKRect bounds) => painter.Cached((nameof(TimeField), _share), bounds, (canvas, size) =>
+        {
+            using var red = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#F0505A").WithAlpha(0xC8) };
+            canvas.DrawArc(SKRect.Create(size), -90 - (360 * Share), 360 * Share, true, red);
+        });
     }
 }

@@ -13,7 +13,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private const float Gap = 8;
     private const float Sides = 16;
     private const float EventGap = 10;
-    private const float RoomForNotice = 300;
+    private const float RoomForNotice = 404;
 
     internal readonly VirtualList _loopVerticalScroll = new() { Cell = QuestCell.Create, Spacing = new Vector2(0, Gap), Padding = new Padding(Sides, 6, Sides, 12) };
     internal readonly VirtualList _eventQuestsScroll = new() { Cell = EventQuestSlotBehaviour.Create, Spacing = new Vector2(0, EventGap), Padding = new Padding(Sides, 6, Sides, 12) };
@@ -22,6 +22,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     internal readonly Button _eventQuestTablOverlay;
     internal readonly SceneObject _nothingToDo = QuietPlace.Quests().Hidden();
     internal readonly SceneObject _noEvents = QuietPlace.Events().Hidden();
+
+    /// <summary>What is said in place of a list.</summary>
+    private readonly CanvasGroup _rest = new() { BlocksRaycasts = false };
 
     private readonly SceneObject _list;
     private readonly SceneObject _eventList;
@@ -65,8 +68,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             panel._list,
             panel._eventList,
             panel._foot,
-            panel._nothingToDo.Fill(0, HeadHeight, 0, 0),
-            panel._noEvents.Fill(0, HeadHeight, 0, 0));
+            new SceneObject("Notices", panel._rest) { panel._nothingToDo.Fill(0, HeadHeight, 0, 0), panel._noEvents.Fill(0, HeadHeight, 0, 0) }.Fill());
     }
 
     public override void Setup(object? parameter)
@@ -162,6 +164,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     /// <summary>As high as what it holds, so that the world stays in sight.</summary>
     protected override void OnUpdate()
     {
+        // Folded, only its title is left.
+        _rest.Alpha = IsFolded ? 0 : 1;
         if (_isStale && Time.UnscaledNow >= _changesAfter)
             SetSlots();
         if (_foot.IsActiveSelf != (_isMuchToClaim && !IsFolded))

@@ -68,28 +68,41 @@ public sealed class FirstPurchaseBonusSlot : Component
     protected override void OnDisable() => _shopContent.Padding = _shopContent.Padding with { Top = _baseTopForShopContent };
 }
 
-/// <summary>Reminds those who have not had it yet, over the world.</summary>
-public sealed class FirstPurchaseBonusBadge : Component
+/// <summary>Reminds those who have not had it yet, over the world. While another chest hangs there, one is enough.</summary>
+internal sealed class FirstPurchaseBonusBadge : HangingThing
 {
-    internal readonly SceneObject _view = new SceneObject("View", new Panel(Look.Plaque)).Size(MarksColumn.Width, MarksColumn.Width);
+    private static readonly PaintedSet Painted = new("waiting");
+
+    internal readonly SceneObject _view;
+
+    private FirstPurchaseBonusBadge() => _view = new SceneObject("View", new HitArea(), new Button(OnClick))
+    {
+        new SceneObject("Ring") { Painted.Create("chest", name: "Chest") }.Size(0, 0).At(Anchor.Top),
+    }.Fill().Hidden();
+
+    public override float Length => 86;
 
     internal static SceneObject Create()
     {
         var badge = new FirstPurchaseBonusBadge();
-        badge._view.Add(new Button(badge.OnClick));
-        badge._view.Add(Look.Icon("gift", 54).At(Anchor.Center));
-        return new SceneObject("First Purchase Gift", badge) { badge._view }.Size(MarksColumn.Width, MarksColumn.Width);
+        return new SceneObject("First Purchase Gift", badge) { badge._view }.Size(90, 78);
     }
 
     public void OnClick() => Screens.Open(PopAbleType.Shop);
 
-    public void Refresh() => SceneObject.SetActive(GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0, FirstPurchaseBonusClaimed: false });
+    public void Refresh()
+    {
+        IsThere = GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0, FirstPurchaseBonusClaimed: false } && GameManager.SpecialOffersManager.GetCurrentOffer() == null;
+        _view.SetActive(IsThere);
+    }
 
     protected override void OnCreate()
     {
         Listen(EventManager.OnGameStarted, Refresh);
         Listen(EventManager.OnBigBangDone, Refresh);
         Listen(EventManager.OnFirstPurchaseBonusStateChanged, Refresh);
+        Listen(EventManager.OnDisplaySpecialOffer, _ => Refresh());
+        Listen(EventManager.SpecialOfferEnded, Refresh);
         Refresh();
     }
 }

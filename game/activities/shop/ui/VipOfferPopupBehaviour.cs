@@ -153,8 +153,8 @@ public sealed class VipOfferPopupBehaviour : PopableObject
         {
             new SceneObject("Edge", new Panel(Gold) { CatchesPointer = false }).FillTop(13, -2),
             Look.Translated(headerTag, Look.Title, "Header").FillTop(56, 34, 40, 40),
-            Look.Translated(textTag, Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 2 }, "Text").FillTop(40, 92, 50, 50),
-            popup._rewardBehaviour.FillTop(220, 144, 50, 50),
+            Look.Translated(textTag, Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 3 }, "Text").FillTop(72, 88, 44, 44),
+            popup._rewardBehaviour.FillTop(220, 162, 50, 50),
             new SceneObject("Buy", popup._buttonToBuy).Size(500, 112).At(Anchor.Top, 0, -402),
         }.Fill();
         return Look.Popup(name, popup,

@@ -1,73 +1,41 @@
-using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>One running multiplier with the time that it has left.</summary>
+/// <summary>One running multiplier in the pendant: a dot of its ring's colour, and the time that is left.</summary>
 public sealed class IncomeModifierSlotBehaviour : Component
 {
-    internal readonly Label _timerLabel = new("", Look.Tiny with { Size = 16, Color = SKColor.Parse("#FFE9B0") });
-    internal readonly Picture _icon = new() { CatchesPointer = false };
-    internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0 };
+    internal readonly Label _timerLabel = new("", PendantLine.Writing);
 
-    private IncomeModyfier? _incomeModifier;
+    private readonly Panel _dot = new(new PanelStyle { Corners = 5 }) { CatchesPointer = false };
     private int _lastSeconds = -1;
-    private bool _isDeactivated;
+
+    internal IncomeModyfier? Modifier { get; private set; }
 
     public static SceneObject Create()
     {
         var slot = new IncomeModifierSlotBehaviour();
-        return new SceneObject("Boost", new Panel(Look.Plaque) { CatchesPointer = false }, slot._canvasGroup, slot)
+        return new SceneObject("Boost", slot)
         {
-            new SceneObject("Icon", slot._icon).Size(44, 44).At(Anchor.Top, 0, -6),
-            new SceneObject("Time Left", slot._timerLabel).FillBottom(22, 3, 4, 4),
-        }.Size(82, 76).Hidden();
+            new SceneObject("Dot", slot._dot).Size(10, 10).At(Anchor.Left, 8),
+            new SceneObject("Time Left", slot._timerLabel).Fill(19, 0, 4, 0),
+        }.Hidden();
     }
 
-    /// <summary>Also brings back a slot that had begun to fade away.</summary>
-    public void Show(IncomeModyfier modifier)
+    public void Show(IncomeModyfier? modifier, SKColor color)
     {
-        if (!SceneObject.IsActiveSelf)
-            _canvasGroup.Alpha = 0;
-        Setup(modifier);
-        SetupIcon();
-        SceneObject.SetActive(true);
-        _isDeactivated = false;
-        AnimateIn();
-    }
-
-    public void Setup(IncomeModyfier? modifier)
-    {
-        _incomeModifier = modifier;
-        _lastSeconds = -1;
-    }
-
-    public void SetupIcon() =>
-        _icon.Id = _incomeModifier == null ? "" : GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(_incomeModifier.ItemId) ?? "";
-
-    public void AnimateIn() => this.Fade(_canvasGroup, true);
-
-    public void Deactivate()
-    {
-        _isDeactivated = true;
-        this.Fade(_canvasGroup, false, then: SceneObject.Deactivate);
+        (Modifier, _lastSeconds) = (modifier, -1);
+        _dot.Style = _dot.Style with { Fill = color };
+        SceneObject.SetActive(modifier != null);
+        UpdateTimer();
     }
 
     public void UpdateTimer()
     {
-        if (_isDeactivated)
+        if (Modifier?.SecondsLeft() is not { } seconds || seconds == _lastSeconds)
             return;
-        if (_incomeModifier == null)
-        {
-            _timerLabel.Text = "";
-            return;
-        }
-
-        var seconds = _incomeModifier.SecondsLeft();
-        if (seconds <= 0)
-            Deactivate();
-        else if (seconds != _lastSeconds)
-            _timerLabel.Text = StringFormat.Duration(_lastSeconds = seconds);
+        _lastSeconds = seconds;
+        _timerLabel.Text = StringFormat.TimeLeft(seconds);
     }
 
     protected override void OnUpdate() => UpdateTimer();

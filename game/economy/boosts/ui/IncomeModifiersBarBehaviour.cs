@@ -1,61 +1,103 @@
+using OrrisKit.Tweens;
+using SkiaSharp;
+
 namespace Tarvello;
 
-/// <summary>Shows on the main screen which timed multipliers are running, and what they come to together.</summary>
+/// <summary>
+/// The pendant that hangs from the top bar at the left of the world. It tells what works for the player without him: the timed
+/// multipliers with what they come to together, and the lines of other features.
+/// </summary>
 public sealed class IncomeModifiersBarBehaviour : Component
 {
     private const string LANGUAGE_TAG_CURRENT_MODIFIER = "CURRENT_MODIFIER_INFO";
 
-    private readonly List<IncomeModifierSlotBehaviour> _incomeModifiers = [];
+    private const float Width = 90;
+    private const float Left = 14;
 
-    internal readonly Template _incomeModifierPrefab = IncomeModifierSlotBehaviour.Create;
-    internal readonly SceneObject _contentParent;
-    internal readonly Label _currentModifierText = new("", Look.Tiny with { Size = 17, Color = Look.Gold, SmallestSize = 0 }) { FitsWidth = true };
-    internal readonly CanvasGroup _currentModifier = new() { Alpha = 0 };
+    /// <summary>From the mask's edge, which lies behind the top bar, to the pendant.</summary>
+    private const float CordLength = 58;
 
-    private readonly CanvasGroup _all = new() { BlocksRaycasts = false };
+    private const float RingsHeight = 86;
+    private const float TotalHeight = 24;
+    private const float Edge = 9;
+    private const float LastMinute = 60;
 
-    public IncomeModifiersBarBehaviour() => _contentParent = new SceneObject("Boosts", new Canvas(), _all, this, new Column { Spacing = 8, FitsContent = true })
+    private static readonly PanelStyle Body = new()
     {
-        new SceneObject("Total", _currentModifier)
+        Fill = SKColor.Parse("#3E2C92").WithAlpha(0xF0), FillBottom = SKColor.Parse("#1E1152").WithAlpha(0xF0), Corners = 26, Border = SKColor.Parse("#7C62D8"), BorderWidth = 2.5f,
+        Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 6, ShadowDrop = 3,
+    };
+
+    private static readonly PerGame<float> LowerEnd = new();
+
+    private readonly IncomeModifierSlotBehaviour[] _incomeModifiers = new IncomeModifierSlotBehaviour[BoostRings.Most];
+    private readonly PendantLine[] _lines;
+    private readonly BoostRings _rings = new() { CatchesPointer = false };
+    private readonly SceneObject _ringsObject;
+    private readonly SceneObject _pendant;
+    private readonly SceneObject _hung;
+    private readonly CanvasGroup _all = new();
+    private readonly Blind _blind;
+    private Pace _pace = new(12);
+    private float _height = -1;
+    private float _filled;
+
+    internal readonly Label _currentModifierText = new("", Look.Heading with { Size = 20, Color = Look.Gold, Align = TextAlign.Center, SmallestSize = 13 });
+
+    public IncomeModifiersBarBehaviour()
+    {
+        _ringsObject = new SceneObject("Rings", _rings) { Look.Icon("jules", 30).At(Anchor.Center) }.Size(Width, RingsHeight).At(Anchor.Top, 0, -1);
+        _pendant = new SceneObject("Pendant", new Panel(Body), new Button(OnClick))
         {
-            // It may be wider than the boosts below it.
-            new SceneObject("Plaque", new Panel(Look.Plaque), new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
-            {
-                new SceneObject("Text", _currentModifierText),
-            }.Size(0, 30).At(Anchor.Left),
-        }.Size(82, 30).Hidden(),
-    }.Size(82, 0).At(Anchor.TopLeft, 14, -Look.TopBarHeight - 10);
+            _ringsObject, new SceneObject("Total", _currentModifierText).FillTop(TotalHeight, RingsHeight - 3, 3, 3),
+        };
+        for (var i = 0; i < _incomeModifiers.Length; i++)
+        {
+            var slot = IncomeModifierSlotBehaviour.Create();
+            _incomeModifiers[i] = slot.Get<IncomeModifierSlotBehaviour>()!;
+            _pendant.Add(slot);
+        }
 
-    public static SceneObject Create() => new IncomeModifiersBarBehaviour()._contentParent;
+        _lines = [.. Features.All.SelectMany(static feature => feature.Running).Select(line =>
+        {
+            var made = line();
+            _pendant.Add(made);
+            return made.Get<PendantLine>()!;
+        })];
+        _hung = new SceneObject("Hung")
+        {
+            new SceneObject("Cord", new Panel(MarksColumn.Cord) { CatchesPointer = false }).Size(4, CordLength + 6).At(Anchor.Top, -28, 0),
+            new SceneObject("Cord", new Panel(MarksColumn.Cord) { CatchesPointer = false }).Size(4, CordLength + 6).At(Anchor.Top, 28, 0),
+            _pendant,
+        };
+        _blind = new Blind(_hung) { SecondsToArrive = 0.3f, Arrives = Curves.Spring };
+    }
 
+    public static SceneObject Create()
+    {
+        var bar = new IncomeModifiersBarBehaviour();
+        return new SceneObject("Boosts", new Canvas(), new Mask(), bar._all, bar._blind, bar) { bar._hung.FillTop(420).PivotAt(0.5f, 1) }.Size(Width + (2 * Left), 420).At(Anchor.TopLeft, 0, -MarksColumn.Top);
+    }
+
+    /// <summary>Lower edge of the pendant, from the upper edge of the interface. Who floats below it stays clear of it.</summary>
+    internal static float End => LowerEnd.Value;
+
+    /// <summary>With more than there is room for, those are shown that end first.</summary>
     public void OnIncomeModifiersChanged()
     {
-        var all = GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().ToArray();
+        var all = GameManager.DynamicIncomeModyfiers.GetActiveModyfiers();
         SetupCurrentSum(all);
-        foreach (var slot in _incomeModifiers)
-            slot.Deactivate();
-        foreach (var (index, modifier) in all.Index())
-            GetSlot(index).Show(modifier);
+        var shown = all.OrderBy(static modifier => modifier.EndTimestamp()).Take(BoostRings.Most).ToArray();
+        for (var i = 0; i < _incomeModifiers.Length; i++)
+            _incomeModifiers[i].Show(i < shown.Length ? shown[i] : null, BoostRings.Colors[i]);
+        Arrange();
     }
 
     public void SetupCurrentSum(IReadOnlyCollection<IncomeModyfier> modifiers)
     {
         var sum = modifiers.Count > 0 ? GameManager.DynamicIncomeModyfiers.GetCurrentModifier(CurrencyType.Basic, null) : 0;
-        if (sum > 0)
-            _currentModifierText.Text = GameManager.Language.Get(LANGUAGE_TAG_CURRENT_MODIFIER, IconStringGetter.GetCurrencyIcon(CurrencyType.Basic), sum);
-        _currentModifier.Alpha = sum > 0 ? 1 : 0;
-        _currentModifier.SceneObject.SetActive(sum > 0);
-    }
-
-    public IncomeModifierSlotBehaviour GetSlot(int index)
-    {
-        if (index < _incomeModifiers.Count)
-            return _incomeModifiers[index];
-        var made = _incomeModifierPrefab();
-        _contentParent.Add(made);
-        var slot = made.Get<IncomeModifierSlotBehaviour>()!;
-        _incomeModifiers.Add(slot);
-        return slot;
+        _currentModifierText.Text = sum > 0 ? GameManager.Language.Get(LANGUAGE_TAG_CURRENT_MODIFIER, "", sum) : "";
+        _currentModifierText.SceneObject.SetActive(sum > 0);
     }
 
     protected override void OnEnable()
@@ -63,11 +105,66 @@ public sealed class IncomeModifiersBarBehaviour : Component
         Listen(EventManager.OnIncomeModifiersChanged, OnIncomeModifiersChanged);
         Listen(EventManager.OnBigBangDone, OnIncomeModifiersChanged);
         Listen(EventManager.OnGameStarted, OnIncomeModifiersChanged);
-        Listen(OrrisKit.EventManager.OnPopupsStateChanged, MakeRoomForScreens);
         OnIncomeModifiersChanged();
-        MakeRoomForScreens();
     }
 
-    /// <summary>The icons belong to the world: an open screen has it to itself.</summary>
-    private void MakeRoomForScreens() => _all.Alpha = GameMaster.PopupManager.IsAnythingOpened() ? 0 : 1;
+    protected override void OnUpdate()
+    {
+        Arrange();
+        if (!_blind.IsSeen || !_pace.IsDue())
+            return;
+        // They fill while the pendant comes to rest.
+        _filled = Math.Clamp((Arrival.Age - 0.15f) / 0.8f, 0, 1);
+        for (var i = 0; i < _incomeModifiers.Length; i++)
+        {
+            if (_incomeModifiers[i] is not { Modifier: { Duration: > 0 } modifier, SceneObject.IsActiveSelf: true })
+            {
+                _rings.Set(i, 0);
+                continue;
+            }
+
+            var left = modifier.SecondsLeft();
+            var pulse = left is > 0 and < (int)LastMinute ? 0.5f - (0.5f * MathF.Cos((float)(Time.UnscaledNow % 1 * Math.Tau))) : 0;
+            _rings.Set(i, Math.Clamp((float)(left / modifier.Duration), 0, 1) * Curves.EaseOut(_filled), pulse);
+        }
+    }
+
+    private static void OnClick() => Screens.Open(PopAbleType.Boosts);
+
+    /// <summary>As high as what it has to say, and not there without.</summary>
+    private void Arrange()
+    {
+        var hasBoosts = _incomeModifiers[0].SceneObject.IsActiveSelf;
+        var top = hasBoosts ? RingsHeight + (_currentModifierText.SceneObject.IsActiveSelf ? TotalHeight - 3 : 0) : Edge;
+        var height = top;
+        foreach (var slot in _incomeModifiers)
+        {
+            if (slot.SceneObject.IsActiveSelf)
+                Put(slot.SceneObject, ref height);
+        }
+
+        foreach (var line in _lines)
+        {
+            if (line.IsThere)
+                Put(line.SceneObject, ref height);
+        }
+
+        var isThere = height > Edge;
+        LowerEnd.Value = MarksColumn.Top + CordLength + (isThere ? height + Edge : 0);
+        if (height == _height)
+            return;
+        _height = height;
+        _ringsObject.SetActive(hasBoosts);
+        // Whoever has nothing to say yet goes on listening.
+        (_all.Alpha, _all.BlocksRaycasts) = (isThere ? 1 : 0, isThere);
+        _pendant.Size(Width, height + Edge).At(Anchor.Top, 0, -CordLength);
+        _hung.Box.Size = _hung.Box.Size with { Y = CordLength + height + Edge + 6 };
+
+        static void Put(SceneObject line, ref float height)
+        {
+            if (line.Box.OffsetMax.Y != -height || line.Box.Size.Y != PendantLine.Height)
+                line.FillTop(PendantLine.Height, height);
+            height += PendantLine.Height;
+        }
+    }
 }

@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>The way to the recipe book. Until the player has come far enough it says what is missing.</summary>
 public sealed class CraftsButtonBehaviour : Component
 {
-    internal readonly SceneObject _isMinLevelMet = Look.Translated("CRAFTS_HEADER", Look.ButtonText, "Open");
+    internal readonly SceneObject _isMinLevelMet = Look.Translated("BUTTON_CRAFTS", Look.ButtonText, "Open");
     internal readonly Label _minLevelText = new("", Look.ButtonText);
 
     private static int RequiredLevel => GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel;

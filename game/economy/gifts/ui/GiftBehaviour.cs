@@ -9,7 +9,14 @@ public class GiftBehaviour : Component
     private const string GiftPicture = "things/rewards/gift";
     private const string ReviewPicture = "star";
     private const float Size = 122;
-    private const float Float = 14;
+    private const float Float = 8;
+
+    /// <summary>As the world's visitors are: it must not be larger than the hero's head.</summary>
+    private const float Scale = 0.48f;
+
+    /// <summary>Beside the hero's head: from the middle of the world and from its top. In a wide window there is more sky at his other side.</summary>
+    private static readonly Vector2 Rest = new(-170, 253);
+    private static readonly Vector2 RestInWideWindow = new(330, 253);
 
     /// <summary>The gift hangs a little askew; the wings half as much, which leaves them few enough degrees to be kept turned.</summary>
     private const float Tilt = 3.5f;
@@ -20,7 +27,7 @@ public class GiftBehaviour : Component
     private static readonly SoundSource Arrives = new("gift");
 
     /// <summary>Where those wait that come while others are there, from the first one.</summary>
-    private static readonly Vector2[] Beside = [default, new(-152, 142), new(112, 156)];
+    private static readonly Vector2[] Beside = [default, new(-92, 78), new(88, 84)];
 
     internal readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksRaycasts = false };
 
@@ -32,6 +39,7 @@ public class GiftBehaviour : Component
     private Gift? _gift;
     private double _time;
     private double _left;
+    private Vector2 _leftFrom;
     private Pace _floating = new(Wings.PicturesPerSecond);
     private bool _isAlreadyUsed;
     private bool _isAppReview;
@@ -39,12 +47,12 @@ public class GiftBehaviour : Component
     /// <param name="index">Those that come later wait beside the first.</param>
     private GiftBehaviour(int index)
     {
-        (_shift, _size) = (Beside[index % Beside.Length], index == 0 ? 1 : 0.7f);
+        (_shift, _size) = (Beside[index % Beside.Length], Scale * (index == 0 ? 1 : 0.76f));
         var picture = new SceneObject("Picture", _icon).Size(Size, Size).At(Anchor.Center);
         picture.Box.Rotation = -Tilt;
         _body = new SceneObject("Gift", new HitArea(), new Button(ClaimGift))
         {
-            Wings.Create(0.84f, 88).Size(10, 10).At(Anchor.Center, 0, -6),
+            Wings.Create(0.66f, 88).Size(10, 10).At(Anchor.Center, 0, -6),
             picture,
         };
         _body.Size(210, 160).At(Anchor.TopLeft);
@@ -144,14 +152,22 @@ public class GiftBehaviour : Component
     private void Move()
     {
         var flown = (float)Math.Clamp(_time / GiftFlight.Seconds, 0, 1);
-        var place = GiftFlight.PlaceAt(flown) + (_shift * flown);
+        // It belongs to the world, and glides with it.
+        var rest = RootCanvasBehaviour.IsColumn ? RestInWideWindow : Rest;
+        var sky = WorldView.Current is { } world ? Box.FromWorld(world.PlaceOf(rest)) : new Vector2((Box.Width / 2) + rest.X, Box.Height - rest.Y);
+        var home = new Vector2(sky.X, Box.Height - sky.Y);
+        _trail.Rest = home;
+        var left = Box.WorldPosition.X - (Box.Width * Box.Pivot.X);
+        var place = home + (_shift * flown) + (flown < 1 ? GiftFlight.PlaceAt(flown) : _left > 0 ? _leftFrom : GiftFlight.Cross(_time - GiftFlight.Seconds, left + home.X, Screen.Size.X - left - home.X));
+        if (_left == 0)
+            _leftFrom = place - home - (_shift * flown);
         var floating = Math.Max(0, _time - GiftFlight.Seconds) / SecondsOfFloat;
         place.Y += Float * MathF.Sin((float)(floating % 1 * Math.Tau));
-        var left = (float)Math.Clamp(_left / SecondsOfLeaving, 0, 1);
-        place += new Vector2(240, -260) * left * left;
+        var gone = (float)Math.Clamp(_left / SecondsOfLeaving, 0, 1);
+        place += new Vector2(240, -260) * gone * gone;
         _body.Box.Position = new Vector2(MathF.Round(place.X), -MathF.Round(place.Y));
         // It comes from afar, so that its loop can be seen around it.
-        _body.Box.Scale = new Vector2(0.32f + ((_size - 0.32f) * flown * flown));
+        _body.Box.Scale = new Vector2(0.22f + ((_size - 0.22f) * flown * flown));
         _body.Box.Rotation = -Tilt + (flown < 1 ? 8 * MathF.Sin(flown * 12) : 0);
         _trail.Show(_time);
     }

@@ -3,30 +3,57 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The way of a gift into the picture: from the left, once around in a loop, to its place at the upper right.</summary>
+/// <summary>
+/// The way of a gift through the sky: in from the left with a loop, a rest beside the hero's head, then on across the window, and back
+/// from the left. Measured from where it rests, y growing downwards.
+/// </summary>
 internal static class GiftFlight
 {
+    /// <summary>Until it rests for the first time.</summary>
     public const double Seconds = 2.4;
 
     private const float LoopBegins = 0.38f;
     private const float LoopEnds = 0.68f;
-    private const float Radius = 62;
+    private const float Radius = 50;
 
-    private static readonly Vector2 Loop = new(184, 306);
+    private const double SecondsOfRest = 4;
+    private const double SecondsAcross = 14;
 
-    /// <summary>Where it waits, from the upper left corner, y growing downwards: between the boosts and the offers.</summary>
-    public static readonly Vector2 Rest = new(363, 284);
+    /// <summary>So much of the way across lies before the place of rest.</summary>
+    private const double ShareBefore = 0.3;
 
-    /// <param name="at">From 0 at the edge to 1 at its place.</param>
+    /// <summary>Beyond the window's edge it can't be seen.</summary>
+    private const float Beyond = 110;
+
+    private static readonly Vector2 Loop = new(-6, 66);
+
+    /// <param name="at">Of the first way, from 0 beyond the edge to 1 at its place.</param>
     public static Vector2 PlaceAt(float at)
     {
         if (at < LoopBegins)
-            return Curve(at / LoopBegins, new(-170, 500), new(60, 480), new(Loop.X + Radius, 430), Loop + new Vector2(Radius, 0));
+            return Curve(at / LoopBegins, new(-360, 240), new(-160, 230), new(Loop.X + Radius, 170), Loop + new Vector2(Radius, 0));
         if (at >= LoopEnds)
-            return Curve((at - LoopEnds) / (1 - LoopEnds), Loop + new Vector2(0, Radius), Loop + new Vector2(90, Radius), new(312, 350), Rest);
+            return Curve((at - LoopEnds) / (1 - LoopEnds), Loop + new Vector2(0, Radius), Loop + new Vector2(80, Radius), new(70, 30), default);
         // Three quarters of a circle, so that it leaves to the right.
         var (sin, cos) = MathF.SinCos((at - LoopBegins) / (LoopEnds - LoopBegins) * MathF.PI * 1.5f);
         return Loop + (Radius * new Vector2(cos, -sin));
+    }
+
+    /// <summary>Where it is once it has been at its place.</summary>
+    /// <param name="since">Seconds since then.</param>
+    /// <param name="left">From the place of rest to the window's left edge.</param>
+    /// <param name="right">And to its right edge.</param>
+    public static Vector2 Cross(double since, float left, float right)
+    {
+        var time = since % (SecondsOfRest + SecondsAcross);
+        if (time < SecondsOfRest)
+            return default;
+        var way = (time - SecondsOfRest) / SecondsAcross;
+        var isLeaving = way < 1 - ShareBefore;
+        var share = (float)(isLeaving ? way / (1 - ShareBefore) : (way - 1 + ShareBefore) / ShareBefore);
+        // It sets off and arrives gently, and at the edges it is fastest.
+        var x = isLeaving ? (right + Beyond) * share * share : -(left + Beyond) * (1 - share) * (1 - share);
+        return new Vector2(x, 16 * MathF.Sin(share * MathF.Tau));
     }
 
     private static Vector2 Curve(float at, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
@@ -47,6 +74,9 @@ internal sealed class GiftTrail : Graphic
 
     private double _time = double.PositiveInfinity;
 
+    /// <summary>Where the gift rests, from the upper left corner.</summary>
+    public Vector2 Rest { get; set; }
+
     /// <param name="time">Seconds since the flight began.</param>
     public void Show(double time)
     {
@@ -66,9 +96,9 @@ internal sealed class GiftTrail : Graphic
                 continue;
             // Bright for long, and gone at once.
             var left = 1 - (float)Math.Pow(age / Fades, 2.4);
-            var place = GiftFlight.PlaceAt((float)(passed / GiftFlight.Seconds));
+            var place = Rest + GiftFlight.PlaceAt((float)(passed / GiftFlight.Seconds));
             var (x, y) = (bounds.Left + place.X + Scatter(i, 0.618f), bounds.Top + place.Y + Scatter(i, 0.414f) + (float)(age * 14));
-            var next = GiftFlight.PlaceAt((i + 1f) / Grains);
+            var next = Rest + GiftFlight.PlaceAt((i + 1f) / Grains);
             painter.Line(bounds.Left + place.X, bounds.Top + place.Y, bounds.Left + next.X, bounds.Top + next.Y, Gold.WithAlpha((byte)(46 * left)), 20 * left);
             painter.Line(bounds.Left + place.X, bounds.Top + place.Y, bounds.Left + next.X, bounds.Top + next.Y, Gold.WithAlpha((byte)(200 * left)), 7 * left);
             if (i % 3 == 0)

@@ -42,7 +42,7 @@ public sealed class GiftPopupBehaviour : PopableObject
 
     private GiftPopupBehaviour()
     {
-        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (true, false, true);
+        (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton, TakesPlaceOfWorld) = (true, false, true, true);
         _adButton = new ButtonLoader("", ButtonColor.Blue, OnClickClaimForRewardedVideo);
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Blue, OnClickVipOnlyButton);
         _box.Add(new SceneObject("Choices", new Column { Spacing = 20, Align = Align.Center })
@@ -91,7 +91,6 @@ public sealed class GiftPopupBehaviour : PopableObject
         base.Show();
         Spread();
         _glow.Shine(RewardGlow.Hue.Gold);
-        _glow.TurnsUntil = Time.UnscaledNow + 4;
         AudioManagerBehaviour.PlaySlideIn();
         Opens.Play();
         Move(0, SecondsToGrow, Curves.Spring, at =>

@@ -6,8 +6,13 @@ public sealed class GiftsPanelBehaviour : Component
     private const int MAX_SPAWNED_SLOTS = 20;
 
     private readonly Dictionary<int, GiftBehaviour> _giftBehaviours = [];
+    private readonly CanvasGroup _all = new();
 
-    public static SceneObject Create() => new SceneObject("Flying Gifts", new Canvas(), new GiftsPanelBehaviour()).Fill();
+    public static SceneObject Create()
+    {
+        var panel = new GiftsPanelBehaviour();
+        return new SceneObject("Flying Gifts", new Canvas(), panel._all, panel).Fill();
+    }
 
     public GiftBehaviour GetSlot(int index)
     {
@@ -50,5 +55,6 @@ public sealed class GiftsPanelBehaviour : Component
     {
         Listen(EventManager.OnDisplayGift, DisplayGift);
         Listen(EventManager.OnDisplayAppReview, DisplayAppReview);
+        Listen(GameMaster.Events.OnGameSceneChanged, scene => _all.Enable(scene == null));
     }
 }

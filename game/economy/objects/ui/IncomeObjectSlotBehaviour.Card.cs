@@ -44,6 +44,8 @@ public sealed partial class IncomeObjectSlotBehaviour
                 new SceneObject("Amount", amount, _ownedAmount),
             }.Size(0, 28).At(Anchor.BottomRight, 3, -3),
         };
+        _being.Add(Look.FloatingText("Bought", Look.Floating with { Size = 40 }, out _boughtAnimation).Size(200, 54).At(Anchor.Center, 40, 24));
+        (_boughtAnimation._vectorToMoveUp, _boughtAnimation._animationTime) = (new(0, 46), 1.1f);
         _earnings = new SceneObject("Earnings")
         {
             new SceneObject("Per Cycle", new Row { Spacing = 5, FitsContent = true })

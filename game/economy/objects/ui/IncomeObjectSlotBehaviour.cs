@@ -21,6 +21,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     internal readonly TextAnimation _textAnimation;
     internal readonly TextAnimation _wattsAnimation;
     internal readonly TextAnimation _objectCreatedAnimation;
+    internal readonly TextAnimation _boughtAnimation;
     internal readonly UIProgressBar _progressBar = new();
     internal readonly BeingWindow _preview = new();
     internal readonly FamilyIconBehaviour _familyIcon = new();
@@ -82,11 +83,32 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
 
     public void OnClickBuyButton()
     {
-        if (_incomeObject?.Buy() != true)
+        if (_incomeObject is not { } family)
+            return;
+        var before = family.Amount;
+        SendToWorld(() => family.Buy());
+        if (family.Amount == before)
             return;
         Setup();
         UpdateEnhanceProgress();
-        _preview.Bounce.Play(0.22f);
+        _preview.Bounce.Play(0.1f);
+        _boughtAnimation.Set("+" + StringFormat.FormatCurrency(family.Amount - before), false, TextIcon.Unknown);
+    }
+
+    /// <summary>Whoever of this family is bought meanwhile leaves its window for the world.</summary>
+    internal void SendToWorld(Action buy)
+    {
+        if (_incomeObject is not { } family || WorldView.Current is not { } world)
+        {
+            buy();
+            return;
+        }
+
+        // It hears of the new ones while they are bought, and has to know where they come from.
+        world.Expect(family.FamilyType, _preview.Bounce.Box.WorldCenter);
+        var before = family.Amount;
+        buy();
+        world.Welcome(family.FamilyType, family.Amount > before);
     }
 
     public void OnClickEnhance()

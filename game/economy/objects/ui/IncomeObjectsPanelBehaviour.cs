@@ -109,7 +109,15 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
 
     public void OnClickMaxAll()
     {
-        GameManager.IncomeObjects.MaxAll();
+        // One seed for each family that gets somebody.
+        var buy = GameManager.IncomeObjects.MaxAll;
+        foreach (var slot in _slots.Values.Where(static slot => slot.SceneObject.IsActive))
+        {
+            var next = buy;
+            buy = () => slot.SendToWorld(next);
+        }
+
+        buy();
         StartRoutine(RefreshSlots());
     }
 

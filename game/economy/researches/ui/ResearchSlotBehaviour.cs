@@ -24,6 +24,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     internal readonly FamilyIconBehaviour _familyIcon = new();
 
     private Research? _research;
+    private TapFill? _fill;
 
     public ResearchSlotBehaviour()
     {
@@ -117,6 +118,25 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
 
     protected override void OnUpdate() => SetupButtons();
 
+    /// <summary>The very first research fills with the player's taps.</summary>
+    private void ShowTaps(bool canStart)
+    {
+        if (_research == null || (_fill == null && !GuidingLight.IsPaidByTaps(PopAbleType.Researches)))
+            return;
+        if (_fill == null)
+        {
+            if (_buttonInvent.SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).FirstOrDefault() is not { } button)
+                return;
+            var fill = new SceneObject("Taps", _fill = new TapFill { CatchesPointer = false }).Fill();
+            button.SceneObject.Add(fill);
+            fill.MakeFirstSibling();
+        }
+
+        var (paid, cost) = (Math.Floor(GameManager.Pocket.Jules.Amount), _research.InventionCost);
+        _fill.Share = canStart || !GuidingLight.IsPaidByTaps(PopAbleType.Researches) ? 0 : (float)(paid / Math.Max(1, cost));
+        _buttonInvent.UpdatePrice(_fill.Share > 0 ? $"{StringFormat.FormatCurrency(paid)}/{StringFormat.FormatJulesCurrency(cost)}" : StringFormat.FormatJulesCurrency(cost));
+    }
+
     private void SetupButtons()
     {
         var canSkip = _research is { IsInProgress: false } && _research.IsAbleToBeSkippedWithTicket();
@@ -124,6 +144,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         _buttonInvent.SceneObject.SetActive(!canSkip);
         _buttonInvent.IsEnabled = canStart;
         _buttonSkipForTicket.SceneObject.SetActive(canSkip);
+        ShowTaps(canStart);
         if (!canSkip)
             return;
         _buttonSkipForTicket.UpdateIcon(TextIcon.SpeedTicket);

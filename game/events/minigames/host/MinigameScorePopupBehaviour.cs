@@ -14,6 +14,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     private const double SecondsUntilTaps = 0.55;
 
     private const float VesselHeight = 620;
+    private const float LightHeight = VesselHeight + 50;
 
     internal readonly ButtonLoader _restartButton = new("RETRY", ButtonColor.Gold) { IsPriceBelow = true };
     internal readonly Label _scorePopupScoreText = new("", Look.Title with { Size = 118, Outline = 12, SmallestSize = 40, Align = TextAlign.Left });
@@ -28,10 +29,10 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     /// <summary>Only for who has won something.</summary>
     private readonly SceneObject _light = new SceneObject("Light")
     {
-        new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached(nameof(MinigameScorePopupBehaviour), bounds, DrawGlow)) { CatchesPointer = false }).Size(1400, 1400),
-        new Rays(SKColor.Parse("#FFD890").WithAlpha(0xA0), 18, float.PositiveInfinity, 0.1f).Create().Size(2000, 2000),
-        new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).Stand(0.5f, 0, 0, -70),
-    }.Size(0, 0).At(Anchor.Bottom, 0, VesselHeight + 50);
+        // As large as the page and no larger: there is no room to keep more, and it would be painted anew for each spark.
+        new SceneObject("Rays", new Drawing(static (painter, bounds) => painter.Cached(nameof(MinigameScorePopupBehaviour), bounds, DrawLight)) { CatchesPointer = false }).Fill(),
+        new SceneObject("Sparks", new Sparkle(new SKRect(0.05f, 0.2f, 0.95f, 0.95f), 9) { CatchesPointer = false }).Size(640, 420).At(Anchor.Bottom, 0, LightHeight - 70),
+    }.Fill();
 
     private readonly Picture _token = new() { CatchesPointer = false };
     private readonly Particles _falling;
@@ -199,12 +200,14 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     }
 
     /// <summary>What shines is what lies in the heap.</summary>
-    private static void DrawGlow(SKCanvas canvas, SKSize size)
+    private static void DrawLight(SKCanvas canvas, SKSize size)
     {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using var glow = SKShader.CreateRadialGradient(middle, middle.X, [SKColor.Parse("#FFC060").WithAlpha(0xB8), SKColor.Parse("#D0609A").WithAlpha(0x58), SKColor.Parse("#6A3CC0").WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        const float reach = 700;
+        var middle = new SKPoint(size.Width / 2, size.Height - LightHeight);
+        using var glow = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFC060").WithAlpha(0xB8), SKColor.Parse("#D0609A").WithAlpha(0x58), SKColor.Parse("#6A3CC0").WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = glow };
-        canvas.DrawCircle(middle, middle.X, paint);
+        canvas.DrawCircle(middle, reach, paint);
+        Tarvello.Rays.Paint(canvas, middle, 1000, SKColor.Parse("#FFD890").WithAlpha(0xA0), 18, 0.1f);
     }
 
     private void Show(int score)

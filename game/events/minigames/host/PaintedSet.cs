@@ -11,6 +11,8 @@ internal sealed class PaintedSet(string folder)
     private Dictionary<string, Entry> Entries => field ??=
         JsonConvert.DeserializeObject<Entry[]>(File.ReadAllText(ContentFolder.File($"art/things/{folder}/things.json")))!.ToDictionary(static entry => entry.Name);
 
+    public bool Has(string thing) => Entries.ContainsKey(thing);
+
     public SceneObject Create(string thing, float x = 0, float y = 0, float size = 1, bool isMirrored = false, string? name = null)
     {
         var entry = Entries[thing];
@@ -18,6 +20,15 @@ internal sealed class PaintedSet(string folder)
         made.Box.Pivot = new Vector2(entry.X / entry.Width, 1 - (entry.Y / entry.Height));
         made.Box.Position = new Vector2(x, y);
         made.Box.Scale = new Vector2(isMirrored ? -1 : 1, 1);
+        return made;
+    }
+
+    /// <summary>Gives another kind of object the size and the zero of a painted thing.</summary>
+    public SceneObject Shape(string thing, SceneObject made, float size = 1)
+    {
+        var entry = Entries[thing];
+        made.Size(entry.Width * size, entry.Height * size).At(Anchor.Center);
+        made.Box.Pivot = new Vector2(entry.X / entry.Width, 1 - (entry.Y / entry.Height));
         return made;
     }
 

@@ -2,23 +2,34 @@ using System.Numerics;
 
 namespace Tarvello;
 
-/// <summary>Puts the things of running events into the world, on the ground before the water.</summary>
+/// <summary>Puts the things of running events on the land, at both sides of the hero.</summary>
 public sealed class EventCollectableElementController : Component
 {
-    private const int MostDraws = 40;
+    /// <summary>At each side of the hero: more would look as if somebody had lost his bag.</summary>
+    private const int MostAtOneSide = 2;
 
-    /// <summary>X from the middle of the painted world, Y from its top.</summary>
-    internal Vector2[] _spawnPoints = [new(-292, 604), new(-196, 612), new(-96, 604), new(96, 612), new(196, 604), new(292, 612)];
+    private const float LeastDistance = 50;
+
+    /// <summary>In a wide window there is more land.</summary>
+    private const float FurtherOut = 1.15f;
 
     /// <summary>Seconds between two tries.</summary>
     internal double _interval = 15;
 
     /// <summary>The place at each point in use, and the event whose thing stands there.</summary>
     private readonly Dictionary<int, (int Event, SceneObject Place)> _used = [];
+
+    /// <summary>Their things are still being loaded.</summary>
+    private readonly HashSet<int> _awaited = [];
     private readonly CanvasGroup _all = new();
-    private double _lastAttempt;
+    private Pace _pace = new(2);
+    private WorldView? _world;
+    private double _lastAttempt = double.NegativeInfinity;
 
     private static NewEvents Events => GameManager.Backend.NewEvents;
+
+    /// <summary>Who has only just lit the first spark of life has other things to learn.</summary>
+    private static bool KnowsTheFirstSteps => GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 } || GameManager.Ages.CurrentAge() > AgeType.Archean;
 
     public static SceneObject Create()
     {
@@ -30,14 +41,8 @@ public sealed class EventCollectableElementController : Component
     public void Attempt()
     {
         _lastAttempt = Time.UnscaledNow;
-        if (!GameManager.Backend.IsLoggedIn)
+        if (!GameManager.Backend.IsLoggedIn || !KnowsTheFirstSteps)
             return;
-        foreach (var (point, (_, place)) in _used.Where(static used => used.Value.Place.Children.Count == 0).ToArray())
-        {
-            place.Destroy();
-            _used.Remove(point);
-        }
-
         foreach (var run in Events.NewEventsCalendar.ActiveEvents())
         {
             if (Events.GetEventById(run.Id) is { IsActive: true, IsWorldItemDue: true } active && !_used.Values.Any(used => used.Event == run.Id))
@@ -50,43 +55,66 @@ public sealed class EventCollectableElementController : Component
         foreach (var (_, old) in _used.Values)
             old.Destroy();
         _used.Clear();
+        _awaited.Clear();
         Listen(GameMaster.Events.OnGameSceneChanged, _ => ShowOnlyInWorld());
         Listen(EventManager.OnBigBangStarted, () => _all.Enable(false));
         Listen(EventManager.OnBigBangDone, ShowOnlyInWorld);
         ShowOnlyInWorld();
-        Attempt();
     }
 
     protected override void OnUpdate()
     {
-        if (Time.UnscaledNow - _lastAttempt > _interval)
+        // They are the last but one to come when the game begins.
+        if (Arrival.Age > 0.9f && Math.Abs(Time.UnscaledNow - _lastAttempt) > _interval)
             Attempt();
-        if (_used.Count == 0 || WorldView.Current is not { } world)
+        if (WorldView.Current is not { } world)
             return;
+        if (_world != world || _pace.IsDue())
+        {
+            var taken = _used.Where(place => place.Value.Place.Children.Count == 0 && !_awaited.Contains(place.Key)).Select(static place => place.Key).ToArray();
+            foreach (var index in taken)
+            {
+                _used[index].Place.Destroy();
+                _used.Remove(index);
+            }
+
+            if (taken.Length > 0 || _world != world)
+                MakeRoom();
+            _world = world;
+        }
+
         // The world glides, and its window may change.
         foreach (var (index, (_, place)) in _used)
         {
-            var point = Box.FromWorld(world.PlaceOf(_spawnPoints[index]));
+            var point = Box.FromWorld(world.PlaceOf(PlaceOf(index)));
             if (place.Box.Position != point)
-                place.Box.Position = point;
+                (place.Box.Position, place.Box.Scale) = (point, new Vector2(world.Scale));
         }
     }
+
+    private static Vector2 PlaceOf(int index)
+    {
+        var spot = WorldView.Current?.Spots[index] ?? default;
+        return RootCanvasBehaviour.IsColumn ? spot with { X = spot.X * FurtherOut } : spot;
+    }
+
+    private void MakeRoom() => WorldView.Current?.KeepClear(_used.Keys.Select(static index => PlaceOf(index).X));
 
     private void ShowOnlyInWorld() => _all.Enable(GameMaster.SceneManager.GetCurrentGameScene() == null);
 
     private void Spawn(int id, int graphicId)
     {
         if (FindFreePoint() is not { } point)
-        {
-            Log.Info("Didn't found the parent for event collected item");
             return;
-        }
-
         var place = new SceneObject("Place").Size(0, 0).At(Anchor.BottomLeft);
         _used[point] = (id, place);
         SceneObject.Add(place);
+        _awaited.Add(point);
+        MakeRoom();
+        var number = _used.Count - 1;
         Resources.LoadEventCollectElement(graphicId, template =>
         {
+            _awaited.Remove(point);
             if (IsDestroyed || place.IsDestroyed)
                 return;
             if (template?.Invoke() is not { } made)
@@ -96,19 +124,20 @@ public sealed class EventCollectableElementController : Component
             }
 
             place.Add(made);
-            made.Get<EventCollectableElementBehaviour>()!.Setup(id);
+            made.Get<EventCollectableElementBehaviour>()!.Setup(id, number);
         }, this);
     }
 
     private int? FindFreePoint()
     {
-        for (var i = 0; i < MostDraws; i++)
+        if (WorldView.Current is not { } world)
+            return null;
+        var free = Enumerable.Range(0, world.Spots.Length).Where(index =>
         {
-            var point = Luck.Dice.Next(_spawnPoints.Length);
-            if (!_used.ContainsKey(point))
-                return point;
-        }
-
-        return null;
+            var x = world.Spots[index].X;
+            return _used.Keys.All(other => Math.Abs(world.Spots[other].X - x) > LeastDistance)
+                && _used.Keys.Count(other => world.Spots[other].X > 0 == x > 0) < MostAtOneSide;
+        }).ToArray();
+        return free.Length == 0 ? null : free[Luck.Dice.Next(free.Length)];
     }
 }

@@ -45,7 +45,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     private readonly SceneObject _place;
     private readonly float _rest;
     private readonly RisingSpark _spark = new();
-    private Pace _swaying = new(20);
+    private Liveliness _swaying = new(20);
     private Config? _config;
     private (int Bless, int Gift) _waits;
     private int _index;
@@ -170,8 +170,8 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
 
     protected override void OnUpdate()
     {
-        if (_swaying.IsDue())
-            _island.Box.Position = _island.Box.Position with { Y = _rest + MathF.Round(HeightOfSway * MathF.Sin((float)(Time.UnscaledNow / (4 + (_seed % 3)) % 1 * Math.Tau) + _seed)) };
+        if (_swaying.IsDue(out var strength))
+            _island.Box.Position = _island.Box.Position with { Y = _rest + MathF.Round(HeightOfSway * strength * MathF.Sin((float)(Time.UnscaledNow / (4 + (_seed % 3)) % 1 * Math.Tau) + _seed)) };
         if (User is not { } user)
             return;
         var waits = (Friends.SecondsLeftToNextBless(user.UserId), Mailbox.GetSecondsLeftTillNextGift(user.UserId));

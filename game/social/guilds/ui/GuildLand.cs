@@ -165,7 +165,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         return SKColorFilter.CreateTable(alpha, red, green, blue);
     }
 
-    private static SKColor Mixed(SKColor one, SKColor other, float share)
+    internal static SKColor Mixed(SKColor one, SKColor other, float share)
     {
         return new SKColor(Part(one.Red, other.Red), Part(one.Green, other.Green), Part(one.Blue, other.Blue));
 

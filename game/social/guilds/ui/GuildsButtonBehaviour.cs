@@ -6,7 +6,7 @@ internal sealed class GuildsButtonBehaviour : HeavenPlace
     private static GuildsButtonBehaviour? _instance;
 
     public GuildsButtonBehaviour()
-        : base("Guild", "HEAVEN_GUILD", "things/places/guild") =>
+        : base("Guild", "HEAVEN_GUILD", "guild") =>
         (RequiredLevel, Open) = (static () => UnlockLevel, OpenGuildOrAll);
 
     public static GuildsButtonBehaviour? Instance => _instance is { IsDestroyed: false } button ? button : null;

@@ -48,7 +48,7 @@ internal static class LetterPaper
         canvas.Restore();
         paper.Inflate(-9, -9);
         using var color = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(paper.MidX, paper.MidY - 8), paper.Height * 0.8f,
-            [Mix(ground, SKColors.White, 0.35f), ground], SKShaderTileMode.Clamp) };
+            [GuildLand.Mixed(ground, SKColors.White, 0.35f), ground], SKShaderTileMode.Clamp) };
         canvas.DrawRect(paper, color);
     });
 
@@ -99,7 +99,4 @@ internal static class LetterPaper
         using var cream = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#FFFAEE", "#F9E8CA") };
         canvas.DrawRoundRect(paper, 11, 11, cream);
     }
-
-    private static SKColor Mix(SKColor one, SKColor other, float share) => new(
-        (byte)(one.Red + ((other.Red - one.Red) * share)), (byte)(one.Green + ((other.Green - one.Green) * share)), (byte)(one.Blue + ((other.Blue - one.Blue) * share)));
 }

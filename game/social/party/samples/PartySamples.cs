@@ -123,7 +123,7 @@ internal static class PartySamples
     private static void Choose(int item) => GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!._pot.OnGameItemDropped(Item.Create(1, item)!);
 
     /// <param name="left">Seconds until it ends; below 0 it has.</param>
-    private static void Begin(double score, double left, bool isBoosted, int[]? today = null, bool isEmpty = false)
+    internal static void Begin(double score, double left, bool isBoosted, int[]? today = null, bool isEmpty = false)
     {
         var config = Party.Config;
         Hear(Party.Save.OnConfigChanged, new GuildPartyModel

@@ -1,36 +1,55 @@
+using System.Numerics;
+using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The small pot over the world: how long the party lasts, or how long it can still be opened.</summary>
+/// <summary>
+/// The party's pot under a balloon, tied to a peg on the shore. It flies while there is a party; while one can still be opened it stands
+/// on the ground. The time is written on the pot.
+/// </summary>
 public sealed class GuildPartyButtonBehaviour : Component
 {
-    private const float TIME_BETWEEN_REFRESH = 0.2f;
+    private const double TIME_BETWEEN_REFRESH = 0.2;
 
-    internal readonly CanvasGroup _cnv = new();
-    internal readonly SceneObject _openThePartyInfo;
-    internal readonly SceneObject _isActivePartyInfo;
-    internal readonly SceneObject _partyIsComingSoon;
-    internal readonly Label _timeLeftToOpen = new("", Look.Small with { Size = 19.8f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 19.8f });
-    internal readonly Label _timeLeftToFinish = new("", Look.Small with { Size = 19.8f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 19.8f });
-    internal readonly Bar _finishProgress = new(Look.GoldBar);
+    private const float X = 59;
+    private const float PegX = 24;
+    private const float Ground = 574;
 
-    private readonly LayoutElement _room = new();
+    /// <summary>Of the pot's bottom above the ground.</summary>
+    private const float Height = 121;
+
+    private const float Lowest = 56;
+    private const float BalloonHeight = 136;
+    private const float SecondsToRise = 0.9f;
+    private const float Bob = 4;
+    private const double BobSeconds = 6;
+
+    private static readonly PaintedSet Painted = new("waiting");
+
+    internal readonly Label _time = new("", PendantLine.Writing with { SmallestSize = 12, Outline = 3 });
+
+    private readonly SceneObject _balloon;
+    private readonly SceneObject _peg = Painted.Create("peg", PegX, name: "Peg");
+    private readonly Rope _rope = new() { CatchesPointer = false };
+    private readonly SceneObject _ropeObject;
     private readonly SceneObject _sign;
-    private float _timeDelta;
-    private int _lastSecond = -1;
+    private readonly CanvasGroup _all = new();
+    private double _nextRefresh;
+    private bool _isBigBang;
+    private float _risen;
+    private Pace _pace = new(20);
 
     private GuildPartyButtonBehaviour()
     {
-        _openThePartyInfo = new SceneObject("Open It") { new SceneObject("Time", _timeLeftToOpen).Fill() }.FillBottom(24, 6, -2, -2);
-        _isActivePartyInfo = new SceneObject("Running") { new SceneObject("Time", _timeLeftToFinish).Fill(0, 0, 0, 9), new SceneObject("Progress", _finishProgress).FillBottom(7, 0, 6, 6) }.FillBottom(32, 6, -2, -2);
-        _partyIsComingSoon = Look.Translated("COMMING_SOON", Look.Tiny, "Coming Soon").FillBottom(24, 6, 4, 4);
-        _sign = new SceneObject("Party", _cnv, new Panel(Look.Plaque), new Button(OnClick))
+        _balloon = new SceneObject("Party", new HitArea(), new Button(OnClick))
         {
-            new SceneObject("Pot", new StandingPicture { Id = "things/party/pot", CatchesPointer = false }).Size(66, 34).At(Anchor.Top, 0, -22),
-            Look.Icon("cake", 26, "Cake").At(Anchor.Top, 0, -4),
-            _openThePartyInfo, _isActivePartyInfo, _partyIsComingSoon,
-        }.Fill();
+            new SceneObject("Bottom") { Painted.Create("balloon", name: "Balloon") }.Size(0, 0).At(Anchor.Bottom),
+            new SceneObject("Time", _time).Size(62, 22).At(Anchor.Bottom, 0, 10),
+            new GuildPartyMilestoneBadge().Create().At(Anchor.Bottom, 34, 24),
+        }.Size(94, BalloonHeight).At(Anchor.BottomLeft).PivotAt(0.5f, 0);
+        _ropeObject = new SceneObject("Rope", _rope).Size(60, 60).At(Anchor.BottomLeft);
+        _sign = new SceneObject("Shore") { _ropeObject, _peg, _balloon }.Size(0, 0).At(Anchor.BottomLeft);
     }
 
     private static Guilds Guilds => GameManager.Backend.Guilds;
@@ -38,6 +57,8 @@ public sealed class GuildPartyButtonBehaviour : Component
     private static GuildParty Party => GameManager.Backend.GuildParty;
 
     private static bool MayOpen => Guilds.IsLeader || Guilds.IsOfficer;
+
+    private static bool CanBeOpened => !Party.IsOpened && Party.SecondsLeftTillOpeningIsPossible > 0 && MayOpen;
 
     private static bool IsClosed
     {
@@ -51,24 +72,29 @@ public sealed class GuildPartyButtonBehaviour : Component
     public static SceneObject Create()
     {
         var button = new GuildPartyButtonBehaviour();
-        return new SceneObject("Guild Party", button, button._room) { button._sign }.Size(MarksColumn.Width, 92);
+        return new SceneObject("Guild Party", new Canvas(), button._all, button) { button._sign.Hidden() }.Fill();
     }
 
     public void Refresh()
     {
         if (GameManager.PlayerOrNone == null)
             return;
-        var (isClosed, isInGuild) = (IsClosed, Guilds.IsInGuild);
-        _partyIsComingSoon.SetActive(isClosed);
-        _cnv.Alpha = !isClosed && isInGuild && Party.IsOpened ? 1 : 0.5f;
-        _openThePartyInfo.SetActive(!isClosed && isInGuild && Party is { SecondsLeftTillOpeningIsPossible: > 0, IsOpened: false } && MayOpen);
-        _isActivePartyInfo.SetActive(!isClosed && isInGuild && Party.IsActive);
         // The world has better things to show than a party that nobody can go to.
-        var isNews = isInGuild && (isClosed || Party.IsOpened || _openThePartyInfo.IsActiveSelf);
-        _sign.SetActive(isNews);
-        _room.IgnoresLayout = !isNews;
-        if (_openThePartyInfo.IsActiveSelf)
-            _cnv.Alpha = 1;
+        var isNews = Guilds.IsInGuild && (IsClosed || Party.IsOpened || CanBeOpened);
+        if (!isNews)
+            _risen = 0;
+        _sign.ChangeActive(isNews);
+        if (!isNews)
+            return;
+        var seconds = IsClosed ? (int)(GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.GUILD_PARTY_OPEN_TS) - Timer.ServerTimestamp())
+            : Party.IsActive ? Party.SecondsLeftTillFinish : Party.IsOpened ? 0 : Party.SecondsLeftTillOpeningIsPossible;
+        _time.Text = seconds == 0 ? "" : seconds switch
+        {
+            < 60 => StringFormat.TimeLeft(seconds),
+            < 3600 => $"{seconds / 60}m",
+            < 86400 => $"{seconds / 3600}h",
+            _ => $"{seconds / 86400}d",
+        };
     }
 
     /// <summary>The way to the party, from the mark over the world as from the party's place in heaven.</summary>
@@ -95,34 +121,53 @@ public sealed class GuildPartyButtonBehaviour : Component
     {
         Listen(EventManager.OnGuildRefreshed, Refresh);
         Listen(EventManager.OnGuildPartyRefreshed, Refresh);
+        Listen(EventManager.OnBigBangStarted, () => _isBigBang = true);
+        Listen(EventManager.OnBigBangDone, () => _isBigBang = false);
         Refresh();
     }
 
     protected override void OnUpdate()
     {
-        _timeDelta += Time.UnscaledDelta;
-        if (_timeDelta < TIME_BETWEEN_REFRESH)
+        if (Math.Abs(Time.UnscaledNow - _nextRefresh) >= TIME_BETWEEN_REFRESH)
+        {
+            _nextRefresh = Time.UnscaledNow;
+            Refresh();
+        }
+
+        var isSeen = !_isBigBang && GameMaster.SceneManager.GetCurrentGameScene() == null && Arrival.Age > 0.45f;
+        (_all.Alpha, _all.BlocksRaycasts) = (isSeen ? 1 : 0, isSeen);
+        if (!isSeen || !_sign.IsActiveSelf || WorldView.Current is not { } world)
             return;
-        _timeDelta = 0;
-        Refresh();
-        if (_isActivePartyInfo.IsActiveSelf && IsNew(Party.SecondsLeftTillFinish))
-        {
-            _finishProgress.Fraction = 1 - (_lastSecond / (float)Math.Max(1, Party.Config.GuildPartyTime));
-            _timeLeftToFinish.Text = GameManager.Language.Get("GUILD_PARTY_BUTTON_LEFT_ACTIVE_TIME", IconStringGetter.GetIcon(TextIcon.Clock), StringFormat.Stoper(_lastSecond, _lastSecond < 3600));
-        }
-        else if (_openThePartyInfo.IsActiveSelf && IsNew(Party.SecondsLeftTillOpeningIsPossible))
-        {
-            _timeLeftToOpen.Text = _lastSecond < 3600
-                ? GameManager.Language.Get("GUILD_PARTY_BUTTON_LEFT_ACTIVE_TIME", IconStringGetter.GetIcon(TextIcon.Clock), StringFormat.Stoper(_lastSecond, true))
-                : GameManager.Language.Get("GUILD_PARTY_TIME_LEFT_FOR_OPENING", StringFormatter.TimeWithSymbols(_lastSecond, rounded: true, forceSymbols: true, withoutMinutesAndSeconds: true));
-        }
+        // It belongs to the world and glides with it.
+        var shore = new Vector2(0, MathF.Round(Box.FromWorld(world.PlaceOf(new Vector2(0, Ground))).Y));
+        if (_sign.Box.Position != shore)
+            _sign.Box.Position = shore;
+        var goal = Party.IsOpened ? 1 : 0;
+        if (_risen == goal && !_pace.IsDue())
+            return;
+        _risen = Math.Clamp(_risen + (MathF.Sign(goal - _risen) * Time.UnscaledDelta / SecondsToRise), 0, 1);
+        var at = Curves.EaseOut(_risen);
+        // The longer the pendant above it, the lower it floats.
+        var highest = Math.Clamp(Screen.Size.Y - 12 - IncomeModifiersBarBehaviour.End - shore.Y - BalloonHeight, Lowest, Height);
+        var bob = GameMaster.Settings.IsLowBatteryUsageEnabled ? 0 : Bob * MathF.Sin((float)(Time.UnscaledNow / BobSeconds % 1 * Math.Tau)) * at;
+        var bottom = MathF.Round((highest * at) + bob);
+        _balloon.Box.Position = new Vector2(X, bottom);
+        _balloon.Box.Scale = new Vector2(goal == 1 ? 0.25f + (0.75f * at) : 1);
+        _ropeObject.Box.Size = new Vector2(X - PegX, Math.Max(1, bottom - 12));
+        _ropeObject.Box.Position = new Vector2(PegX, 12);
+        _ropeObject.SetActive(bottom > 14);
     }
 
-    private bool IsNew(int seconds)
+    /// <summary>From the peg, which is at its lower left corner, up to the pot; it hangs a little.</summary>
+    private sealed class Rope : Graphic
     {
-        if (seconds == _lastSecond)
-            return false;
-        _lastSecond = seconds;
-        return true;
+        protected override void Draw(Painter painter, SKRect bounds)
+        {
+            using var way = new SKPathBuilder();
+            way.MoveTo(bounds.Left, bounds.Bottom);
+            way.QuadTo(new SKPoint(bounds.Right - 2, bounds.Bottom - (bounds.Height * 0.28f)), new SKPoint(bounds.Right, bounds.Top));
+            using var line = way.Detach();
+            painter.Path(line, MarksColumn.Cord, 3);
+        }
     }
 }

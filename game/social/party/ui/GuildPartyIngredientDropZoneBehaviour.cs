@@ -98,7 +98,7 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
 
     public void Setup()
     {
-        if (_insertedIngredient?.Item is not { } item || item.GetOwnedAmount() < 1)
+        if (!Party.IsActive || _insertedIngredient?.Item is not { } item || item.GetOwnedAmount() < 1)
             _insertedIngredient = null;
         _information.Setup(_insertedIngredient);
         _itemIcon.Id = _insertedIngredient?.Item?.Graphic ?? "";

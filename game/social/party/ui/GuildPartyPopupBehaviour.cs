@@ -10,6 +10,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
     private const int LargeSlots = 6;
     private const double SmallestChange = 0.9;
     private const float SecondsToSeeIt = 0.1f;
+    private const int SecondsOfFinale = 10;
 
     private static readonly SKColor[] Colors = [SKColors.White, SKColor.Parse("#FF9AA8"), Look.Gold];
 
@@ -202,6 +203,9 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
             _pot.Setup();
         }
 
+        // Everybody is there for the last ones, also who has come only now.
+        if (isActive && seconds <= SecondsOfFinale && (_lastSeconds < 0 || _lastSeconds > SecondsOfFinale))
+            _place.PlayFinale();
         _lastSeconds = seconds;
         _timeLeftTitleLabel.Text = GameManager.Language.Get(isActive ? "GUILD_PARTY_TIME_LEFT" : "GUILD_PARTY_CLOSING_IN").ToUpperInvariant();
         _timeLeftLabel.Color = _timerColors[isActive ? (seconds >= 120 ? 0 : 1) : seconds >= 1800 ? 0 : 2];

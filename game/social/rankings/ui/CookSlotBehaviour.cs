@@ -38,7 +38,7 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
     private readonly SceneObject _bowl;
     private readonly SceneObject _words;
     private readonly SceneObject _hat = new SceneObject("Hat", new Picture("things/rankings/hat") { CatchesPointer = false }).Size(104, 94).At(Anchor.Center, 0, 76);
-    private Pace _pace = new(15);
+    private Liveliness _stirring = new(15);
     private int _index;
 
     private CookSlotBehaviour()
@@ -102,8 +102,8 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
 
     protected override void OnUpdate()
     {
-        if (_pace.IsDue())
-            _spoon.Box.Position = _spoon.Box.Position with { Y = Stirring * MathF.Sin((float)(Time.UnscaledNow / (3 + (_index % 3 * 0.5)) % 1 * Math.Tau)) };
+        if (_stirring.IsDue(out var strength))
+            _spoon.Box.Position = _spoon.Box.Position with { Y = Stirring * strength * MathF.Sin((float)(Time.UnscaledNow / (3 + (_index % 3 * 0.5)) % 1 * Math.Tau)) };
     }
 
     private void Move(float way) => _spoon.Box.Position = new Vector2(way, _spoon.Box.Position.Y);

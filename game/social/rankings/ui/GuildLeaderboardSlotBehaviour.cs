@@ -36,7 +36,7 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
         SceneObject.Name = guild?.Name ?? "Place";
         _nameLabel.Text = guild?.Name ?? "";
         _rankLabel.Text = guild == null ? "" : $"{guild.Rank}.";
-        _membersCount.Text = guild == null ? "" : Describe(guild);
+        _membersCount.Text = guild == null ? "" : Describe(guild, _config!.Type);
         SetupEmblem(_emblem, guild?.GuildId, () => _config?.GuildRank.GuildId);
         _scoreText.Text = guild == null ? "" : WriteScore(guild.Score);
         _scoreTypeLabel.Text = guild == null ? "" : ScoreTypeOf(_config!.Type);
@@ -57,10 +57,13 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
 
     internal static string ScoreTypeOf(GuildLeaderboardType type) => GameManager.Language.Get(type == GuildLeaderboardType.Party ? "RANKING_POINTS" : "EXPERIENCE_SCORE_TYPE");
 
+    /// <summary>Its experience only where that is not its score.</summary>
     /// <param name="between">Stands between its size and its experience.</param>
-    internal static string Describe(GuildRank guild, string between = " · ") =>
-        GameManager.Language.Get(guild.MembersCount == 1 ? "RANKING_GUILD_ALONE" : "RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount) + between
-        + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
+    internal static string Describe(GuildRank guild, GuildLeaderboardType type, string between = " · ")
+    {
+        var size = GameManager.Language.Get(guild.MembersCount == 1 ? "RANKING_GUILD_ALONE" : "RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
+        return type == GuildLeaderboardType.Experience ? size : size + between + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
+    }
 
     /// <summary>The emblem may come later than the row; one for a guild that isn't shown any more is dropped.</summary>
     internal static void SetupEmblem(GuildEmblemBehaviour view, string? guildId, Func<string?> shown)

@@ -3,6 +3,7 @@ namespace Tarvello;
 /// <summary>What the guilds have cooked in a season, this one or an earlier one.</summary>
 public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
 {
+    private readonly Setting<int> _celebrated = new("celebrated_party_season", 0);
     private int _season;
     private string? _cachedText;
 
@@ -41,6 +42,11 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
             ? GameManager.Language.Get("LEADERBOARDS_MISSING")
             : GameManager.Language.Get("GUILD_PARTY_LEADERBOARD_HEADER", StringFormatter.ToRoman(_season));
         Light(_season >= Party.Season);
+        // Whose season it was is news only once.
+        if (_leaderboard == null || _season >= Party.Season || _season <= _celebrated.Value)
+            return;
+        _celebrated.Value = _season;
+        _fireworks.PlayFinale();
     }
 
     public override void UpdateTimer()

@@ -8,7 +8,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const float PodiumHeight = 790;
     private const int BestOnBlocks = 3;
 
-    /// <summary>There is more to say about a guild than about a player.</summary>
+    /// <summary>There is more to say about a guild that has cooked.</summary>
     private const float HigherBlocks = 50;
 
     private static readonly Dictionary<GuildLeaderboardType, (string Title, string Empty)> Kinds = new()
@@ -36,6 +36,9 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
 
     private readonly GuildEmblemBehaviour[] _emblems = [.. Enumerable.Range(0, BestOnBlocks).Select(static _ => new GuildEmblemBehaviour())];
     private readonly List<SceneObject> _fires = [];
+
+    /// <summary>Beside the crown, and the first of them when it lands.</summary>
+    private protected readonly Fireworks _fireworks = new((-215, 258, 232), (245, 290, 214), (318, 112, 120)) { OpensAfter = 1.4f };
     private readonly OwnPlace _own;
     private readonly Podium _podium;
 
@@ -44,13 +47,9 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildsLeaderboardPopupBehaviour(bool hasPots, float foot)
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), HigherBlocks);
+        _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), hasPots ? HigherBlocks : 0);
         if (hasPots)
-        {
-            _podium.Scene.Add(PartyPlace.CreateFirework(-252, 310, 176, "#FFB0E0", 0));
-            _podium.Scene.Add(PartyPlace.CreateFirework(258, 322, 188, "#8CD8FF", 0.45));
-        }
-
+            _fireworks.In(_podium.Scene);
         _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create(), foot);
     }
 
@@ -144,7 +143,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         foreach (var (index, (guild, type)) in best.Index())
         {
             GuildLeaderboardSlotBehaviour.SetupEmblem(_emblems[index], guild.GuildId, () => _leaderboard?.Ranking.ElementAtOrDefault(index)?.GuildId);
-            _podium.Write(index, guild.Name, GuildLeaderboardSlotBehaviour.Describe(guild, "\n"), GuildLeaderboardSlotBehaviour.WriteScore(guild.Score), GuildLeaderboardSlotBehaviour.ScoreTypeOf(type), guild.GuildId == own);
+            _podium.Write(index, guild.Name, GuildLeaderboardSlotBehaviour.Describe(guild, type, "\n"), GuildLeaderboardSlotBehaviour.WriteScore(guild.Score), GuildLeaderboardSlotBehaviour.ScoreTypeOf(type), guild.GuildId == own);
         }
 
         if (_leaderboard == null)

@@ -33,11 +33,11 @@ public sealed class GuildShopPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new GuildShopPopupBehaviour();
-        var cart = popup._cart.Create(new SceneObject("Shelves", popup._scroll, new Mask(), new HitArea())).At(Anchor.Top, 0, -100);
+        var cart = popup._cart.Create(new SceneObject("Shelves", popup._scroll, new Mask(), new HitArea())).At(Anchor.Top, 0, -84);
         return GuildPieces.Page("Guild Shop", popup, "GUILD_SHOP_HEADER",
             GuildLand.Dusk.Place(10, 300, 360).Fill(),
-            // Its wheels stand on the ground before the strip.
-            new SceneObject("Market Place", new HeroRoom(cart, null, GuildShopVideoRewardsBehaviour.Height + 4)) { cart }.Fill(),
+            // Its wheels may roll a little behind the strip.
+            new SceneObject("Market Place", new HeroRoom(cart, null, GuildShopVideoRewardsBehaviour.Height - 50)) { cart }.Fill(),
             new SceneObject("For Members", popup.UserShop).Size(218, 46).At(Anchor.TopLeft, 24, -72),
             new SceneObject("For The Guild", popup.LeaderShop).Size(218, 46).At(Anchor.TopRight, -24, -72),
             popup._timer.Size(340, 40).At(Anchor.Bottom, 0, GuildShopVideoRewardsBehaviour.Height + 8),

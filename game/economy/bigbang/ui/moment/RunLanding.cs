@@ -42,7 +42,7 @@ internal sealed class RunLanding : Component
     private RunLanding(LevelGain gain, uint bangs, Task<WorldPhoto> photo)
     {
         (_gain, _bangs) = (gain, bangs);
-        _world = new YoungWorld { Sea = WorldPlace.SeaLine * WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale };
+        _world = new YoungWorld { Sea = WorldPlace.In(Screen.Size, Screen.FreeWidth).Down(WorldPlace.SeaLine) };
         _ = ShowAsync(photo);
         if (gain.IsNewLevel)
             TopBarAvatar.HoldLevel(gain.Level);

@@ -32,7 +32,7 @@ internal sealed class WorldPhoto : IDisposable
     public float Scale => Whole.Width / Window.Width;
 
     /// <summary>The middle of the water line, wherever the window is high enough for it.</summary>
-    public static SKPoint PointIn(Vector2 window) => new(window.X / 2, PointHeight * WorldPlace.In(window, window.X).Scale);
+    public static SKPoint PointIn(Vector2 window) => new(window.X / 2, WorldPlace.In(window, window.X).Down(PointHeight));
 
     /// <param name="time">By the world's own clock.</param>
     /// <param name="free">The part of the window in whose middle it stands; none is the whole window.</param>
@@ -126,7 +126,7 @@ internal sealed class WorldPhoto : IDisposable
         {
             var pose = PoseOf(thing, member);
             var (width, height) = (thing.Width * Math.Abs(pose.Scale.X) * place.Scale, thing.Height * pose.Scale.Y * place.Scale);
-            var (x, y) = (place.Middle + (pose.Place.X * place.Scale), pose.Place.Y * place.Scale);
+            var (x, y) = (place.Middle + (pose.Place.X * place.Scale), place.Down(pose.Place.Y));
             return SKRect.Create(x - (width / 2), thing.IsStanding ? y - height : y - (height / 2), width, height);
         }
 
@@ -164,7 +164,7 @@ internal sealed class WorldPhoto : IDisposable
             if (pose.Opacity <= 0)
                 return;
             using var restore = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(place.Middle + (pose.Place.X * place.Scale), pose.Place.Y * place.Scale);
+            canvas.Translate(place.Middle + (pose.Place.X * place.Scale), place.Down(pose.Place.Y));
             canvas.RotateDegrees(pose.Turn);
             canvas.Scale(pose.Scale.X * place.Scale, pose.Scale.Y * place.Scale);
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(1, pose.Opacity))) };

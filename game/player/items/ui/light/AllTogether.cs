@@ -55,7 +55,6 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         Stage.IsCrowded = true;
         Stage.MoveGlow(Stage.At(0, HeroY), 1.3f);
         Stage.Glow.Shine(RewardGlow.Hue.Gold);
-        Stage.Glow.TurnsUntil = Time.UnscaledNow + GoHome;
         _middle = Stage.At(0, HeroY);
         var places = Screen.Size.X > 1400 ? Wide : Tall;
         var sorted = gains.OrderBy(static gain => gain.Kind == GainKind.Closed).ThenBy(static gain => RankOf(gain.Item)).ThenByDescending(static gain => gain.Item.Amount).ToArray();
@@ -153,7 +152,8 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             var jump = _great == null ? 10 * MathF.Sin(MathF.PI * Between(age, HeroLands + 0.2f, 0.2f)) : 0;
             var place = Vector2.Lerp(middle, Place, way);
             Thing.Box.Position = new Vector2(place.X, -place.Y + jump);
-            Thing.Box.Scale = new Vector2(Birth(share));
+            Thing.Box.Scale = new Vector2(LateBirth(share));
+            Thing.SetActive(share > 0);
             Tell(Between(age, Counts, SecondsOfCount));
         }
 

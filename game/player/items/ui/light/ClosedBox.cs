@@ -41,6 +41,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private readonly OpenableBox.Kind _kind = OpenableBox.Of(gain.Item.Graphic);
     private readonly OpenableBox _box = new(OpenableBox.Of(gain.Item.Graphic)) { CatchesPointer = false };
     private readonly BeachRings _rings = new() { CatchesPointer = false };
+    private readonly Crumbs _crumbs = new(OpenableBox.Of(gain.Item.Graphic).Bits) { CatchesPointer = false };
+    private readonly Crumbs _shards = new(OpenableBox.Of(gain.Item.Graphic).Bits) { CatchesPointer = false };
     private readonly Drawing _night = new(static (painter, bounds) => painter.Fill(bounds, SKColor.Parse("#170A48").WithAlpha(0x9E))) { CatchesPointer = false };
     private readonly List<(Gain Gain, SceneObject Thing)> _things = [];
     private Pace _pace = new(24);
@@ -76,8 +78,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         _left = gain.Item.Amount;
         _foot = Stage.At(0, _kind.Foot);
         Stage.Glow.Shine(RewardGlow.Hue.Gold);
-        Stage.Glow.Strength = 0.85f;
-        Stage.Glow.TurnsUntil = Time.UnscaledNow + 3;
+        Stage.Glow.Strength = 0.93f;
         Stage.Name.Text = gain.Item.GetName() + (gain.Item.Amount > 1 ? " x" + StringFormat.FormatCurrency(gain.Item.Amount) : "");
         Stage.Words.Text = gain.Item.GetDescription();
         var rings = new SceneObject("Rings", _rings);
@@ -85,8 +86,12 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         RewardStage.Put(rings, 680 * Stage.Scale, 150 * Stage.Scale, _foot + new Vector2(0, -8));
         var night = new SceneObject("Silence", _night).Hidden();
         Stage.Behind.Add(night.Fill());
-        var box = new SceneObject("Box", _box);
-        Stage.Behind.Add(box);
+        // Nothing flies before the face of whoever comes out.
+        var (shards, box, crumbs) = (new SceneObject("Shards", _shards), new SceneObject("Box", _box), new SceneObject("Crumbs", _crumbs));
+        foreach (var thing in (ReadOnlySpan<SceneObject>)[shards, box, crumbs])
+            Stage.Behind.Add(thing);
+        foreach (var bits in (ReadOnlySpan<SceneObject>)[shards, crumbs])
+            RewardStage.Put(bits, Width, 40, _foot - new Vector2(0, Width * 0.7f));
         RewardStage.Put(box, Width, Width * 1.3f, _foot - new Vector2(0, Width * 0.65f));
         _ = PictureStore.Current.PreloadAsync(["things/lodgers/" + _kind.Lodger], 400 * Screen.PixelScale);
     }
@@ -188,7 +193,11 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         var isSilent = now is >= Silence and < Out;
         _night.SceneObject.SetActive(isSilent);
         if (Passed(0.1f) || Passed(Harder))
+        {
             Knocks.Play();
+            _crumbs.Fly(now < Harder ? 7 : 16, now < Harder ? 180 : 300);
+        }
+
         if (Passed(Silence))
             AudioManagerBehaviour.HushMusic(0.1f, isSilent: false);
         if (Passed(Peek))
@@ -199,7 +208,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
             SendHome();
         var turn = (6 * MathF.Sin(knock * 0.4f * 6.7f * MathF.Tau) * (1 - knock) * (knock > 0 ? 1 : 0)) + (10 * MathF.Sin(harder * 0.5f * 6.7f * MathF.Tau) * (1 - harder));
         var size = 1 + (0.05f * knock) + (0.07f * harder);
-        Stage.Glow.Strength = now >= Out ? 1 : isSilent ? 0.3f : 0.85f + (0.15f * harder);
+        Stage.Glow.Strength = now >= Out ? 1 : isSilent ? 0.3f : 0.93f + (0.07f * harder);
         if (now < Out)
         {
             var isLooking = now is >= Peek and < Shut;
@@ -227,7 +236,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
             thing.SetActive(share > 0 && now < Home);
             var place = Vector2.Lerp(_foot - new Vector2(0, Width * 0.6f), Stage.At(Places[index].X, Places[index].Y), 1 - ((1 - share) * (1 - share)));
             RewardStage.Put(thing, 180, 196, place);
-            thing.Box.Scale = new Vector2(Birth(share));
+            thing.Box.Scale = new Vector2(LateBirth(share));
         }
 
         SpringUp(Stage.Words, now, ThingsFly + 0.1f);
@@ -246,6 +255,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         AudioManagerBehaviour.BringMusicBack(0.5f);
         Reward.Play();
         Stage.Burst.Play(60);
+        _shards.Fly(22, 760);
         Stage.Words.Text = GameManager.Language.Get(_kind.Words);
         foreach (var (_, thing) in _things)
             Stage.Props.Add(thing.Hidden());

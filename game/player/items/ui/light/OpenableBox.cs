@@ -20,7 +20,7 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         new("package", "beetle", "REWARD_BEETLE", 330, 602, [(-0.05f, 0.5f), (0.05f, 0.515f), (0.67f, 0.6f), (1.05f, 0.4f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.53f },
         new("package blue", "hen", "REWARD_HEN", 340, 602, [(-0.05f, 0.44f), (0.05f, 0.45f), (0.79f, 0.545f), (1.05f, 0.36f)]) { LodgerWidth = 0.62f },
         new("package gold", "dodo", "REWARD_DODO", 350, 602, [(-0.05f, 0.465f), (0.05f, 0.48f), (0.67f, 0.57f), (1.05f, 0.38f)]) { LodgerWidth = 0.62f },
-        new("dinosaur egg", "longneck", "REWARD_LONGNECK", 300, 640, Egg) { LodgerWidth = 0.86f, IsCracked = true },
+        new("dinosaur egg", "longneck", "REWARD_LONGNECK", 300, 640, Egg) { LodgerWidth = 0.86f, IsCracked = true, Bits = ["#B4F060", "#24A04E", "#8ED83C", "#127A44", "#E6FFB0"] },
         new("nest", "chicks", "REWARD_CHICKS", 410, 602, [(-0.05f, 0.3f), (0.03f, 0.34f), (0.2f, 0.56f), (0.5f, 0.63f), (0.8f, 0.56f), (0.97f, 0.36f), (1.05f, 0.3f)]) { LodgerWidth = 0.88f, LodgerFoot = 0.78f, HasLid = false },
         new("chest gold", "octopus", "REWARD_OCTOPUS", 420, 602, [(-0.05f, 0.34f), (0.02f, 0.35f), (0.8f, 0.45f), (1.05f, 0.26f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.42f },
         new("chest blue", "octopus", "REWARD_MEMORY", 420, 602, [(-0.05f, 0.34f), (0.02f, 0.35f), (0.8f, 0.45f), (1.05f, 0.26f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.42f },
@@ -144,7 +144,7 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         var top = (place.Height * kind.LodgerFoot) - (height * _pose.Lodger);
         canvas.Save();
         // Nothing of it looks out below.
-        canvas.ClipRect(new SKRect(-200, -900, place.Width + 200, place.Height * 0.9f));
+        canvas.ClipRect(new SKRect(-200, -900, place.Width + 200, place.Height * 0.72f));
         canvas.DrawImage(lodger, SKRect.Create(place.MidX - (width / 2), top, width, height), Smooth, paint);
         canvas.Restore();
         if (!kind.IsCracked)
@@ -211,6 +211,9 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         public float LodgerWidth { get; init; } = 0.6f;
 
         public float LodgerFoot { get; init; } = 0.6f;
+
+        /// <summary>Of the bits that fly.</summary>
+        public string[] Bits { get; init; } = ["#FFD46B", "#FF6A88", "#8AE8F8", "#B69BFF", "#FFF3B8"];
 
         /// <summary>A shell breaks; a lid only lies there.</summary>
         public bool IsCracked { get; init; }

@@ -57,7 +57,8 @@ internal abstract class RewardAct(RewardStage stage)
     /// <summary>From nothing to its size, a little too large on the way.</summary>
     protected static float Birth(float share) => share <= 0 ? 0 : Math.Max(0, 1 + (2.9f * MathF.Pow(share - 1, 3)) + (1.9f * MathF.Pow(share - 1, 2)));
 
-    protected void RestartClock() => _start = Time.UnscaledNow;
+    /// <summary>The same for what is put together from many pictures: smaller ones would have to be painted anew.</summary>
+    protected static float LateBirth(float share) => Math.Max(0.71f, Birth(share));
 
     protected static void Scale(Component what, float scale) => what.SceneObject.Box.Scale = new(Math.Max(0, scale));
 

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// The small sun behind a thing: its glow, its way over the water, and rays that turn against each other. After a while they rest, and
-/// all of it is one picture that costs nothing.
+/// The small sun behind a thing: its glow, its way over the water, and two fans of rays. In each of its colours it is painted once: rays
+/// that turn would cost more than everything else in the light together.
 /// </summary>
 internal sealed class RewardGlow : Graphic
 {
@@ -20,15 +20,13 @@ internal sealed class RewardGlow : Graphic
         new("#FFFBE0", "#FFD968", "#FF9450", "#D0489A"), new("#F4FFFF", "#8AF0F8", "#38A8F8", "#5A40E0"), new("#FFFFFF", "#D8D0FF", "#8A90FF", "#6A3CE0"),
     ];
 
-    private static readonly Rays[] Fans = [new(0xD8, 5, 2.1f, 57), new(0x80, 11, 1.8f, -40)];
+    private static readonly Rays[] Fans = [new(0xD8, 5, 2.1f), new(0x80, 11, 1.8f)];
 
     private Vector2 _place;
     private float _radius = 640;
     private Hue _color;
     private Hue _before;
     private double _since = double.NegativeInfinity;
-    private double _now;
-    private Pace _turning = new(15);
 
     public RewardGlow() => CatchesPointer = false;
 
@@ -40,13 +38,8 @@ internal sealed class RewardGlow : Graphic
         Violet,
     }
 
-    /// <summary>By <see cref="Time.UnscaledNow"/>.</summary>
-    public double TurnsUntil { get; set; }
-
     /// <summary>Between 0 and 1.</summary>
     public float Strength { get; set => Set(ref field, value); } = 1;
-
-    private bool IsChanging => Time.UnscaledNow - _since < SecondsToChange;
 
     /// <param name="place">Of its middle, from the window's upper left corner.</param>
     /// <param name="radius">The rays reach a little farther.</param>
@@ -67,71 +60,47 @@ internal sealed class RewardGlow : Graphic
     {
         if (Time.UnscaledNow - _since < SecondsToChange + 0.05)
             MarkDirty();
-        if (_now > TurnsUntil || !_turning.IsDue())
-            return;
-        _now = Time.UnscaledNow;
-        MarkDirty();
     }
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
         var opacity = painter.Opacity;
-        painter.Opacity = opacity * Strength;
-        if (_now > TurnsUntil && !IsChanging)
+        var share = (float)Math.Clamp((Time.UnscaledNow - _since) / SecondsToChange, 0, 1);
+        if (share >= 1 || _before == _color)
         {
-            painter.Cached((nameof(RewardGlow), _color, _place, _radius, _now), bounds, (canvas, _) =>
+            Draw(_color, 1);
+            return;
+        }
+
+        var dip = 1 - (0.55f * (float)Math.Max(0, 1 - (Math.Abs(Time.UnscaledNow - _since - (SecondsOfDip / 2)) / (SecondsOfDip / 2))));
+        Draw(_before, dip * (1 - share));
+        Draw(_color, dip * share);
+
+        void Draw(Hue color, float strength)
+        {
+            painter.Opacity = opacity * Strength * strength;
+            painter.Cached((nameof(RewardGlow), color, _place, _radius), bounds, (canvas, _) =>
             {
-                Lights[(int)_color].Draw(canvas, _place, _radius);
+                Lights[(int)color].Draw(canvas, _place, _radius);
                 foreach (var fan in Fans)
-                    fan.Draw(canvas, _place, _radius, _now, 1);
+                    fan.Draw(canvas, _place, _radius);
             });
+            painter.Opacity = opacity;
         }
-        else
-        {
-            DrawTurning(painter, bounds);
-        }
-
-        painter.Opacity = opacity;
     }
-
-    private void DrawTurning(Painter painter, SKRect bounds)
-    {
-        var opacity = painter.Opacity;
-        if (IsChanging && _before != _color)
-        {
-            var share = (float)((Time.UnscaledNow - _since) / SecondsToChange);
-            var dip = 1 - (0.55f * (float)Math.Max(0, 1 - (Math.Abs(Time.UnscaledNow - _since - (SecondsOfDip / 2)) / (SecondsOfDip / 2))));
-            painter.Opacity = opacity * dip * (1 - share);
-            DrawLight(painter, bounds, _before);
-            painter.Opacity = opacity * dip * share;
-        }
-
-        DrawLight(painter, bounds, _color);
-        painter.Opacity = opacity;
-        foreach (var fan in Fans)
-            fan.Draw(painter.Canvas, _place, _radius, _now, opacity);
-    }
-
-    private void DrawLight(Painter painter, SKRect bounds, Hue color) =>
-        painter.Cached((nameof(RewardGlow), color, _place, _radius), bounds, (canvas, _) => Lights[(int)color].Draw(canvas, _place, _radius));
 
     /// <summary>Rays of unequal width, soft on both sides. They are so soft that a small picture is enough for every window.</summary>
     /// <param name="reach">As a multiple of the glow's radius.</param>
-    /// <param name="seconds">For one turn.</param>
-    private sealed class Rays(byte strength, int seed, float reach, double seconds)
+    private sealed class Rays(byte strength, int seed, float reach)
     {
         private const int Pixels = 600;
 
         private SKImage? _picture;
 
-        public void Draw(SKCanvas canvas, Vector2 place, float radius, double now, float opacity)
+        public void Draw(SKCanvas canvas, Vector2 place, float radius)
         {
-            using var restore = new SKAutoCanvasRestore(canvas);
-            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * opacity)) };
-            canvas.Translate(place.X, place.Y);
-            canvas.RotateDegrees((float)(now / seconds % 1 * 360));
             var half = radius * reach / 2;
-            canvas.DrawImage(_picture ??= Paint(), new SKRect(-half, -half, half, half), new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(_picture ??= Paint(), new SKRect(place.X - half, place.Y - half, place.X + half, place.Y + half), new SKSamplingOptions(SKFilterMode.Linear));
         }
 
         private SKImage Paint()

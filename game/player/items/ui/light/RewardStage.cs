@@ -98,7 +98,7 @@ internal sealed class RewardStage
     {
         _isBeachFree = isBeachFree;
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        LightPlace = new Vector2(_place.Middle, Math.Max(LightY * _place.Scale, BarBottom + (ThingSize * Scale / 2) + 5));
+        LightPlace = new Vector2(_place.Middle, Math.Max(_place.Down(LightY), BarBottom + (ThingSize * Scale / 2) + 5));
         Root.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         Root.Box.Position = (Screen.Size / 2) - Root.Parent!.Box.WorldCenter;
         if (_world.Children.Count == 0)
@@ -137,7 +137,7 @@ internal sealed class RewardStage
     public void PutBelow(SceneObject thing, float width, float height, float y, float x = 0) => Put(thing, width, height, At(x, y));
 
     /// <summary>A point of the painted world, X from the light's middle.</summary>
-    public Vector2 At(float x, float y) => new(LightPlace.X + x, y * _place.Scale);
+    public Vector2 At(float x, float y) => new(LightPlace.X + x, _place.Down(y));
 
     /// <summary>Where it lies on the whole picture.</summary>
     public Vector2 OnPicture(Vector2 place) => new(place.X, Screen.Size.Y - place.Y);

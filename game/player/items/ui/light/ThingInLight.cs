@@ -29,7 +29,6 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
     protected override void Appear()
     {
         Stage.Glow.Shine(RewardThing.LightOf(gain.Item));
-        Stage.Glow.TurnsUntil = Time.UnscaledNow + 4;
         Stage.Burst.Play(44);
         Stage.Thing.Id = gain.Item.Graphic;
         Stage.Name.Text = gain.Item.GetName();

@@ -180,7 +180,7 @@ internal sealed class WorldAtDusk : Component
             if (store.Get(Folder + name, WorldPlace.Width * Sharpness * Softness) is not { } image)
                 return;
             var scale = WorldPlace.Width * Place.Scale / image.Width;
-            var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(Place.Middle - (WorldPlace.Width * Place.Scale / 2), 0));
+            var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(Place.Middle - (WorldPlace.Width * Place.Scale / 2), -Place.Rise));
             using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, Smooth, matrix);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawPaint(paint);
@@ -193,7 +193,7 @@ internal sealed class WorldAtDusk : Component
                 return;
             using var restore = new SKAutoCanvasRestore(canvas);
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Clamp(pose.Opacity, 0, 1))) };
-            canvas.Translate(Place.Middle, 0);
+            canvas.Translate(Place.Middle, -Place.Rise);
             canvas.Scale(Place.Scale);
             canvas.Translate(pose.Place.X, pose.Place.Y);
             canvas.RotateDegrees(pose.Turn);

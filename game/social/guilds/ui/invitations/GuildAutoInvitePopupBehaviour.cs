@@ -143,10 +143,7 @@ public sealed class GuildAutoInvitePopupBehaviour : Component
     /// <summary>Below whatever hangs from the top bar at this side, so that it covers no button.</summary>
     private void FindPlace()
     {
-        var lanterns = GameManager.Settings.QuickAccessMenu.Count * QuickAccessMenuBehaviour.Distance;
-        // The column itself may not have been laid out yet.
-        var marks = SceneObject.Parent?.Find("Marks")?.Children.Where(static mark => mark.IsActiveSelf).Sum(static mark => mark.Box.Size.Y + 8) ?? 0;
-        var top = -Look.TopBarHeight - 8 - Math.Min(LowestPlace, Math.Max(lanterns, marks));
+        var top = -8 - Math.Min(Look.TopBarHeight + LowestPlace, MarksColumn.End);
         // A docked column leaves a gap at the window's edge, and a flag that ends in mid-air hangs from nothing.
         var (left, width) = Screen.SafeArea;
         var edge = Screen.Size.X - left - width;

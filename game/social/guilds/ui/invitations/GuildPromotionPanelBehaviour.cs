@@ -22,7 +22,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     private readonly SceneObject _island;
     private readonly GuildEmblemBehaviour _emblem = new();
     private readonly List<SceneObject> _guests = [];
-    private Pace _bob = new(12);
+    private Liveliness _bob = new(12);
     private bool _isUp;
 
     private GuildPromotionPanelBehaviour()
@@ -104,8 +104,8 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_isUp && _bob.IsDue())
-            _island.At(Anchor.Center, 0, IslandPlace + (6 * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))));
+        if (_isUp && _bob.IsDue(out var strength))
+            _island.At(Anchor.Center, 0, IslandPlace + (6 * strength * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))));
     }
 
     /// <summary>Every way out counts as seen, Escape too.</summary>

@@ -41,7 +41,7 @@ public sealed class GuildSkillBehaviour : Component
     private bool _isInLeaderMode;
     private bool _isImageOnly;
     private readonly SceneObject _glow;
-    private Pace _sway = new(12);
+    private Liveliness _sway = new(12);
 
     public GuildSkillBehaviour()
     {
@@ -117,10 +117,10 @@ public sealed class GuildSkillBehaviour : Component
     /// <summary>Fruits sway a little, each in its own time.</summary>
     protected override void OnUpdate()
     {
-        if (_body == null || _tile != null || !_sway.IsDue())
+        if (_body == null || _tile != null || !_sway.IsDue(out var strength))
             return;
         var seconds = 4 + ((int)(_config?.Type ?? 0) % 3);
-        _body.Box.Rotation = 2 * MathF.Sin((float)(Time.UnscaledNow / seconds % 1 * Math.Tau));
+        _body.Box.Rotation = 2 * strength * MathF.Sin((float)(Time.UnscaledNow / seconds % 1 * Math.Tau));
     }
 
     internal SceneObject CreateTile(string name)

@@ -1,0 +1,58 @@
+namespace Tarvello;
+
+/// <summary>All running boosts with their names: the pendant over the world has no room for them.</summary>
+public sealed class BoostsPopupBehaviour : PopableObject
+{
+    private const float RowHeight = 84;
+
+    private readonly SceneObject _rows = new("Rows", new Column { Spacing = 8, CrossAlign = Align.Stretch, FitsContent = true });
+    private readonly SceneObject _none = Look.Translated("BOOSTS_NONE", Look.Body with { Size = 21, Align = TextAlign.Center, Color = Look.Lilac }, "None");
+    private readonly List<(Label Time, IncomeModyfier Boost)> _times = [];
+    private int _second;
+
+    public static SceneObject Create()
+    {
+        var popup = new BoostsPopupBehaviour();
+        return Look.Dialog("Running Boosts", popup, "BOOSTS_HEADER", 520, Look.List("Boosts", popup._rows).Fill(), popup._none.Fill(30, 30, 30, 60));
+    }
+
+    public override void Setup(object? parameter)
+    {
+        _rows.DestroyChildren();
+        _times.Clear();
+        _second = -1;
+        foreach (var boost in GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().OrderBy(static boost => boost.EndTimestamp()))
+            _rows.Add(Row(boost));
+        _none.SetActive(_times.Count == 0);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnIncomeModifiersChanged, () => Setup(null));
+    }
+
+    protected override void OnUpdate()
+    {
+        var second = (int)Time.UnscaledNow;
+        if (second == _second)
+            return;
+        _second = second;
+        foreach (var (time, boost) in _times)
+            time.Text = StringFormat.Duration(boost.SecondsLeft());
+    }
+
+    private SceneObject Row(IncomeModyfier boost)
+    {
+        var time = new Label("", Look.Amount with { Size = 22, Align = TextAlign.Right });
+        _times.Add((time, boost));
+        var item = new Item(GameManager.Items.TryGetTemplateById(boost.ItemId));
+        return new SceneObject("Boost", new Panel(Look.Card))
+        {
+            Look.Framed(new Picture(item.Graphic), 64).At(Anchor.Left, 10),
+            new SceneObject("Name", new Label(item.GetName(), Look.Heading with { Size = 21 })).Fill(88, 12, 130, 42),
+            new SceneObject("Gain", new Label(GameManager.Language.Get("CURRENT_MODIFIER_INFO", IconStringGetter.GetCurrencyIcon(boost.CurrencyType), boost.Multiplier), Look.Body with { Size = 19, Color = Look.Gold })).Fill(88, 42, 130, 10),
+            new SceneObject("Time Left", time).FillRight(120, 16),
+        }.Size(0, RowHeight);
+    }
+}

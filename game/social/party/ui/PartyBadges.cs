@@ -1,0 +1,55 @@
+namespace Tarvello;
+
+/// <summary>On the party's place in heaven: a reward that waits, or the party itself.</summary>
+public sealed class GuildPartyBadgeBehaviour : BadgeBehaviour
+{
+    public override DelegateValues GetDelegates() => new(Checker: BadgeActions.IsAnyGuildPartyMilestoneToClaim, Exclamation: BadgeActions.IsGuildPartyActive);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnGuildRefreshed, Refresh);
+        Listen(EventManager.OnGuildPartyRefreshed, Refresh);
+    }
+}
+
+/// <summary>On the way to the party's rewards, and on its pot over the world.</summary>
+public sealed class GuildPartyMilestoneBadge : BadgeBehaviour
+{
+    public override DelegateValues GetDelegates() => new(Checker: BadgeActions.IsAnyGuildPartyMilestoneToClaim);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnGuildRefreshed, Refresh);
+        Listen(EventManager.OnGuildPartyRefreshed, Refresh);
+    }
+}
+
+/// <summary>On the way to heaven, as long as the player isn't there.</summary>
+public sealed class HeavenBadgeBehaviour : BadgeBehaviour
+{
+    public override DelegateValues GetDelegates() => new(Checker: BadgeActions.HeavenBadgeChecker, Exclamation: BadgeActions.HeavenBadgeExclamation);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnGuildRefreshed, Refresh);
+        Listen(EventManager.OnGuildPartyRefreshed, Refresh);
+        Listen(GameMaster.Events.OnGameSceneChanged, _ => Refresh());
+    }
+}
+
+public static partial class BadgeActions
+{
+    private static GuildParty Party => GameManager.Backend.GuildParty;
+
+    public static bool IsGuildPartyActive() => GameManager.Backend.Guilds.IsInGuild && Party.IsActive;
+
+    public static bool IsAnyGuildPartyMilestoneToClaim() => GameManager.Backend.Guilds.IsInGuild && Party.IsOpened && (Party.IsActive || Party.IsAnyIngredientInsertedByUser)
+        && Party.Milestones?.Exists(static milestone => milestone.GetIsAbleToBeClaimed()) == true;
+
+    public static bool HeavenBadgeChecker() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && IsAnyGuildPartyMilestoneToClaim();
+
+    public static bool HeavenBadgeExclamation() => !GameMaster.SceneManager.IsVisible(GameSceneType.Heaven) && IsGuildPartyActive();
+}
