@@ -209,7 +209,7 @@ internal sealed class Sunrise : Component
             var share = Curves.EaseOut(Between(age, WordsFrom + (BetweenWords * index), SecondsOfWord));
             group.Alpha = Math.Min(share, 1 - (Between(age, thing.Leaves, 0.16f)));
             words.Box.Scale = new Vector2(_place.Scale);
-            words.Box.Position = new Vector2(place.X, -place.Y - (WordsRise * (1 - share))) * _place.Scale;
+            words.Box.Position = new Vector2(place.X * _place.Scale, -_place.Down(place.Y + (WordsRise * (1 - share))));
         }
 
         _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), _place.Rise);

@@ -269,7 +269,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         _stage.Size(window.X, window.Y).At(Anchor.Center);
         _stage.Box.Position = (window / 2) - SceneObject.Box.WorldCenter;
         // Beside the words the hero stands in the middle of what is left, wherever he stands in the world.
-        var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, WorldPlace.SeaLine * place.Scale);
+        var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, place.Down(WorldPlace.SeaLine));
         _sky.Put(meeting, meeting.Y, place.Scale);
         _door.Put(meeting, place.Scale, meeting.X - place.Middle);
         _dusk.SetActive(!IsWide);
