@@ -302,7 +302,8 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         var (sun, opened) = (Between(_age, RiseFrom, RingFrom - RiseFrom), Between(_age, RingFrom, RingSeconds));
         _sky.Dusk = Between(_age, 0, RiseFrom);
-        _sky.Light = 0.75f * Between(_age, RiseFrom, 0.4f);
+        // The ring takes the light along.
+        _sky.Light = 0.75f * Between(_age, RiseFrom, 0.4f) * (1 - (0.7f * Between(_age, RingFrom + 0.2f, 0.4f)));
         _door.Show(Curves.EaseOut(sun), RadiusAt(opened));
         // Until then the words stand before the evening of the old world.
         _dusk.Get<CanvasGroup>()!.Alpha = Between(_age, RingFrom + (RingSeconds * 0.55f), 0.5f);
