@@ -222,9 +222,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
             Log.Error($"A new eon comes without its pictures: {fault}");
         }
 
-        OldWorldIsNeeded.Value = false;
         if (show != _shows || IsDestroyed || !SceneObject.IsActiveSelf)
         {
+            OldWorldIsNeeded.Value = false;
             Array.ForEach(photos, static photo => photo.Dispose());
             return;
         }
@@ -251,6 +251,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         _shows++;
         _isMoving = false;
+        OldWorldIsNeeded.Value = false;
         _world?.Destroy();
         _world = null;
         ForgetPhotos();
@@ -300,6 +301,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     private void Play()
     {
+        // From now on nobody sees what lies behind.
+        if (_isMoving && _age >= RiseFrom + 0.05f)
+            OldWorldIsNeeded.Value = false;
         var (sun, opened) = (Between(_age, RiseFrom, RingFrom - RiseFrom), Between(_age, RingFrom, RingSeconds));
         _sky.Dusk = Between(_age, 0, RiseFrom);
         // The ring takes the light along.
