@@ -162,15 +162,19 @@ internal sealed class Sunrise : Component
     {
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
         _stage.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
-        _stage.Box.Position = (Screen.Size / 2) - _stage.Parent!.Box.WorldCenter;
+        CoverWindow();
         var sea = _place.Down(WorldPlace.SeaLine);
         _sky.Put(new Vector2(_place.Middle, _place.Down(_thing!.Y)), sea, _place.Scale);
         _aboveSea.FillTop(sea);
     }
 
+    /// <summary>The interface around it may be laid out anew a little later than the window.</summary>
+    private void CoverWindow() => _stage.Box.Position = (Screen.Size / 2) - _stage.Parent!.Box.WorldCenter;
+
     private void Play(float age)
     {
         var thing = _thing!;
+        CoverWindow();
         // What comes next rises in the same light.
         var dawn = _waiting.Count > 0 ? 0 : Between(age, thing.Leaves, SecondsOfDawn);
         _groundShown.Alpha = Between(age, 0, RiseFrom) * (1 - dawn);
@@ -212,7 +216,7 @@ internal sealed class Sunrise : Component
             words.Box.Position = new Vector2(place.X * _place.Scale, -_place.Down(place.Y + (WordsRise * (1 - share))));
         }
 
-        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), _place.Rise);
+        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), 0);
     }
 
     private void Skip()

@@ -193,9 +193,13 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         Listen(Screen.SizeChanged, TakePlace);
     }
 
+    /// <summary>The interface around it may be laid out anew a little later than the window.</summary>
+    private void CoverWindow() => _stage.Box.Position = (Screen.Size / 2) - SceneObject.Box.WorldCenter;
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        CoverWindow();
         if (!_isMoving)
             return;
         _age = Math.Min(End, _age + (float)Time.UnscaledDelta);
@@ -268,7 +272,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         var (window, place) = (Screen.Size, WorldPlace.In(Screen.Size, Screen.FreeWidth));
         _stage.Size(window.X, window.Y).At(Anchor.Center);
-        _stage.Box.Position = (window / 2) - SceneObject.Box.WorldCenter;
+        CoverWindow();
         // Beside the words the hero stands in the middle of what is left, wherever he stands in the world.
         var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, place.Down(WorldPlace.SeaLine));
         _sky.Put(meeting, meeting.Y, place.Scale);
@@ -335,7 +339,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         if (share <= 0)
             return 0;
         var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale;
-        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Screen.FreeWidth * 0.46f) : Math.Max(LeastReach * scale, Screen.Size.Length()));
+        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Math.Min(Screen.FreeWidth * 0.46f, Screen.Size.Y * 0.43f)) : Math.Max(LeastReach * scale, Screen.Size.Length()));
         return first + ((last - first) * (IsWide ? Curves.EaseInOut(share) : MathF.Pow(share, 1.7f)));
     }
 
