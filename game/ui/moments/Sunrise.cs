@@ -73,10 +73,9 @@ internal sealed class Sunrise : Component
             return;
         }
 
-        if (sunrise._waiting.Exists(waiting => waiting.TakeIn(thing)))
-            return;
         var at = sunrise._waiting.FindIndex(waiting => waiting.Weight < thing.Weight);
         sunrise._waiting.Insert(at < 0 ? sunrise._waiting.Count : at, thing);
+        thing.Join(sunrise._waiting);
     }
 
     /// <summary>Its light takes longer to paint than one frame may last. Whoever has a moment in which nobody sees that lets it be painted then.</summary>
@@ -176,15 +175,19 @@ internal sealed class Sunrise : Component
     {
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
         _stage.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
-        _stage.Box.Position = (Screen.Size / 2) - _stage.Parent!.Box.WorldCenter;
+        CoverWindow();
         var sea = _place.Down(WorldPlace.SeaLine);
         _sky.Put(new Vector2(_place.Middle, _place.Down(thing.Y)), sea, _place.Scale);
         _aboveSea.FillTop(sea);
     }
 
+    /// <summary>The interface around it may be laid out anew a little later than the window.</summary>
+    private void CoverWindow() => _stage.Box.Position = (Screen.Size / 2) - _stage.Parent!.Box.WorldCenter;
+
     private void Play(float age)
     {
         var thing = _thing!;
+        CoverWindow();
         // What comes next rises in the same light.
         var dawn = _waiting.Count > 0 ? 0 : Between(age, thing.Leaves, SecondsOfDawn);
         _groundShown.Alpha = Between(age, 0, RiseFrom) * (1 - dawn);
@@ -223,10 +226,10 @@ internal sealed class Sunrise : Component
             var share = Curves.EaseOut(Between(age, WordsFrom + (BetweenWords * index), SecondsOfWord));
             group.Alpha = Math.Min(share, 1 - (Between(age, thing.Leaves, 0.16f)));
             words.Box.Scale = new Vector2(_place.Scale);
-            words.Box.Position = new Vector2(place.X, -place.Y - (WordsRise * (1 - share))) * _place.Scale;
+            words.Box.Position = new Vector2(place.X * _place.Scale, -_place.Down(place.Y + (WordsRise * (1 - share))));
         }
 
-        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), _place.Rise);
+        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), 0);
     }
 
     private void Skip()

@@ -8,7 +8,7 @@ internal static class PageCost
     private static readonly PopAbleType[] Pages =
     [
         PopAbleType.IncomeObjects, PopAbleType.Researches, PopAbleType.Quests, PopAbleType.Age, PopAbleType.Species, PopAbleType.BigBang,
-        PopAbleType.DailyTasks, PopAbleType.DailyCalendar, PopAbleType.Crafts, PopAbleType.Gluttony, PopAbleType.Shop,
+        PopAbleType.DailyTasks, PopAbleType.DailyCalendar, PopAbleType.EventCalendar, PopAbleType.Crafts, PopAbleType.Gluttony, PopAbleType.Shop, PopAbleType.NewAgePresentation,
     ];
 
     public static Task RunAsync()

@@ -177,9 +177,13 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         Listen(RootCanvasBehaviour.RoomChanged, TakePlace);
     }
 
+    /// <summary>The interface around it may be laid out anew a little later than the window.</summary>
+    private void CoverWindow() => _stage.Box.Position = (Screen.Size / 2) - SceneObject.Box.WorldCenter;
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        CoverWindow();
         if (!_isMoving)
             return;
         _age = Math.Min(End, _age + (float)Time.UnscaledDelta);
@@ -217,9 +221,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
             Log.Error($"A new eon comes without its pictures: {fault}");
         }
 
-        OldWorldIsNeeded.Value = false;
         if (show != _shows || IsDestroyed || !SceneObject.IsActiveSelf)
         {
+            OldWorldIsNeeded.Value = false;
             Array.ForEach(photos, static photo => photo.Dispose());
             return;
         }
@@ -246,6 +250,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         _shows++;
         _isMoving = false;
+        OldWorldIsNeeded.Value = false;
         _world?.Destroy();
         _world = null;
         ForgetPhotos();
@@ -262,9 +267,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         var (window, place) = (Screen.Size, WorldPlace.In(Screen.Size, Screen.FreeWidth));
         _stage.Size(window.X, window.Y).At(Anchor.Center);
-        _stage.Box.Position = (window / 2) - SceneObject.Box.WorldCenter;
+        CoverWindow();
         // Beside the words the hero stands in the middle of what is left, wherever he stands in the world.
-        var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, WorldPlace.SeaLine * place.Scale);
+        var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, place.Down(WorldPlace.SeaLine));
         _sky.Put(meeting, meeting.Y, place.Scale);
         _door.Put(meeting, place.Scale, meeting.X - place.Middle);
         _dusk.SetActive(!IsWide);
@@ -295,9 +300,13 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     private void Play()
     {
+        // From now on nobody sees what lies behind.
+        if (_isMoving && _age >= RiseFrom + 0.05f)
+            OldWorldIsNeeded.Value = false;
         var (sun, opened) = (Between(_age, RiseFrom, RingFrom - RiseFrom), Between(_age, RingFrom, RingSeconds));
         _sky.Dusk = Between(_age, 0, RiseFrom);
-        _sky.Light = 0.75f * Between(_age, RiseFrom, 0.4f);
+        // The ring takes the light along.
+        _sky.Light = 0.75f * Between(_age, RiseFrom, 0.4f) * (1 - (0.7f * Between(_age, RingFrom + 0.2f, 0.4f)));
         _door.Show(Curves.EaseOut(sun), RadiusAt(opened));
         // Until then the words stand before the evening of the old world.
         _dusk.Get<CanvasGroup>()!.Alpha = Between(_age, RingFrom + (RingSeconds * 0.55f), 0.5f);
@@ -325,7 +334,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         if (share <= 0)
             return 0;
         var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale;
-        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Screen.FreeWidth * 0.46f) : Math.Max(LeastReach * scale, Screen.Size.Length()));
+        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Math.Min(Screen.FreeWidth * 0.46f, Screen.Size.Y * 0.43f)) : Math.Max(LeastReach * scale, Screen.Size.Length()));
         return first + ((last - first) * (IsWide ? Curves.EaseInOut(share) : MathF.Pow(share, 1.7f)));
     }
 
