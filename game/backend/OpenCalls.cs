@@ -32,7 +32,10 @@ public sealed class OpenCalls
     /// the answer, also when the game was started anew meanwhile and nobody waits; so nothing here may ask or show.
     /// </summary>
     /// <param name="route">As the kind of call names it.</param>
-    public static void OnAnswer(string route, Action<RequestResponse, OpenCall> take) => Takers[route] = take;
+    public static void OnAnswer(string route, Action<RequestResponse, OpenCall> take) => Takers[Plain(route)] = take;
+
+    /// <summary>Routes are written with and without slashes at their ends, and the server takes them all for one.</summary>
+    private static string Plain(string route) => route.Trim('/');
 
     /// <summary>Before the first try. From here on the call is not forgotten. Until it is sent, another one under its id may say it anew.</summary>
     internal void WriteDown(Request request, Params? values, ParamLists? lists)
@@ -84,7 +87,7 @@ public sealed class OpenCalls
             {
                 (player.AppliedCalls ??= []).Add(call.Id);
                 Carried.Apply(request, reply);
-                if (Takers.TryGetValue(call.Route, out var take))
+                if (Takers.TryGetValue(Plain(call.Route), out var take))
                     Faults.Guard(() => take(reply, call));
                 GameManager.SaveImmediate();
                 CrossOut();

@@ -4,6 +4,31 @@ namespace Tarvello;
 /// One feature of the game: a folder, and a line in <see cref="Features"/>. Here it says what it takes part in; everything else
 /// lies in its folder. Each call runs in a guard of its own, except those that install a save: a save is installed whole or not at all.
 /// </summary>
+/// <example>
+/// A wall on which the player pins postcards of friends. Its server side is an <c>IFeature</c> of the same name.
+/// <code>
+/// internal sealed class PostcardsFeature : Feature
+/// {
+///     // Kinds of screens that only this feature opens are its own: any number that PopAbleType leaves free.
+///     private const PopAbleType Wall = (PopAbleType)1100;
+///
+///     // What the server keeps comes with any answer; what a call gives is taken once, also when the answer comes days later.
+///     public PostcardsFeature()
+///     {
+///         Carried.On&lt;PostcardsModel&gt;("postcards", static cards => Postcards.Refresh(cards));
+///         OpenCalls.OnAnswer("users/postcards/send", static (answer, call) => Postcards.TakeThanks(answer));
+///     }
+///
+///     // What only this device knows travels in the save: see Player, whose parts lie with their features.
+///     public override void Install(GameSave save) => Postcards.Install(save.Player.PinnedPostcards ??= []);
+///
+///     public override IEnumerable&lt;PopupToLoad&gt; Popups => [new(Wall, PostcardsPanel.Create)];
+///     public override IEnumerable&lt;MenuPlace&gt; Places => [MenuPlace.To(Wall, 80, "Postcards", "MENU_POSTCARDS", "postcard")];
+///     public override IEnumerable&lt;(PopAbleType, Func&lt;BadgeBehaviour&gt;)&gt; Badges => [(Wall, static () => new PostcardsBadge())];
+/// }
+/// </code>
+/// Some names exist in the framework and in the game, such as EventManager, Item and Timer. <c>Usings.cs</c> says which one is meant.
+/// </example>
 internal abstract class Feature
 {
     /// <summary>Takes what authors made for it, once, before any save is there.</summary>

@@ -111,5 +111,8 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
         GameManager.Player.NumberOfResearches++;
         if (Data.IsStoperEnd)
             GameManager.Player.StopStopper();
+        // What was finished while the player was away makes no noise when he comes.
+        if (GameManager.IsPlaying)
+            AudioManagerBehaviour.PlayResearch();
     }
 }

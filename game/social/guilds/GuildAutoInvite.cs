@@ -22,7 +22,7 @@ public sealed class GuildAutoInvite
             return;
         }
 
-        var candidate = candidates[Random.Shared.Next(candidates.Count)];
+        var candidate = candidates[Luck.Dice.Next(candidates.Count)];
         Guilds.GetGuild(candidate.GuildId, guild =>
         {
             if (guild == null)

@@ -14,8 +14,6 @@ public sealed class InputBlocker : Component
     internal readonly SceneObject _blockerV2 = Cover("Busy Shield");
 
 
-    /// <summary>Hangs in the sky, like a small sun that has its time.</summary>
-
     private static InputBlocker? _instance;
 
     /// <summary>Goes on counting while no blocker exists.</summary>
