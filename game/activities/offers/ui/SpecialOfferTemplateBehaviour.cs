@@ -8,6 +8,7 @@ namespace Tarvello;
 public sealed class SpecialOfferTemplateBehaviour : Component
 {
     private const float BoardTop = 776;
+    private const float BoardHeight = 458;
     private const float SecondsToLand = 0.9f;
     private const double SecondsOfSwaying = 4;
 
@@ -50,9 +51,9 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     internal static SceneObject Create(string headerTag, string balloons)
     {
         var content = new SpecialOfferTemplateBehaviour(balloons);
-        return new SceneObject("Offer", content)
+        var sky = new SceneObject("Sky") { content._flight }.Size(520, BoardTop).At(Anchor.Top);
+        var below = new SceneObject("Below")
         {
-            content._flight,
             new SceneObject("Board", new Panel(Look.Notice with { Corners = 28, BorderWidth = 3 }))
             {
                 Look.Translated(headerTag, Look.Title, "Header").FillTop(46, 14, 76, 76),
@@ -61,8 +62,10 @@ public sealed class SpecialOfferTemplateBehaviour : Component
                 new SceneObject("Buy", content._buyButton).Size(420, 94).At(Anchor.Bottom, 0, 62),
                 new SceneObject("Once", content._isOneTimeBehaviour) { content._isOneTimeBehaviour._trueObject!.Fill() }.FillBottom(30, 20, 30, 30),
                 new SceneObject("More", content._additional).FillBottom(30, 20, 30, 30),
-            }.Size(620, 458).At(Anchor.Top, 0, -BoardTop),
+                Look.CloseButton(() => content.SceneObject.GetInParents<PopableObject>()?.OnClickExitButton()).At(Anchor.TopRight, -17, -16),
+            }.Size(620, BoardHeight).At(Anchor.Top),
         }.Fill();
+        return new SceneObject("Offer", content, new HeroRoom(sky, below, BoardHeight + 24)) { sky, below }.Fill();
     }
 
     public void Setup(SpecialOffer? offer)
