@@ -7,8 +7,8 @@ internal sealed class EventsFeature : Feature
 
     public override IEnumerable<MenuPlace> Places => [MenuPlace.To(PopAbleType.EventCalendar, 30, "Events", "MENU_EVENTS", "events")];
 
-    /// <summary>Below the boosts, and so below every screen.</summary>
-    public override IEnumerable<TemplateToLoad> Parts => [new(EventCollectableElementController.Create, 40)];
+    /// <summary>Above what hangs over the world, so that each can be tapped, and below every screen.</summary>
+    public override IEnumerable<TemplateToLoad> Parts => [new(EventCollectableElementController.Create, 56)];
 
     public override IEnumerable<(PopAbleType Screen, Func<BadgeBehaviour> Badge)> Badges =>
         [(PopAbleType.EventCalendar, static () => new QuestsBadgeBehaviour { IncludeNormalQuests = false })];

@@ -33,7 +33,7 @@ public sealed class SoulAndGluttonTests
         game.Kill();
         GiveStones(folder.Path);
 
-        GoTo("Soul/Soul Stone", "Enhance");
+        GoTo("Soul/Thing", "Enhance");
         var (won, lost, unknown) = (0, 0, 0);
         for (var tries = 1; won == 0 || lost == 0 || tries < 6; tries++)
         {
@@ -44,7 +44,7 @@ public sealed class SoulAndGluttonTests
                 // Nobody has seen what became of this one.
                 Play($"wait 0.{tries}");
                 game.Kill();
-                GoTo("Soul/Soul Stone", "Enhance");
+                GoTo("Soul/Thing", "Enhance");
                 unknown++;
             }
             else

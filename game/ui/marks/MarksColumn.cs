@@ -24,9 +24,13 @@ internal sealed class MarksColumn : Component
 
     private static readonly PerGame<float> LowerEnd = new(static () => Tarvello.Look.TopBarHeight);
 
+    /// <summary>The string's first knot.</summary>
+    private static readonly SoundSource Unrolls = new("string");
+
     private readonly List<Hung> _all = [];
     private readonly SceneObject _string = new SceneObject("String").FillTop(Height).PivotAt(0.5f, 1);
     private readonly Blind _blind;
+    private bool _isUnrolled;
     private Pace _pace = new(20);
 
     private MarksColumn()
@@ -59,6 +63,9 @@ internal sealed class MarksColumn : Component
         if (!_blind.IsSeen || !_pace.IsDue())
             return;
         var (now, show) = (Time.UnscaledNow, Arrival.Age - 0.4f);
+        if (!_isUnrolled)
+            Unrolls.Play();
+        _isUnrolled = true;
         var isCalm = GameMaster.Settings.IsLowBatteryUsageEnabled;
         var end = QuickAccessMenuBehaviour.EndOnString - Top;
         var (below, place) = (QuickAccessMenuBehaviour.EndOnString > Look.TopBarHeight ? end - 18 : 0, end);

@@ -92,7 +92,8 @@ internal sealed class Cabinet : Component
                 _icon.Box.Scale = new(isLit ? LitScale : 1);
             }
 
-            if (isLit)
+            // While it is closed nobody sees them hop, and every hop would ask for a new picture of the game.
+            if (isLit && BottomMenuBehaviour.IsMenuMoreOpen)
                 _icon.Box.Position = new(0, BoardHeight + Foot + (Bob * (1 + MathF.Sin((float)(Time.UnscaledNow * Math.Tau / BobSeconds)))));
         }
     }

@@ -78,6 +78,19 @@ internal sealed class Sunrise : Component
         thing.Join(sunrise._waiting);
     }
 
+    /// <summary>Its light takes longer to paint than one frame may last. Whoever has a moment in which nobody sees that lets it be painted then.</summary>
+    /// <param name="thing">What will rise.</param>
+    /// <param name="isPainting">Off when the moment is over.</param>
+    public static void PaintAhead(RisingThing thing, bool isPainting)
+    {
+        if (_instance is not { IsDestroyed: false, _thing: null } sunrise || sunrise._stage.IsActiveSelf == isPainting)
+            return;
+        sunrise._stage.SetActive(isPainting);
+        sunrise._group.BlocksRaycasts = false;
+        sunrise.TakePlace(thing);
+        sunrise._sky.Dusk = sunrise._sky.Light = isPainting ? 1 : 0;
+    }
+
     /// <summary>The back key sends it home.</summary>
     public static bool TrySkip()
     {
@@ -92,7 +105,7 @@ internal sealed class Sunrise : Component
     protected override void OnEnable() => Listen(Screen.SizeChanged, () =>
     {
         if (_thing != null)
-            TakePlace();
+            TakePlace(_thing);
     });
 
     protected override void OnUpdate()
@@ -152,19 +165,19 @@ internal sealed class Sunrise : Component
         _ground.Photo = _photo;
         _stage.SetActive(true);
         _group.BlocksRaycasts = true;
-        TakePlace();
+        TakePlace(_thing);
         Play((float)(Time.UnscaledNow - _start));
         Screen.ShowEveryPicture(_thing.Leaves + 0.8);
     }
 
     /// <summary>Over the middle of the world, wherever the interface leaves it.</summary>
-    private void TakePlace()
+    private void TakePlace(RisingThing thing)
     {
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
         _stage.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         CoverWindow();
         var sea = _place.Down(WorldPlace.SeaLine);
-        _sky.Put(new Vector2(_place.Middle, _place.Down(_thing!.Y)), sea, _place.Scale);
+        _sky.Put(new Vector2(_place.Middle, _place.Down(thing.Y)), sea, _place.Scale);
         _aboveSea.FillTop(sea);
     }
 

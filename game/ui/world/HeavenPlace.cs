@@ -81,13 +81,20 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         foreach (var badge in _badges)
             sign.Add(badge.Create().At(Anchor.TopRight, 17, 7));
         var breadth = Breadth / CloudWidth;
+        // Sparks pass behind all of it many times a second, so cloud and words are kept as pictures.
         return new SceneObject(name, this)
         {
-            Painted.Shape("cloud", new SceneObject("Cloud", _cloud), size * breadth * CloudWidth / 310),
-            new SceneObject("Shade", new Drawing(DrawShade) { CatchesPointer = false }).Size(Breadth * size * 0.86f, Breadth * size * 0.17f).At(Anchor.Center, 0, -4 * size),
+            new SceneObject("Ground", new Layer())
+            {
+                Painted.Shape("cloud", new SceneObject("Cloud", _cloud), size * breadth * CloudWidth / 310),
+                new SceneObject("Shade", new Drawing(DrawShade) { CatchesPointer = false }).Size(Breadth * size * 0.86f, Breadth * size * 0.17f).At(Anchor.Center, 0, -4 * size),
+            }.Size(0, 0).At(Anchor.Center),
             thing,
-            sign.At(Anchor.Center, 0, -24 * size * MathF.Sqrt(breadth)),
-            _minLevelInfoGo.At(Anchor.Center, 0, -57 * size * MathF.Sqrt(breadth)),
+            new SceneObject("Sign", new Layer())
+            {
+                sign.At(Anchor.Center, 0, -24 * size * MathF.Sqrt(breadth)),
+                _minLevelInfoGo.At(Anchor.Center, 0, -57 * size * MathF.Sqrt(breadth)),
+            }.Size(0, 0).At(Anchor.Center),
         }.Size(0, 0).At(Anchor.Center, foot.X, -foot.Y);
     }
 

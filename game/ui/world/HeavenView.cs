@@ -147,7 +147,7 @@ internal sealed class HeavenView(Func<HeavenPlace[]> makePlaces) : Component
                 var spread = 26 * (1 - (0.6f * way));
                 var (x, y) = (bounds.MidX + at.X + (spread * MathF.Sin(i * 2.4f)), bounds.MidY + at.Y + (spread * MathF.Cos(i * 1.7f)));
                 var light = MathF.Sin(way * MathF.PI) * (0.7f + (0.3f * MathF.Sin((way * 60) + i)));
-                Sparkle.Star(painter, x, y, (3 + (6 * way) + (4 * (i * 0.236f % 1))) * light, hasNews && i % 4 != 0 ? Gold : SKColors.White);
+                Sparkle.Glint(painter, x, y, (3 + (6 * way) + (4 * (i * 0.236f % 1))) * light, hasNews && i % 4 != 0 ? Gold : SKColors.White);
             }
         }
     }
@@ -157,7 +157,7 @@ internal sealed class HeavenView(Func<HeavenPlace[]> makePlaces) : Component
     {
         private static readonly Vector2[] Homes = [new(-210, -60), new(-160, 20), new(230, -30)];
 
-        private Pace _pace = new(15);
+        private Pace _pace = new(12);
 
         public static SceneObject Create(int number, float reach) =>
             new SceneObject("Dove", new Picture("worlds/heaven/dove") { CatchesPointer = false }, new Dove(number, reach)).Size(48 * reach, 38 * reach).At(Anchor.Center);

@@ -21,7 +21,14 @@ internal static class WindowCost
             Bound.Check($"{name}, 1920 x 1080: median frame", large.MedianFrame(Seconds), 8, "ms");
         }
 
-        using var idle = new FullWorld(World);
+        using (var heaven = new FullWorld(WaitingSamples.Heaven))
+        {
+            heaven.WaitForRest();
+            Bound.Check("idle in heaven", heaven.Load(Seconds), 5, "%");
+        }
+
+        // The world with everything that can wait over it.
+        using var idle = new FullWorld(WaitingSamples.City);
         idle.WaitForRest();
         Bound.Check("idle with the focus, 30 pictures a second", idle.Load(Seconds), 5, "%");
         GameMaster.SwitchBatteryUsage();

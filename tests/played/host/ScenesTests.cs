@@ -59,4 +59,24 @@ public sealed class ScenesTests
         Assert.Equal(["World Archean"], Scenes.LoadedNames);
         Assert.Equal(1, told);
     }
+
+    [Fact]
+    public void HeavenClosesWhatIsOpenAndTheWayBackIsThere()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => GameManager.Backend.IsLoggedIn, "The game does not log in.");
+        Screens.Open(PopAbleType.Researches);
+        game.Wait(1);
+        Assert.True(GameMaster.PopupManager.IsOpened(PopAbleType.Researches));
+
+        BottomMenuBehaviour.OnClickShowHeaven();
+        game.Until(static () => GameMaster.SceneManager.IsVisible(GameSceneType.Heaven), "Heaven does not open.");
+        game.Wait(1);
+        Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+
+        Scenes.Root.Find("Back")!.Get<Button>()!.Click();
+        game.Wait(2);
+        Assert.True(GameMaster.SceneManager.IsVisible(GameSceneType.Main));
+        Assert.Empty(game.Errors);
+    }
 }

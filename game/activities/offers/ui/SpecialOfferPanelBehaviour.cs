@@ -23,8 +23,7 @@ public sealed class SpecialOfferPanelBehaviour : PopableObject
             dusk.Fill(),
             new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached("Offer glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(1100, 1100).At(Anchor.Top, 0, 110),
             new Rays(SKColor.Parse("#FFD9A8").WithAlpha(0x70), 18, secondsPerTurn: 60, softness: 0.12f).Create().Size(1500, 1500).At(Anchor.Top, 0, 310).PivotAt(0.5f, 0.5f),
-            popup.TemplatePanel,
-            Look.CloseButton(popup).At(Anchor.Bottom, 266, 434));
+            popup.TemplatePanel);
         dusk.Add(new RestingDusk(page.Get<CanvasGroup>()!).Create(popup.OnClickExitButton));
         return page;
     }

@@ -7,9 +7,8 @@ namespace Tarvello;
 /// <summary>A basket under balloons with exactly what is on offer, and the board that hangs from it.</summary>
 public sealed class SpecialOfferTemplateBehaviour : Component
 {
+    private const float BoardTop = 776;
     private const float BoardHeight = 458;
-    private const float BelowBoard = 46;
-    private const float BasketAbove = 24;
     private const float SecondsToLand = 0.9f;
     private const double SecondsOfSwaying = 4;
 
@@ -52,9 +51,9 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     internal static SceneObject Create(string headerTag, string balloons)
     {
         var content = new SpecialOfferTemplateBehaviour(balloons);
-        return new SceneObject("Offer", content, new HeroRoom(content._balloon, null, BoardHeight + BelowBoard + BasketAbove))
+        var sky = new SceneObject("Sky") { content._flight }.Size(520, BoardTop).At(Anchor.Top);
+        var below = new SceneObject("Below")
         {
-            content._flight,
             new SceneObject("Board", new Panel(Look.Notice with { Corners = 28, BorderWidth = 3 }))
             {
                 Look.Translated(headerTag, Look.Title, "Header").FillTop(46, 14, 76, 76),
@@ -63,8 +62,10 @@ public sealed class SpecialOfferTemplateBehaviour : Component
                 new SceneObject("Buy", content._buyButton).Size(420, 94).At(Anchor.Bottom, 0, 62),
                 new SceneObject("Once", content._isOneTimeBehaviour) { content._isOneTimeBehaviour._trueObject!.Fill() }.FillBottom(30, 20, 30, 30),
                 new SceneObject("More", content._additional).FillBottom(30, 20, 30, 30),
-            }.Size(620, BoardHeight).At(Anchor.Bottom, 0, BelowBoard),
+                Look.CloseButton(() => content.SceneObject.GetInParents<PopableObject>()?.OnClickExitButton()).At(Anchor.TopRight, -17, -16),
+            }.Size(620, BoardHeight).At(Anchor.Top),
         }.Fill();
+        return new SceneObject("Offer", content, new HeroRoom(sky, below, BoardHeight + 24)) { sky, below }.Fill();
     }
 
     public void Setup(SpecialOffer? offer)

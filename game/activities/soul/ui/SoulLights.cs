@@ -113,7 +113,7 @@ internal sealed class SoulOrbit(bool isFront) : Graphic
 {
     private const double SecondsPerTurn = 5;
 
-    private Pace _pace = new(20);
+    private Pace _pace = new(12);
 
     protected override void OnUpdate()
     {

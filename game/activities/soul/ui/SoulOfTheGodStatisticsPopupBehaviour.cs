@@ -9,6 +9,9 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
     private const float StoneHeight = 435;
     private const float SheetTop = 706;
 
+    /// <summary>With all nine stones.</summary>
+    private const float SheetHeight = 556;
+
     private readonly SoulStoneBehaviour _soul = new();
     private readonly SoulEnhanceStatisticTable _table = new(isList: true);
     private readonly Label _level = new("", Look.Title with { Size = 33, Outline = 0, Shadow = 2, Color = Look.Gold }) { FitsWidth = true };
@@ -19,7 +22,7 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SoulOfTheGodStatisticsPopupBehaviour();
-        var screen = Look.Place("Soul Statistics", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#6A3A9C", "#22104E"), new SceneObject("Soul")
+        var shrine = new SceneObject("Shrine")
         {
             new SceneObject("Pedestal", new Drawing(static (painter, bounds) => painter.Cached("Soul's pedestal", bounds, DrawPedestal)) { CatchesPointer = false }).Size(600, 170).At(Anchor.Top, 0, -556),
             popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle),
@@ -27,15 +30,17 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
             {
                 new SceneObject("Text", popup._level),
             }.Size(0, 60).At(Anchor.Top, 0, -640),
-            new SceneObject("Sheet", new Panel(Look.Sheet), new RoundInColumn())
-            {
-                Head("I_AVATAR_LVL", TextAlign.Center).Size(60, 26).At(Anchor.TopLeft, 26, -13),
-                Head("ENHANCE_EFFECT_TYPE_TITLE").Size(180, 26).At(Anchor.TopLeft, 108, -13),
-                Head("ENHANCE_NAME_OF_STONE").Size(180, 26).At(Anchor.TopLeft, 316, -13),
-                Head("ENHANCE_VALUE_TITLE", TextAlign.Right).Size(150, 26).At(Anchor.TopRight, -28, -13),
-                popup._table.Create("Effects").Fill(16, 48, 16, 0),
-            }.Fill(0, SheetTop, 0, 0),
-        }.Fill(-16, -104, -16, -16));
+        }.Size(720, SheetTop).At(Anchor.Top);
+        var sheet = new SceneObject("Sheet", new Panel(Look.Sheet), new RoundInColumn())
+        {
+            Head("I_AVATAR_LVL", TextAlign.Center).Size(60, 26).At(Anchor.TopLeft, 26, -13),
+            Head("ENHANCE_EFFECT_TYPE_TITLE").Size(180, 26).At(Anchor.TopLeft, 108, -13),
+            Head("ENHANCE_NAME_OF_STONE").Size(180, 26).At(Anchor.TopLeft, 316, -13),
+            Head("ENHANCE_VALUE_TITLE", TextAlign.Right).Size(150, 26).At(Anchor.TopRight, -28, -13),
+            popup._table.Create("Effects").Fill(16, 48, 16, 0),
+        }.Fill();
+        var screen = Look.Place("Soul Statistics", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#6A3A9C", "#22104E"),
+            new SceneObject("Soul", new HeroRoom(shrine, sheet, SheetHeight)) { shrine, sheet }.Fill(-16, -104, -16, -16));
         screen.Find("Header")!.MakeLastSibling();
         return screen;
     }

@@ -25,7 +25,7 @@ internal sealed class SoulStone : Graphic
     private readonly SKPoint[] _points = new SKPoint[Facets.Length * 3];
     private readonly SKColor[] _colors = new SKColor[Facets.Length * 3];
     private readonly SKPaint _skin = new() { Color = SKColors.White };
-    private Pace _pace = new(20);
+    private Pace _pace = new(12);
     private SKColor _base = SKColors.Gray;
     private SKColor _dark = SKColors.DimGray;
     private SKColor _deep = SKColors.Black;

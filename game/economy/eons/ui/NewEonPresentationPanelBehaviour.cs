@@ -10,6 +10,9 @@ namespace Tarvello;
 /// </summary>
 public sealed class NewEonPresentationPanelBehaviour : PopableObject
 {
+    /// <summary>Until the menu can be seen again.</summary>
+    private const float SecondsToClose = 0.3f;
+
     private const float RiseFrom = 0.2f;
     private const float RingFrom = 0.72f;
     private const float RingSeconds = 1.38f;
@@ -46,7 +49,6 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     private readonly SceneObject _skip;
     private readonly SceneObject _dusk;
     private readonly (SceneObject Object, CanvasGroup Group)[] _words;
-    private readonly Dictionary<int, Vector2> _places = [];
     private WorldPhoto[] _photos = [];
     private SceneObject? _world;
     private AgeType _currentAgeType;
@@ -159,30 +161,12 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         base.OnHideAnimationFinished();
         _button.SetActive(false);
         Forget();
-        if (_rewardClaimed || GameManager.Ages.GetCurrent()?.Reward.GetItems() is not { Count: > 0 } items)
-            return;
-        _rewardClaimed = true;
-        // Once the menu is back, where most of it goes.
-        RoutineInvoker.RunAfterSeconds(0.05, () => SendHome(items));
     }
 
-    /// <summary>The eon has paid it already, and the player has just read it. A new world is the present: nothing stands before it.</summary>
-    private void SendHome(List<Item?> items)
-    {
-        using var shown = new ShownGains((item, index) => (_places.GetValueOrDefault(item.Id, Screen.Size / 2), new FlightHome.Way(82, 0.42f, 0.1f * index, IsSeenBefore: true, Tone: index))) { NothingWaits = true };
-        foreach (var item in items.OfType<Item>())
-            EventManager.OnItemClaimed.Invoke(item, item.Amount);
-    }
-
-    /// <summary>The little plates leave with everything else, but what lay on them flies home from there.</summary>
+    /// <summary>The little plates leave with everything else; what lay on them flies home as soon as the menu is back, where most of it goes.</summary>
     public override void Hide()
     {
-        foreach (var item in GameManager.Ages.GetCurrent()?.Reward.GetItems().OfType<Item>() ?? [])
-        {
-            if (_reward.SceneObject.Find(item.GetName()) is { } plate)
-                _places[item.Id] = plate.Box.WorldCenter;
-        }
-
+        SendHome();
         base.Hide();
     }
 
@@ -190,7 +174,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         base.OnEnable();
         TakeLastShown();
-        Listen(Screen.SizeChanged, TakePlace);
+        Listen(RootCanvasBehaviour.RoomChanged, TakePlace);
     }
 
     /// <summary>The interface around it may be laid out anew a little later than the window.</summary>
@@ -204,6 +188,17 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
             return;
         _age = Math.Min(End, _age + (float)Time.UnscaledDelta);
         Play();
+    }
+
+    /// <summary>The eon has paid it already, and the player has just read it. A new world is the present: nothing stands before it.</summary>
+    private void SendHome()
+    {
+        if (_rewardClaimed)
+            return;
+        _rewardClaimed = true;
+        using var shown = new ShownGains((item, index) => ((_reward.SceneObject.Find(item.GetName()) ?? _reward.SceneObject).Box.WorldCenter, new FlightHome.Way(72, 0.42f, SecondsToClose + (0.1f * index), IsSeenBefore: true, Tone: index))) { NothingWaits = true };
+        foreach (var item in GameManager.Ages.GetCurrent()?.Reward.GetItems().OfType<Item>() ?? [])
+            EventManager.OnItemClaimed.Invoke(item, item.Amount);
     }
 
     /// <summary>Beside the interface's column there is room for both: the ring around the hero, and the words.</summary>

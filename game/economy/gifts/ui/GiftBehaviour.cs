@@ -155,7 +155,9 @@ public class GiftBehaviour : Component
         // It belongs to the world, and glides with it.
         var rest = RootCanvasBehaviour.IsColumn ? RestInWideWindow : Rest;
         var sky = WorldView.Current is { } world ? Box.FromWorld(world.PlaceOf(rest)) : new Vector2((Box.Width / 2) + rest.X, Box.Height - rest.Y);
-        var home = new Vector2(sky.X, Box.Height - sky.Y);
+        // "Room at the top" lowers all that hangs over the world, and the gift stays beside it.
+        var lowered = Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Bottom;
+        var home = new Vector2(sky.X, Box.Height - sky.Y + lowered);
         _trail.Rest = home;
         var left = Box.WorldPosition.X - (Box.Width * Box.Pivot.X);
         var place = home + (_shift * flown) + (flown < 1 ? GiftFlight.PlaceAt(flown) : _left > 0 ? _leftFrom : GiftFlight.Cross(_time - GiftFlight.Seconds, left + home.X, Screen.Size.X - left - home.X));

@@ -95,6 +95,7 @@ public sealed partial class IncomeObjectSlotBehaviour
         _arrangedWidth = Box.Width;
         _being.Size(114, 94).At(Anchor.TopLeft, 7, -7);
         _buttonBuy.IsPriceBelow = _arrangedWidth >= LongestNarrowCard;
+        _being.Box.Scale = _about.Box.Scale = System.Numerics.Vector2.One;
         if (_arrangedWidth < LongestNarrowCard)
         {
             _about.Fill(129, 2, 10, 50);

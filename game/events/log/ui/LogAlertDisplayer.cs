@@ -18,6 +18,9 @@ public sealed class LogAlertDisplayer : Component
 
     internal readonly EventLogBehaviour _log = new(true, 26);
 
+    /// <summary>They walk only while there is something to carry.</summary>
+    private readonly SceneObject _ants = new("Ants");
+
     private readonly Queue<IEventLogLine> _logs = new();
     private IEventLogLine? _currentLog;
     private double _startTs;
@@ -28,7 +31,8 @@ public sealed class LogAlertDisplayer : Component
         var displayer = new LogAlertDisplayer();
         var toast = new SceneObject("Event News", new Canvas(), new CanvasGroup { BlocksRaycasts = false }, displayer) { displayer._log.Create().Size(600, 106).At(Anchor.Top) };
         for (var i = 0; i < 4; i++)
-            toast.Add(Ant.Create(112, i * 0.13, isWalking: true).At(Anchor.BottomLeft, 60 + (i * 128), -4));
+            displayer._ants.Add(Ant.Create(112, i * 0.13, isWalking: true).At(Anchor.BottomLeft, 60 + (i * 128), -4));
+        toast.Add(displayer._ants.Fill().Hidden());
         return toast.Size(600, Height).At(Anchor.Bottom).PivotAt(0.5f, 0);
     }
 
@@ -44,6 +48,7 @@ public sealed class LogAlertDisplayer : Component
     protected override void OnEnable()
     {
         Box.Scale = new Vector2(1, 0);
+        _ants.SetActive(false);
         Listen(EventManager.OnEventLogReceived, OnLine);
         Listen(EventManager.OnGameStarted, ShowNext);
     }
@@ -72,6 +77,7 @@ public sealed class LogAlertDisplayer : Component
             return;
         _currentLog = next;
         _log.Setup(next);
+        _ants.SetActive(true);
         _tween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _tween = new TweenFloat(share =>
         {
@@ -82,6 +88,7 @@ public sealed class LogAlertDisplayer : Component
             Creator = this, Time = Seconds, UnscaledTime = true, OnFinished = () =>
             {
                 (_tween, _currentLog) = (null, null);
+                _ants.SetActive(false);
                 ShowNext();
             },
         };

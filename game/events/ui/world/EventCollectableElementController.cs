@@ -13,6 +13,9 @@ public sealed class EventCollectableElementController : Component
     /// <summary>In a wide window there is more land.</summary>
     private const float FurtherOut = 1.15f;
 
+    /// <summary>In a narrow one an owl swings above its right end.</summary>
+    private const float BesideOwl = 0.8f;
+
     /// <summary>Seconds between two tries.</summary>
     internal double _interval = 15;
 
@@ -95,7 +98,7 @@ public sealed class EventCollectableElementController : Component
     private static Vector2 PlaceOf(int index)
     {
         var spot = WorldView.Current?.Spots[index] ?? default;
-        return RootCanvasBehaviour.IsColumn ? spot with { X = spot.X * FurtherOut } : spot;
+        return spot with { X = spot.X * (RootCanvasBehaviour.IsColumn ? FurtherOut : spot.X > 0 ? BesideOwl : 1) };
     }
 
     private void MakeRoom() => WorldView.Current?.KeepClear(_used.Keys.Select(static index => PlaceOf(index).X));

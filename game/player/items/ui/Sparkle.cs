@@ -30,6 +30,28 @@ internal sealed class Sparkle(SKRect area, int count) : Graphic
         }
     }
 
+    /// <summary>The same as a small picture that is only copied, for places with many of them.</summary>
+    internal static void Glint(Painter painter, float x, float y, float radius, SKColor color)
+    {
+        var size = MathF.Round(radius * 2);
+        if (size >= 2)
+            painter.Cached((nameof(Glint), color), SKRect.Create(MathF.Round(x - (size / 2)), MathF.Round(y - (size / 2)), size, size), (canvas, place) => DrawStar(canvas, place.Width / 2, color));
+    }
+
+    private static void DrawStar(SKCanvas canvas, float radius, SKColor color)
+    {
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(radius, 0);
+        outline.QuadTo(new SKPoint(radius, radius), new SKPoint(2 * radius, radius));
+        outline.QuadTo(new SKPoint(radius, radius), new SKPoint(radius, 2 * radius));
+        outline.QuadTo(new SKPoint(radius, radius), new SKPoint(0, radius));
+        outline.QuadTo(new SKPoint(radius, radius), new SKPoint(radius, 0));
+        outline.Close();
+        using var star = outline.Detach();
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        canvas.DrawPath(star, paint);
+    }
+
     /// <summary>With four points.</summary>
     internal static void Star(Painter painter, float x, float y, float radius, SKColor color)
     {

@@ -148,7 +148,7 @@ public sealed class GuildPartyButtonBehaviour : Component
         _risen = Math.Clamp(_risen + (MathF.Sign(goal - _risen) * Time.UnscaledDelta / SecondsToRise), 0, 1);
         var at = Curves.EaseOut(_risen);
         // The longer the pendant above it, the lower it floats.
-        var highest = Math.Clamp(Screen.Size.Y - 12 - IncomeModifiersBarBehaviour.End - shore.Y - BalloonHeight, Lowest, Height);
+        var highest = Math.Clamp(RootCanvasBehaviour.GetSafeArea().Bottom - 12 - IncomeModifiersBarBehaviour.End - shore.Y - BalloonHeight, Lowest, Height);
         var bob = GameMaster.Settings.IsLowBatteryUsageEnabled ? 0 : Bob * MathF.Sin((float)(Time.UnscaledNow / BobSeconds % 1 * Math.Tau)) * at;
         var bottom = MathF.Round((highest * at) + bob);
         _balloon.Box.Position = new Vector2(X, bottom);

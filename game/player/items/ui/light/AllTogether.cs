@@ -52,9 +52,17 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         _ => item.Target == TargetPlace.Unknown ? 2 : 4,
     };
 
+    public override void PlaceAgain()
+    {
+        if (Age < _left)
+            base.PlaceAgain();
+    }
+
     protected override void Appear()
     {
-        Run.Play();
+        _pieces.Clear();
+        if (!_hasLanded)
+            Run.Play();
         Stage.IsCrowded = true;
         Stage.MoveGlow(Stage.At(0, HeroY), 1.3f);
         Stage.Glow.Shine(RewardGlow.Hue.Gold);
@@ -139,7 +147,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             else
                 Thing.Add(new SceneObject("Amount", _amount = new Label("", Look.Floating with { Size = 34, Outline = 6, Shadow = 3, Color = SKColors.White })).Size(200, 44).At(Anchor.Center, 0, -Size * 0.62f));
             if (hidden > 0)
-                Thing.Add(new SceneObject("More", new Label($"+{hidden}", Look.Floating with { Size = 44, Outline = 7 })).Size(100, 60).At(Anchor.Center, Size * 0.4f, Size * 0.3f));
+                Thing.Add(new SceneObject("More", new Label($"+{hidden}", Look.Floating with { Size = 44, Outline = 7 })).Size(100, 60).At(Anchor.Center, Size * 0.44f, -Size * 0.16f));
             RewardStage.Put(Thing, 10, 10, place);
         }
 
