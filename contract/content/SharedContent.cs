@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Tarvello.Storage;
 
 namespace Tarvello;
 
@@ -32,6 +33,8 @@ public sealed class SharedContent(string folder)
     public string? Text(string name) => Parse(name)?.ToString(Formatting.None);
 
     /// <summary>The document as a record; a new record with its default values when nobody has written it.</summary>
+    private static readonly JsonSerializer Reader = JsonSerializer.Create(new JsonSerializerSettings { ContractResolver = RecordMembers.Shared });
+
     public T Record<T>(string name) where T : new() => Parse(name) is { } document ? To<T>(name, document) : new T();
 
     /// <summary>The entries of a list, whether it stands alone or as the only list of an object.</summary>
@@ -63,7 +66,7 @@ public sealed class SharedContent(string folder)
     {
         try
         {
-            return document.ToObject<T>()!;
+            return document.ToObject<T>(Reader)!;
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException or ArgumentException)
         {

@@ -92,6 +92,7 @@ public sealed class PictureStore : IDisposable
                     return held.Image;
                 if (!IsImmediate)
                 {
+                    held.IsMissed = true;
                     isFitting = false;
                     return OtherSize(id);
                 }
@@ -104,8 +105,13 @@ public sealed class PictureStore : IDisposable
             loading.GetAwaiter().GetResult();
         lock (_gate)
         {
-            if (_pictures.GetValueOrDefault(key)?.Image is { } image)
-                return image;
+            if (_pictures.TryGetValue(key, out var held))
+            {
+                if (held.Image is { } image)
+                    return image;
+                held.IsMissed = true;
+            }
+
             isFitting = false;
             return OtherSize(id);
         }
@@ -170,6 +176,7 @@ public sealed class PictureStore : IDisposable
 
     private void Arrive(Held held, SKImage image)
     {
+        bool isNews;
         lock (_gate)
         {
             if (_disposed)
@@ -178,11 +185,13 @@ public sealed class PictureStore : IDisposable
                 return;
             }
             held.Image = image;
+            // What was only fetched ahead changes no screen, and whoever waited for it has it already.
+            isNews = held.IsMissed && !held.IsAwaited;
             MemoryUsed += image.Info.BytesSize64;
             MakeRoom();
         }
-        if (held.IsAwaited)
-            return; // whoever asked has it already
+        if (!isNews)
+            return;
         Interlocked.Increment(ref _version);
         if (Arrived is { } arrived)
             Post(arrived);
@@ -302,6 +311,7 @@ public sealed class PictureStore : IDisposable
         public SKImage? Image;
         public long LastUse;
         public bool IsAwaited;
+        public bool IsMissed;
         public Task Loading = Task.CompletedTask;
     }
 }

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
+using Tarvello.Storage;
 using Newtonsoft.Json.Linq;
 
 namespace Engine;
@@ -112,7 +113,7 @@ internal enum Filter
 /// <summary>What content/sounds.json holds: instruments and phrases that voices can share, and under each name one recipe, or several that loop beside each other.</summary>
 internal static partial class SoundRecipes
 {
-    private static readonly JsonSerializer Reader = JsonSerializer.Create(new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error });
+    private static readonly JsonSerializer Reader = JsonSerializer.Create(new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error, ContractResolver = RecordMembers.Shared });
 
     public static Dictionary<string, SoundRecipe[]> ReadAll(string file)
     {

@@ -38,6 +38,13 @@ public sealed class TextLayout
         _block = Lay(pieces, style, factor, width, least);
         if (style.SmallestSize > 0 && style.SmallestSize < style.Size * factor && width > 0 && height > 0)
         {
+            // Large pictures give way before the letters do.
+            if (style.PictureSize > TextStyle.Default.PictureSize && !Fits(_block, style, width, height))
+            {
+                _style = style = style with { PictureSize = TextStyle.Default.PictureSize };
+                _block = Lay(pieces, style, factor, width, least);
+            }
+
             var smallest = style.SmallestSize / style.Size;
             while (factor > smallest && !Fits(_block, style, width, height))
             {

@@ -40,6 +40,9 @@ public sealed class RootCanvasBehaviour : Component
         return new SKRect(Screen.SafeArea.Left, bottom, Screen.SafeArea.Left + Screen.SafeArea.Width, top);
     }
 
+    /// <summary>How far the player has lowered everything at the upper edge.</summary>
+    internal static float Lowered => IsColumn ? 0 : Screen.Size.Y - GetSafeArea().Bottom;
+
     public void ApplySafeArea(SKRect r)
     {
         LastSafeArea = r;

@@ -1,5 +1,6 @@
 using System.IO.Pipelines;
 using Newtonsoft.Json;
+using Tarvello.Storage;
 
 namespace Tarvello.Server;
 
@@ -10,6 +11,7 @@ internal static class Json
         NullValueHandling = NullValueHandling.Ignore,
         DateParseHandling = DateParseHandling.None,
         MaxDepth = 64,
+        ContractResolver = RecordMembers.Shared,
     };
 
     public static string Write(object value) => JsonConvert.SerializeObject(value, Settings);

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Tarvello.Storage;
 
 namespace Tarvello.Server;
 
@@ -10,6 +11,7 @@ internal static class JsonFields
         NullValueHandling = NullValueHandling.Ignore,
         DateParseHandling = DateParseHandling.None,
         MaxDepth = 16,
+        ContractResolver = RecordMembers.Shared,
         Converters = { new SoundNumber(), new SoundList() },
     };
 

@@ -66,7 +66,7 @@ public sealed class DailyLoginCalendar
         if (_isWaiting || _dayOfOpening == Today || !IsPresentWaiting || GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
             return;
         _dayOfOpening = Today;
-        GameMaster.PopupManager.Show(PopAbleType.DailyCalendar);
+        BigBangAnimator.WhenOver(static () => GameMaster.PopupManager.Show(PopAbleType.DailyCalendar));
     }
 
     public List<DailyLoginCalendarSlot> GetAllDays() => [.. _providedConfig?.Days ?? []];

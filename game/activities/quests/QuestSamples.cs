@@ -9,12 +9,20 @@ internal static class QuestSamples
     [Sample("quests new")]
     public static SceneObject QuestsNew() => SampleGame.Show(PopAbleType.Quests, SampleRuns.New);
 
+    [Sample("quests claiming", After = SampleGame.SecondsToPress + 0.4)]
+    public static SceneObject Claiming() => Show("Scroll/Claim");
+
+    [Sample("quests claiming all", After = SampleGame.SecondsToPress + 1.6)]
+    public static SceneObject ClaimingAll() => SampleGame.Show(PopAbleType.Quests, SampleRuns.Full, pressed: "Quests/Claim All");
+
     [Sample("quests")]
-    public static SceneObject Quests() => SampleGame.Show(PopAbleType.Quests, static () =>
+    public static SceneObject Quests() => Show(null);
+
+    private static SceneObject Show(string? pressed) => SampleGame.Show(PopAbleType.Quests, static () =>
     {
         SampleRuns.Typical();
         Claim(static quest => quest.Id != 504);
-    });
+    }, pressed: pressed);
 
     [Sample("quests unfinished")]
     public static SceneObject QuestsUnfinished() => SampleGame.Show(PopAbleType.Quests, static () =>

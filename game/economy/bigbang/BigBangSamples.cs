@@ -52,7 +52,7 @@ internal static class BigBangSamples
     [Sample("big bang dawn", After = 4.5)]
     public static SceneObject Dawn() => Moment(AgeType.Jura);
 
-    [Sample("big bang level", After = 5.9)]
+    [Sample("big bang level", After = 7.1)]
     public static SceneObject Level() => Moment(AgeType.Jura);
 
     [Sample("big bang landing", After = 8)]

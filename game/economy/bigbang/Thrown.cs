@@ -90,6 +90,7 @@ internal sealed record ThrownSpot(Vector2 At, float Width, Vector2 WideAt, float
 
     private const float Narrow = 720;
     private const float Wide = 2276;
+    private const float High = 1280;
 
     public static readonly ThrownSpot Hero = new(new(0, -255), 620, new(0, -250), 700, -2, ThrownDepth.Middle);
     public static readonly ThrownSpot Right = new(new(226, 190), 250, new(730, 150), 400, 10, ThrownDepth.Middle);
@@ -113,12 +114,11 @@ internal sealed record ThrownSpot(Vector2 At, float Width, Vector2 WideAt, float
     public static readonly ThrownSpot FarRock = new(new(300, -340), 70, new(910, -397), 130, 12, ThrownDepth.Far);
     public static readonly ThrownSpot Swimmer = new(new(-282, -240), 90, new(-403, -378), 130, -8, ThrownDepth.Far);
 
-    /// <summary>In a window of any width; one that is wider still is spread further.</summary>
-    public (Vector2 At, float Width) In(float window)
+    /// <summary>In a window of any shape; a larger one is filled to its edges.</summary>
+    public (Vector2 At, float Width) In(Vector2 window)
     {
-        var share = Math.Clamp((window - Narrow) / (Wide - Narrow), 0, 1);
-        var at = Vector2.Lerp(At, WideAt, share);
-        return (at with { X = at.X * Math.Max(1, window / Wide) }, float.Lerp(Width, WideWidth, share));
+        var share = Math.Clamp((window.X - Narrow) / (Wide - Narrow), 0, 1);
+        return (Vector2.Lerp(At, WideAt, share) * Vector2.Max(Vector2.One, window / new Vector2(Wide, High)), float.Lerp(Width, WideWidth, share));
     }
 }
 

@@ -40,6 +40,9 @@ internal static class EconomySamples
     [Sample("new eon", After = 2.5)]
     public static SceneObject NewEon() => SampleGame.Show(PopAbleType.NewAgePresentation, prepare: SampleRuns.Typical);
 
+    [Sample("passive income giving", After = SampleGame.SecondsToPress + 0.55)]
+    public static SceneObject PassiveIncomeGiving() => SampleGame.Show(PopAbleType.PassiveIncomePopup, SampleRuns.Typical, SampleRuns.AwayForTheNight, "Choices/Claim");
+
     [Sample("passive income")]
     public static SceneObject PassiveIncome() => SampleGame.Show(PopAbleType.PassiveIncomePopup, SampleRuns.Typical, SampleRuns.AwayForTheNight);
 

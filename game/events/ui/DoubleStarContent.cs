@@ -55,7 +55,7 @@ internal sealed class StarLake : Graphic
     private static readonly PanelStyle Ground = new() { Fill = Dusk, FillBottom = Deep };
     private static readonly PanelStyle Veil = new() { Fill = Dusk.WithAlpha(0x30), FillBottom = Deep };
 
-    private Pace _pace = new(12);
+    private Pace _pace = new(8);
 
     /// <summary>Of the star in the water: it is as bright as what it adds.</summary>
     public float Brightness { get; set; } = 1;

@@ -1,6 +1,7 @@
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
+using Tarvello.Storage;
 
 namespace Tarvello;
 
@@ -72,7 +73,7 @@ public sealed class JsonSerializer : IJsonSerializer
     }
 
     /// <summary>What a record works out from its other members is not stored.</summary>
-    private sealed class StoredMembers : DefaultContractResolver
+    private sealed class StoredMembers : RecordMembers
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
         {

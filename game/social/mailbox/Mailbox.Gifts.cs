@@ -109,7 +109,7 @@ public sealed partial class Mailbox
         var isSent = reply is { Status: ResponseStatus.Ok };
         if (isSent)
             GameMaster.Analytics?.SendEvent("GiftSend", new Parameter("GiftId", item.Id), new Parameter("amount", count));
-        AlertManager.Show(isSent ? "ALERT_GIFT_SENT_SUCCESFULY" : reply == null ? "WE_CANT_CONNECT_TO_SERVER" : "ALERT_GIFT_NOT_SENT");
+        AlertManager.Show(isSent ? "ALERT_GIFT_SENT_SUCCESFULY" : reply == null ? "WE_CANT_CONNECT_TO_SERVER" : "THERE_WAS_A_PROBLEM_WITH_SENDING_GIFT_PLASE_TRY_AGAIN_LATER");
         result?.Invoke(isSent);
     }
 

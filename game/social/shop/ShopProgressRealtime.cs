@@ -23,9 +23,9 @@ public sealed class ShopProgressRealtime
         Disconnect();
         if (GameManager.Backend is not { Guilds.MyGuild.GuildId: { Length: > 0 } guild, LoggedInUser.UserId: { } user })
             return;
-        Follow("GuildShop/GuildProgresses/" + guild, GuildShopProgress);
-        Follow("GuildShop/UsersProgresses/" + user, UserShopProgress);
-        _timer = DatabaseReferences.Db.GetReference("GuildShop/TimeTillLimitReset");
+        Follow(DatabaseReferences.GetGuildShopGuildProgressPath(guild), GuildShopProgress);
+        Follow(DatabaseReferences.GetGuildShopUserProgressPath(user), UserShopProgress);
+        _timer = DatabaseReferences.GetGuildShopTimerPath();
         if (_timer is { } timer)
             timer.ValueChanged += OnTimeChanged;
     }
@@ -60,9 +60,9 @@ public sealed class ShopProgressRealtime
 
     private static int IdOf(LiveSnapshot offer) => int.Parse(offer.Key, CultureInfo.InvariantCulture);
 
-    private void Follow(string path, ShopProgressModel progress)
+    private void Follow(ILiveReference? node, ShopProgressModel progress)
     {
-        if (DatabaseReferences.Db.GetReference(path) is not { } node)
+        if (node == null)
             return;
         // What was bought while nobody listened comes anew; what was taken back meanwhile would not.
         progress.ShopSlotToBuyCount.Clear();

@@ -114,6 +114,7 @@ public sealed class TarvelloButton : Button
         _currentConfig = _configs.LastOrDefault(config => config.Color == color) ?? _currentConfig;
         if (_currentConfig != null)
             Look = _currentConfig.Look;
+        SetupButtonText();
     }
 
     public void SetOnClick(ClickEvent action)
@@ -189,7 +190,11 @@ public sealed class TarvelloButton : Button
     {
         if (_isPriceBelow && !string.IsNullOrEmpty(CurrentText) && parts.Length > 0)
             format = format.Replace("{0} ", "{0}\n", StringComparison.Ordinal);
-        return string.Format(CultureInfo.InvariantCulture, format, [CurrentText ?? "", .. parts]);
+        // All tabs speak like this, whatever else their words are used for.
+        var words = CurrentText ?? "";
+        if (CurrentColor == ButtonColor.Tab && !words.Contains('<', StringComparison.Ordinal))
+            words = words.ToUpper(CultureInfo.CurrentCulture);
+        return string.Format(CultureInfo.InvariantCulture, format, [words, .. parts]);
     }
 
     /// <summary>What the button looks like in one colour.</summary>

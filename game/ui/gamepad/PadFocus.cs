@@ -205,13 +205,13 @@ internal sealed class PadFocus : Component
                 Choose(before);
         }
 
-        if (_chosen != null && PadMap.CanTap(_chosen))
+        if (_chosen != null && PadMap.CanTap(_chosen) && !PadMap.IsGround(_chosen))
             return;
         var next = _chosen == null ? _map.FindFirst((front as Component)?.SceneObject) : _map.FindNearest(_place);
-        if (next != null)
-            Choose(next);
-        else
+        if (next == null)
             _chosen = null;
+        else if (next != _chosen)
+            Choose(next);
     }
 
     private void Choose(SceneObject chosen)

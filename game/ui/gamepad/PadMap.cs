@@ -144,7 +144,7 @@ internal sealed class PadMap
         return takes;
     }
 
-    private static bool IsGround(SceneObject thing) => Visibility.Seen(thing) is var (min, max) && (max.X - min.X) * (max.Y - min.Y) > Screen.Size.X * Screen.Size.Y * ShareOfGround;
+    internal static bool IsGround(SceneObject thing) => Visibility.Seen(thing) is var (min, max) && (max.X - min.X) * (max.Y - min.Y) > Screen.Size.X * Screen.Size.Y * ShareOfGround;
 
     private static bool IsInside(SceneObject inner, SceneObject outer)
     {

@@ -15,19 +15,16 @@ internal static class MomentSamples
     public static SceneObject HighLevel() => Show(21, 11);
 
     [Sample("new trophy", After = 1.6)]
-    public static SceneObject Trophy() => Trophies("trophy amber");
+    public static SceneObject Trophy() => Show("trophy amber");
 
     [Sample("new trophies", After = 1.6)]
-    public static SceneObject MoreTrophies() => SampleGame.Create(SampleRuns.Typical, static _ =>
-        Sunrise.Show(new NewTrophy(Of("trophy amber", "trophy meteorite", "trophy feather"))));
+    public static SceneObject MoreTrophies() => Show("trophy amber", "trophy meteorite", "trophy feather");
 
-    private static SceneObject Trophies(params string[] pictures) => SampleGame.Create(SampleRuns.Typical, _ =>
+    private static SceneObject Show(params string[] pictures) => SampleGame.Create(SampleRuns.Typical, _ =>
     {
-        foreach (var trophy in Of(pictures))
-            NewTrophy.Show(trophy);
+        foreach (var picture in pictures)
+            NewTrophy.Show(GameManager.Items.GetTrophies().First(trophy => trophy.Graphic == picture));
     });
-
-    private static IEnumerable<Item> Of(params string[] pictures) => pictures.Select(static picture => GameManager.Items.GetTrophies().First(trophy => trophy.Graphic == picture));
 
     private static SceneObject Show(int level, int before) => SampleGame.Create(SampleRuns.Typical, _ =>
     {

@@ -87,7 +87,10 @@ internal sealed class NewLevel : RisingThing
         using var gold = SKShader.CreateLinearGradient(new SKPoint(0, bounds.Top), new SKPoint(0, bounds.Bottom), [SKColor.Parse("#FFF6C0"), SKColor.Parse("#FFC04A"), SKColor.Parse("#F08A2A")], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 16, Shader = gold };
         using var outline = new SKPathBuilder();
-        outline.AddArc(SKRect.Inflate(bounds, -12, -12), -90, Math.Min(359.9f, 360 * _closed));
+        if (_closed < 1)
+            outline.AddArc(SKRect.Inflate(bounds, -12, -12), -90, 360 * _closed);
+        else
+            outline.AddOval(SKRect.Inflate(bounds, -12, -12));
         using var ring = outline.Detach();
         painter.Canvas.DrawPath(ring, paint);
     }

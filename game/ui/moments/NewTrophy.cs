@@ -23,9 +23,9 @@ internal sealed class NewTrophy : RisingThing
     private readonly Drawing _gleam;
     private float _gleams;
 
-    public NewTrophy(IEnumerable<Item> trophies)
+    private NewTrophy(Item trophy)
     {
-        _trophies = [.. trophies];
+        _trophies = [trophy];
         _gleam = new Drawing(DrawGleam) { CatchesPointer = false };
     }
 
@@ -41,15 +41,15 @@ internal sealed class NewTrophy : RisingThing
 
     public override float SizeAtHome => 0.12f;
 
-    /// <summary>Those that still wait when a third one comes.</summary>
-    public static void Show(Item trophy) => Sunrise.Show(new NewTrophy([trophy]));
+    public static void Show(Item trophy) => Sunrise.Show(new NewTrophy(trophy));
 
-    public override bool TakeIn(RisingThing other)
+    public override void Join(List<RisingThing> waiting)
     {
-        if (other is not NewTrophy more || _trophies.Count < MostAlone)
-            return false;
-        _trophies.AddRange(more._trophies);
-        return true;
+        NewTrophy[] all = [.. waiting.OfType<NewTrophy>()];
+        if (all.Sum(static moment => moment._trophies.Count) <= MostAlone)
+            return;
+        all[0]._trophies.AddRange(all.Skip(1).SelectMany(static moment => moment._trophies));
+        waiting.RemoveAll(moment => moment is NewTrophy && moment != all[0]);
     }
 
     public override SceneObject Create()

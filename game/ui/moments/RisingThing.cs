@@ -29,8 +29,10 @@ internal abstract class RisingThing
     /// <summary>The thing itself, around the middle of its rectangle.</summary>
     public abstract SceneObject Create();
 
-    /// <summary>Another one of the same kind may come along in the same moment.</summary>
-    public virtual bool TakeIn(RisingThing other) => false;
+    /// <summary>Many of one kind share one moment.</summary>
+    public virtual void Join(List<RisingThing> waiting)
+    {
+    }
 
     /// <param name="age">Seconds since the world has held its breath.</param>
     public virtual void Move(float age)

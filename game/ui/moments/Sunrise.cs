@@ -73,10 +73,22 @@ internal sealed class Sunrise : Component
             return;
         }
 
-        if (sunrise._waiting.Exists(waiting => waiting.TakeIn(thing)))
-            return;
         var at = sunrise._waiting.FindIndex(waiting => waiting.Weight < thing.Weight);
         sunrise._waiting.Insert(at < 0 ? sunrise._waiting.Count : at, thing);
+        thing.Join(sunrise._waiting);
+    }
+
+    /// <summary>Its light takes longer to paint than one frame may last. Whoever has a moment in which nobody sees that lets it be painted then.</summary>
+    /// <param name="thing">What will rise.</param>
+    /// <param name="isPainting">Off when the moment is over.</param>
+    public static void PaintAhead(RisingThing thing, bool isPainting)
+    {
+        if (_instance is not { IsDestroyed: false, _thing: null } sunrise || sunrise._stage.IsActiveSelf == isPainting)
+            return;
+        sunrise._stage.SetActive(isPainting);
+        sunrise._group.BlocksRaycasts = false;
+        sunrise.TakePlace(thing);
+        sunrise._sky.Dusk = sunrise._sky.Light = isPainting ? 1 : 0;
     }
 
     /// <summary>The back key sends it home.</summary>
@@ -93,7 +105,7 @@ internal sealed class Sunrise : Component
     protected override void OnEnable() => Listen(Screen.SizeChanged, () =>
     {
         if (_thing != null)
-            TakePlace();
+            TakePlace(_thing);
     });
 
     protected override void OnUpdate()
@@ -153,25 +165,29 @@ internal sealed class Sunrise : Component
         _ground.Photo = _photo;
         _stage.SetActive(true);
         _group.BlocksRaycasts = true;
-        TakePlace();
+        TakePlace(_thing);
         Play((float)(Time.UnscaledNow - _start));
         Screen.ShowEveryPicture(_thing.Leaves + 0.8);
     }
 
     /// <summary>Over the middle of the world, wherever the interface leaves it.</summary>
-    private void TakePlace()
+    private void TakePlace(RisingThing thing)
     {
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
         _stage.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
-        _stage.Box.Position = (Screen.Size / 2) - _stage.Parent!.Box.WorldCenter;
+        CoverWindow();
         var sea = _place.Down(WorldPlace.SeaLine);
-        _sky.Put(new Vector2(_place.Middle, _place.Down(_thing!.Y)), sea, _place.Scale);
+        _sky.Put(new Vector2(_place.Middle, _place.Down(thing.Y)), sea, _place.Scale);
         _aboveSea.FillTop(sea);
     }
+
+    /// <summary>The interface around it may be laid out anew a little later than the window.</summary>
+    private void CoverWindow() => _stage.Box.Position = (Screen.Size / 2) - _stage.Parent!.Box.WorldCenter;
 
     private void Play(float age)
     {
         var thing = _thing!;
+        CoverWindow();
         // What comes next rises in the same light.
         var dawn = _waiting.Count > 0 ? 0 : Between(age, thing.Leaves, SecondsOfDawn);
         _groundShown.Alpha = Between(age, 0, RiseFrom) * (1 - dawn);
@@ -210,10 +226,10 @@ internal sealed class Sunrise : Component
             var share = Curves.EaseOut(Between(age, WordsFrom + (BetweenWords * index), SecondsOfWord));
             group.Alpha = Math.Min(share, 1 - (Between(age, thing.Leaves, 0.16f)));
             words.Box.Scale = new Vector2(_place.Scale);
-            words.Box.Position = new Vector2(place.X, -place.Y - (WordsRise * (1 - share))) * _place.Scale;
+            words.Box.Position = new Vector2(place.X * _place.Scale, -_place.Down(place.Y + (WordsRise * (1 - share))));
         }
 
-        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), _place.Rise);
+        _words.Box.Position = new Vector2(_place.Middle - (_stage.Box.Size.X / 2), 0);
     }
 
     private void Skip()

@@ -11,6 +11,10 @@ internal sealed class SunriseSky : Graphic
 {
     private const int Rays = 18;
     private const int Stars = 34;
+    private const float Unseen = 0.004f;
+
+    /// <summary>Of the window's sharpness: nothing is so soft as light.</summary>
+    private const float Softness = 0.4f;
 
     private static readonly SKColor[] Evening = [SKColor.Parse("#120638").WithAlpha(0xC8), SKColor.Parse("#52128A").WithAlpha(0xA8), SKColor.Parse("#C0307A").WithAlpha(0x80)];
     private static readonly SKColor[] Depth = [SKColor.Parse("#1A0C58").WithAlpha(0x78), SKColor.Parse("#140A48").WithAlpha(0xB4), SKColor.Parse("#0E0636").WithAlpha(0xDC)];
@@ -41,7 +45,8 @@ internal sealed class SunriseSky : Graphic
         var opacity = painter.Opacity;
         painter.Opacity = opacity * _dusk;
         painter.Cached((nameof(SunriseSky), _sea), bounds, DrawDusk);
-        painter.Opacity = opacity * _light;
+        // It is painted before anybody sees it: while the world holds its breath nothing moves.
+        painter.Opacity = opacity * Math.Max(_light, _dusk > 0 ? Unseen : 0);
         painter.Cached((nameof(SunriseSky), _sun, _sea), bounds, DrawLight);
         painter.Opacity = opacity;
     }
@@ -62,11 +67,19 @@ internal sealed class SunriseSky : Graphic
 
     private void DrawLight(SKCanvas canvas, SKSize size)
     {
-        var sun = new SKPoint(_sun.X, _sun.Y);
-        canvas.Save();
-        canvas.ClipRect(new SKRect(0, 0, size.Width, _sea));
-        DrawRays(canvas, sun, MathF.Max(size.Width, size.Height));
-        canvas.Restore();
+        using (var soft = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(size.Width * Softness), (int)MathF.Ceiling(size.Height * Softness), SKImageInfo.PlatformColorType, SKAlphaType.Premul)))
+        {
+            soft.Canvas.Scale(Softness);
+            DrawRays(soft.Canvas, new SKPoint(_sun.X, _sun.Y), MathF.Max(size.Width, size.Height));
+            // The edge of the water is sharp.
+            using var rays = soft.Snapshot();
+            DrawPart(canvas, rays, size, new SKRect(0, 0, size.Width, _sea));
+            soft.Canvas.Clear();
+            DrawShafts(soft.Canvas);
+            using var shafts = soft.Snapshot();
+            DrawPart(canvas, shafts, size, new SKRect(0, _sea, size.Width, size.Height));
+        }
+
         using var paint = new SKPaint { IsAntialias = true };
         using (var edge = SKShader.CreateRadialGradient(new SKPoint(_sun.X, _sea), 460 * _scale, [SKColors.White.WithAlpha(0xF0), Pale.WithAlpha(0x70), Pale.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp))
         {
@@ -76,8 +89,15 @@ internal sealed class SunriseSky : Graphic
 
         paint.Shader = null;
         DrawRoad(canvas, paint);
-        DrawShafts(canvas, size);
         DrawStars(canvas, paint);
+    }
+
+    private static void DrawPart(SKCanvas canvas, SKImage light, SKSize size, SKRect part)
+    {
+        canvas.Save();
+        canvas.ClipRect(part);
+        canvas.DrawImage(light, SKRect.Create(light.Width / Softness, light.Height / Softness), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.Restore();
     }
 
     /// <summary>No two alike, soft at their sides.</summary>
@@ -121,17 +141,14 @@ internal sealed class SunriseSky : Graphic
     }
 
     /// <summary>Where the sun looks into the water.</summary>
-    private void DrawShafts(SKCanvas canvas, SKSize size)
+    private void DrawShafts(SKCanvas canvas)
     {
-        canvas.Save();
-        canvas.ClipRect(new SKRect(0, _sea, size.Width, size.Height));
         var above = new SKPoint(_sun.X, _sea - (230 * _scale));
         using var shader = SKShader.CreateLinearGradient(new SKPoint(0, _sea), new SKPoint(0, _sea + (560 * _scale)), [SKColor.Parse("#9AD8FF").WithAlpha(0x5C), SKColor.Parse("#7AB0FF").WithAlpha(0)], SKShaderTileMode.Clamp);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9 * _scale);
         using var light = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = blur };
         for (var i = -4; i <= 4; i++)
             DrawBeam(canvas, light, above, 0.5f + (i * 0.036f) + (0.008f * MathF.Sin(i * 2.4f)), 0.0065f + (0.003f * MathF.Cos(i * 3.1f)), 1000 * _scale);
-        canvas.Restore();
     }
 
     private void DrawStars(SKCanvas canvas, SKPaint paint)

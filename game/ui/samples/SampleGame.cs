@@ -9,6 +9,8 @@ namespace Tarvello;
 /// </summary>
 internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Component
 {
+    public const float SecondsToPress = 1;
+
     private static string? _folder;
 
     /// <summary>How long the last screen took to open, once its game was there.</summary>
@@ -17,12 +19,15 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
     /// <param name="kind">None shows the main screen alone.</param>
     /// <param name="prepare">Changes the new game's models as the picture needs them.</param>
-    public static SceneObject Show(PopAbleType? kind = null, Action? prepare = null, Func<object?>? parameter = null) => Create(prepare, screens =>
+    /// <param name="pressed">A button that is pressed after a second, for what happens then.</param>
+    public static SceneObject Show(PopAbleType? kind = null, Action? prepare = null, Func<object?>? parameter = null, string? pressed = null) => Create(prepare, screens =>
     {
         foreach (var toLoad in Screens.Popups.Where(toLoad => toLoad.Type == kind || toLoad.Type == PopAbleType.ConfirmPopup))
             Screens.Make(toLoad, screens);
         if (kind is { } wanted)
             GameMaster.PopupManager.Show(wanted, parameter?.Invoke());
+        if (pressed != null)
+            RoutineInvoker.RunAfterSeconds(SecondsToPress, () => screens.Find(pressed)!.GetInChildren<Button>().First().Click());
     });
 
     /// <param name="open">Gets the object below which screens lie.</param>

@@ -24,14 +24,13 @@ internal static class PaintedWorlds
 
     public static Vector2[] SpotsOf(string world) => world == "devonian" ? SpotsOnBeach : Spots;
     /// <summary>Ends when the world that the player stands in can be drawn at once, as it is before anybody lives there.</summary>
-    public static Task PreloadAsync(AgeType eon)
+    public static Task PreloadAsync(AgeType eon) => Task.WhenAll(PicturesOf(eon).Select(static picture => PictureStore.Current.PreloadAsync([picture.Id], picture.Size)));
+
+    /// <summary>What was fetched ahead goes after a while, unless somebody asks for it.</summary>
+    public static void Keep(AgeType eon)
     {
-        var world = NameOf(eon);
-        var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale * Screen.PixelScale;
-        var store = PictureStore.Current;
-        return Task.WhenAll(ThingsOf(world).Where(static thing => WorldLife.Empty.CountOf(thing) > 0)
-            .Select(thing => store.PreloadAsync([$"worlds/{world}/{thing.Picture}"], Math.Max(thing.Width, thing.Height) * scale))
-            .Append(store.PreloadAsync([$"worlds/{world}/back", $"worlds/{world}/front"], WorldPlace.Width * scale)));
+        foreach (var (id, size) in PicturesOf(eon))
+            _ = PictureStore.Current.Get(id, size);
     }
 
     public static WorldThing[] ThingsOf(string world)
@@ -51,5 +50,13 @@ internal static class PaintedWorlds
                 return Lists[world] = [];
             }
         }
+    }
+
+    private static IEnumerable<(string Id, float Size)> PicturesOf(AgeType eon)
+    {
+        var world = NameOf(eon);
+        var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale * Screen.PixelScale;
+        return ThingsOf(world).Where(static thing => WorldLife.Empty.CountOf(thing) > 0).Select(thing => ($"worlds/{world}/{thing.Picture}", Math.Max(thing.Width, thing.Height) * scale))
+            .Append(($"worlds/{world}/back", WorldPlace.Width * scale)).Append(($"worlds/{world}/front", WorldPlace.Width * scale));
     }
 }

@@ -8,14 +8,14 @@ internal static class PageCost
     private static readonly PopAbleType[] Pages =
     [
         PopAbleType.IncomeObjects, PopAbleType.Researches, PopAbleType.Quests, PopAbleType.Age, PopAbleType.Species, PopAbleType.BigBang,
-        PopAbleType.DailyTasks, PopAbleType.DailyCalendar, PopAbleType.Crafts, PopAbleType.Gluttony, PopAbleType.Shop,
+        PopAbleType.DailyTasks, PopAbleType.DailyCalendar, PopAbleType.EventCalendar, PopAbleType.Crafts, PopAbleType.Gluttony, PopAbleType.Shop, PopAbleType.NewAgePresentation,
     ];
 
     public static Task RunAsync()
     {
         using var game = new FullWorld(static () => SampleGame.Create(SampleRuns.Full, static screens =>
         {
-            foreach (var page in Screens.Popups.Where(static page => Pages.Contains(page.Type)))
+            foreach (var page in Screens.Popups.Where(static page => page.Type == PopAbleType.EventPopup || Pages.Contains(page.Type)))
                 Screens.Make(page, screens);
         }));
         game.WaitForRest();
@@ -23,6 +23,15 @@ internal static class PageCost
         {
             GameMaster.PopupManager.Show(page);
             Bound.Check($"{page}, left open", game.Load(Seconds), 5, "%");
+        }
+
+        MiniGameHost.RegisterScenes();
+        var events = GameContent.Events().ConvertAll(static one => one.Config!.EventId);
+        EventSamples.Run([.. events]);
+        foreach (var id in events)
+        {
+            GameMaster.PopupManager.Show(PopAbleType.EventPopup, id);
+            Bound.Check($"{GameManager.Backend.NewEvents.GetEventById(id)!.Name}, left open", game.Load(Seconds), 5, "%");
         }
 
         return Task.CompletedTask;

@@ -95,10 +95,11 @@ public sealed class PictureStoreTests : IDisposable
         await store.PreloadAsync(["jules", "gems"], 60);
 
         Assert.Equal(64, store.Get("jules", 60)!.Width);
-        Assert.Equal(2, store.Version);
+        // Nobody has missed the gems: they were only fetched ahead.
+        Assert.Equal(1, store.Version);
         Assert.Equal(0, arrivals);
         posted.ForEach(run => run());
-        Assert.Equal(2, arrivals);
+        Assert.Equal(1, arrivals);
 
         Assert.NotNull(store.Get("jules", 200)); // the smaller one stands in until the larger one is there
     }

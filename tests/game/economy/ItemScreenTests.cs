@@ -79,7 +79,9 @@ public sealed class ItemScreenTests
             if (!game.IsShown("Reward/Light"))
                 continue;
             var button = game.IsShown("Light/Button") ? ": " + game.Text("Light/Button") : "";
-            var text = game.IsShown("Light/Title") ? game.Text("Light/Title") : $"{game.Text("Light/Name")} {game.Find("Light/Amount").Get<GoldenText>()!.Text}".Trim() + button;
+            var text = game.IsShown("Light/Title") ? game.Text("Light/Title")
+                : game.IsShown("Light/Name") ? $"{game.Text("Light/Name")} {game.Find("Before the World").Children.First(static part => part.Name == "Amount").Get<GoldenText>()!.Text}".Trim() + button
+                : "";
             if (text.Length > 0 && text != seen.LastOrDefault())
                 seen.Add(text);
             // Nothing that waits goes on alone.

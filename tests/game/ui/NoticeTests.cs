@@ -57,6 +57,24 @@ public sealed class NoticeTests
         Assert.Equal(staysOpen, game.IsShown("Question"));
     }
 
+    /// <summary>Enter goes on, wherever nothing is lost for good; the back key never does anything that was only asked.</summary>
+    [Theory]
+    [InlineData(ButtonColor.Green, Key.Enter, "True")]
+    [InlineData(ButtonColor.Blue, Key.Enter, "False")]
+    [InlineData(ButtonColor.Red, Key.Enter, "")]
+    [InlineData(ButtonColor.Green, Key.Escape, "False")]
+    [InlineData(ButtonColor.Blue, Key.Escape, "False")]
+    public void KeysAnswerQuestions(ButtonColor yes, Key key, string expected)
+    {
+        using var game = new MainScreen();
+        var heard = "";
+        game.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(answer => heard += answer, "CONFIRM_QUIT") { YesButtonColor = yes });
+        Input.ReportKey(key, true);
+        Input.ReportKey(key, false);
+        game.Wait(0.5);
+        Assert.Equal((expected, expected.Length == 0), (heard, game.IsShown("Question")));
+    }
+
     [Theory]
     [InlineData(true, false, true)]
     [InlineData(true, true, false)]

@@ -6,12 +6,17 @@ internal static class DailySamples
     [Sample("daily tasks new")]
     public static SceneObject TasksNew() => SampleGame.Show(PopAbleType.DailyTasks, SampleRuns.New);
 
+    [Sample("daily tasks claiming", After = SampleGame.SecondsToPress + 0.25)]
+    public static SceneObject Claiming() => ShowTasks("List/Claim");
+
     [Sample("daily tasks")]
-    public static SceneObject Tasks() => SampleGame.Show(PopAbleType.DailyTasks, static () =>
+    public static SceneObject Tasks() => ShowTasks(null);
+
+    private static SceneObject ShowTasks(string? pressed) => SampleGame.Show(PopAbleType.DailyTasks, static () =>
     {
         SampleRuns.Typical();
         Typical();
-    });
+    }, pressed: pressed);
 
     [Sample("daily tasks event")]
     public static SceneObject TasksInEvent() => SampleGame.Show(PopAbleType.DailyTasks, static () =>

@@ -124,7 +124,7 @@ public sealed class DailyTaskSlotBehaviour : Component, IListCell
 
     public void OnClickClaim()
     {
-        if (_dailyTask?.IsAbleToBeClaimed() == true)
+        if (_dailyTask?.IsAbleToBeClaimed() == true && SceneObject.GetInParents<DailyTasksPanel>() is not { IsTapByChance: true })
             _dailyTask.Claim(isSkipped: false);
     }
 

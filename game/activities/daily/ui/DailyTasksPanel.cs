@@ -34,7 +34,6 @@ public sealed class DailyTasksPanel : PopableObject
     private readonly SceneObject _chests = new SceneObject("Chests").Fill();
     private readonly SceneObject _nothing = QuietPlace.DailyTasks().Hidden();
     private readonly SceneObject _noPins = Look.Empty("pin", "DAILY_TASKS_NO_PINS", "No Pins").Hidden();
-    private readonly CanvasGroup _taps = new();
     private Vector2 _finger;
     private double _takesTapsFrom;
 
@@ -51,6 +50,9 @@ public sealed class DailyTasksPanel : PopableObject
         _all = new ButtonLoader("DAILY_TASKS_ALL", ButtonColor.Tab, OnClickShowAllQuests);
         _pinned = new ButtonLoader("DAILY_TASKS_PINNED", ButtonColor.Tab, OnClickShowPinnedQuests);
     }
+
+    /// <summary>A row has just come up below a finger that rests.</summary>
+    internal bool IsTapByChance => Time.UnscaledNow < _takesTapsFrom && Vector2.Distance(_finger, Input.PointerPosition) < FarEnough;
 
     private static DailyTasks Tasks => GameManager.DailyTasks;
 
@@ -73,7 +75,7 @@ public sealed class DailyTasksPanel : PopableObject
                     new SceneObject("All", panel._all, new LayoutElement { Flexible = 1 }),
                     new SceneObject("Pinned", panel._pinned, new LayoutElement { Flexible = 1 }) { Look.Icon("pin", 27).At(Anchor.Center, -64, 1) },
                 }.FillTop(TabsHeight, 16, ContentLeft, ContentLeft),
-                panel.CreateList().Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
+                Look.List("List", panel._scrollRect).Fill(ContentLeft, TabsHeight + 32, ContentLeft, 0),
                 panel._nothing, panel._noPins,
             }.Fill(-ContentLeft, SkyHeight - ContentTop, -ContentLeft, -16));
     }
@@ -142,8 +144,6 @@ public sealed class DailyTasksPanel : PopableObject
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_taps.BlocksRaycasts && (Time.UnscaledNow > _takesTapsFrom || Vector2.Distance(_finger, Input.PointerPosition) > FarEnough))
-            _taps.BlocksRaycasts = true;
         if (_isStale)
         {
             _isStale = false;
@@ -156,13 +156,6 @@ public sealed class DailyTasksPanel : PopableObject
             return;
         _lastSeconds = seconds;
         _timerLabel.Text = GameManager.Language.Get("DAILY_RESET_IN_TIMER", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
-    }
-
-    private SceneObject CreateList()
-    {
-        var list = Look.List("List", _scrollRect);
-        list.Add(_taps);
-        return list;
     }
 
     /// <summary>Its sun flies to the one on the way, and the row folds up when it has left.</summary>
@@ -179,7 +172,6 @@ public sealed class DailyTasksPanel : PopableObject
         claimed.GiveSun(_progressBar.Sun, SetupTopBar);
         RoutineInvoker.RunAfterSeconds(FoldsAfter, Fold);
         (_finger, _takesTapsFrom) = (Input.PointerPosition, Time.UnscaledNow + FoldsAfter + SecondsToFold + SecondsOfCare);
-        _taps.BlocksRaycasts = false;
     }
 
     private void Fold()

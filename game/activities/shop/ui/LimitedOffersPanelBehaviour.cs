@@ -70,7 +70,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
                 new Rays(SKColor.Parse("#FFF3C0").WithAlpha(0x90), 18, 90, softness: 0.12f).Create().Size(1000, 1000).At(Anchor.Top, 0, 20).PivotAt(0.5f, 0.5f),
             }.Fill(),
             Look.Translated("LIMITED_OFFERS_HEADER", Look.Title, "Header").FillTop(52, 134, 90, 90),
-            Look.Translated("LIMITED_OFFERS_TEXT", Look.Heading with { Size = 21, Align = TextAlign.Center, Outline = 4, Color = SKColor.Parse("#FFEBC8") }, "Text").FillTop(30, 174, 90, 90),
+            Look.Translated("LIMITED_OFFERS_TEXT", Look.Heading with { Size = 18, Align = TextAlign.Center, Outline = 4, Color = SKColor.Parse("#FFEBC8") }, "Text").FillTop(30, 174, 90, 90),
             Look.CloseButton(popup).At(Anchor.TopRight, -16, -130),
             new SceneObject("Beach", new HeroRoom(offers, null, 96)) { offers }.Fill(),
             new SceneObject("Show More", new ButtonLoader("SHOW_MORE", ButtonColor.Blue, popup.ShowMore)).Size(280, 62).At(Anchor.Bottom, 0, 18));

@@ -10,6 +10,9 @@ namespace Tarvello;
 /// </summary>
 public sealed class NewEonPresentationPanelBehaviour : PopableObject
 {
+    /// <summary>Until the menu can be seen again.</summary>
+    private const float SecondsToClose = 0.3f;
+
     private const float RiseFrom = 0.2f;
     private const float RingFrom = 0.72f;
     private const float RingSeconds = 1.38f;
@@ -46,7 +49,6 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     private readonly SceneObject _skip;
     private readonly SceneObject _dusk;
     private readonly (SceneObject Object, CanvasGroup Group)[] _words;
-    private readonly Dictionary<int, Vector2> _places = [];
     private WorldPhoto[] _photos = [];
     private SceneObject? _world;
     private AgeType _currentAgeType;
@@ -159,30 +161,12 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         base.OnHideAnimationFinished();
         _button.SetActive(false);
         Forget();
-        if (_rewardClaimed || GameManager.Ages.GetCurrent()?.Reward.GetItems() is not { Count: > 0 } items)
-            return;
-        _rewardClaimed = true;
-        // Once the menu is back, where most of it goes.
-        RoutineInvoker.RunAfterSeconds(0.05, () => SendHome(items));
     }
 
-    /// <summary>The eon has paid it already, and the player has just read it. A new world is the present: nothing stands before it.</summary>
-    private void SendHome(List<Item?> items)
-    {
-        using var shown = new ShownGains((item, index) => (_places.GetValueOrDefault(item.Id, Screen.Size / 2), new FlightHome.Way(82, 0.42f, 0.1f * index, IsSeenBefore: true, Tone: index))) { NothingWaits = true };
-        foreach (var item in items.OfType<Item>())
-            EventManager.OnItemClaimed.Invoke(item, item.Amount);
-    }
-
-    /// <summary>The little plates leave with everything else, but what lay on them flies home from there.</summary>
+    /// <summary>The little plates leave with everything else; what lay on them flies home as soon as the menu is back, where most of it goes.</summary>
     public override void Hide()
     {
-        foreach (var item in GameManager.Ages.GetCurrent()?.Reward.GetItems().OfType<Item>() ?? [])
-        {
-            if (_reward.SceneObject.Find(item.GetName()) is { } plate)
-                _places[item.Id] = plate.Box.WorldCenter;
-        }
-
+        SendHome();
         base.Hide();
     }
 
@@ -190,16 +174,31 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         base.OnEnable();
         TakeLastShown();
-        Listen(Screen.SizeChanged, TakePlace);
+        Listen(RootCanvasBehaviour.RoomChanged, TakePlace);
     }
+
+    /// <summary>The interface around it may be laid out anew a little later than the window.</summary>
+    private void CoverWindow() => _stage.Box.Position = (Screen.Size / 2) - SceneObject.Box.WorldCenter;
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        CoverWindow();
         if (!_isMoving)
             return;
         _age = Math.Min(End, _age + (float)Time.UnscaledDelta);
         Play();
+    }
+
+    /// <summary>The eon has paid it already, and the player has just read it. A new world is the present: nothing stands before it.</summary>
+    private void SendHome()
+    {
+        if (_rewardClaimed)
+            return;
+        _rewardClaimed = true;
+        using var shown = new ShownGains((item, index) => ((_reward.SceneObject.Find(item.GetName()) ?? _reward.SceneObject).Box.WorldCenter, new FlightHome.Way(72, 0.42f, SecondsToClose + (0.1f * index), IsSeenBefore: true, Tone: index))) { NothingWaits = true };
+        foreach (var item in GameManager.Ages.GetCurrent()?.Reward.GetItems().OfType<Item>() ?? [])
+            EventManager.OnItemClaimed.Invoke(item, item.Amount);
     }
 
     /// <summary>Beside the interface's column there is room for both: the ring around the hero, and the words.</summary>
@@ -222,9 +221,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
             Log.Error($"A new eon comes without its pictures: {fault}");
         }
 
-        OldWorldIsNeeded.Value = false;
         if (show != _shows || IsDestroyed || !SceneObject.IsActiveSelf)
         {
+            OldWorldIsNeeded.Value = false;
             Array.ForEach(photos, static photo => photo.Dispose());
             return;
         }
@@ -251,6 +250,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         _shows++;
         _isMoving = false;
+        OldWorldIsNeeded.Value = false;
         _world?.Destroy();
         _world = null;
         ForgetPhotos();
@@ -267,9 +267,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         var (window, place) = (Screen.Size, WorldPlace.In(Screen.Size, Screen.FreeWidth));
         _stage.Size(window.X, window.Y).At(Anchor.Center);
-        _stage.Box.Position = (window / 2) - SceneObject.Box.WorldCenter;
+        CoverWindow();
         // Beside the words the hero stands in the middle of what is left, wherever he stands in the world.
-        var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, WorldPlace.SeaLine * place.Scale);
+        var meeting = new Vector2(IsWide ? Screen.FreeWidth / 2 : place.Middle, place.Down(WorldPlace.SeaLine));
         _sky.Put(meeting, meeting.Y, place.Scale);
         _door.Put(meeting, place.Scale, meeting.X - place.Middle);
         _dusk.SetActive(!IsWide);
@@ -300,9 +300,13 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
 
     private void Play()
     {
+        // From now on nobody sees what lies behind.
+        if (_isMoving && _age >= RiseFrom + 0.05f)
+            OldWorldIsNeeded.Value = false;
         var (sun, opened) = (Between(_age, RiseFrom, RingFrom - RiseFrom), Between(_age, RingFrom, RingSeconds));
         _sky.Dusk = Between(_age, 0, RiseFrom);
-        _sky.Light = 0.75f * Between(_age, RiseFrom, 0.4f);
+        // The ring takes the light along.
+        _sky.Light = 0.75f * Between(_age, RiseFrom, 0.4f) * (1 - (0.7f * Between(_age, RingFrom + 0.2f, 0.4f)));
         _door.Show(Curves.EaseOut(sun), RadiusAt(opened));
         // Until then the words stand before the evening of the old world.
         _dusk.Get<CanvasGroup>()!.Alpha = Between(_age, RingFrom + (RingSeconds * 0.55f), 0.5f);
@@ -330,7 +334,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         if (share <= 0)
             return 0;
         var scale = WorldPlace.In(Screen.Size, Screen.FreeWidth).Scale;
-        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Screen.FreeWidth * 0.46f) : Math.Max(LeastReach * scale, Screen.Size.Length()));
+        var (first, last) = (EonDoor.SunRadius * scale, IsWide ? Math.Min(RadiusBeside * scale, Math.Min(Screen.FreeWidth * 0.46f, Screen.Size.Y * 0.43f)) : Math.Max(LeastReach * scale, Screen.Size.Length()));
         return first + ((last - first) * (IsWide ? Curves.EaseInOut(share) : MathF.Pow(share, 1.7f)));
     }
 

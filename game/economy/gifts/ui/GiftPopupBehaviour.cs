@@ -17,13 +17,12 @@ public sealed class GiftPopupBehaviour : PopableObject
     private const float BoxBottom = 112;
     private const float LidTop = 204;
 
+    /// <summary>Of the light's middle above the box's edge.</summary>
+    private const float LightRise = 70;
 
     private static readonly Vector2 Place = new(0, BoxBottom + (GiftBox.Height / 2));
     private static readonly TextStyle Amount = Look.Floating with { Size = 42, Outline = 7, Color = SKColors.White, SmallestSize = 20, Wraps = true, MaxLines = 1 };
     private static readonly SoundSource Opens = new("gift");
-
-    /// <summary>Of the light's middle above the box's edge.</summary>
-    private const float LightRise = 70;
 
     internal readonly ButtonLoader _adButton;
     internal readonly ButtonLoader _buttonVipOnly;
@@ -158,6 +157,12 @@ public sealed class GiftPopupBehaviour : PopableObject
             OnClickClaim();
             AlertManager.Show("REWARDED_VIDEO_SKIPPED");
         });
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(RootCanvasBehaviour.RoomChanged, Spread);
     }
 
     protected override void OnUpdate()

@@ -47,19 +47,19 @@ internal sealed class ResearchLens : Component
                 new SceneObject("Window", new Mask { Corners = 80 }) { new SceneObject("Being", lens._being).Fill(-18, 0, -18, 0) }.Fill(13, 13, 13, 13),
                 new SceneObject("Ring", lens._ring).Fill(),
             }.Size(186, 186).At(Anchor.TopLeft, 24, 70),
-            new SceneObject("Name", lens._name).FillTop(36, -6, 232, 170),
-            new SceneObject("Description", lens._description).FillTop(56, 34, 232, 170),
-            new SceneObject("Leads To", lens._leads).FillTop(24, 90, 232, 170),
-            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, showEons)).Size(142, 48).At(Anchor.TopRight, -16, 6),
+            new SceneObject("Name", lens._name).FillTop(36, -6, 232, 178),
+            new SceneObject("Description", lens._description).FillTop(56, 34, 232, 178),
+            new SceneObject("Leads To", lens._leads).FillTop(24, 90, 232, 178),
+            new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, showEons)).Size(150, 48).At(Anchor.TopRight, -16, 20),
             new SceneObject("Choices", new Column { Spacing = 6, Align = Align.End })
             {
                 Sharing(lens._sooner.ForGems), Sharing(lens._sooner.ForVideo), Sharing(lens._sooner.ForVip),
-            }.Size(142, 118).At(Anchor.TopRight, -16, -52),
+            }.Size(150, 134).At(Anchor.TopRight, -16, -36),
             Look.Icon("clock", 28).At(Anchor.TopLeft, 26, -132),
             lens._sooner.TimeLeft.Size(84, 34).At(Anchor.TopLeft, 58, -129),
             lens._gainPill.Size(112, 34).At(Anchor.TopLeft, 140, -129),
-            lens._sooner.Progress.FillTop(20, 136, 262, 228),
-            cancel.Size(46, 46).At(Anchor.TopRight, -170, -122),
+            lens._sooner.Progress.FillTop(20, 136, 262, 236),
+            cancel.Size(46, 46).At(Anchor.TopRight, -178, -122),
         };
     }
 

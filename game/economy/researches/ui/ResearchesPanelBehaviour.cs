@@ -31,7 +31,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     public ResearchesPanelBehaviour()
     {
         (IsTopBarVisible, HideAll) = (true, true);
-        _header = Look.DrawerHead("RESEARCHES_HEADER", new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, ShowAges)).Size(142, 48));
+        _header = Look.DrawerHead("RESEARCHES_HEADER", new SceneObject("Eons", new ButtonLoader("RESEARCHES_SHOW_EONS", ButtonColor.Blue, ShowAges)).Size(150, 48));
         Lens = ResearchLens.Create(ShowAges, out _lens).FillTop(ResearchLens.Height);
         _list = Look.List("List", _loopVerticalScroll);
         _bot = new AutoresearchBotBehaviour().Create();

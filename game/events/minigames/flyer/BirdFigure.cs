@@ -28,7 +28,7 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
 
     /// <summary>Light needs no turning, and costs as much as the whole sky when it is turned.</summary>
     private readonly SceneObject _pose = new SceneObject("Pose").Size(0, 0);
-    private Pace _calm = new(24);
+    private Pace _calm = new(12);
     private double _takeOff = double.PositiveInfinity;
     private float _turn;
 

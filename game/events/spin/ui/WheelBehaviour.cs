@@ -25,9 +25,10 @@ public class WheelBehaviour : Graphic
     private const double SecondsOfLamp = 0.25;
     private const double BlurredFrom = 0.5;
 
-    /// <summary>A second, while nobody pushes it.</summary>
+    /// <summary>A second, while nobody pushes it, and for so long after somebody has touched the game.</summary>
     private const double DriftDegrees = 1.5;
     private const int DriftPictures = 12;
+    private const double SecondsOfDrift = 5;
 
     private static readonly SoundSource Tick = new("wheel tick");
 
@@ -39,6 +40,7 @@ public class WheelBehaviour : Graphic
     private int _lampsOn;
     private bool _isBlurred;
     private float _shade;
+    private double _touched;
     private Pace _drifting = new(DriftPictures);
     private WheelSlot? _taken;
     private float _sharpness = 1;
@@ -117,6 +119,7 @@ public class WheelBehaviour : Graphic
     {
         base.OnEnable();
         CatchesPointer = false;
+        _touched = Time.UnscaledNow;
     }
 
     protected override void OnDisable()
@@ -138,7 +141,9 @@ public class WheelBehaviour : Graphic
     {
         var now = Time.UnscaledNow;
         var isTurning = IsMoving;
-        if (!isTurning && _shade == 0 && _drifting.IsDue())
+        if (Input.WasPointerPressed)
+            _touched = now;
+        if (!isTurning && _shade == 0 && now - _touched < SecondsOfDrift && _drifting.IsDue())
             _motion.Drift(DriftDegrees / DriftPictures);
         var hasStopped = _motion.HasStopped(now);
         var before = _turn;

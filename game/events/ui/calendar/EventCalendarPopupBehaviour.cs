@@ -16,7 +16,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
 
     internal readonly int _amountOfPastDaysDisplayed = 3;
     internal readonly int _amountOfUpcomingDaysDisplayed = 7;
-    internal readonly Label _serverTime = new("", Look.Body with { Size = 19, Align = TextAlign.Center, Color = SKColors.White, MaxLines = 1 });
+    internal readonly Label _serverTime = new("", Look.Body with { Size = 18, Align = TextAlign.Center, Color = SKColors.White, MaxLines = 1 });
     internal readonly EventCalendarRowBehaviour _daysDates = new();
     internal readonly TodayMarkerBehaviour _todayMarker = new();
     internal readonly VirtualList _activeEventsLoopScroll = new()

@@ -6,7 +6,7 @@ internal sealed class Hanging : Component
     private const float Degrees = 4;
     private const double Seconds = 5;
 
-    private Pace _pace = new(20);
+    private Pace _pace = new(12);
 
     /// <param name="cord">From its upper edge down to the picture's. It goes on behind the light until it meets the thing.</param>
     public static SceneObject Create(string picture, float width, float height, float cord) => new SceneObject("Lamp", new Hanging())

@@ -13,7 +13,7 @@ internal sealed class StallKeeper : Component
     private const double SecondsBetweenBlinks = 4.3;
 
     private readonly StandingPicture _picture = new() { Id = Awake, CatchesPointer = false };
-    private Pace _pace = new(20);
+    private Pace _pace = new(12);
 
     public SceneObject Create(float width, float height) => new SceneObject("Otto", this, _picture).Size(width, height).PivotAt(0.5f, 0);
 

@@ -45,7 +45,7 @@ internal sealed class FlightHome : Component
     public static void Begin(Gain gain, Vector2 from, Way way)
     {
         var item = gain.Item;
-        if (_instance is not { IsRunning: true } flights || TopBarBehaviour.HomeOf(item) is not { } home)
+        if (_instance is not { IsRunning: true } flights || (!way.IsSeenBefore && TopBarBehaviour.HomeOf(item) == null))
         {
             Tell(gain);
             return;
@@ -58,11 +58,13 @@ internal sealed class FlightHome : Component
             // Fanned out, so that each can be seen.
             var side = way.Pieces == 1 ? 0 : (i % 2 == 0 ? 1 : -1) * way.Spread * ((i % 5) + 1) / 5f;
             var start = from + (way.Pieces == 1 ? Vector2.Zero : new Vector2(side * 0.3f, (i * 7 % 5) * way.Spread / 14));
-            var flight = new Flight(item.Graphic, start, home, way.Size, side) { CatchesPointer = false };
+            var flight = new Flight(item.Graphic, start, () => TopBarBehaviour.HomeOf(item), way.Size, side) { CatchesPointer = false };
             flights.SceneObject.Add(new SceneObject("Flight", flight).Fill().Hidden());
             flight.Begin(way, way.Delay + (BetweenPieces * way.Rhythm * i), () =>
             {
                 Tell(item, share);
+                if (flight.Home is not { } home)
+                    return;
                 flights.Land(home, number, way);
                 if (way.TellsAmount && number == 0)
                     flights.Write(home, item.Amount);
@@ -81,7 +83,7 @@ internal sealed class FlightHome : Component
             return;
         }
 
-        var flight = new Flight(picture, from, to, way.Size, way.Spread) { CatchesPointer = false };
+        var flight = new Flight(picture, from, () => to, way.Size, way.Spread) { CatchesPointer = false };
         flights.SceneObject.Add(new SceneObject("Flight", flight).Fill().Hidden());
         flight.Begin(way, way.Delay, land);
         Screen.ShowEveryPicture(way.Delay + way.Seconds + 0.4);
@@ -132,7 +134,7 @@ internal sealed class FlightHome : Component
     internal sealed record Way(float Size, float Seconds = 0.42f, float Delay = 0, int Pieces = 1, float Spread = 110, float Rhythm = 1, bool TellsAmount = false, bool IsSeenBefore = false, int Tone = 0);
 
     /// <summary>One piece in its curve, with a tail of light.</summary>
-    private sealed class Flight(string picture, Vector2 from, Box home, float size, float side) : Graphic
+    private sealed class Flight(string picture, Vector2 from, Func<Box?> findHome, float size, float side) : Graphic
     {
         private const int Dots = 16;
         private const float DotEvery = 0.016f;
@@ -141,9 +143,12 @@ internal sealed class FlightHome : Component
         private float _share;
         private Vector2 _to;
 
+        /// <summary>Asked for when it leaves: menus come and go meanwhile.</summary>
+        public Box? Home { get; private set; }
+
         public void Begin(Way way, float delay, Action land)
         {
-            _to = home.WorldCenter;
+            _to = from;
             SceneObject.SetActive(way.IsSeenBefore);
             _ = PictureStore.Current.PreloadAsync([picture], 128);
             var owner = SceneObject.Parent!.Get<FlightHome>()!;
@@ -152,7 +157,7 @@ internal sealed class FlightHome : Component
                 if (share <= 0)
                     return;
                 if (_share == 0)
-                    _to = home.WorldCenter;
+                    _to = (Home = findHome())?.WorldCenter ?? from;
                 SceneObject.SetActive(true);
 
                 _share = Math.Clamp(share, 0, 1);

@@ -86,10 +86,13 @@ public sealed class RewardPopupBehaviour : Component
     protected override void OnEnable()
     {
         Listen(EventManager.OnItemClaimed, OnItemClaimed);
-        Listen(Screen.SizeChanged, () =>
+        Listen(RootCanvasBehaviour.RoomChanged, () =>
         {
-            if (_isVisible)
-                _stage.Raise();
+            if (!_isVisible)
+                return;
+            _stage.Raise();
+            if (_currentlyDisplayed is { IsOver: false } act)
+                act.PlaceAgain();
         });
     }
 

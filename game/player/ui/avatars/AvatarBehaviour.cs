@@ -56,10 +56,10 @@ public sealed class AvatarBehaviour : Component
     public void Setup() => Setup(config: null);
 
     public void Setup(SafeUser? user) => Setup(user?.Data is { } data
-        ? new AvatarSetupConfig(data.Avatar, data.VipValidity > Timer.ServerTimestamp() ? data.Frame : 0, PlayersMath.GetCurrentLevel(data.Experience))
+        ? new AvatarSetupConfig(data.Avatar, data.VipValidity > Timer.ServerTimestamp() ? data.Frame : 0, PlayersMath.GetCurrentLevel(data.Experience), data.ExtraExperience)
         : null);
 
-    public void Setup(int avatarId, int frameId) => Setup(new AvatarSetupConfig(avatarId, frameId, 0));
+    public void Setup(int avatarId, int frameId) => Setup(new AvatarSetupConfig(avatarId, frameId, 0, 0));
 
     protected override void OnEnable()
     {
@@ -107,8 +107,18 @@ public sealed class AvatarBehaviour : Component
             _face.Fill(size * 0.05f, size * 0.1f, size * 0.05f, 0);
         _frame = AvatarFrame.Get(config?.FrameId ?? GameManager.Settings.CurrentFrameId);
         _frameImage.Redraw();
-        _levelValueLabel.Text = (config?.CurrentLevel ?? player.GetCurrentLevel()).ToString(CultureInfo.InvariantCulture);
+        var level = config?.CurrentLevel ?? player.GetCurrentLevel();
+        _levelValueLabel.Text = level.ToString(CultureInfo.InvariantCulture) + WriteExtra(level, config);
     }
 
-    private sealed record AvatarSetupConfig(int AvatarId, int FrameId, int CurrentLevel);
+    /// <summary>Whoever is at the end of the table goes on beside it: "41+3".</summary>
+    private static string WriteExtra(int level, AvatarSetupConfig? config)
+    {
+        if (level < GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.MIN_LEVEL_FOR_EXTRA_EXP))
+            return "";
+        var extra = config == null ? GameManager.Backend.LoggedInUser?.GetExtraLevelInformation() : new ExtraLevelInformation(config.ExtraExperience);
+        return extra?.Level > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{extra.Level}") : "";
+    }
+
+    private sealed record AvatarSetupConfig(int AvatarId, int FrameId, int CurrentLevel, double ExtraExperience);
 }

@@ -87,6 +87,8 @@ public sealed class UserListPopupBehaviour : PopableObject
 
         if (GameManager.Backend.IsLoggedIn)
             Screens.Open(PopAbleType.UserListPopup, config);
+        else
+            AlertManager.Show("YOU_MUST_BE_CONNECTED_TO_INTERNET_TO_SEND_GIFT");
     }
 
     public static new void Hide() => GameMaster.PopupManager.Hide();

@@ -24,8 +24,8 @@ internal sealed class PartyPlace
     /// <summary>Beside what comes out of the pot, and a small one higher up.</summary>
     private static readonly (float X, float Y, float Radius)[] Sky = [(-212, 368, 236), (205, 362, 250), (150, 176, 120)];
 
-    private readonly Fireworks _lastOnes = new(Sky) { IsFeast = false };
-    private readonly Fireworks _feast = new(Sky);
+    private readonly Fireworks _lastOnes = new(Sky) { IsFeast = static () => false };
+    private readonly Fireworks _feast = new(Sky) { IsFeast = static () => GameManager.Backend.GuildParty.IsActive };
 
     public PartyPlace() => (Normal, Boosted) = (_lastOnes.In(Of(Night, false)), _feast.In(Of(Feast, true)));
 

@@ -8,8 +8,11 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const float PodiumHeight = 790;
     private const int BestOnBlocks = 3;
 
+    /// <summary>Room for a second line of a long name.</summary>
+    private const float HigherBlocks = 30;
+
     /// <summary>There is more to say about a guild that has cooked.</summary>
-    private const float HigherBlocks = 50;
+    private const float HigherBlocksForCooks = 58;
 
     private static readonly Dictionary<GuildLeaderboardType, (string Title, string Empty)> Kinds = new()
     {
@@ -47,7 +50,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildsLeaderboardPopupBehaviour(bool hasPots, float foot)
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), hasPots ? HigherBlocks : 0);
+        _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), hasPots ? HigherBlocksForCooks : HigherBlocks);
         if (hasPots)
             _fireworks.In(_podium.Scene);
         _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create(), foot);

@@ -38,7 +38,7 @@ internal sealed class Podium
     /// <param name="crown">Its size, and how high it floats above the first block.</param>
     /// <param name="line">Says something at the upper edge of the sheet.</param>
     /// <param name="again">Asks for the ranking once more.</param>
-    /// <param name="higher">How much the blocks rise above the usual.</param>
+    /// <param name="higher">How much the blocks rise above the usual: then they have room for a second line of a long name.</param>
     public Podium(PaintedLand land, float height, SceneObject[] tops, (float Size, float Above) crown, SceneObject? line, Action again, float higher = 0)
     {
         var sheetHeight = line == null ? EdgeHeight : LineHeight;
@@ -126,7 +126,7 @@ internal sealed class Podium
     private sealed class Stand
     {
         /// <summary>Of its room: a little longer ones are written smaller.</summary>
-        private const float LongestName = 1.3f;
+        private const float LongestName = 1.25f;
 
         /// <summary>So that a name ends before its block does.</summary>
         private const float BesideName = 9;
@@ -134,6 +134,7 @@ internal sealed class Podium
         private static readonly TextStyle Facts = Look.Small with { Size = 19, Outline = 3.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 12 };
 
         private readonly float _width;
+        private readonly bool _isHigh;
         private readonly TextStyle _nameStyle;
         private readonly Label _name;
         private readonly Label _facts;
@@ -145,7 +146,7 @@ internal sealed class Podium
             var (x, usual, picture, width, full) = Blocks[index];
             var height = usual + higher;
             var isFirst = index == 0;
-            _width = width - 8 - (2 * BesideName);
+            (_width, _isHigh) = (width - 8 - (2 * BesideName), higher > 0);
             _nameStyle = GuildPieces.Name with { Size = isFirst ? 30 : 25, Outline = 4, Align = TextAlign.Center, SmallestSize = 15 };
             _name = new Label("", _nameStyle);
             _facts = new Label("", Facts with { MaxLines = 2 });
@@ -167,12 +168,10 @@ internal sealed class Podium
         public void Write(string name, string facts, string score, string scoreType, bool isOwn)
         {
             (_name.Text, _facts.Text, _score.Text, _scoreType.Text) = (name, facts, score, scoreType);
-            // Blocks for two lines of facts are higher, and have room for a second line of a long name.
-            var isHigh = facts.Contains('\n');
-            var isLong = isHigh && TextLayout.Get(name, _nameStyle).Width > LongestName * _width;
-            _name.Style = isLong ? _nameStyle with { Size = 19, MaxLines = 2 } : _nameStyle;
-            _name.SceneObject.Parent!.Size(0, isLong ? 55 : _nameStyle.Size + 9);
-            _facts.SceneObject.Size(0, isHigh ? 54 : 27);
+            var isLong = _isHigh && TextLayout.Get(name, _nameStyle).Width > LongestName * _width;
+            _name.Style = isLong ? _nameStyle with { Size = 20, MaxLines = 2 } : _nameStyle;
+            _name.SceneObject.Parent!.Size(0, isLong ? 58 : _nameStyle.Size + 9);
+            _facts.SceneObject.Size(0, facts.Contains('\n') ? 54 : 27);
             _name.Color = isOwn ? Look.Gold : SKColors.White;
         }
     }

@@ -53,7 +53,7 @@ internal static class RankingPieces
     /// <summary>When it is counted again; nothing hides it.</summary>
     public static SceneObject Clock(Label text)
     {
-        text.Style = Look.Body with { Size = 19, Align = TextAlign.Center, MaxLines = 1, Outline = 3 };
+        text.Style = Look.Body with { Size = 18, Align = TextAlign.Center, MaxLines = 1, Outline = 3 };
         return new SceneObject("Counted Again", text);
     }
 

@@ -14,6 +14,7 @@ public sealed class BigBangAnimator : Component
     internal const double Plop = 1.86;
     internal const double Flash = 1.94;
     internal const double Bang = 2.02;
+    internal const double Passing = 3.12;
     internal const double White = 3.72;
 
     /// <summary>The white has gone, and nothing that still moves is in anybody's way.</summary>
@@ -23,6 +24,9 @@ public sealed class BigBangAnimator : Component
 
     /// <summary>Whoever has seen it twice may hurry.</summary>
     private const uint BangsToWatch = 2;
+
+    /// <summary>Without a tap, before anything else comes up.</summary>
+    private const double SecondsOfQuiet = 2.5;
 
     /// <summary>The dawn waits for the frame in which the world is made.</summary>
     private const double LongestStep = 0.05;
@@ -39,6 +43,8 @@ public sealed class BigBangAnimator : Component
     private Task<WorldPhoto>? _youngWorld;
     private RunLanding? _landing;
     private Action? _whenCovered;
+    private Action? _whenOver;
+    private double _quietSince;
     private double _time;
     private int _sounds;
     private bool _hasEnded;
@@ -47,7 +53,16 @@ public sealed class BigBangAnimator : Component
     public static BigBangAnimator? Instance { get => field is { IsDestroyed: false } ? field : null; private set; }
 
     /// <summary>A run ends, or the next one has not quite begun: nothing else may come up by itself.</summary>
-    public static bool HasAttention => Instance is { _stage: not null } || FirstTapHint.IsShown;
+    public static bool HasAttention => Instance is { } animator && (animator._stage != null || FirstTapHint.IsShown);
+
+    /// <summary>What would come up by itself waits for the new run to begin; at any other time it comes at once.</summary>
+    public static void WhenOver(Action then)
+    {
+        if (HasAttention)
+            Instance!._whenOver += then;
+        else
+            then();
+    }
 
     public static SceneObject Create() => new SceneObject("Big Bang Moment", new BigBangAnimator()).Fill();
 
@@ -67,6 +82,8 @@ public sealed class BigBangAnimator : Component
         _stage = new BigBangStage { Ball = ball, Latecomer = Thrown.LatecomerTo(eon, WorldLife.OfPlayer, GameManager.Player.NumberOfDoneBigBangs) };
         _fall = PrepareFallAsync(_stage, world);
         _burst = LightBurst.PrepareAsync(eon, WorldLife.OfPlayer);
+        // Read ahead: the first world is wanted when there is no time for it.
+        _ = Task.Run(static () => PaintedWorlds.ThingsOf(PaintedWorlds.NameOf(AgeType.Archean)));
         // Beside the interface, which has to go meanwhile, and over the whole window.
         _stageObject = new SceneObject("Big Bang Stage", new Canvas { OverridesSorting = true, Order = Depth }, _stage, new Button(Hurry) { PressedScale = 1 }).Fill(-BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond, -BigBangStage.Beyond);
         Scenes.Keep(_stageObject);
@@ -81,9 +98,11 @@ public sealed class BigBangAnimator : Component
             return;
         _hasEnded = true;
         AudioManagerBehaviour.BringMusicBack((float)(Playing - White));
-        var before = GameManager.Player.Experience;
+        var (experience, bangs) = (GameManager.Player.Experience, GameManager.Player.NumberOfDoneBigBangs);
         GameManager.Player.MakeBigBang();
-        _landing = RunLanding.Begin(LevelGain.Of(before, GameManager.Player.Experience - before), GameManager.Player.NumberOfDoneBigBangs, _youngWorld ??= PhotographYoungWorld());
+        var player = GameManager.Player;
+        if (player.NumberOfDoneBigBangs > bangs)
+            _landing = RunLanding.Begin(LevelGain.Of(experience, player.Experience - experience), player.NumberOfDoneBigBangs, _youngWorld ??= PhotographYoungWorld());
         // Whatever kept the run from ending, the bars have to come back.
         if (!_isDone)
             EventManager.OnBigBangDone.Invoke();
@@ -112,6 +131,8 @@ public sealed class BigBangAnimator : Component
 
     protected override void OnUpdate()
     {
+        if (_whenOver != null)
+            TryGoOn();
         if (_stage is not { } stage)
             return;
         _time += _hasEnded ? Math.Min(Time.UnscaledDelta, LongestStep) : Time.UnscaledDelta;
@@ -124,15 +145,18 @@ public sealed class BigBangAnimator : Component
             _whenCovered = null;
         }
 
-        if (_time >= Bang)
+        // In the silence there is time for it.
+        if (_time >= Silence)
             _youngWorld ??= PhotographYoungWorld();
+        if (_time is > Passing and < White)
+            PaintedWorlds.Keep(AgeType.Archean);
         if (_time >= White)
             OnBigBangAnimationFinished();
         stage.Show(_time);
         _landing?.Show((float)(_time - White));
         if (_time >= Playing)
             _stageObject!.SetActive(false);
-        if (_landing is { IsOver: true })
+        if (_landing?.IsOver ?? _time >= Playing)
             End();
     }
 
@@ -149,6 +173,18 @@ public sealed class BigBangAnimator : Component
         _landing?.End();
         _stageObject?.Destroy();
         (_stage, _stageObject, _landing, _youngWorld) = (null, null, null, null);
+    }
+
+    /// <summary>Whoever has just begun to tap is left alone for a moment.</summary>
+    private void TryGoOn()
+    {
+        if (HasAttention || NpcsManager.IsAnybodySpeaking || Input.IsPointerDown)
+            _quietSince = Time.UnscaledNow;
+        if (Time.UnscaledNow - _quietSince < SecondsOfQuiet)
+            return;
+        var then = _whenOver;
+        _whenOver = null;
+        then?.Invoke();
     }
 
     private static async Task<WorldFall> PrepareFallAsync(BigBangStage stage, Task<WorldPhoto> world) => await WorldFall.PrepareAsync(stage.World = await world);

@@ -61,34 +61,28 @@ internal sealed class BigBangStage : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
+        var time = (float)_time;
+        var isBreaking = time < BigBangAnimator.Falling || (Fall == null && time < BigBangAnimator.Bang);
+        // From now on nothing below has to be drawn.
+        if (isBreaking ? _before != null : time < BigBangAnimator.White)
+            painter.Fill(bounds, Dark);
         var canvas = painter.Canvas;
+        // Somebody only asks how far all this reaches.
+        if (canvas is SKNoDrawCanvas)
+            return;
         canvas.Save();
         canvas.Translate(Beyond, Beyond);
-        Draw(painter, new SKRect(-Beyond, -Beyond, bounds.Width - Beyond, bounds.Height - Beyond), SKRect.Create(bounds.Width - (2 * Beyond), bounds.Height - (2 * Beyond)), (float)_time);
-        canvas.Restore();
-    }
-
-    private void Draw(Painter painter, SKRect everything, SKRect bounds, float time)
-    {
-        if (time < BigBangAnimator.Falling || (Fall == null && time < BigBangAnimator.Bang))
-        {
-            DrawBreaking(painter, everything, bounds, Math.Min(time, (float)BigBangAnimator.Falling));
-            return;
-        }
-
-        if (time < BigBangAnimator.White)
-        {
-            // Nothing below has to be drawn.
-            painter.Fill(everything, Dark);
-            if (time >= BigBangAnimator.Bang)
-                Burst?.Draw(painter.Canvas, time - (float)BigBangAnimator.Bang);
-            else
-                DrawFall(painter, bounds, time);
-        }
-
+        bounds = SKRect.Create(bounds.Width - (2 * Beyond), bounds.Height - (2 * Beyond));
+        if (isBreaking)
+            DrawBreaking(painter, bounds, Math.Min(time, (float)BigBangAnimator.Falling));
+        else if (time < BigBangAnimator.Bang)
+            DrawFall(painter, bounds, time);
+        else if (time < BigBangAnimator.White)
+            Burst?.Draw(canvas, time - (float)BigBangAnimator.Bang);
         var (light, color) = WhiteAt(time);
         if (light > 0)
             painter.Fill(bounds, color.WithAlpha((byte)(255 * Math.Min(1, light))));
+        canvas.Restore();
     }
 
     /// <summary>Full for one moment at the bang, and again when everybody has flown past; then it warms and goes.</summary>
@@ -105,18 +99,12 @@ internal sealed class BigBangStage : Graphic
     }
 
     /// <summary>The glass breaks, and the world grows out of it until the player stands in it.</summary>
-    private void DrawBreaking(Painter painter, SKRect everything, SKRect bounds, float time)
+    private void DrawBreaking(Painter painter, SKRect bounds, float time)
     {
         if (_before != null)
-        {
-            // Nothing below has to be drawn any more.
-            painter.Fill(everything, Dark);
             painter.Canvas.DrawImage(_before, bounds, Exact);
-        }
-        else if (painter.Canvas.Surface is { } screen)
-        {
-            _before = screen.Snapshot();
-        }
+        else
+            _before = painter.Canvas.Surface?.Snapshot();
 
         painter.Fill(bounds, Dark.WithAlpha((byte)(184 * Math.Min(1, time / 0.15f))));
         if (World is not { } world)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -49,7 +50,7 @@ internal sealed class LightBurst : IDisposable
         _glow = artist.Glow(256, (SKColors.White, 0), (SKColors.White, 0.27f), (SKColor.Parse("#FFF4E0").WithAlpha(0xC8), 0.38f), (SKColor.Parse("#FFD08A").WithAlpha(0x48), 0.62f), (SKColor.Parse("#FFB060").WithAlpha(0), 1));
         foreach (var one in thrown.Where(static one => one.Pictures.Count > 0))
         {
-            var (at, width) = one.Spot.In(window.X);
+            var (at, width) = one.Spot.In(window);
             var picture = artist.Paint(one, at, width);
             _pieces.Add(new Piece(picture, at, new Vector2(picture.Width, picture.Height) / scale, one.Spot.Depth));
         }
@@ -157,6 +158,7 @@ internal sealed class LightBurst : IDisposable
     }
 
     /// <summary>Bright heads and thin tails, that never quite stand still.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void DrawSparks(SKCanvas canvas, float since, float near)
     {
         var speed = since < Out ? 1 - (since / Out) : since < Held ? 0 : Math.Min(1, (since - Held) * 2);
@@ -208,8 +210,8 @@ internal sealed class LightBurst : IDisposable
     {
         var calm = _isSea ? 180 : 125;
         var radius = calm + (900 * MathF.Exp(-since * 11)) + (since > Held ? 320 * (since - Held) * (since - Held) : 0);
-        // Added, not laid over: what lies in the light shines instead of growing pale.
-        (_paint.Color, _paint.BlendMode) = (SKColors.White, SKBlendMode.Plus);
+        // Added, not laid over: what lies in the light shines instead of growing pale. That is slow, and a larger light hides all anyway.
+        (_paint.Color, _paint.BlendMode) = (SKColors.White, radius < 200 && !_isSea ? SKBlendMode.Plus : SKBlendMode.SrcOver);
         canvas.DrawImage(_glow, SKRect.Create(-radius, -radius, 2 * radius, 2 * radius), Smooth, _paint);
         _paint.BlendMode = SKBlendMode.SrcOver;
     }

@@ -33,6 +33,7 @@ internal sealed class RunLanding : Component
     private readonly LevelBar _bar = new();
     private readonly CanvasGroup _barGroup = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly List<(Box Bar, Vector2 Home, float From)> _bars = [];
+    private readonly NewLevel? _newLevel;
     private SceneObject? _dawn;
     private float _since;
     private bool _hasFilled;
@@ -44,8 +45,10 @@ internal sealed class RunLanding : Component
         (_gain, _bangs) = (gain, bangs);
         _world = new YoungWorld { Sea = WorldPlace.In(Screen.Size, Screen.FreeWidth).Down(WorldPlace.SeaLine) };
         _ = ShowAsync(photo);
-        if (gain.IsNewLevel)
-            TopBarAvatar.HoldLevel(gain.Level);
+        if (!gain.IsNewLevel)
+            return;
+        TopBarAvatar.HoldLevel(gain.Level);
+        _newLevel = new NewLevel(gain.Next, LevelPlace.Opened(gain.Level, gain.Next));
     }
 
     /// <param name="gain">What the last run has brought.</param>
@@ -65,8 +68,12 @@ internal sealed class RunLanding : Component
     public void End()
     {
         ShowInterface(1);
-        if (!_hasRisen)
+        if (_newLevel != null && !_hasRisen)
+        {
+            Sunrise.PaintAhead(_newLevel, false);
             TopBarAvatar.TellLevel();
+        }
+
         _dawn?.Destroy();
         SceneObject.Destroy();
     }
@@ -148,10 +155,13 @@ internal sealed class RunLanding : Component
 
         var goes = _gain.IsNewLevel ? LevelComes + 0.05f : BarGoes;
         _barGroup.Alpha = Math.Min((since - StarsRise + 0.15f) / 0.2f, (goes - since) / 0.15f);
-        if (!_gain.IsNewLevel || since < LevelComes || _hasRisen)
+        if (_newLevel == null || _hasRisen)
+            return;
+        Sunrise.PaintAhead(_newLevel, since < Painting);
+        if (since < LevelComes)
             return;
         _hasRisen = true;
-        Sunrise.Show(new NewLevel(_gain.Next, LevelPlace.Opened(_gain.Level, _gain.Next)));
+        Sunrise.Show(_newLevel);
     }
 }
 

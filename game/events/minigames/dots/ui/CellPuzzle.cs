@@ -10,6 +10,9 @@ internal sealed class CellPuzzle : Component
 {
     private const double SecondsToLook = 0.75;
 
+    /// <summary>The hint and the helpers keep their size.</summary>
+    private const float BelowBoard = 236;
+
     private static readonly PanelStyle Plaque = new() { Fill = SKColor.Parse("#FFD36E"), FillBottom = SKColor.Parse("#F79A2C"), Corners = 20, LowerEdge = SKColor.Parse("#B2601A"), LowerEdgeHeight = 6 };
     private static readonly PanelStyle HeadStyle = Look.TopBar with { Fill = SKColor.Parse("#32217A"), FillBottom = SKColor.Parse("#1E1250"), Corners = 26 };
 
@@ -43,7 +46,9 @@ internal sealed class CellPuzzle : Component
     {
         _round.Add(Sea.ByDay());
         _round.Add(Head());
-        _round.Add(_board.Create().Size(720, 800).At(Anchor.Center, 0, 6));
+        var board = _board.Create().Size(720, 800).At(Anchor.Top, 0, -234);
+        _round.Add(board);
+        _round.Add(new HeroRoom(board, null, BelowBoard));
         _round.Add(new SceneObject("Hint", _hint).FillBottom(34, 210, 24, 24));
         _round.Add(_effects.Create().FillBottom(121, 86));
         _round.Add(new SceneObject("Show", _show).Fill());

@@ -11,6 +11,9 @@ internal sealed class RoundEnd : Component
     private const float RadiusOfDream = 214;
     private const float MiddleOfAnimal = 26;
 
+    /// <summary>The words above it, and those who dream it below.</summary>
+    private const float AroundDream = 676;
+
     private readonly Label _level = new("", Look.Heading with { Align = TextAlign.Center, Color = SKColor.Parse("#D8F4F0"), Outline = 3 });
     private readonly Label _header = new("", Look.Title with { Size = 46, Outline = 4, Shadow = 3, SmallestSize = 26 });
     private readonly Label _nextText = new("", Look.ButtonText with { Size = 32, SmallestSize = 18 });
@@ -92,7 +95,9 @@ internal sealed class RoundEnd : Component
         {
             CellSounds.PlayMerge();
             _snoring.SetActive(true);
-            new TweenFloat(size => _dream.Box.Scale = new Vector2(size), 0, 1) { Creator = this, Time = 0.6f, AnimationCurve = Curves.EaseOut, OnFinished = () => _dream.Box.Scale = Vector2.One }.Play();
+            // In a low window it is smaller: the words above it stay.
+            var largest = Math.Min(1, (Box.Height - AroundDream) / _dream.Box.Size.Y);
+            new TweenFloat(size => _dream.Box.Scale = new Vector2(size), 0, largest) { Creator = this, Time = 0.6f, AnimationCurve = Curves.EaseOut }.Play();
         };
     }
 

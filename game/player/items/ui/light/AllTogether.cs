@@ -29,6 +29,9 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         new(-391, 383), new(391, 383), new(-391, 660), new(391, 660), new(-616, 516), new(616, 516), new(-660, 285), new(660, 285), new(-660, 770), new(660, 770), new(-866, 520), new(866, 520),
     ];
 
+    private const float HighestY = 196;
+    private const float TitleY = 1078;
+
     private static readonly SoundSource Run = new("run");
     private static readonly SoundSource Reward = new("reward");
 
@@ -49,19 +52,27 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         _ => item.Target == TargetPlace.Unknown ? 2 : 4,
     };
 
+    public override void PlaceAgain()
+    {
+        if (Age < _left)
+            base.PlaceAgain();
+    }
+
     protected override void Appear()
     {
-        Run.Play();
+        _pieces.Clear();
+        if (!_hasLanded)
+            Run.Play();
         Stage.IsCrowded = true;
         Stage.MoveGlow(Stage.At(0, HeroY), 1.3f);
         Stage.Glow.Shine(RewardGlow.Hue.Gold);
-        _middle = Stage.At(0, HeroY);
+        _middle = Stage.At(0, Under(HeroY));
         var places = Screen.Size.X > 1400 ? Wide : Tall;
         var sorted = gains.OrderBy(static gain => gain.Kind == GainKind.Closed).ThenBy(static gain => RankOf(gain.Item)).ThenByDescending(static gain => gain.Item.Amount).ToArray();
         for (var i = 0; i < Math.Min(sorted.Length, places.Length + 1); i++)
         {
             var isHero = i == 0;
-            var place = isHero ? _middle : Stage.At(places[i - 1].X, places[i - 1].Y);
+            var place = isHero ? _middle : Stage.At(places[i - 1].X, Under(places[i - 1].Y));
             // Who finds no place is told of by the last one.
             var hidden = i == places.Length ? sorted.Length - places.Length - 1 : 0;
             _pieces.Add(new Piece(sorted[i], place, isHero, hidden, places.Length - i));
@@ -74,9 +85,12 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         var line = new SceneObject("Line", new Label(words, Stage.Words.Style));
         Stage.Props.Add(label);
         Stage.Props.Add(line);
-        Stage.PutBelow(label, 690, 100, 1078);
+        Stage.PutBelow(label, 690, 100, TitleY);
         Stage.PutBelow(line, 660, 44, 1142);
     }
+
+    /// <summary>Where the bar hangs lower, those below it move closer together.</summary>
+    private static float Under(float y) => y + (RootCanvasBehaviour.Lowered * Math.Clamp((TitleY - y) / (TitleY - HighestY), 0, 1));
 
     protected override void Move(float age)
     {
@@ -133,7 +147,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             else
                 Thing.Add(new SceneObject("Amount", _amount = new Label("", Look.Floating with { Size = 34, Outline = 6, Shadow = 3, Color = SKColors.White })).Size(200, 44).At(Anchor.Center, 0, -Size * 0.62f));
             if (hidden > 0)
-                Thing.Add(new SceneObject("More", new Label($"+{hidden}", Look.Floating with { Size = 44, Outline = 7 })).Size(100, 60).At(Anchor.Center, Size * 0.4f, Size * 0.3f));
+                Thing.Add(new SceneObject("More", new Label($"+{hidden}", Look.Floating with { Size = 44, Outline = 7 })).Size(100, 60).At(Anchor.Center, Size * 0.44f, -Size * 0.16f));
             RewardStage.Put(Thing, 10, 10, place);
         }
 

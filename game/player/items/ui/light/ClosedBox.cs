@@ -39,11 +39,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
     private static (double Day, int Count) _openings;
 
     private readonly OpenableBox.Kind _kind = OpenableBox.Of(gain.Item.Graphic);
-    private readonly OpenableBox _box = new(OpenableBox.Of(gain.Item.Graphic)) { CatchesPointer = false };
-    private readonly BeachRings _rings = new() { CatchesPointer = false };
-    private readonly Crumbs _crumbs = new(OpenableBox.Of(gain.Item.Graphic).Bits) { CatchesPointer = false };
-    private readonly Crumbs _shards = new(OpenableBox.Of(gain.Item.Graphic).Bits) { CatchesPointer = false };
-    private readonly Drawing _night = new(static (painter, bounds) => painter.Fill(bounds, SKColor.Parse("#170A48").WithAlpha(0x9E))) { CatchesPointer = false };
+    private Parts _parts = new(OpenableBox.Of(gain.Item.Graphic));
     private readonly List<(Gain Gain, SceneObject Thing)> _things = [];
     private Pace _pace = new(24);
     private Vector2 _foot;
@@ -73,21 +69,28 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         IsOver = true;
     }
 
+    public override void PlaceAgain()
+    {
+        if (Waits)
+            base.PlaceAgain();
+    }
+
     protected override void Appear()
     {
         _left = gain.Item.Amount;
+        _parts = new Parts(_kind);
         _foot = Stage.At(0, _kind.Foot);
         Stage.Glow.Shine(RewardGlow.Hue.Gold);
         Stage.Glow.Strength = 0.93f;
         Stage.Name.Text = gain.Item.GetName() + (gain.Item.Amount > 1 ? " x" + StringFormat.FormatCurrency(gain.Item.Amount) : "");
         Stage.Words.Text = gain.Item.GetDescription();
-        var rings = new SceneObject("Rings", _rings);
+        var rings = new SceneObject("Rings", _parts.Rings);
         Stage.Behind.Add(rings);
         RewardStage.Put(rings, 680 * Stage.Scale, 150 * Stage.Scale, _foot + new Vector2(0, -8));
-        var night = new SceneObject("Silence", _night).Hidden();
+        var night = new SceneObject("Silence", _parts.Night).Hidden();
         Stage.Behind.Add(night.Fill());
         // Nothing flies before the face of whoever comes out.
-        var (shards, box, crumbs) = (new SceneObject("Shards", _shards), new SceneObject("Box", _box), new SceneObject("Crumbs", _crumbs));
+        var (shards, box, crumbs) = (new SceneObject("Shards", _parts.Shards), new SceneObject("Box", _parts.Box), new SceneObject("Crumbs", _parts.Crumbs));
         foreach (var thing in (ReadOnlySpan<SceneObject>)[shards, box, crumbs])
             Stage.Behind.Add(thing);
         foreach (var bits in (ReadOnlySpan<SceneObject>)[shards, crumbs])
@@ -116,10 +119,10 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         var since = (age - 0.7f) % BetweenKnocks;
         var knock = age > 0.7f && since < 0.4f ? since / 0.4f : 0;
         if (knock > 0 && _last == 0)
-            _rings.Knock();
+            _parts.Rings.Knock();
         _last = knock;
         var jump = MathF.Sin(MathF.PI * knock);
-        _box.Now = new OpenableBox.Pose(3 * MathF.Sin(4 * MathF.PI * knock) * (1 - knock), age is > SecondsToFall and < SecondsToFall + 0.08f ? 0.08f : 0, _kind.IsCracked ? 0 : MathF.Round(14 + (20 * jump)), Crack: _kind.IsCracked ? 0.22f : 0);
+        _parts.Box.Now = new OpenableBox.Pose(3 * MathF.Sin(4 * MathF.PI * knock) * (1 - knock), age is > SecondsToFall and < SecondsToFall + 0.08f ? 0.08f : 0, _kind.IsCracked ? 0 : MathF.Round(14 + (20 * jump)), Crack: _kind.IsCracked ? 0.22f : 0);
     }
 
     /// <summary>Opens it; later it only hurries on.</summary>
@@ -191,11 +194,11 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         var (before, knock, harder) = (_last, Between(now, 0.1f, 0.4f), Between(now, Harder, 0.5f));
         _last = now;
         var isSilent = now is >= Silence and < Out;
-        _night.SceneObject.SetActive(isSilent);
+        _parts.Night.SceneObject.SetActive(isSilent);
         if (Passed(0.1f) || Passed(Harder))
         {
             Knocks.Play();
-            _crumbs.Fly(now < Harder ? 7 : 16, now < Harder ? 180 : 300);
+            _parts.Crumbs.Fly(now < Harder ? 7 : 16, now < Harder ? 180 : 300);
         }
 
         if (Passed(Silence))
@@ -215,8 +218,8 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
             var rise = isLooking ? Math.Min(1, Math.Min((now - Peek) / 0.08f, (Shut - now) / 0.05f)) : 0;
             var lid = _kind.IsCracked ? 46 * rise : isSilent ? 46 * rise : 14 + (14 * MathF.Sin(MathF.PI * knock)) + (22 * MathF.Sin(MathF.PI * harder));
             var eyes = !isLooking ? 0 : now < 1.9f ? 1 : now < 2.04f ? 2 : 3;
-            _box.Now = new OpenableBox.Pose(turn, now >= Shut ? 0.06f : 0, MathF.Round(lid), Crack: Math.Max(0.22f, (0.5f * knock) + (0.5f * harder)), Eyes: eyes);
-            Scale(_box, size);
+            _parts.Box.Now = new OpenableBox.Pose(turn, now >= Shut ? 0.06f : 0, MathF.Round(lid), Crack: Math.Max(0.22f, (0.5f * knock) + (0.5f * harder)), Eyes: eyes);
+            Scale(_parts.Box, size);
             Lift(-26 * MathF.Sin(MathF.PI * harder));
             return;
         }
@@ -224,9 +227,9 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         var up = Between(now, Out, 0.3f);
         var duck = Between(now, Home, 0.25f);
         var cap = Between(now, Out, 0.5f);
-        Scale(_box, 1.08f);
+        Scale(_parts.Box, 1.08f);
         // The cap turns in the air and lands on a head; a lid flies away.
-        _box.Now = _kind.IsCracked
+        _parts.Box.Now = _kind.IsCracked
             ? new OpenableBox.Pose(0, 0, cap, 0, 1, 0, Birth(up) * (1 - duck), IsLidGone: true)
             : new OpenableBox.Pose(0, 0, 900 * cap, 50 * cap, 0, 0, Birth(up) * (1 - duck), IsLidGone: cap >= 1);
         Lift(1200 * MathF.Pow(Between(now, Home + 0.2f, 0.3f), 2));
@@ -255,7 +258,7 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         AudioManagerBehaviour.BringMusicBack(0.5f);
         Reward.Play();
         Stage.Burst.Play(60);
-        _shards.Fly(22, 760);
+        _parts.Shards.Fly(22, 760);
         Stage.Words.Text = GameManager.Language.Get(_kind.Words);
         foreach (var (_, thing) in _things)
             Stage.Props.Add(thing.Hidden());
@@ -273,7 +276,21 @@ internal sealed class ClosedBox(RewardStage stage, Gain gain) : RewardAct(stage)
         Stage.Words.Text = "";
     }
 
-    private void Lift(float down) => _box.Box.Position = new Vector2(_foot.X, -(_foot.Y - (Width * 0.65f) + down));
+    private void Lift(float down) => _parts.Box.Box.Position = new Vector2(_foot.X, -(_foot.Y - (Width * 0.65f) + down));
+
+    /// <summary>They go with the stage's other things, and are made anew when these are placed again.</summary>
+    private sealed class Parts(OpenableBox.Kind kind)
+    {
+        public OpenableBox Box { get; } = new(kind) { CatchesPointer = false };
+
+        public BeachRings Rings { get; } = new() { CatchesPointer = false };
+
+        public Crumbs Crumbs { get; } = new(kind.Bits) { CatchesPointer = false };
+
+        public Crumbs Shards { get; } = new(kind.Bits) { CatchesPointer = false };
+
+        public Drawing Night { get; } = new(static (painter, bounds) => painter.Fill(bounds, SKColor.Parse("#170A48").WithAlpha(0x9E))) { CatchesPointer = false };
+    }
 
     /// <summary>Light that runs over the sand with each knock.</summary>
     private sealed class BeachRings : Graphic

@@ -35,6 +35,14 @@ internal abstract class RewardAct(RewardStage stage)
 
     public void Update() => Move((float)Age);
 
+    /// <summary>The window has another size: everything stands where it belongs now, as far as it has come.</summary>
+    public virtual void PlaceAgain()
+    {
+        stage.Clear();
+        Appear();
+        Update();
+    }
+
     public void Tap()
     {
         if (Age >= EarliestTap)
@@ -63,5 +71,9 @@ internal abstract class RewardAct(RewardStage stage)
     protected static void Scale(Component what, float scale) => what.SceneObject.Box.Scale = new(Math.Max(0, scale));
 
     /// <summary>Springs up in its place.</summary>
-    protected static void SpringUp(Component what, float age, float from) => Scale(what, Curves.Spring(Between(age, from, 0.22f)));
+    protected static void SpringUp(Component what, float age, float from)
+    {
+        what.SceneObject.SetActive(age > from);
+        Scale(what, Curves.Spring(Between(age, from, 0.22f)));
+    }
 }

@@ -98,7 +98,7 @@ internal sealed class RewardStage
     {
         _isBeachFree = isBeachFree;
         _place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        LightPlace = new Vector2(_place.Middle, Math.Max(_place.Down(LightY), BarBottom + (ThingSize * Scale / 2) + 5));
+        LightPlace = new Vector2(_place.Middle, Math.Max(_place.Down(LightY), (RootCanvasBehaviour.IsColumn ? 0 : BarBottom + RootCanvasBehaviour.Lowered) + (ThingSize * Scale / 2) + 5));
         Root.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         Root.Box.Position = (Screen.Size / 2) - Root.Parent!.Box.WorldCenter;
         if (_world.Children.Count == 0)

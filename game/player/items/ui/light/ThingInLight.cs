@@ -15,16 +15,24 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
     private const float NextComes = 0.15f;
     private const float SizeInWreath = 270;
 
-    private readonly GoldenWreath? _wreath = gain.Kind == GainKind.First ? new GoldenWreath { CatchesPointer = false } : null;
+    private GoldenWreath? _wreath;
     private double _left = double.PositiveInfinity;
 
-    public override bool Waits => _wreath != null && !HasLeft;
+    public override bool Waits => IsFirst && !HasLeft;
 
-    protected override double EarliestTap => Math.Max(_wreath == null ? base.EarliestTap : SecondsToSee, gain.Item.RewardPopOffsetTime);
+    protected override double EarliestTap => Math.Max(IsFirst ? SecondsToSee : base.EarliestTap, gain.Item.RewardPopOffsetTime);
+
+    private bool IsFirst => gain.Kind == GainKind.First;
 
     private bool HasLeft => Age >= _left;
 
-    private float Size => _wreath == null ? RewardStage.ThingSize : SizeInWreath;
+    private float Size => IsFirst ? SizeInWreath : RewardStage.ThingSize;
+
+    public override void PlaceAgain()
+    {
+        if (!HasLeft)
+            base.PlaceAgain();
+    }
 
     protected override void Appear()
     {
@@ -33,12 +41,13 @@ internal sealed class ThingInLight(RewardStage stage, Gain gain, int number) : R
         Stage.Thing.Id = gain.Item.Graphic;
         Stage.Name.Text = gain.Item.GetName();
         var amount = gain.Item.Amount > 1 ? "+" + StringFormat.FormatCurrency(gain.Item.Amount) : "";
-        if (_wreath == null)
+        if (!IsFirst)
         {
             Stage.Amount.Text = amount;
             return;
         }
 
+        _wreath = new GoldenWreath { CatchesPointer = false };
         Stage.Words.Text = gain.Item.GetDescription();
         var wreath = new SceneObject("Wreath", _wreath);
         Stage.Behind.Add(wreath);

@@ -20,6 +20,7 @@ internal sealed class WorldAtDusk : Component
 
     private static readonly SKColor[] Dusk = [SKColor.Parse("#A890E0"), SKColor.Parse("#6450B0"), SKColor.Parse("#3C2C88"), SKColor.Parse("#281C68")];
     private static readonly SKColor[] Lit = [SKColor.Parse("#FFF4E0"), SKColor.Parse("#FFDCA8"), SKColor.Parse("#8A78B8"), SKColor.Parse("#2E2270")];
+    private static readonly PanelStyle Plain = new() { Fill = Dusk[1], FillBottom = Dusk[3] };
     private static readonly SKColor Edge = SKColor.Parse("#FFE6A8");
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -30,12 +31,12 @@ internal sealed class WorldAtDusk : Component
     private int _wanted;
 
     /// <summary>Sky, land and sea.</summary>
-    public SceneObject CreateCountry(string name) => new SceneObject(name, _country, this).Fill(-Beyond, -Beyond, -Beyond, -Beyond);
+    public SceneObject CreateCountry(string name) => new SceneObject(name, new Panel(Plain), _country, this).Fill(-Beyond, -Beyond, -Beyond, -Beyond);
 
     /// <summary>All that lives there, to be laid over the light.</summary>
     public SceneObject CreateLife(string name) => new SceneObject(name, _life).Fill(-Beyond, -Beyond, -Beyond, -Beyond);
 
-    /// <summary>The live picture goes on below a violet sheet until the painted one is there.</summary>
+    /// <summary>It is plainly violet until the painted one is there.</summary>
     /// <param name="light">In units from the window's upper left corner.</param>
     /// <param name="isBeachFree">Whoever stands in the middle steps aside for what stands there now.</param>
     public async void Fall(Vector2 light, bool isBeachFree)
@@ -91,8 +92,6 @@ internal sealed class WorldAtDusk : Component
 
     private sealed class Sheet : Graphic
     {
-        private static readonly PanelStyle Live = new() { Fill = Dusk[2].WithAlpha(0xB4), FillBottom = Dusk[3].WithAlpha(0xE6) };
-
         private SKImage? _image;
         private int _number;
 
@@ -105,15 +104,8 @@ internal sealed class WorldAtDusk : Component
 
         protected override void Draw(Painter painter, SKRect bounds)
         {
-            if (_image is not { } image)
-            {
-                if (CatchesPointer)
-                    painter.Panel(bounds, Live);
-                return;
-            }
-
             // Only now it is known that nothing behind it can be seen.
-            if (painter.Cached((nameof(WorldAtDusk), _number), bounds, (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Smooth)))
+            if (_image is { } image && painter.Cached((nameof(WorldAtDusk), _number), bounds, (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Smooth)))
                 MarkDirty();
         }
     }

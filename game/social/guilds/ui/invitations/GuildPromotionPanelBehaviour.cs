@@ -58,7 +58,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     }
 
     /// <summary>From now on it waits for a big bang.</summary>
-    public void RegisterEvent() => Listening.Add(EventManager.OnBigBangDone, TryShowPromotionPanel);
+    public void RegisterEvent() => Listening.Add(EventManager.OnBigBangDone, () => BigBangAnimator.WhenOver(TryShowPromotionPanel));
 
     public void TryShowPromotionPanel()
     {

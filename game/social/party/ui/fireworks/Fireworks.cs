@@ -37,8 +37,8 @@ internal sealed class Fireworks(params (float X, float Y, float Radius)[] spots)
     private double _finaleEnd;
     private int _count;
 
-    /// <summary>Otherwise there is only the finale.</summary>
-    public bool IsFeast { get; init; } = true;
+    /// <summary>When it is not, there is only the finale.</summary>
+    public Func<bool> IsFeast { get; init; } = static () => true;
 
     /// <summary>Seconds until the first ones open; otherwise whoever comes sees that they have begun already.</summary>
     public float OpensAfter { get; init; } = -0.35f;
@@ -69,7 +69,7 @@ internal sealed class Fireworks(params (float X, float Y, float Radius)[] spots)
         _count = 0;
         _touchedAt = _lastPicture = Time.UnscaledNow;
         _nextAt = _touchedAt + BetweenTwo + OpensAfter;
-        if (!IsFeast || IsSavingPower)
+        if (!IsFeast() || IsSavingPower)
             return;
         Launch(FireworkShell.Rise - OpensAfter);
         Launch(FireworkShell.Rise - OpensAfter - 0.2f);
@@ -81,7 +81,7 @@ internal sealed class Fireworks(params (float X, float Y, float Radius)[] spots)
         if (Input.WasPointerPressed)
             _touchedAt = now;
         var isFinale = now < _finaleEnd;
-        if (now >= _nextAt && !IsSavingPower && (isFinale || (IsFeast && _shells.Count < MostAtOnce)))
+        if (now >= _nextAt && !IsSavingPower && (isFinale || (IsFeast() && _shells.Count < MostAtOnce)))
         {
             _nextAt = now + (isFinale ? SecondsOfFinale / InFinale : now - _touchedAt < SecondsAfterTouch ? BetweenTwo : BetweenTwoAlone);
             Launch(0);
