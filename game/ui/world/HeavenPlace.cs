@@ -28,7 +28,7 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     private readonly Label _minLevelInfoLabel = new("", Look.Heading with { Size = 19, Color = Look.Gold }) { FitsWidth = true };
     private SceneObject? _minLevelInfoGo;
     private BadgeBehaviour[] _badges = [];
-    private Pace _pace = new(12);
+    private Liveliness _hovering = new(12);
     private Vector2 _foot;
 
     /// <summary>In a wide window, and in a tall one.</summary>
@@ -140,9 +140,10 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     {
         var age = HeavenView.Age;
         // Each hovers at its own pace, and rests while a screen stands beside it.
-        if (age > 2 && (!_pace.IsDue() || GameMaster.PopupManager.IsAnythingOpened()))
+        var strength = 1f;
+        if (age > 2 && (GameMaster.PopupManager.IsAnythingOpened() || !_hovering.IsDue(out strength)))
             return;
-        var hover = (Level == 2 ? RiseOfNear : Rise) * MathF.Sin((float)(Time.UnscaledNow / (5 + (_foot.Y * 0.0137 % 2)) % 1 * Math.Tau));
+        var hover = strength * (Level == 2 ? RiseOfNear : Rise) * MathF.Sin((float)(Time.UnscaledNow / (5 + (_foot.Y * 0.0137 % 2)) % 1 * Math.Tau));
         Box.Position = new Vector2(_foot.X, MathF.Round(hover - _foot.Y - ComingFrom(age)));
     }
 
