@@ -70,7 +70,7 @@ internal static class Lives
         var server = GameServer.StartAsync(new ServerOptions { DataFolder = folder, Clock = new RightClock(), Log = Console.WriteLine }).Result;
         try
         {
-            using var line = new Line(server.Address);
+            using var line = new Line(server);
             return Enumerable.Range(first, count).All(seed => IsAsItShouldBe(seed, line));
         }
         finally
