@@ -182,7 +182,7 @@ internal sealed class Ledger
             return;
         }
 
-        var nearest = possible.MinBy(moment => moment.Things.Differences(seen, now).Count())!;
+        var nearest = possible.MinBy(moment => (moment.Things.Differences(seen, now).Count(), Math.Abs(unclaimed - moment.Unclaimed - Earnings.Absence(moment, now))))!;
         throw new Difference($"""
             None of {possible.Count} moments came back. From the nearest it differs in
             {Describe(nearest.Things, seen, now)}

@@ -182,10 +182,11 @@ internal sealed partial class Life : IDisposable
         }
 
         // A game that loads anew after a long sleep has everything still in mind.
-        Ledger.ComeBack(_isStarting ? _possible : _takenOver ?? [Ledger.Last], _isStarting);
-        // The log-in brings the server up to date, if it knows less of him.
-        if (_isStarting && Ledger.Last.Things["experience"] > 0)
-            MayBeHeld([.. _possible, Ledger.Last]);
+        var possible = _isStarting ? _possible : _takenOver ?? [Ledger.Last];
+        Ledger.ComeBack(possible, _isStarting);
+        // Each load brings the server up to date, if it knows less of him.
+        if (Ledger.Last.Things["experience"] > 0)
+            MayBeHeld([.. possible, Ledger.Last]);
         (_isStarting, _takenOver) = (false, null);
         CheckWhatIsKept();
     }

@@ -92,7 +92,7 @@ internal static class Lives
         }
         catch (Exception fault)
         {
-            Console.WriteLine($"Seed {seed}:\n{string.Join('\n', life.Diary.TakeLast(20))}\n{(fault is Difference ? fault.Message : fault)}");
+            Console.WriteLine($"Seed {seed}:\n{string.Join('\n', life.Diary)}\n{(fault is Difference ? fault.Message : fault)}");
             return false;
         }
     }

@@ -29,8 +29,10 @@ public sealed class DynamicIncomeModyfiers
         return false;
     }
 
-    public Dictionary<CurrencyType, List<IncomeModyfierModel>> GetSave() =>
-        _incomeModyfiers.ToDictionary(static entry => entry.Key, static entry => entry.Value.ConvertAll(static modyfier => modyfier.Data));
+    /// <summary>Also those that have just ended: a record that is kept while the game loads has not been paid for its absence yet.</summary>
+    public Dictionary<CurrencyType, List<IncomeModyfierModel>> GetSave() => _incomeModyfiers.ToDictionary(
+        static entry => entry.Key,
+        entry => entry.Value.Concat(_ended.Where(modyfier => modyfier.CurrencyType == entry.Key)).Select(static modyfier => modyfier.Data).ToList());
 
     /// <summary>Starts the multiplier of an item, or lengthens the one that runs already.</summary>
     public void ModifierClaimed(Item? incomeModyfier, double amount)
