@@ -31,6 +31,9 @@ internal sealed class Friend : IDisposable
         ["itemAmounts"] = JsonConvert.SerializeObject(things.Select(static thing => thing.Amount)),
     });
 
+    /// <summary>Once a day. A second one is refused.</summary>
+    public void OpenParty() => Call("users/guilds/openGuildParty");
+
     public void Kick(string player) => Call("users/guilds/kick/?kickId=" + player);
 
     public void Dispose() => _http.Dispose();

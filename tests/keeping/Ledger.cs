@@ -123,7 +123,8 @@ internal sealed class Ledger
         if (things["experience"] != last.Things["experience"])
             _income = default;
 
-        if (ReferenceEquals(things, last.Things) && jules == last.Jules)
+        // A clock that leaps begins another moment: a save belongs to one side of the leap.
+        if (ReferenceEquals(things, last.Things) && jules == last.Jules && now - last.End is >= 0 and < 60)
         {
             (last.End, last.LastPlayed) = (now, _played);
         }
@@ -266,7 +267,7 @@ internal sealed class Ledger
         _dear = null;
     }
 
-    private void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
+    public void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
 
     /// <summary>The game looks once a second, and only while it runs.</summary>
     private void CheckOverdue(Belongings things, double now, double frame)

@@ -203,7 +203,9 @@ internal sealed partial class Life
         foreach (var (token, points) in _points)
         {
             var there = GameManager.Backend.LoggedInUser!.Inventory.GetAmount(token);
-            if (there > points || (there < points && _devices.Count == 1))
+            if (there == points)
+                Ledger.Count("points in events");
+            else if (there > points || _devices.Count == 1)
                 throw new Difference($"{points} points were made in events, and {there} of item {token} are there.");
         }
     }

@@ -35,6 +35,8 @@ internal sealed partial class Life
             guilds.LeaveGuild(null);
         else if (_chance.Next(8) == 0)
             Friend.Kick(Id);
+        else if (_chance.Next(2) == 0)
+            Cook();
         else
             Donate();
         Wait(Answer);
@@ -56,6 +58,27 @@ internal sealed partial class Life
         GameManager.Backend.Guilds.DonateGuild(isExtra, null);
         Wait(Answer);
     });
+
+    /// <summary>Something out of the bag into the guild's pot.</summary>
+    private void Cook()
+    {
+        Friend.OpenParty();
+        Wait(Answer);
+        var party = GameManager.Backend.GuildParty;
+        if (party.WhyNotCooking() != null || party.GetAllPossibleItemsToInsertFromInventory().Find(item => Ledger.Last.Things[$"item {item.Id}"] > 0) is not { } ingredient)
+            return;
+        BringRecord(() =>
+        {
+            var amount = _chance.Next(1, (int)ingredient.Amount + 1);
+            Ledger.Ask("an ingredient", (mine, _, _, _) =>
+            {
+                mine[$"item {ingredient.Id}"] = Math.Max(0, mine[$"item {ingredient.Id}"] - amount);
+                return 0;
+            });
+            party.InsertIngredient(ingredient.Id, amount, null);
+            Wait(Answer);
+        });
+    }
 
     private void Give()
     {

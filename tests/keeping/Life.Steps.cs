@@ -1,6 +1,7 @@
 using Engine;
 using Newtonsoft.Json.Linq;
 using Tarvello.Play;
+using Tarvello.Server;
 using TarvelLogic;
 
 namespace Tarvello.Keeping;
@@ -111,7 +112,8 @@ internal sealed partial class Life
         });
         if (Tap(isMore ? Sight.Find("Welcome Back/Claim Four Times")! : claim))
             Wait(isMore ? 6 : 0.6);
-        if (Ledger.IsAwaiting && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup))
+        // Another window may take its place for a while.
+        if (Ledger.IsAwaiting && !GameMaster.PopupManager.IsAnythingOpened())
             throw new Difference("The window has gone, and nothing was claimed.");
         Ledger.Forgo();
     }
@@ -370,7 +372,9 @@ internal sealed partial class Life
             Wait(0.6);
         }
 
-        if (_chance.Next(3) == 0 && Tap("Daily Tasks/Present"))
+        if (GameManager.DailyLoginCalendar.IsPresentWaiting && GameMaster.PopupManager.IsOpened(PopAbleType.DailyTasks) && Sight.Find("Present") == null)
+            throw new Difference("A present waits, and nothing leads to it.");
+        if (_chance.Next(3) == 0 && Tap("Present"))
             Wait(0.6);
 
         return Sight.VisibleIn(Scenes.Root).Where(isMeant).Where(static one => Sight.Reaches(one) && Tarvello.Play.Player.TakesTaps(one)).ToList();
@@ -414,7 +418,7 @@ internal sealed partial class Life
         if (Sight.Find("Cloud/Save") is not { } save)
             return;
         var noted = Ledger.Note();
-        var held = _cloud;
+        var (held, number) = (_cloud, GameManager.Player.SaveNumber);
         try
         {
             if (Tap(save))
@@ -429,8 +433,13 @@ internal sealed partial class Life
                 return;
             }
 
-            Wait(0.5);
-            _cloud = ([.. noted], _device);
+            var isSaid = Sight.VisibleIn(Scenes.Root).Any(static one => Sight.OwnText(one) == GameManager.Language.Get("SUCCESFUL_SAVE_TO_CLOUD") || Sight.OwnText(one) == GameManager.Language.Get("SAVED_ON_THIS_COMPUTER"));
+            if (isSaid && _line.Server.Database.Read(static store => store.Value<long>("select number from saves where user = $1", Id)) <= number)
+                throw new Difference("He was told that his game is safe, and the server does not have it.");
+            if (isSaid)
+                _cloud = ([.. noted], _device);
+            else
+                MayBeHeld(noted);
         }
         catch (Crash)
         {

@@ -19,8 +19,8 @@ public sealed class DynamicIncomeModyfiers
             foreach (var model in models ?? [])
             {
                 var modyfier = new IncomeModyfier(model);
-                if (modyfier.IsEnded())
-                    _ended.Add(modyfier);
+                if (model?.IsOver == true || modyfier.IsEnded())
+                    End(modyfier);
                 else if (_incomeModyfiers.TryGetValue(type, out var running))
                     running.Add(modyfier);
             }
@@ -87,7 +87,7 @@ public sealed class DynamicIncomeModyfiers
             {
                 if (!running[i].IsEnded())
                     continue;
-                _ended.Add(running[i]);
+                End(running[i]);
                 running.RemoveAt(i);
                 isAnyRemoved = true;
             }
@@ -126,4 +126,10 @@ public sealed class DynamicIncomeModyfiers
     public bool IsAnyIncomeModifierActive() => GetActiveModyfiers().Count > 0;
 
     public void ClearAllBasicModifiers() => _incomeModyfiers.GetValueOrDefault(CurrencyType.Basic)?.Clear();
+
+    private void End(IncomeModyfier modyfier)
+    {
+        modyfier.Data.IsOver = true;
+        _ended.Add(modyfier);
+    }
 }

@@ -104,5 +104,10 @@ public sealed class PassiveIncomeTests
         Assert.Equal(1f, running.GetCurrentModifier(CurrencyType.Basic, null));
         game.Clock.Advance(0.5);
         Assert.Equal(0f, running.GetCurrentModifier(CurrencyType.Basic, null));
+        // Nor does it begin anew with a save that is loaded under a clock set back.
+        var save = new GameSave { CurrModifiers = running.GetSave() };
+        game.Clock.Advance(-1000);
+        running.Initialize(save);
+        Assert.Equal(0f, running.GetCurrentModifier(CurrencyType.Basic, null));
     }
 }
