@@ -14,6 +14,9 @@ internal sealed partial class Life
     /// <summary>Points that must have come, by what they are paid in.</summary>
     private readonly Dictionary<int, double> _points = [];
 
+    /// <summary>A server that believes in another year takes no round of this one.</summary>
+    private bool _hasLostYear;
+
     /// <summary>By the sun: since when the clock has not been touched, when he last had no strength left, and when the glutton began.</summary>
     private double _rightSince, _tiredSince, _mealSince;
 
@@ -200,7 +203,7 @@ internal sealed partial class Life
     /// <summary>With a second computer, the answers to the first may still be on their way.</summary>
     private void CheckPoints()
     {
-        foreach (var (token, points) in _points)
+        foreach (var (token, points) in _hasLostYear ? [] : _points)
         {
             var there = GameManager.Backend.LoggedInUser!.Inventory.GetAmount(token);
             if (there == points)

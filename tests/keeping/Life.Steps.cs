@@ -1,7 +1,5 @@
 using Engine;
-using Newtonsoft.Json.Linq;
 using Tarvello.Play;
-using Tarvello.Server;
 using TarvelLogic;
 
 namespace Tarvello.Keeping;
@@ -10,30 +8,15 @@ namespace Tarvello.Keeping;
 internal sealed partial class Life
 {
     private const int SpeedTicket = 88;
-    private const string Kept = "new_player_game_save_";
     private const double Year = 365 * 86400;
+
+    /// <summary>So long what was played in an event can be claimed.</summary>
+    private const double WeekAfterEvent = 7 * 86400;
 
     /// <summary>More of them would lead beyond the last level, where all incomes rise.</summary>
     private const double MostWatts = 4e8;
 
     private static readonly string[] Families = [.. Authored.Beings.Select(static being => ((Family)being.Id).ToString())];
-
-    /// <summary>How a save may come to grief, on a disk or by a fault of another version.</summary>
-    private static readonly (string Name, Func<string, string> Break)[] Faults =
-    [
-        ("cut off", static save => save[..^100]),
-        ("a loot that is nothing", Changed(static save => save["Loots"] = new JArray(JValue.CreateNull()))),
-        ("Jules that are no number", Changed(static save => save["Player"]!["IterationData"]!["JulesNew"] = "NaN")),
-        ("a boost that is nothing", Changed(static save => save["Player"]!["RunningBoosts"] = new JObject { ["Basic"] = new JArray(JValue.CreateNull()) })),
-        ("items that are a word", Changed(static save => save["Player"]!["SaveAbleInventory"] = "none")),
-        ("no player", Changed(static save => save["Player"] = null)),
-    ];
-
-    /// <summary>What the server may hold, and who brought it there.</summary>
-    private (Moment[] Moments, Device From)? _cloud;
-
-    /// <summary>What the game may go on from instead of its own.</summary>
-    private Moment[]? _takenOver;
 
     private (int Weight, string Name, Action Do)[] Steps() =>
     [
@@ -73,13 +56,6 @@ internal sealed partial class Life
         (3, "find the save broken", FindSaveBroken),
     ];
 
-    private static Func<string, string> Changed(Action<JObject> change) => text =>
-    {
-        var save = JObject.Parse(text);
-        change(save);
-        return save.ToString(Newtonsoft.Json.Formatting.None);
-    };
-
     private static void Pass(double seconds) => ((ManualClock)Time.Clock).Advance(seconds);
 
     private void SetClock(double seconds)
@@ -87,6 +63,7 @@ internal sealed partial class Life
         _clockError += seconds;
         Pass(seconds);
         _rightSince = Sun;
+        _hasLostYear |= _isServerHis && Math.Abs(seconds) > WeekAfterEvent;
     }
 
     /// <summary>Most players claim what they are offered at once; some let it stand.</summary>
@@ -128,7 +105,9 @@ internal sealed partial class Life
                 Ripening.OpenBoxes(mine, seen, now);
                 return 0;
             });
-            Tap(light);
+            // Another window may cover it.
+            if (!Tap(light))
+                break;
             Wait(0.7);
         }
 
@@ -409,100 +388,5 @@ internal sealed partial class Life
             // The new run goes to the server by itself, if it can.
             MayBeHeld(noted);
         }
-    }
-
-    private void Upload()
-    {
-        Tap("Panel/Settings");
-        Wait(0.6);
-        if (Sight.Find("Cloud/Save") is not { } save)
-            return;
-        var noted = Ledger.Note();
-        var (held, number) = (_cloud, GameManager.Player.SaveNumber);
-        try
-        {
-            if (Tap(save))
-                Wait(0.5);
-            if (Sight.Find("Question/Yes") is { } load && held is var (moments, from) && from != _device)
-            {
-                // The other computer has come further. He may go on from there.
-                _takenOver = [.. moments, Ledger.Last];
-                if (_chance.Next(2) == 0 && Tap(load))
-                    Wait(1);
-                _takenOver = null;
-                return;
-            }
-
-            var isSaid = Sight.VisibleIn(Scenes.Root).Any(static one => Sight.OwnText(one) == GameManager.Language.Get("SUCCESFUL_SAVE_TO_CLOUD") || Sight.OwnText(one) == GameManager.Language.Get("SAVED_ON_THIS_COMPUTER"));
-            if (isSaid && _line.Server.Database.Read(static store => store.Value<long>("select number from saves where user = $1", Id)) <= number)
-                throw new Difference("He was told that his game is safe, and the server does not have it.");
-            if (isSaid)
-                _cloud = ([.. noted], _device);
-            else
-                MayBeHeld(noted);
-        }
-        catch (Crash)
-        {
-            MayBeHeld(noted);
-            throw;
-        }
-    }
-
-    /// <summary>These were on their way to the server. Which of them it keeps, and whether any, nobody knows.</summary>
-    private void MayBeHeld(IEnumerable<Moment> moments) => _cloud = ([.. _cloud?.Moments ?? [], .. moments], _device);
-
-    /// <summary>A computer on which he never played gives him what the server holds; else the one that was played longer decides.</summary>
-    private void ChangeDevice()
-    {
-        if (_cloud is not var (held, from))
-            return;
-        End(_chance.Next(2) == 0);
-        if (_devices.Count == 1)
-        {
-            _devices.Add(new Device());
-            _devices[1].Prepare(_chance, 0, _now);
-            _devices[1].TakeIdentity(_device);
-            _devices[1].Possible = [];
-        }
-
-        _device = _devices[_device == _devices[0] ? 1 : 0];
-        if (from != _device)
-            _device.Possible = [.. held, .. _device.Possible];
-        _now += _chance.Next(3000);
-        Start();
-    }
-
-    private void PlayOlderGame()
-    {
-        Restart(isKilled: false, static device => device.Change(Changed(static save =>
-        {
-            save["Version"] = 1000;
-            save["Mine"] = new JObject { ["Floor"] = 3 };
-            save["Player"]!["Wings"] = 7;
-        })));
-        _device.IsNewerSaveKept = true;
-        CheckWhatIsKept();
-    }
-
-    private void FindSaveBroken()
-    {
-        // A game that was never saved has nothing to fall back on.
-        if (_device.Get("gs_player_save") == null)
-            return;
-        var (name, fault) = Faults[_chance.Next(Faults.Length)];
-        Diary.Add("  " + name);
-        Restart(_chance.Next(2) == 0, device =>
-        {
-            device.Change(fault);
-            device.BrokenSaves++;
-        });
-    }
-
-    private void CheckWhatIsKept()
-    {
-        if (_device.IsNewerSaveKept && _device.Get(Kept + "before_older_game")?.Contains("Wings", StringComparison.Ordinal) != true)
-            throw new Difference("An older game has stripped the save of a newer one, and nobody kept it.");
-        if (_device.BrokenSaves > 0 && _device.Get(Kept + "unreadable_" + _device.BrokenSaves) == null)
-            throw new Difference("The broken save was not kept.");
     }
 }

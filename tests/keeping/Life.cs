@@ -11,7 +11,7 @@ namespace Tarvello.Keeping;
 internal sealed partial class Life : IDisposable
 {
     /// <summary>The days that the server's clock has shown.</summary>
-    private static readonly HashSet<int> Days = [];
+    private static readonly HashSet<double> Days = [];
 
     /// <summary>The server stands in the player's own computer, as it usually does, and goes by his clock.</summary>
     private static bool _isServerHis;
@@ -59,14 +59,7 @@ internal sealed partial class Life : IDisposable
     public static double ClockError => _isServerHis ? 0 : _clockError;
 
     /// <summary>So many different days the server has shown to the player by now.</summary>
-    public static int DaysOnServer
-    {
-        get
-        {
-            Days.Add((int)Math.Floor((Engine.Time.Clock.GetUtcNow().ToUnixTimeSeconds() - ClockError) / 86400));
-            return Days.Count;
-        }
-    }
+    public static int DaysOnServer => Days.Count;
 
     /// <summary>What was done so far.</summary>
     public List<string> Diary { get; } = [];
@@ -168,7 +161,7 @@ internal sealed partial class Life : IDisposable
         _now = _game.Seconds;
         if (!GameManager.IsPlaying)
             return;
-        _ = DaysOnServer;
+        Days.Add(Math.Floor((_now - ClockError) / 86400));
         if (wasPlaying)
         {
             Ledger.See(Game.FrameSeconds);
