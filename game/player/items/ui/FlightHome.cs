@@ -122,7 +122,9 @@ internal sealed class FlightHome : Component
     {
         var text = new SceneObject("Gained", new Label("+" + StringFormat.FormatCurrency(amount), Look.Floating with { Size = 26, Outline = 5, Shadow = 2 })).Size(160, 36).At(Anchor.Center);
         SceneObject.Add(text);
-        text.Box.WorldPosition = home.WorldCenter + new Vector2(34, -52);
+        // Towards the middle of the window, whose edge is near: balances hang at its top, the menu lies at its foot.
+        var (place, side) = (home.WorldCenter, new Vector2(40, 24));
+        text.Box.WorldPosition = Vector2.Clamp(place + new Vector2(34, place.Y > Screen.Size.Y / 2 ? -52 : 52), side, Screen.Size - side);
         RoutineInvoker.RunAfterSeconds(SecondsOfAmount, text.Destroy);
     }
 
