@@ -54,6 +54,7 @@ internal sealed partial class Life
         (2, "play an older game", PlayOlderGame),
         (2, "play a newer game", () => Restart(isKilled: false, static device => device.Change(Changed(static save => save["Version"] = 0)))),
         (3, "find the save broken", FindSaveBroken),
+        (1, "find the identity broken", FindIdentityBroken),
     ];
 
     private static void Pass(double seconds) => ((ManualClock)Time.Clock).Advance(seconds);
