@@ -352,7 +352,7 @@ internal sealed partial class Life
             Wait(0.6);
         }
 
-        if (GameManager.DailyLoginCalendar.IsPresentWaiting && GameMaster.PopupManager.IsOpened(PopAbleType.DailyTasks) && Sight.Find("Present") == null)
+        if (GameManager.DailyLoginCalendar.IsPresentWaiting && Sight.Find("Daily Tasks/Chests") != null && Sight.Find("Present") == null)
             throw new Difference("A present waits, and nothing leads to it.");
         if (_chance.Next(3) == 0 && Tap("Present"))
             Wait(0.6);
