@@ -122,7 +122,8 @@ internal sealed class FlightHome : Component
     {
         var text = new SceneObject("Gained", new Label("+" + StringFormat.FormatCurrency(amount), Look.Floating with { Size = 26, Outline = 5, Shadow = 2 })).Size(160, 36).At(Anchor.Center);
         SceneObject.Add(text);
-        text.Box.WorldPosition = home.WorldCenter + new Vector2(34, -52);
+        // Towards the window's middle, or its edge would cut it.
+        text.Box.WorldPosition = home.WorldCenter + new Vector2(Math.Min(34, Screen.Size.X - 80 - home.WorldCenter.X), home.WorldCenter.Y < Screen.Size.Y / 2 ? 52 : -52);
         RoutineInvoker.RunAfterSeconds(SecondsOfAmount, text.Destroy);
     }
 
