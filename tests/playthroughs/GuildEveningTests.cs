@@ -1,3 +1,5 @@
+using Tarvello.Play;
+
 namespace Tarvello.Playthroughs;
 
 /// <summary>Six games on one server, all played by taps: a guild is founded, fills, cooks, buys and loses members, while games and server are killed.</summary>
