@@ -54,6 +54,7 @@ internal sealed partial class Life
         (2, "play an older game", PlayOlderGame),
         (2, "play a newer game", () => Restart(isKilled: false, static device => device.Change(Changed(static save => save["Version"] = 0)))),
         (3, "find the save broken", FindSaveBroken),
+        (1, "find the identity broken", FindIdentityBroken),
     ];
 
     private static void Pass(double seconds) => ((ManualClock)Time.Clock).Advance(seconds);
@@ -351,7 +352,7 @@ internal sealed partial class Life
             Wait(0.6);
         }
 
-        if (GameManager.DailyLoginCalendar.IsPresentWaiting && GameMaster.PopupManager.IsOpened(PopAbleType.DailyTasks) && Sight.Find("Present") == null)
+        if (GameManager.DailyLoginCalendar.IsPresentWaiting && Sight.Find("Daily Tasks/Chests") != null && Sight.Find("Present") == null)
             throw new Difference("A present waits, and nothing leads to it.");
         if (_chance.Next(3) == 0 && Tap("Present"))
             Wait(0.6);
