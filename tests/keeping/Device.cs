@@ -96,6 +96,8 @@ internal sealed class Device : IDisposable
     /// <summary>Nobody has played here, or he is forgotten.</summary>
     public bool IsEmpty => Files.Get(Save) == null;
 
+    public void BreakIdentity() => File.WriteAllText(Path.Combine(Folder, "device"), "");
+
     public string? Get(string key) => Files.Get(key);
 
     /// <summary>Another version of the game, or a fault, has been at the save.</summary>

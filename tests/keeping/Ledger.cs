@@ -119,9 +119,13 @@ internal sealed class Ledger
         _income.Least += Earnings.Income(last.Things, passed, now, isBoosted: false);
         _income.Most += Earnings.Income(things, passed, last.End, isBoosted: true);
         _income.Earned += income;
-        // What was under way has gone with the run.
+        // What was under way has gone with the run, and so has what an absence earned in it.
         if (things["experience"] != last.Things["experience"])
+        {
             _income = default;
+            if (unclaimed > 0)
+                throw new Difference($"{unclaimed} Jules of the last run wait in the next one.");
+        }
 
         // A clock that leaps begins another moment: a save belongs to one side of the leap.
         if (ReferenceEquals(things, last.Things) && jules == last.Jules && now - last.End is >= 0 and < 60)

@@ -189,6 +189,9 @@ internal sealed partial class Life
         var score = _chance.Next(1, 15);
         var round = new OpenRound();
         round.Keep(running.Id, score);
+        // Another try never takes away what was reached.
+        if (_chance.Next(3) == 0)
+            round.Keep(running.Id, _chance.Next(score));
         _points[game.Data.TokenId] = _points.GetValueOrDefault(game.Data.TokenId) + score;
         // Some leave the result open over night, or end the game over it.
         if (_chance.Next(4) == 0)

@@ -123,6 +123,14 @@ internal sealed partial class Life
         });
     }
 
+    private void FindIdentityBroken()
+    {
+        var id = Id;
+        Restart(_chance.Next(2) == 0, static device => device.BreakIdentity());
+        if (Id != id)
+            throw new Difference("A broken file has cost him his account.");
+    }
+
     private void CheckWhatIsKept()
     {
         if (_device.IsNewerSaveKept && _device.Get(Kept + "before_older_game")?.Contains("Wings", StringComparison.Ordinal) != true)

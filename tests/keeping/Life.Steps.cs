@@ -54,6 +54,7 @@ internal sealed partial class Life
         (2, "play an older game", PlayOlderGame),
         (2, "play a newer game", () => Restart(isKilled: false, static device => device.Change(Changed(static save => save["Version"] = 0)))),
         (3, "find the save broken", FindSaveBroken),
+        (1, "find the identity broken", FindIdentityBroken),
     ];
 
     private static void Pass(double seconds) => ((ManualClock)Time.Clock).Advance(seconds);
@@ -351,7 +352,7 @@ internal sealed partial class Life
             Wait(0.6);
         }
 
-        if (GameManager.DailyLoginCalendar.IsPresentWaiting && GameMaster.PopupManager.IsOpened(PopAbleType.DailyTasks) && Sight.Find("Present") == null)
+        if (GameManager.DailyLoginCalendar.IsPresentWaiting && Sight.Find("Daily Tasks/Chests") != null && Sight.Find("Present") == null)
             throw new Difference("A present waits, and nothing leads to it.");
         if (_chance.Next(3) == 0 && Tap("Present"))
             Wait(0.6);
@@ -367,9 +368,12 @@ internal sealed partial class Life
         var noted = Ledger.Note();
         try
         {
-            Ledger.Await("the big bang", static (mine, _, before, _) =>
+            Ledger.Await("the big bang", static (mine, seen, before, now) =>
             {
-                mine["experience"] += Math.Floor(mine["watts"] * Authored.Experience);
+                var experience = Math.Floor(mine["watts"] * Authored.Experience);
+                // Two suns stand in the sky at each end of a week.
+                var isDoubled = DateTime.UnixEpoch.AddSeconds(now - ClockError).DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && seen["experience"] > mine["experience"] + experience;
+                mine["experience"] += isDoubled ? 2 * experience : experience;
                 mine.EndRun();
                 return -before.Jules;
             });

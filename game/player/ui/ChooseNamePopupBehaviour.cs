@@ -18,7 +18,7 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
         _screen = Look.PaintedDialog("Nickname", this, "NICKNAME_HEADER", 400, view,
             Look.Translated("NICKNAME_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(72),
             Look.Field("Name", _inputField).FillTop(64, 96, 40, 40),
-            new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, OnClickAccept)).Size(260, 68).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, OnClickAccept))));
         _closeButton = _screen.Find("Close")!;
     }
 
