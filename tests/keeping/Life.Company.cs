@@ -162,7 +162,10 @@ internal sealed partial class Life
             PlayOut();
         }
 
-        if (!_device.IsEmpty && _line.Server.Database.Read(store => store.Value<long>("select count(*) from deleted_users where id = $1", id)) > 0)
+        if (_line.Server.Database.Read(store => store.Value<long>("select count(*) from deleted_users where id = $1", id)) == 0)
+            return;
+        Ledger.Count("an end");
+        if (!_device.IsEmpty)
             throw new Difference("The player is deleted, and his game goes on.");
     }
 

@@ -368,9 +368,12 @@ internal sealed partial class Life
         var noted = Ledger.Note();
         try
         {
-            Ledger.Await("the big bang", static (mine, _, before, _) =>
+            Ledger.Await("the big bang", static (mine, seen, before, now) =>
             {
-                mine["experience"] += Math.Floor(mine["watts"] * Authored.Experience);
+                var experience = Math.Floor(mine["watts"] * Authored.Experience);
+                // Two suns stand in the sky at each end of a week.
+                var isDoubled = DateTime.UnixEpoch.AddSeconds(now - ClockError).DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && seen["experience"] > mine["experience"] + experience;
+                mine["experience"] += isDoubled ? 2 * experience : experience;
                 mine.EndRun();
                 return -before.Jules;
             });
