@@ -24,11 +24,15 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
 
     public static SceneObject Create() => new ChooseNamePopupBehaviour()._screen;
 
-    /// <summary>Offers the question to a player whom others can see without a name.</summary>
+    /// <summary>Offers the question to a player whom others can see without a name. Who closes it has peace until tomorrow.</summary>
     public static void TryShowPopupIfNickNotChosen()
     {
-        if (GameManager.StoryLine.IsBaseStoryCompleted && GameManager.Backend.IsLoggedIn && string.IsNullOrEmpty(GameManager.Settings.CurrentNickname))
-            GameMaster.PopupManager.Show(PopAbleType.ChangeNickname, true);
+        var (settings, today) = (GameManager.Settings, OnceADay.BeginOf(Timer.DayTimestamp()));
+        if (!GameManager.StoryLine.IsBaseStoryCompleted || !GameManager.Backend.IsLoggedIn || !string.IsNullOrEmpty(settings.CurrentNickname)
+            || !OnceADay.IsOpen(settings.NicknameQuestionTs, 0, today))
+            return;
+        settings.NicknameQuestionTs = OnceADay.NoonOf(today);
+        GameMaster.PopupManager.Show(PopAbleType.ChangeNickname, true);
     }
 
     /// <param name="parameter">False leaves no way out but a name.</param>

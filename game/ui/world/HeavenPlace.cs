@@ -50,7 +50,7 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     public bool IsLocked => RequiredLevel != null && GameManager.Player.GetCurrentLevel() < RequiredLevel();
 
     /// <summary>There is something to fetch.</summary>
-    public bool HasNews => Array.Exists(_badges, static badge => badge.IsShown);
+    public bool HasNews => !IsLocked && Array.Exists(_badges, static badge => badge.IsShown);
 
     /// <summary>Below the name stands the level that it takes, or how long it is open. With nothing to say there is no plate.</summary>
     protected virtual string PlateText => IsLocked ? GameManager.Language.Get("HEAVEN_LEVEL", RequiredLevel!()) : "";
@@ -126,6 +126,8 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         _cloud.Color = isLocked ? SKColor.Parse("#B8B0D0") : SKColors.White;
         (_minLevelInfoLabel.Text, _minLevelInfoLabel.Color) = (PlateText, PlateColor);
         _minLevelInfoGo!.SetActive(_minLevelInfoLabel.Text.Length > 0);
+        // What waits behind a closed door calls nobody.
+        Array.ForEach(_badges, badge => badge.SceneObject.SetActive(!isLocked));
         ShowThing(isLocked);
     }
 
