@@ -2,6 +2,9 @@ namespace TarvelLogic;
 
 public sealed class EventsProgressModel
 {
+    /// <summary>Rises with each change of the record. Answers can overtake each other: a lower number is an older record.</summary>
+    public long Number { get; set; }
+
     public Dictionary<int, EventProgressModel> Progress { get; set; } = [];
 }
 

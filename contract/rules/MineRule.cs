@@ -21,9 +21,9 @@ public static class MineRule
     public static (int Stamina, double IncomeTs) Recover(int stamina, double incomeTs, double now, int most, double secondsForOne)
     {
         if (stamina >= most) return (stamina, incomeTs);
-        // After the clock was wrong, nobody waits for it to catch up.
-        incomeTs = Math.Min(incomeTs, now);
         secondsForOne = Math.Max(1, secondsForOne);
+        // A moment that lies ahead was noted by a wrong clock: see RestRule. Whoever waited for it would find nothing again, blow after blow.
+        incomeTs = Math.Min(incomeTs, RestRule.SecondsLeft(incomeTs, secondsForOne, now) > 0 ? now : now - secondsForOne);
         var points = Math.Min(most - stamina, Math.Floor((now - incomeTs) / secondsForOne));
         return (stamina + (int)points, incomeTs + (points * secondsForOne));
     }

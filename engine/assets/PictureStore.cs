@@ -90,16 +90,17 @@ public sealed class PictureStore : IDisposable
                 held.LastUse = _clock.GetTimestamp();
                 if (held.Image is not null)
                     return held.Image;
-                if (!IsImmediate)
-                {
-                    held.IsMissed = true;
-                    isFitting = false;
-                    return OtherSize(id);
-                }
             }
-            // After a change of the window's size an icon is wanted in another one, and must not be missing either.
-            isAwaited = IsImmediate || _dropped.Remove(key) || (key.Item2 <= LargestIcon && OtherSize(id) is null && _dropped.RemoveWhere(dropped => dropped.Id == id) > 0);
+
+            isAwaited = IsImmediate || WasShown(key);
+            if (held != null && !isAwaited)
+            {
+                held.IsMissed = true;
+                isFitting = false;
+                return OtherSize(id);
+            }
         }
+
         var loading = Load(key, isAwaited);
         if (isAwaited)
             loading.GetAwaiter().GetResult();
@@ -148,6 +149,10 @@ public sealed class PictureStore : IDisposable
     private string ArtFile(string name) => Path.Combine(_folder, Art, name + ".webp");
 
     private string PackageFile(string codePoint) => Path.Combine(_folder, Package, codePoint + ".webp");
+
+    /// <summary>After a change of the window's size an icon is wanted in another one, and must not be missing either.</summary>
+    private bool WasShown((string Id, int Size) key) =>
+        _dropped.Remove(key) || (key.Size <= LargestIcon && _dropped.Count > 0 && OtherSize(key.Id) is null && _dropped.RemoveWhere(dropped => dropped.Id == key.Id) > 0);
 
     private SKImage? OtherSize(string id)
     {

@@ -281,6 +281,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         Opacity = 1;
         _bounds = bounds;
         _extent = Solid = SKRect.Empty;
+        canvas.ResetMatrix();
         draw(this, bounds);
         return _extent;
     }
@@ -306,6 +307,10 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     {
         place.Top += Math.Max(corners.TopLeft, corners.TopRight);
         place.Bottom -= Math.Max(corners.BottomLeft, corners.BottomRight);
+        var matrix = canvas.TotalMatrix;
+        if (matrix.SkewX != 0 || matrix.SkewY != 0)
+            return;
+        place = matrix.MapRect(place);
         if (place.Height > 0 && place.Width * place.Height > Solid.Width * Solid.Height)
             Solid = place;
     }
@@ -367,7 +372,12 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         return _isMeasuring;
     }
 
-    private void Cover(SKRect place) => _extent = _extent.IsEmpty ? place : SKRect.Union(_extent, place);
+    /// <summary>A drawing may have moved or turned the canvas.</summary>
+    private void Cover(SKRect place)
+    {
+        place = canvas.TotalMatrix.MapRect(place);
+        _extent = _extent.IsEmpty ? place : SKRect.Union(_extent, place);
+    }
 
     private int Pixels(float units) => Math.Max(1, (int)MathF.Round(units * Scale));
 

@@ -9,6 +9,9 @@ public sealed record InlinePicture(string Sheet, string Name)
 {
     /// <summary>The sheet of tags that name none.</summary>
     public const string DefaultSheet = "emoji";
+
+    /// <summary>The sheet of emojis that somebody wrote as letters. Their names are those of the package.</summary>
+    public const string WrittenSheet = "written";
 }
 
 /// <summary>What the markup around a piece of text asks for.</summary>
@@ -37,7 +40,12 @@ public sealed record MarkupLook
     public string? Link { get; init; }
 }
 
-public readonly record struct MarkupPiece(string Text, MarkupLook Look, InlinePicture? Picture = null);
+/// <param name="Text">Of a picture: the letter that it stands for, if somebody wrote one.</param>
+public readonly record struct MarkupPiece(string Text, MarkupLook Look, InlinePicture? Picture = null)
+{
+    /// <summary>What a player who copies the text gets.</summary>
+    internal string Plain => Picture != null && Text.Length == 0 ? "\uFFFC" : Text;
+}
 
 /// <summary>Reads the markup of the game's texts. What is no known tag stays text.</summary>
 public static class Markup

@@ -34,6 +34,8 @@ public sealed class TextLayout
     {
         _style = style;
         var pieces = style.HasMarkup ? Markup.Parse(text, style.Size) : [new MarkupPiece(text, MarkupLook.Plain)];
+        if (style.Replacement == 0)
+            pieces = WrittenPictures.In(pieces);
         var factor = Math.Max(1, least / style.Size);
         _block = Lay(pieces, style, factor, width, least);
         if (style.SmallestSize > 0 && style.SmallestSize < style.Size * factor && width > 0 && height > 0)
@@ -55,8 +57,8 @@ public sealed class TextLayout
         }
 
         FontScale = factor;
-        PlainText = string.Concat(pieces.Select(static piece => piece.Picture == null ? piece.Text : "\uFFFC"));
-        _charOfPoint = MapCharacters(PlainText);
+        PlainText = string.Concat(pieces.Select(static piece => piece.Plain));
+        _charOfPoint = MapCharacters(pieces);
         _frame = float.IsFinite(width) ? width : _block.MeasuredWidth;
         _emptyHeight = LineHeightOf(style) * factor;
         _lineShifts = [.. _block.Lines.Select(line => ShiftOf(line))];
@@ -65,7 +67,7 @@ public sealed class TextLayout
         Size = new SKSize(_block.MeasuredWidth, Math.Max(_block.MeasuredHeight, _emptyHeight));
     }
 
-    /// <summary>The text as the player reads it; an inline picture counts as one character.</summary>
+    /// <summary>The text as the player reads it; the picture of a tag counts as one character.</summary>
     public string PlainText { get; }
 
     public TextStyle Style => _style;
@@ -309,14 +311,21 @@ public sealed class TextLayout
         return (_frame - line.Width) * Fraction(align);
     }
 
-    private static int[]? MapCharacters(string text)
+    /// <summary>The layout counts a picture as one letter, however many characters wrote it.</summary>
+    private static int[]? MapCharacters(IReadOnlyList<MarkupPiece> pieces)
     {
-        if (!text.Any(char.IsSurrogate))
+        if (pieces.All(static piece => piece.Picture == null ? !piece.Text.Any(char.IsSurrogate) : piece.Plain.Length == 1))
             return null;
         var map = new List<int>();
-        for (var i = 0; i < text.Length; i += char.IsSurrogatePair(text, i) ? 2 : 1)
-            map.Add(i);
-        map.Add(text.Length);
+        var at = 0;
+        foreach (var piece in pieces)
+        {
+            for (var i = 0; i < piece.Plain.Length; i += piece.Picture != null ? piece.Plain.Length : char.IsSurrogatePair(piece.Plain, i) ? 2 : 1)
+                map.Add(at + i);
+            at += piece.Plain.Length;
+        }
+
+        map.Add(at);
         return [.. map];
     }
 

@@ -109,6 +109,7 @@ public sealed partial class Backend
     private Task<RequestResponse?> AskForUser()
     {
         _userNumber = 0;
+        NewEvents.ForgetNumber();
         return new LoginRequest().AskAsync();
     }
 

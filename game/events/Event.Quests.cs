@@ -8,7 +8,7 @@ public sealed partial class Event
     public List<EventQuest>? Quests => Config?.IsQuestCollectable == true ? _quests ??= MakeQuests() : null;
 
     /// <summary>Those that can be worked at.</summary>
-    public List<EventQuest>? ActiveQuests => Quests?.FindAll(static quest => quest is { IsUnlocked: true, IsClaimed: false });
+    public List<EventQuest>? ActiveQuests => Quests?.FindAll(static quest => quest is { IsUnlocked: true, IsClaimed: false, IsWithinReach: true });
 
     public BackendReward? GetQuestReward(int id)
     {

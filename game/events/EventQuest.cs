@@ -21,6 +21,9 @@ public sealed class EventQuest(int eventId, EventQuestModel? model) : DataObject
 
     public bool IsUnlocked => Data.RequiredEventQuest <= 0 || Progress?.ClaimedQuests.Contains(Data.RequiredEventQuest) == true;
 
+    /// <summary>The places that it sends to are open. Whoever has begun goes on.</summary>
+    public bool IsWithinReach => GameManager.Player.GetCurrentLevel() >= Requirement.RequiredLevel || Requirement.GetProgress() > 0;
+
     private EventProgress? Progress => Events.EventsProgress.GetById(eventId);
 
     private static NewEvents Events => GameManager.Backend.NewEvents;
@@ -61,6 +64,20 @@ public sealed class EventQuestRequirement(int eventId, EventQuestRequirementMode
     public double Value => Counters.Sum(static counter => counter.Reached);
 
     public double ReqValue => Counters.Sum(static counter => counter.Required);
+
+    /// <summary>Before it the mine, the soul or the guilds are closed.</summary>
+    public int RequiredLevel
+    {
+        get
+        {
+            var config = GameManager.Backend.NetworkConfiguration;
+            return Math.Max(
+                Data is { UsedStamina: > 0 } or { CollectedStaminaPots: > 0 } ? config.HellMineUnlockLevel : 0,
+                Math.Max(
+                    Data is { EnhanceTries: > 0 } or { CraftedEnhanceStones: > 0 } ? config.SoulOfTheGodRequiredLevel : 0,
+                    Data is { DonateGuild: > 0 } or { CollectedPartyPoints: > 0 } or { ClaimedPartyMilestones: > 0 } ? config.GuildsUnlockLevelV2 : 0));
+        }
+    }
 
     /// <summary>How many things it asks for.</summary>
     public int NumberOfParts => Counters.Count();

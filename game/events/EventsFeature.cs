@@ -18,6 +18,8 @@ internal sealed class EventsFeature : Feature
         Carried.On<List<CalendarEventModel>>("eventsCalendar", static calendar => GameManager.Backend.NewEvents.TakeCalendar(calendar));
         Carried.On<EventsProgressModel>("eventsProgress", static progress =>
         {
+            if (!GameManager.Backend.NewEvents.IsNews(progress))
+                return;
             GameManager.Backend.NewEvents.EventsProgress.Refresh(progress);
             EventManager.OnDailyTasksUpdated.Invoke();
         });

@@ -7,6 +7,9 @@ public sealed class NewEvents
 {
     private readonly Dictionary<int, Event> _events = [];
 
+    /// <summary>That of the newest progress.</summary>
+    private long _progressNumber;
+
     public NewEventsCalendar NewEventsCalendar { get; } = new([], true);
 
     public EventsProgress EventsProgress { get; } = new(null, true);
@@ -25,6 +28,17 @@ public sealed class NewEvents
     {
         MakeEvents(GameMaster.ScriptableObjectConfigsManager.EventsConfig);
         yield break;
+    }
+
+    /// <summary>After a log-in it begins anew, as that of the user record does.</summary>
+    internal void ForgetNumber() => _progressNumber = 0;
+
+    internal bool IsNews(EventsProgressModel progress)
+    {
+        if (progress.Number < _progressNumber)
+            return false;
+        _progressNumber = progress.Number;
+        return true;
     }
 
     public Event? GetEventById(int id) => _events.GetValueOrDefault(id);

@@ -23,7 +23,7 @@ namespace Tarvello;
 ///     public override void Install(GameSave save) => Postcards.Install(save.Player.PinnedPostcards ??= []);
 ///
 ///     public override IEnumerable&lt;PopupToLoad&gt; Popups => [new(Wall, PostcardsPanel.Create)];
-///     public override IEnumerable&lt;MenuPlace&gt; Places => [MenuPlace.To(Wall, 80, "Postcards", "MENU_POSTCARDS", "postcard")];
+///     public override IEnumerable&lt;MenuPlace&gt; Places => [MenuPlace.To(Wall, 80, "Postcards", "POSTCARDS", "postcard")];
 ///     public override IEnumerable&lt;(PopAbleType, Func&lt;BadgeBehaviour&gt;)&gt; Badges => [(Wall, static () => new PostcardsBadge())];
 /// }
 /// </code>

@@ -53,7 +53,7 @@ internal static partial class Look
     public static SceneObject FadeOf(float share)
     {
         var ground = Mix(Window.Fill, Window.FillBottom ?? Window.Fill, share);
-        return new SceneObject("Fade", new Panel(new PanelStyle { Fill = ground.WithAlpha(0), FillBottom = ground }) { CatchesPointer = false }).FillBottom(ViewFade);
+        return new SceneObject("Fade", new Panel(new PanelStyle { Fill = ground.WithAlpha(0), FillBottom = ground }) { CatchesPointer = false }).FillBottom(ViewFade, -1);
     }
 
     private static SKColor Mix(SKColor one, SKColor other, float share)

@@ -49,6 +49,7 @@ internal sealed class EventCounters : IFeature
         call.Connection.Run("delete from event_counters where user = $1 and day < $2", call.Player.Id, today - DaysKept);
         call.Connection.Run("insert into event_counters values ($1, $2, $3, $4) on conflict do update set amount = amount + excluded.amount",
             call.Player.Id, today, counter.ToString(), amount);
+        Events.NoteChange(call);
     }
 
     /// <summary>What the caller has reached from the start to the end of an event, in server seconds.</summary>

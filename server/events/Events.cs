@@ -46,6 +46,7 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
             drop table event_runs;
             alter table event_runs_by_start rename to event_runs;
             """),
+        new("events 3", "create table event_numbers (user text primary key references users on delete cascade, number integer not null) without rowid"),
     ];
 
     public IReadOnlyCollection<EventConfig> All => _events.Value.Values;
@@ -95,6 +96,10 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
         .Where(one => one.Config is { IsMineCollectable: true, MineConfig: { Item: not null } mine } && RunOf(one, call.Now) != null && call.Luck.NextDouble() * 100 < mine.Chance)
         .Select(static one => one.Config!.MineConfig!.Item!);
 
+    /// <summary>From here on the caller's progress is another than before.</summary>
+    public static void NoteChange(Call call) => call.Connection.Run(
+        "insert into event_numbers values ($1, $2) on conflict do update set number = max(number + 1, excluded.number)", call.Player.Id, (long)(call.Now * 1000));
+
     /// <summary>Always all of it, with every part that the event's kind has.</summary>
     public EventsProgressModel ProgressOf(Call call)
     {
@@ -102,7 +107,7 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
         var stored = call.Connection.Rows("select event, start, record from event_runs where user = $1", static row => (Id: row.GetInt32(0), Start: row.GetDouble(1), Record: row.GetString(2)), call.Player.Id)
             .ToDictionary(static row => (row.Id, row.Start), static row => row.Record);
         var counts = EventCounters.Of(call);
-        var all = new EventsProgressModel();
+        var all = new EventsProgressModel { Number = call.Connection.Value<long?>("select number from event_numbers where user = $1", call.Player.Id) ?? 0 };
         foreach (var one in All)
         {
             if (one.Config is not { } config || EventCalendar.Last(one, call.Now) is not { } run) continue;
@@ -120,6 +125,7 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
         var result = act(new EventVisit(call, config, run, record, items));
         call.Connection.Run("delete from event_runs where user = $1 and event = $2 and start < $3", call.Player.Id, config.EventId, run.StartTs - SecondsKept);
         call.Connection.Run("replace into event_runs values ($1, $2, $3, $4)", call.Player.Id, config.EventId, run.StartTs, Json.Write(record));
+        NoteChange(call);
         return result;
     }
 

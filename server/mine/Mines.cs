@@ -125,8 +125,8 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     private void OpenTodaysMine(Call call)
     {
         var (player, today) = (call.Player, FinishOf(call.Now));
-        // A moment that lies ahead was noted by a wrong clock. The player would wait for it, blow after blow.
-        player.User.StaminaIncomeTs = Math.Min(player.User.StaminaIncomeTs, call.Now);
+        // Noted by a wrong clock. What is set right here stays so, also when the call is refused.
+        if (player.User.StaminaIncomeTs > call.Now) Recover(call);
         if (player.MineFinishTs == today || _config.Value.ListOfSlotGenerationsConfig.Count == 0) return;
         var left = Find(call);
         // A clock that was on another day for a while finds today's mine as it was left.

@@ -7,9 +7,8 @@ namespace Tarvello.Keeping;
 internal static class Authored
 {
     public const int Jules = 1;
+    public const int Watts = 2;
     public const int Gems = 3;
-
-    private const int Watts = 2;
 
     /// <summary>By how much each species raises all income.</summary>
     public static readonly Dictionary<int, double> Species = Read("species").ToDictionary(Id, static entry => (double)entry["Modifier"]!);
@@ -23,6 +22,35 @@ internal static class Authored
 
     public static readonly Being[] Beings = [.. Read("income_objects").Select(static entry => new Being(entry))];
 
+    /// <summary>Items that the server keeps.</summary>
+    public static readonly HashSet<int> LiesElsewhere = [.. Read("items").Where(static item => (bool?)item["IsServerItem"] == true).Select(Id)];
+
+    /// <summary>By how much each piece of a trophy raises all income.</summary>
+    public static readonly Dictionary<int, double> Trophies = ReadTrophies();
+
+    /// <summary>What one box brings: any one of these.</summary>
+    public static readonly Dictionary<int, (int Item, double Amount)[][]> Boxes = ReadBoxes();
+
+    /// <summary>What can be given to others, with what is in it.</summary>
+    public static readonly Dictionary<int, (int Item, double Amount)[]> Gifts = Read("items").Where(static item => (string?)item["Type"] == "Gift")
+        .ToDictionary(Id, static item => Amounts(item["PackageReward"]!).ToArray());
+
+    /// <summary>What flies by now and then: its things, and the seconds of income that it is worth.</summary>
+    public static readonly ((int Item, double Amount)[] Things, double Seconds)[] FlyingGifts = [.. Read("gifts")
+        .Select(static gift => (ById(gift["OfferedItems"]!["ItemIdsAmount"]!).ToArray(), (double?)gift["SecondsOfIncomeToAdd"] ?? 0))];
+
+    /// <summary>What every guild may show.</summary>
+    public static readonly string Emblem = JObject.Parse(Text("guild_emblems"))["Config"]!["BaseEmblemModel"]!.ToString();
+
+    /// <summary>As much of each as one blow in the mine can bring to light.</summary>
+    public static readonly Dictionary<int, double> Ores = ReadOres();
+
+    /// <summary>Experience that each level takes.</summary>
+    private static readonly double[] Levels = [.. JObject.Parse(Text("config"))["LevelThresholds"]!.Select(static level => (double)level)];
+
+    /// <summary>Seconds for which each food keeps the glutton busy.</summary>
+    public static readonly Dictionary<int, double> Foods = JObject.Parse(Text("gluttony"))["Items"]!.ToDictionary(static food => (int)food["ItemId"]!, static food => (double)food["SecondsToAdd"]!);
+
     /// <summary>What a boost multiplies by, beside the single income, and for how long.</summary>
     public static readonly Dictionary<int, (double More, double Seconds)> Boosts = Read("items")
         .Where(static item => (string?)item["IncomeModyfier"]?["CurrType"] == "Basic")
@@ -33,12 +61,11 @@ internal static class Authored
 
     /// <summary>The points that open a daily chest, and what is in it.</summary>
     public static readonly Dictionary<int, (double Points, (int Item, double Amount)[] Things)> Chests = Read("daily_milestones").ToDictionary(Id, static chest => (
-        (double)chest["RequiredScore"]!, chest["Reward"]!["Items"]!.Select(static item => ((int)item["TemplateId"]!, (double)item["Amount"]!)).ToArray()));
+        (double)chest["RequiredScore"]!, Amounts(chest["Reward"]!).ToArray()));
 
     /// <summary>One for each day of the calendar.</summary>
     public static readonly (int Item, double Amount)[] Presents = [.. JObject.Parse(Text("daily_login_calendar"))["Days"]!
-        .Select(static day => ((JObject)day["Reward"]!["ItemIdsAmount"]!).Properties().Single())
-        .Select(static item => (int.Parse(item.Name, null), (double)item.Value))];
+        .Select(static day => ById(day["Reward"]!["ItemIdsAmount"]!).Single())];
 
     public static readonly double LongestAbsence = (double)JObject.Parse(Text("config"))["MaxSecondsOffPassiveIncome"]!;
 
@@ -53,15 +80,54 @@ internal static class Authored
         var rest => Math.Floor(rest / 180) + 25,
     };
 
+    /// <summary>Watts that the glutton makes of a meal.</summary>
+    public static double Meal(double experience, double seconds)
+    {
+        var glutton = JObject.Parse(Text("gluttony"));
+        var level = 0;
+        for (; level < Levels.Length - 1 && experience >= Levels[level]; level++)
+            experience -= Levels[level];
+        var shares = glutton["GluttonyExpPowderPercentage"]!;
+        var share = (double)shares[Math.Clamp(level + 1 - (int)glutton["MinimumLevel"]!, 0, shares.Count() - 1)]!;
+        return Math.Floor(share * Experience * Levels[level] * seconds / (double)glutton["MaxSecondsToWork"]!);
+    }
+
     private static JArray Read(string file) => JArray.Parse(Text(file));
 
     private static string Text(string file) => File.ReadAllText(ContentFolder.File($"data/{file}.json"));
 
     private static int Id(JToken entry) => (int)entry["Id"]!;
 
-    private static IEnumerable<(int Item, double Amount)> Rewards(JToken entry) =>
-        from item in entry["NewReward"]?["Items"] ?? new JArray()
-        select ((int)item["TemplateId"]!, (double)item["Amount"]!);
+    private static IEnumerable<(int Item, double Amount)> Rewards(JToken entry) => entry["NewReward"] is JObject reward ? Amounts(reward) : [];
+
+    private static IEnumerable<(int Item, double Amount)> Amounts(JToken reward) => reward["Items"]!.Select(static item => ((int)item["TemplateId"]!, (double)item["Amount"]!));
+
+    private static IEnumerable<(int Item, double Amount)> ById(JToken amounts) => ((JObject)amounts).Properties().Select(static item => (int.Parse(item.Name, null), (double)item.Value));
+
+    private static Dictionary<int, double> ReadTrophies()
+    {
+        var raised = Read("modifiers").Where(static one => (string?)one["CurrencyType"] == "Basic" && one["FamilyTarget"] == null).ToDictionary(Id, static one => (double)one["Value"]!);
+        return Read("items").Where(static item => (string?)item["Type"] == "Trophy")
+            .ToDictionary(Id, item => (item["ModifiersList"] ?? new JArray()).Sum(one => raised.GetValueOrDefault((int)one)));
+    }
+
+    private static Dictionary<int, (int Item, double Amount)[][]> ReadBoxes()
+    {
+        var loots = Read("loots").ToDictionary(Id, static loot => ((JObject)loot["ChanceToReward"]!).Properties().Select(static draw => ById(draw.Value).ToArray()).ToArray());
+        return Read("items").Where(static item => (string?)item["Type"] == "Package").ToDictionary(Id, item => loots[(int)item["LootId"]!]);
+    }
+
+    private static Dictionary<int, double> ReadOres()
+    {
+        var (mine, soul) = (JObject.Parse(Text("hell_mine_config")), JObject.Parse(Text("soul_config")));
+        var ores = mine["ListOfTierRewardConfigs"]!.SelectMany(static tier => tier["PossibleRewards"]!).SelectMany(Amounts)
+            .GroupBy(static found => found.Item).ToDictionary(static same => same.Key, static same => same.Max(static found => found.Amount));
+        foreach (var element in new[] { 120, 121, 122, 123 })
+            ores[element] = (double)mine["MaxNumberOfElementsPerStone"]!;
+        foreach (var seldom in new[] { "CatalystId", "EssenceId" })
+            ores[(int)soul[seldom]!] = ores.GetValueOrDefault((int)soul[seldom]!) + 1;
+        return ores;
+    }
 
     /// <summary>A research or an eon.</summary>
     internal sealed class Invention(JToken entry)

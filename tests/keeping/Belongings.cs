@@ -64,6 +64,8 @@ internal sealed class Belongings : Dictionary<string, double>
             seen[$"evolving {eon.Key} since"] = eon.Value;
         foreach (var (id, amount) in player.SaveAbleInventory?.ItemIdToAmount ?? [])
             seen[$"item {id}"] = amount;
+        foreach (var (id, amount) in player.GetTrophies().ItemIdToAmount ?? [])
+            seen[$"trophy {id}"] = amount;
         foreach (var boost in GameManager.DynamicIncomeModyfiers.GetActiveModyfiers())
         {
             if (boost.EndTimestamp() > now)
@@ -78,9 +80,11 @@ internal sealed class Belongings : Dictionary<string, double>
         from being in Authored.Beings
         let owned = this[$"being {being.Id}"]
         where owned > 0
-        select (being.PerSecond * owned * Multiplier(being.Id) * ShareOfSpecies, being.Cycle)).ToArray();
+        select (being.PerSecond * owned * Multiplier(being.Id) * ShareOfSpecies * ShareOfTrophies, being.Cycle)).ToArray();
 
     private double ShareOfSpecies => 1 + Authored.Species.Where(species => ContainsKey($"species {species.Key}")).Sum(static species => species.Value);
+
+    private double ShareOfTrophies => 1 + Authored.Trophies.Sum(trophy => this[$"trophy {trophy.Key}"] * trophy.Value);
 
     /// <summary>What the researches have multiplied its income by.</summary>
     public double Multiplier(int being) => Authored.Researches.Values
@@ -102,8 +106,23 @@ internal sealed class Belongings : Dictionary<string, double>
         return null;
     }
 
-    /// <summary>Whatever is given, gems are counted apart.</summary>
-    public void Add(int item, double amount) => this[item == Authored.Gems ? "gems" : $"item {item}"] += amount;
+    /// <summary>Gems and trophies do not lie in the bag.</summary>
+    public static string NameOf(int item) => item == Authored.Gems ? "gems" : Authored.Trophies.ContainsKey(item) ? $"trophy {item}" : $"item {item}";
+
+    /// <summary>Whatever is given. A boost begins at once or goes into the bag, as the player wishes.</summary>
+    public void Receive(int item, double amount, Belongings seen, double now)
+    {
+        if (item == Authored.Watts)
+            this["watts"] += amount;
+        else if (Authored.Boosts.ContainsKey(item) && seen[$"item {item}"] == this[$"item {item}"])
+            Boost(item, amount, now);
+        else if (!Authored.LiesElsewhere.Contains(item))
+            this[NameOf(item)] += amount;
+    }
+
+    /// <summary>Another one of a kind makes the first last longer.</summary>
+    public void Boost(int item, double amount, double now) =>
+        this[$"boost {item} until"] = Math.Max(this[$"boost {item} until"], now) + (Authored.Boosts[item].Seconds * amount);
 
     /// <summary>A big bang takes all that belongs to the run.</summary>
     public void EndRun()

@@ -46,7 +46,16 @@ internal sealed class Device : IDisposable
         // The calendar is for who has found his feet.
         player["BoughtIncomeObjects"] = 100;
         var things = new Belongings { ["gems"] = chance.Next(60) };
+        // On another computer he begins with nothing.
+        if (researches > 0)
+            (things["experience"], things["watts"]) = (chance.Next(3) * 100_000, chance.Next(3) * 1_000_000);
         player["Premium"] = (int)things["gems"];
+        player["Experience"] = things["experience"];
+        var bag = new[] { Authored.Gifts.Keys, Authored.Foods.Keys, Authored.Boosts.Keys.AsEnumerable() }
+            .SelectMany(static items => items).Except(Authored.LiesElsewhere).Distinct().Where(_ => researches > 0 && chance.Next(3) == 0).ToDictionary(static item => item, _ => (double)chance.Next(1, 20));
+        foreach (var (item, amount) in bag)
+            things[$"item {item}"] = amount;
+        player["SaveAbleInventory"] = new JObject { ["ItemIdToAmount"] = JObject.FromObject(bag) };
 
         var done = Authored.Researches.Values.Take(researches).ToArray();
         var eon = Authored.Eons.Values.TakeWhile(eon => eon.Needs.All(need => done.Any(research => research.Id == need))).Last().Id;
@@ -63,6 +72,7 @@ internal sealed class Device : IDisposable
             ["AutomaticalyCreated"] = new JArray(creating),
             ["LastCreationTimestamp"] = new JObject(creating.Select(being => new JProperty($"{being}", now))),
             ["JulesNew"] = jules,
+            ["WattsNew"] = things["watts"],
             ["CurrentAgeType"] = (int)things["eon"],
             ["CompletedResearches"] = new JArray(done.Select(static research => research.Id)),
             ["BoughtObjects"] = ByBeing(being => (int)things[$"being {being}"]),
@@ -82,6 +92,11 @@ internal sealed class Device : IDisposable
         var player = other.Files.Get("ffuid")!;
         Files.Set("ffuid", player);
     }
+
+    /// <summary>Nobody has played here, or he is forgotten.</summary>
+    public bool IsEmpty => Files.Get(Save) == null;
+
+    public void BreakIdentity() => File.WriteAllText(Path.Combine(Folder, "device"), "");
 
     public string? Get(string key) => Files.Get(key);
 

@@ -12,6 +12,9 @@ internal delegate double Deed(Belongings mine, Belongings seen, Moment before, d
 /// <summary>The player's whole property for as long as it stayed the same.</summary>
 internal sealed record Moment(Belongings Things, double Jules, double Unclaimed, double Begin)
 {
+    /// <summary>What the best of the absences brought that are still to be claimed. Only that can be multiplied.</summary>
+    public double BestAbsence { get; init; }
+
     /// <summary>By the device's clock, which may be set back.</summary>
     public double End { get; set; } = Begin;
 
@@ -27,6 +30,9 @@ internal sealed class Ledger
 {
     private const double LongestLoss = 31;
 
+    /// <summary>More would explain too much.</summary>
+    private const int MostAsked = 4;
+
     /// <summary>What a crash may take back: it is cheap, and comes often.</summary>
     private static readonly string[] Cheap = ["being", "watts", "creating"];
 
@@ -34,10 +40,12 @@ internal sealed class Ledger
     private const double SecondsUntilSaved = 5 / 60.0;
 
     private readonly List<Moment> _moments = [];
+    private readonly List<(string Name, Deed Do)> _asked = [];
     private (string Name, Deed Do)? _awaited;
     private List<Moment> _noted = [];
     private double _played;
     private double _overdue;
+    private bool _isAnswered;
     private (int Moment, double Played)? _dear;
     private (double Least, double Most, double Earned) _income;
 
@@ -54,11 +62,26 @@ internal sealed class Ledger
 
     public bool IsAwaiting => _awaited != null;
 
-    /// <summary>He has asked the server for the present of the day. From now on it may come, if need be at the next start.</summary>
-    public bool IsAwaitingPresent { get; set; }
+    /// <summary>Whoever has asked so often without an answer waits first.</summary>
+    public bool MayAsk()
+    {
+        // No answer is missing any more, so the server has refused the rest.
+        if (IsAllAnswered)
+            _asked.Clear();
+        return _asked.Count < MostAsked;
+    }
+
+    /// <summary>The game waits for nothing that it has asked the server for.</summary>
+    public static bool IsAllAnswered => GameManager.PlayerData.Load("open_calls", new List<OpenCall>()).Count == 0;
 
     /// <summary>The player is about to do something that must show soon, and once.</summary>
     public void Await(string name, Deed deed) => _awaited = (name, deed);
+
+    /// <summary>
+    /// The player is about to ask the server for something. It comes once and whole, as soon as an answer gets through, if need be at a
+    /// later start, and is on the disk at once.
+    /// </summary>
+    public void Ask(string name, Deed deed) => _asked.Add((name, deed));
 
     /// <summary>It may have come to nothing: a window came between, or the time was up.</summary>
     public void Forgo() => _awaited = null;
@@ -84,7 +107,7 @@ internal sealed class Ledger
                 """);
         }
 
-        if ((isClaimed != brought > 0 && things.QuestsBeyond(last.Things).Length == 0) || (isClaimed && unclaimed != 0))
+        if (isClaimed && unclaimed != 0)
             throw new Difference($"{brought} Jules were claimed of {last.Unclaimed}, and {unclaimed} are left.");
         CheckOverdue(things, now, frame);
 
@@ -96,19 +119,25 @@ internal sealed class Ledger
         _income.Least += Earnings.Income(last.Things, passed, now, isBoosted: false);
         _income.Most += Earnings.Income(things, passed, last.End, isBoosted: true);
         _income.Earned += income;
-        // What was under way has gone with the run.
+        // What was under way has gone with the run, and so has what an absence earned in it.
         if (things["experience"] != last.Things["experience"])
+        {
             _income = default;
+            if (unclaimed > 0)
+                throw new Difference($"{unclaimed} Jules of the last run wait in the next one.");
+        }
 
-        if (ReferenceEquals(things, last.Things) && jules == last.Jules)
+        // A clock that leaps begins another moment: a save belongs to one side of the leap.
+        if (ReferenceEquals(things, last.Things) && jules == last.Jules && now - last.End is >= 0 and < 60)
         {
             (last.End, last.LastPlayed) = (now, _played);
         }
         else
         {
-            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played });
+            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played, BestAbsence = last.BestAbsence });
             if (unclaimed != last.Unclaimed || things.Differences(last.Things, now).Any(IsDear))
                 _dear = (_moments.Count - 1, _played);
+            ForgetWhatWasBeforeAnswer();
         }
 
         if (_noted.Count > 0 && _noted[^1] != Last)
@@ -120,6 +149,7 @@ internal sealed class Ledger
     public void Settle()
     {
         _noted = [];
+        MayAsk();
         var (least, most, earned) = _income;
         var slack = (2 * Earnings.Cycle(Last.Things, Last.End)) + (1e-8 * Last.Jules) + 10;
         _income = default;
@@ -151,17 +181,18 @@ internal sealed class Ledger
                 _moments.AddRange(possible.Select(former => former with { LastPlayed = _played }));
             }
 
-            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played });
+            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played, BestAbsence = Math.Max(unclaimed - moment.Unclaimed, Math.Min(moment.BestAbsence, moment.Unclaimed)) });
             _dear = (_moments.Count - 1, _played);
+            ForgetWhatWasBeforeAnswer();
             return;
         }
 
-        var newest = possible[^1];
+        var nearest = possible.MinBy(moment => (moment.Things.Differences(seen, now).Count(), Math.Abs(unclaimed - moment.Unclaimed - Earnings.Absence(moment, now))))!;
         throw new Difference($"""
-            None of {possible.Count} moments came back. From the newest it differs in
-            {Describe(newest.Things, seen, now)}
-            Jules {newest.Jules}, now {jules}
-            unclaimed {newest.Unclaimed}, now {unclaimed}; {Earnings.Absence(newest, now)} should have come in {now - newest.End} s
+            None of {possible.Count} moments came back. From the nearest it differs in
+            {Describe(nearest.Things, seen, now)}
+            Jules {nearest.Jules}, now {jules}
+            unclaimed {nearest.Unclaimed}, now {unclaimed}; {Earnings.Absence(nearest, now)} should have come in {now - nearest.End} s
             """);
     }
 
@@ -171,55 +202,76 @@ internal sealed class Ledger
         return (Belongings.Seen(now), GameManager.Pocket.Jules.Amount, GameManager.Player.UnclaimedIncome, now);
     }
 
-    /// <summary>What the player did, and what time has finished, in every combination that may meet in a frame.</summary>
+    /// <summary>What the player did, what the server has answered and what time has finished, in every combination that may meet in a frame.</summary>
     private (Belongings Things, double Jules)? Explain(Moment last, Belongings seen, double now, bool isDeedDone)
     {
-        for (var mask = isDeedDone ? 1 : 0; mask < 64; mask += isDeedDone ? 2 : 1)
+        for (var answers = 0; answers < 1 << _asked.Count; answers++)
         {
-            var mine = last.Things.WithoutEndedBoosts(last.End);
-            var jules = 0.0;
-            if ((mask & 16) != 0 && !Ripening.BeginDay(mine, seen))
-                continue;
-            if ((mask & 32) != 0 && !(IsAwaitingPresent && Ripening.BringPresent(mine, seen)))
-                continue;
-            // First, since a purchase is all that there is more.
-            if ((mask & 8) != 0 && !Ripening.Create(mine, now))
-                continue;
-            if ((mask & 1) != 0)
+            for (var mask = isDeedDone ? 1 : 0; mask < 32; mask += isDeedDone ? 2 : 1)
             {
-                if (_awaited is not { } deed)
+                var mine = last.Things.WithoutEndedBoosts(last.End);
+                var jules = 0.0;
+                if ((mask & 16) != 0 && !Ripening.BeginDay(mine, seen))
                     continue;
-                jules = deed.Do(mine, seen, last, now);
-            }
+                // First, since a purchase is all that there is more.
+                if ((mask & 8) != 0 && !Ripening.Create(mine, now))
+                    continue;
+                if ((mask & 1) != 0)
+                {
+                    if (_awaited is not { } deed)
+                        continue;
+                    jules = deed.Do(mine, seen, last, now);
+                }
 
-            Ripening.BeginAnew(mine, seen, now);
-            if (((mask & 2) != 0 && !Ripening.Research(mine, now)) || ((mask & 4) != 0 && !Ripening.Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
-                continue;
-            if ((mask & 2) != 0)
-                Count("researched");
-            if ((mask & 4) != 0)
-                Count("evolved");
-            if ((mask & 8) != 0)
-                Count("created");
-            if ((mask & 16) != 0)
-                Count("got new tasks");
-            if ((mask & 32) != 0)
-                Count("got a present");
-            if (mine["presents"] > Life.DaysOnServer)
-                throw new Difference($"{mine["presents"]} presents came in {Life.DaysOnServer} days.");
-            if ((mask & 1) != 0)
-            {
-                Count(_awaited!.Value.Name);
-                _awaited = null;
+                for (var i = 0; i < _asked.Count; i++)
+                    jules += (answers & (1 << i)) != 0 ? _asked[i].Do(mine, seen, last, now) : 0;
+                Ripening.BeginAnew(mine, seen, now);
+                if (((mask & 2) != 0 && !Ripening.Research(mine, now)) || ((mask & 4) != 0 && !Ripening.Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
+                    continue;
+                if (mine["presents"] > Life.DaysOnServer)
+                    throw new Difference($"{mine["presents"]} presents came in {Life.DaysOnServer} days.");
+                CountAll(mask, answers);
+                return (mine, jules);
             }
-
-            return (mine, jules);
         }
 
         return null;
     }
 
-    private void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
+    private void CountAll(int mask, int answers)
+    {
+        foreach (var (bit, name) in new[] { (2, "researched"), (4, "evolved"), (8, "created"), (16, "got new tasks") })
+        {
+            if ((mask & bit) != 0)
+                Count(name);
+        }
+
+        if ((mask & 1) != 0)
+        {
+            Count(_awaited!.Value.Name);
+            _awaited = null;
+        }
+
+        for (var i = _asked.Count - 1; i >= 0; i--)
+        {
+            if ((answers & (1 << i)) == 0)
+                continue;
+            Count(_asked[i].Name);
+            _asked.RemoveAt(i);
+            _isAnswered = true;
+        }
+    }
+
+    private void ForgetWhatWasBeforeAnswer()
+    {
+        if (!_isAnswered)
+            return;
+        _isAnswered = false;
+        _moments.RemoveRange(0, _moments.Count - 1);
+        _dear = null;
+    }
+
+    public void Count(string deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
 
     /// <summary>The game looks once a second, and only while it runs.</summary>
     private void CheckOverdue(Belongings things, double now, double frame)

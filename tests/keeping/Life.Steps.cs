@@ -1,5 +1,4 @@
 using Engine;
-using Newtonsoft.Json.Linq;
 using Tarvello.Play;
 using TarvelLogic;
 
@@ -9,29 +8,15 @@ namespace Tarvello.Keeping;
 internal sealed partial class Life
 {
     private const int SpeedTicket = 88;
-    private const string Kept = "new_player_game_save_";
+    private const double Year = 365 * 86400;
+
+    /// <summary>So long what was played in an event can be claimed.</summary>
+    private const double WeekAfterEvent = 7 * 86400;
 
     /// <summary>More of them would lead beyond the last level, where all incomes rise.</summary>
     private const double MostWatts = 4e8;
 
     private static readonly string[] Families = [.. Authored.Beings.Select(static being => ((Family)being.Id).ToString())];
-
-    /// <summary>How a save may come to grief, on a disk or by a fault of another version.</summary>
-    private static readonly (string Name, Func<string, string> Break)[] Faults =
-    [
-        ("cut off", static save => save[..^100]),
-        ("a loot that is nothing", Changed(static save => save["Loots"] = new JArray(JValue.CreateNull()))),
-        ("Jules that are no number", Changed(static save => save["Player"]!["IterationData"]!["JulesNew"] = "NaN")),
-        ("a boost that is nothing", Changed(static save => save["Player"]!["RunningBoosts"] = new JObject { ["Basic"] = new JArray(JValue.CreateNull()) })),
-        ("items that are a word", Changed(static save => save["Player"]!["SaveAbleInventory"] = "none")),
-        ("no player", Changed(static save => save["Player"] = null)),
-    ];
-
-    /// <summary>What the server may hold, and who brought it there.</summary>
-    private (Moment[] Moments, Device From)? _cloud;
-
-    /// <summary>What it holds until he saves there, or a run ends.</summary>
-    private Moment[] _firstUpload = [];
 
     private (int Weight, string Name, Action Do)[] Steps() =>
     [
@@ -47,6 +32,14 @@ internal sealed partial class Life
         (8, "open a daily chest", OpenChest),
         (5, "make a big bang", BigBang),
         (5, "save in the cloud", Upload),
+        (4, "live in a guild", LiveInGuild),
+        (4, "give", Give),
+        (4, "open letters", OpenLetters),
+        (4, "let a gift fly by", LetGiftFlyBy),
+        (3, "use a boost", UseBoost),
+        (4, "dig in the mine", Dig),
+        (4, "feed the glutton", FeedGlutton),
+        (4, "play a round in an event", PlayRound),
         (3, "lose the server's answers", () => _line.SwallowsAnswers = true),
         (5, "close and start again", () => Restart(isKilled: false)),
         (5, "crash", () => Restart(isKilled: true)),
@@ -55,26 +48,23 @@ internal sealed partial class Life
         (3, "let the computer sleep", () => Pass(_chance.Next(900, 20_000))),
         (2, "set the clock forward", () => SetClock(_chance.Next(1, 100_000))),
         (2, "set the clock back", () => SetClock(-_chance.Next(1, 100_000))),
-        (2, "set the clock right", () => SetClock(-ClockError)),
+        (1, "live in another year", () => SetClock(Year * (_chance.Next(2) == 0 ? 1 : -1))),
+        (3, "set the clock right", () => SetClock(-_clockError)),
         (3, "go to the other computer", ChangeDevice),
         (2, "play an older game", PlayOlderGame),
         (2, "play a newer game", () => Restart(isKilled: false, static device => device.Change(Changed(static save => save["Version"] = 0)))),
         (3, "find the save broken", FindSaveBroken),
+        (1, "find the identity broken", FindIdentityBroken),
     ];
-
-    private static Func<string, string> Changed(Action<JObject> change) => text =>
-    {
-        var save = JObject.Parse(text);
-        change(save);
-        return save.ToString(Newtonsoft.Json.Formatting.None);
-    };
 
     private static void Pass(double seconds) => ((ManualClock)Time.Clock).Advance(seconds);
 
-    private static void SetClock(double seconds)
+    private void SetClock(double seconds)
     {
-        ClockError += seconds;
+        _clockError += seconds;
         Pass(seconds);
+        _rightSince = Sun;
+        _hasLostYear |= _isServerHis && Math.Abs(seconds) > WeekAfterEvent;
     }
 
     /// <summary>Most players claim what they are offered at once; some let it stand.</summary>
@@ -82,9 +72,9 @@ internal sealed partial class Life
     {
         if (Tap("New Eon/Continue"))
             Wait(0.5);
-        while (Tap("Reward/Light/Dusk"))
-            Wait(0.7);
+        Unwrap();
         ClaimPresent();
+        ClaimFlyingGift();
         if (_chance.Next(6) == 0 || Sight.Find("Welcome Back/Claim") is not { } claim)
             return;
         Wait(0.6);
@@ -94,12 +84,34 @@ internal sealed partial class Life
             // A ticket stands for a video.
             if (isMore && seen["item 151"] < mine["item 151"])
                 mine["item 151"]--;
-            return Math.Round(before.Unclaimed, MidpointRounding.ToEven) * (isMore ? 4 : 1);
+            if (GameManager.Player.UnclaimedIncome > 0)
+                return 0;
+            return Math.Round(before.Unclaimed + (isMore ? 3 * before.BestAbsence : 0), MidpointRounding.ToEven);
         });
         if (Tap(isMore ? Sight.Find("Welcome Back/Claim Four Times")! : claim))
             Wait(isMore ? 6 : 0.6);
-        if (Ledger.IsAwaiting && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup))
+        // Another window may take its place for a while.
+        if (Ledger.IsAwaiting && !GameMaster.PopupManager.IsAnythingOpened())
             throw new Difference("The window has gone, and nothing was claimed.");
+        Ledger.Forgo();
+    }
+
+    /// <summary>What he got hangs in the light until he taps it. Boxes open.</summary>
+    private void Unwrap()
+    {
+        while (Sight.Find("Reward/Light/Dusk") is { } light)
+        {
+            Ledger.Await("what was in a box", static (mine, seen, _, now) =>
+            {
+                Ripening.OpenBoxes(mine, seen, now);
+                return 0;
+            });
+            // Another window may cover it.
+            if (!Tap(light))
+                break;
+            Wait(0.7);
+        }
+
         Ledger.Forgo();
     }
 
@@ -134,15 +146,17 @@ internal sealed partial class Life
             return;
         if (_chance.Next(4) == 0)
             Tap("Buy Mode");
-        Act("the purchase", buttons[_chance.Next(buttons.Count)], static (mine, seen, _, _) =>
+        Act("the purchase", buttons[_chance.Next(buttons.Count)], static (mine, seen, before, _) =>
         {
             var cost = 0.0;
             foreach (var being in Authored.Beings)
             {
                 var name = $"being {being.Id}";
-                cost += being.PriceOf(mine[name], seen[name] - mine[name]);
-                mine["watts"] += being.Watts * Math.Max(0, seen[name] - mine[name]);
-                mine[name] = Math.Max(mine[name], seen[name]);
+                var (more, paid) = (Math.Max(0, seen[name] - mine[name]), before.Jules - GameManager.Pocket.Jules.Amount);
+                // Those that come by themselves in the same frame may have come before or after.
+                cost += new[] { mine[name], before.Things[name] }.Select(owned => being.PriceOf(owned, more)).MinBy(price => Math.Abs(price - paid));
+                mine["watts"] += being.Watts * more;
+                mine[name] += more;
             }
 
             return -cost;
@@ -156,6 +170,13 @@ internal sealed partial class Life
         {
             Act($"the beginning of {kind}", buttons[_chance.Next(buttons.Count)], (mine, seen, _, now) =>
             {
+                var ticket = $"item {SpeedTicket}";
+                if (seen[ticket] < mine[ticket])
+                {
+                    mine[ticket]--;
+                    return -BringAtOnce(mine, seen, now);
+                }
+
                 if (mine.Running(kind) != null || seen.Running(kind) is not var (id, _))
                     return 0;
                 mine[$"{kind} {id} since"] = now;
@@ -164,13 +185,26 @@ internal sealed partial class Life
         }
     }
 
-    /// <summary>But for those that bring speed tickets: with one in his pocket he could begin no short research without it.</summary>
+    /// <summary>A speed ticket does what is quickly done anyway.</summary>
+    private static double BringAtOnce(Belongings mine, Belongings seen, double now)
+    {
+        if (Authored.Eons.GetValueOrDefault((int)seen["eon"]) is { } eon && seen["eon"] != mine["eon"])
+        {
+            Ripening.BeginEon(mine, seen, eon, now);
+            return eon.Price;
+        }
+
+        var research = Authored.Researches.Values.First(research => seen[$"research {research.Id}"] > mine[$"research {research.Id}"]);
+        Ripening.Complete(mine, research, now);
+        return research.Price;
+    }
+
     private void ClaimQuest()
     {
-        var buttons = Open("Quests", static one => one.Name == "Claim" && QuestOf(one) is { IsGolden: false } quest && !Authored.Quests[quest.Id].Any(static reward => reward.Item == SpeedTicket));
+        var buttons = Open("Quests", static one => one.Name == "Claim" && QuestOf(one) is { IsGolden: false });
         if (buttons.Count == 0)
             return;
-        Act("the reward of a quest", buttons[_chance.Next(buttons.Count)], static (mine, seen, _, _) =>
+        Act("the reward of a quest", buttons[_chance.Next(buttons.Count)], static (mine, seen, _, now) =>
         {
             var jules = 0.0;
             foreach (var name in seen.QuestsBeyond(mine))
@@ -181,7 +215,7 @@ internal sealed partial class Life
                     if (item == Authored.Jules)
                         jules += amount;
                     else
-                        mine[item == Authored.Gems ? "gems" : $"item {item}"] += amount;
+                        mine.Receive(item, amount, seen, now);
                 }
             }
 
@@ -237,17 +271,30 @@ internal sealed partial class Life
         return 0;
     }
 
-    /// <summary>The calendar opens by itself, and closes whatever the server says.</summary>
+    /// <summary>The calendar opens by itself, and closes whatever the server says. Who has closed it finds it behind the tasks of the day.</summary>
     private void ClaimPresent()
     {
-        if (_chance.Next(6) == 0 || Sight.Find("Daily Calendar/Claim") is not { } claim)
+        if (Sight.Find("Daily Calendar/Claim") is not { } claim)
             return;
+        if (_chance.Next(6) == 0)
+        {
+            Input.ReportKey(Key.Escape, true);
+            Frame();
+            Input.ReportKey(Key.Escape, false);
+            Wait(0.6);
+            return;
+        }
+
         Wait(0.6);
-        Ledger.IsAwaitingPresent = true;
+        Ledger.Ask("a present", static (mine, seen, _, now) =>
+        {
+            var (item, amount) = Authored.Presents[(int)mine["presents"]++];
+            mine.Receive(item, amount, seen, now);
+            return 0;
+        });
         if (Tap(claim))
             Wait(1);
-        while (Tap("Reward/Light/Dusk"))
-            Wait(0.7);
+        Unwrap();
     }
 
     /// <summary>What the tasks ask for takes most players a part of the day. This one is quick.</summary>
@@ -270,25 +317,29 @@ internal sealed partial class Life
         });
     }
 
+    /// <summary>While an event collects the chests, its answer brings what is in them, and may come a day later.</summary>
     private void OpenChest()
     {
         var chests = OpenDailyTasks(static one => one.Get<DailyMilestoneBehaviour>() != null);
-        if (chests.Count == 0)
+        if (chests.Count == 0 || !Ledger.MayAsk())
             return;
-        Act("the opening of a chest", chests[_chance.Next(chests.Count)], static (mine, seen, _, _) =>
+        var chest = chests[_chance.Next(chests.Count)];
+        var id = chest.Get<DailyMilestoneBehaviour>()!._dailyMilestoneId;
+        var (things, day) = (Ledger.Last.Things, Ledger.Last.Things["tasks since"]);
+        if (things[$"chest {id}"] == 0 && Authored.Tasks.Sum(task => things[$"task {task.Key}"] * task.Value) >= Authored.Chests[id].Points)
         {
-            var points = Authored.Tasks.Sum(task => mine[$"task {task.Key}"] * task.Value);
-            foreach (var (id, (needed, things)) in Authored.Chests)
+            Ledger.Ask("a chest", (mine, seen, _, now) =>
             {
-                if (points < needed || seen[$"chest {id}"] <= mine[$"chest {id}"])
-                    continue;
-                mine[$"chest {id}"] = 1;
-                foreach (var (item, amount) in things)
-                    mine.Add(item, amount);
-            }
+                if (mine["tasks since"] == day)
+                    mine[$"chest {id}"] = 1;
+                foreach (var (item, amount) in Authored.Chests[id].Things)
+                    mine.Receive(item, amount, seen, now);
+                return 0;
+            });
+        }
 
-            return 0;
-        });
+        if (Tap(chest))
+            Wait(0.1);
     }
 
     private List<SceneObject> OpenDailyTasks(Func<SceneObject, bool> isMeant)
@@ -301,6 +352,11 @@ internal sealed partial class Life
             Wait(0.6);
         }
 
+        if (GameManager.DailyLoginCalendar.IsPresentWaiting && Sight.Find("Daily Tasks/Chests") != null && Sight.Find("Present") == null)
+            throw new Difference("A present waits, and nothing leads to it.");
+        if (_chance.Next(3) == 0 && Tap("Present"))
+            Wait(0.6);
+
         return Sight.VisibleIn(Scenes.Root).Where(isMeant).Where(static one => Sight.Reaches(one) && Tarvello.Play.Player.TakesTaps(one)).ToList();
     }
 
@@ -312,9 +368,12 @@ internal sealed partial class Life
         var noted = Ledger.Note();
         try
         {
-            Ledger.Await("the big bang", static (mine, _, before, _) =>
+            Ledger.Await("the big bang", static (mine, seen, before, now) =>
             {
-                mine["experience"] += Math.Floor(mine["watts"] * Authored.Experience);
+                var experience = Math.Floor(mine["watts"] * Authored.Experience);
+                // Two suns stand in the sky at each end of a week.
+                var isDoubled = DateTime.UnixEpoch.AddSeconds(now - ClockError).DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && seen["experience"] > mine["experience"] + experience;
+                mine["experience"] += isDoubled ? 2 * experience : experience;
                 mine.EndRun();
                 return -before.Jules;
             });
@@ -331,82 +390,7 @@ internal sealed partial class Life
         finally
         {
             // The new run goes to the server by itself, if it can.
-            _cloud = ([.. _cloud?.Moments ?? _firstUpload, .. noted], _device);
+            MayBeHeld(noted);
         }
-    }
-
-    private void Upload()
-    {
-        Tap("Panel/Settings");
-        Wait(0.6);
-        if (Sight.Find("Cloud/Save") is not { } save)
-            return;
-        var noted = Ledger.Note();
-        try
-        {
-            if (Tap(save))
-                Wait(1);
-            _cloud = ([.. noted], _device);
-        }
-        catch (Crash)
-        {
-            _cloud = ([.. _cloud?.Moments ?? _firstUpload, .. noted], _device);
-            throw;
-        }
-    }
-
-    /// <summary>A computer on which he never played gives him what the server holds; else the one that was played longer decides.</summary>
-    private void ChangeDevice()
-    {
-        if (_cloud is not var (held, from))
-            return;
-        End(_chance.Next(2) == 0);
-        if (_devices.Count == 1)
-        {
-            _devices.Add(new Device());
-            _devices[1].Prepare(_chance, 0, _now);
-            _devices[1].TakeIdentity(_device);
-            _devices[1].Possible = [];
-        }
-
-        _device = _devices[_device == _devices[0] ? 1 : 0];
-        if (from != _device)
-            _device.Possible = [.. held, .. _device.Possible];
-        _now += _chance.Next(3000);
-        Start();
-    }
-
-    private void PlayOlderGame()
-    {
-        Restart(isKilled: false, static device => device.Change(Changed(static save =>
-        {
-            save["Version"] = 1000;
-            save["Mine"] = new JObject { ["Floor"] = 3 };
-            save["Player"]!["Wings"] = 7;
-        })));
-        _device.IsNewerSaveKept = true;
-        CheckWhatIsKept();
-    }
-
-    private void FindSaveBroken()
-    {
-        // A game that was never saved has nothing to fall back on.
-        if (_device.Get("gs_player_save") == null)
-            return;
-        var (name, fault) = Faults[_chance.Next(Faults.Length)];
-        Diary.Add("  " + name);
-        Restart(_chance.Next(2) == 0, device =>
-        {
-            device.Change(fault);
-            device.BrokenSaves++;
-        });
-    }
-
-    private void CheckWhatIsKept()
-    {
-        if (_device.IsNewerSaveKept && _device.Get(Kept + "before_older_game")?.Contains("Wings", StringComparison.Ordinal) != true)
-            throw new Difference("An older game has stripped the save of a newer one, and nobody kept it.");
-        if (_device.BrokenSaves > 0 && _device.Get(Kept + "unreadable_" + _device.BrokenSaves) == null)
-            throw new Difference("The broken save was not kept.");
     }
 }

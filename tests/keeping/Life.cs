@@ -10,7 +10,14 @@ namespace Tarvello.Keeping;
 /// </summary>
 internal sealed partial class Life : IDisposable
 {
-    private static int _firstDay;
+    /// <summary>The days that the server's clock has shown.</summary>
+    private static readonly HashSet<double> Days = [];
+
+    /// <summary>The server stands in the player's own computer, as it usually does, and goes by his clock.</summary>
+    private static bool _isServerHis;
+
+    /// <summary>By so much the computer's clock is ahead of the sun.</summary>
+    private static double _clockError;
 
     private readonly Random _chance;
     private readonly Line _line;
@@ -27,6 +34,8 @@ internal sealed partial class Life : IDisposable
 
     private double _now = new DateTimeOffset(2027, 3, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
 
+    private bool _wasUploaded;
+
     /// <summary>The game ends without warning after so many frames.</summary>
     private int _framesLeft = int.MaxValue;
 
@@ -35,20 +44,22 @@ internal sealed partial class Life : IDisposable
 
     public Life(int seed, Line line)
     {
-        ClockError = 0;
-        _firstDay = DayOfServer(_now);
+        _clockError = 0;
+        Days.Clear();
         _chance = new Random(seed);
+        _isServerHis = _chance.Next(2) == 0;
         _line = line;
         _device = _devices[0];
         _device.Prepare(_chance, _chance.Next(Authored.Researches.Count), _now);
-        _steps = Steps();
+        // Everybody has a few things that he loves to do.
+        _steps = [.. Steps().Select(step => (step.Weight * (_chance.Next(6) == 0 ? 5 : 1), step.Name, step.Do))];
     }
 
     /// <summary>By so much the computer's clock is ahead of the server's.</summary>
-    public static double ClockError { get; private set; }
+    public static double ClockError => _isServerHis ? 0 : _clockError;
 
-    /// <summary>So many days the player has seen by now, by the server's clock.</summary>
-    public static int DaysOnServer => DayOfServer(Engine.Time.Clock.GetUtcNow().ToUnixTimeSeconds()) - _firstDay + 1;
+    /// <summary>So many different days the server has shown to the player by now.</summary>
+    public static int DaysOnServer => Days.Count;
 
     /// <summary>What was done so far.</summary>
     public List<string> Diary { get; } = [];
@@ -83,18 +94,20 @@ internal sealed partial class Life : IDisposable
             }
         }
 
-        End(isKilled: false);
+        if (_chance.Next(6) == 0)
+            Vanish();
+        else
+            End(isKilled: false);
     }
 
     public void Dispose()
     {
+        _friend?.Dispose();
         if (_game != null)
             End(isKilled: true);
         foreach (var device in _devices)
             device.Dispose();
     }
-
-    private static int DayOfServer(double time) => (int)Math.Floor((time - ClockError) / 86400);
 
     private void Restart(bool isKilled, Action<Device>? meanwhile = null)
     {
@@ -148,20 +161,26 @@ internal sealed partial class Life : IDisposable
         _now = _game.Seconds;
         if (!GameManager.IsPlaying)
             return;
+        Days.Add(Math.Floor((_now - ClockError) / 86400));
         if (wasPlaying)
         {
             Ledger.See(Game.FrameSeconds);
             // A game uploads its player once by itself, when it first adds up his trophies.
-            if (_firstUpload.Length == 0 && GameManager.Player.WasAllOldServerItemsTransitionedToNormal)
-                _firstUpload = [Ledger.Last];
+            if (GameManager.Player.WasAllOldServerItemsTransitionedToNormal != _wasUploaded)
+                MayBeHeld([Ledger.Last]);
+            _wasUploaded = GameManager.Player.WasAllOldServerItemsTransitionedToNormal;
             if (_isUnlucky && Ledger.IsAtStake)
                 _framesLeft = _chance.Next(4);
             return;
         }
 
         // A game that loads anew after a long sleep has everything still in mind.
-        Ledger.ComeBack(_isStarting ? _possible : [Ledger.Last], _isStarting);
-        _isStarting = false;
+        var possible = _isStarting ? _possible : _takenOver ?? [Ledger.Last];
+        Ledger.ComeBack(possible, _isStarting);
+        // Each load brings the server up to date, if it knows less of him.
+        if (Ledger.Last.Things["experience"] > 0)
+            MayBeHeld([.. possible, Ledger.Last]);
+        (_isStarting, _takenOver) = (false, null);
         CheckWhatIsKept();
     }
 

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
+using Tarvello.Server;
 
 namespace Tarvello.Keeping;
 
@@ -7,19 +9,23 @@ namespace Tarvello.Keeping;
 internal sealed class Line : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly Uri _server;
 
-    public Line(Uri server)
+    public Line(GameServer server)
     {
-        _server = server;
+        Server = server;
         _listener.Start();
         Address = new Uri($"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/");
         Task.Run(AcceptAsync);
     }
 
+    public GameServer Server { get; }
+
     public Uri Address { get; }
 
     public volatile bool SwallowsAnswers;
+
+    /// <summary>From this call on it swallows them.</summary>
+    public volatile string? LosesAnswerTo;
 
     public void Dispose() => _listener.Dispose();
 
@@ -44,7 +50,7 @@ internal sealed class Line : IDisposable
             try
             {
                 game.NoDelay = true;
-                await server.ConnectAsync(_server.Host, _server.Port);
+                await server.ConnectAsync(Server.Address.Host, Server.Address.Port);
                 await Task.WhenAny(PassAsync(game, server, isAnswer: false), PassAsync(server, game, isAnswer: true));
             }
             catch (SocketException)
@@ -60,7 +66,11 @@ internal sealed class Line : IDisposable
         {
             var bytes = new byte[16384];
             while (await from.GetStream().ReadAsync(bytes) is > 0 and var count && !(isAnswer && SwallowsAnswers))
+            {
+                if (!isAnswer && LosesAnswerTo is { } call && Encoding.ASCII.GetString(bytes, 0, count).Contains(call, StringComparison.Ordinal))
+                    SwallowsAnswers = true;
                 await to.GetStream().WriteAsync(bytes.AsMemory(0, count));
+            }
         }
         catch (Exception end) when (end is IOException or ObjectDisposedException or InvalidOperationException)
         {

@@ -70,7 +70,7 @@ internal static class Lives
         var server = GameServer.StartAsync(new ServerOptions { DataFolder = folder, Clock = new RightClock(), Log = Console.WriteLine }).Result;
         try
         {
-            using var line = new Line(server.Address);
+            using var line = new Line(server);
             return Enumerable.Range(first, count).All(seed => IsAsItShouldBe(seed, line));
         }
         finally
@@ -92,7 +92,7 @@ internal static class Lives
         }
         catch (Exception fault)
         {
-            Console.WriteLine($"Seed {seed}:\n{string.Join('\n', life.Diary.TakeLast(20))}\n{(fault is Difference ? fault.Message : fault)}");
+            Console.WriteLine($"Seed {seed}:\n{string.Join('\n', life.Diary)}\n{(fault is Difference ? fault.Message : fault)}");
             return false;
         }
     }

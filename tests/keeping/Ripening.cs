@@ -56,24 +56,55 @@ internal static class Ripening
         return isAny;
     }
 
-    /// <summary>An eon brings its reward. A boost begins at once or goes into the bag, as the player wishes.</summary>
+    /// <returns>Whether the time of an eon was up.</returns>
     public static bool Evolve(Belongings mine, Belongings seen, double now)
     {
         if (mine.Running("evolving") is not var (id, since) || since + Authored.Eons[id].Seconds > now + 0.1)
             return false;
         mine[$"evolving {id} since"] = 0;
-        mine["eon"] = id;
-        mine["gems"] += Authored.Eons[id].Gems;
-        mine["watts"] += Authored.Eons[id].Watts;
-        foreach (var (item, amount) in Authored.Eons[id].Items)
+        BeginEon(mine, seen, Authored.Eons[id], now);
+        return true;
+    }
+
+    /// <summary>An eon brings its reward.</summary>
+    public static void BeginEon(Belongings mine, Belongings seen, Authored.Invention eon, double now)
+    {
+        mine["eon"] = eon.Id;
+        mine["gems"] += eon.Gems;
+        mine["watts"] += eon.Watts;
+        foreach (var (item, amount) in eon.Items)
+            mine.Receive(item, amount, seen, now);
+    }
+
+    /// <summary>Whatever has gone of his boxes has brought what belongs into them.</summary>
+    public static void OpenBoxes(Belongings mine, Belongings seen, double now)
+    {
+        foreach (var (box, draws) in Authored.Boxes)
         {
-            if (Authored.Boosts.TryGetValue(item, out var boost) && seen[$"item {item}"] == mine[$"item {item}"])
-                mine[$"boost {item} until"] = Math.Max(mine[$"boost {item} until"], now) + (boost.Seconds * amount);
-            else
-                mine[$"item {item}"] += amount;
+            var opened = mine[$"item {box}"] - seen[$"item {box}"];
+            if (opened <= 0)
+                continue;
+            mine[$"item {box}"] -= opened;
+            foreach (var (item, amount) in Draw(mine, seen, draws, opened, now) ?? [])
+                mine.Receive(item, amount, seen, now);
+        }
+    }
+
+    /// <returns>So many draws that together bring just what is there; none when there are no such.</returns>
+    private static List<(int Item, double Amount)>? Draw(Belongings mine, Belongings seen, ReadOnlySpan<(int Item, double Amount)[]> draws, double count, double now)
+    {
+        if (count == 0)
+            return mine.IsSame(seen, now) ? [] : null;
+        for (var i = 0; i < draws.Length; i++)
+        {
+            var more = new Belongings(mine);
+            foreach (var (item, amount) in draws[i])
+                more.Receive(item, amount, seen, now);
+            if (draws[i].All(thing => more[Belongings.NameOf(thing.Item)] <= seen[Belongings.NameOf(thing.Item)]) && Draw(more, seen, draws[i..], count - 1, now) is { } rest)
+                return [.. draws[i], .. rest];
         }
 
-        return true;
+        return null;
     }
 
     /// <summary>Each day has its own tasks, once. Only after a clock was days ahead do they come for an earlier day, too.</summary>
@@ -85,16 +116,6 @@ internal static class Ripening
         foreach (var name in mine.Keys.Where(static name => name.StartsWith("task ", StringComparison.Ordinal) || name.StartsWith("chest ", StringComparison.Ordinal)).ToArray())
             mine.Remove(name);
         mine["tasks since"] = seen["tasks since"];
-        return true;
-    }
-
-    /// <summary>The server's answer may come late, and all the same brings the present.</summary>
-    public static bool BringPresent(Belongings mine, Belongings seen)
-    {
-        if (seen["presents"] != mine["presents"] + 1)
-            return false;
-        var (item, amount) = Authored.Presents[(int)mine["presents"]++];
-        mine.Add(item, amount);
         return true;
     }
 }

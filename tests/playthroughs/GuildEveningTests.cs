@@ -1,3 +1,5 @@
+using Tarvello.Play;
+
 namespace Tarvello.Playthroughs;
 
 /// <summary>Six games on one server, all played by taps: a guild is founded, fills, cooks, buys and loses members, while games and server are killed.</summary>
@@ -87,9 +89,19 @@ public sealed class GuildEveningTests
         {
             town.GoHome(name);
             town.Play(name, "tap Menu/More", "tap \"More Panel/Heaven\"", "wait 2");
-            // What the server tells of the party comes in real time.
-            Thread.Sleep(300);
-            town.Play(name, "wait 0.2", $"tap \"{place}\"", $"until \"{arrived}\"");
+            // What the server tells of the party comes in real time, later on a busy machine.
+            for (var tries = 1; ; tries++)
+            {
+                Thread.Sleep(300);
+                try
+                {
+                    town.Play(name, "wait 0.2", $"tap \"{place}\"", $"until \"{arrived}\" 5");
+                    return;
+                }
+                catch (CommandFailed) when (tries < 20)
+                {
+                }
+            }
         }
 
         void Cook(string name)

@@ -187,7 +187,7 @@ public sealed class StrangersTests
         DateTimeOffset today = DateTime.UtcNow.Date;
         var (begin, end) = (signer?.NotBefore ?? today.AddDays(-1), signer?.NotAfter ?? today.AddDays(2));
         if (signer == null) return request.CreateSelfSigned(begin, end);
-        using var signed = request.Create(signer, begin, end, Guid.NewGuid().ToByteArray());
+        using var signed = request.Create(signer, begin, end, [(byte)name.Length]);
         return signed.CopyWithPrivateKey(key);
     }
 }

@@ -49,8 +49,9 @@ public sealed class WrongClockTests : IAsyncLifetime
         // The mine of the day is as it was left, with its floor.
         var again = await player.GetAsync("users/hellMineRefresh");
         Assert.Equal((today.FinishTs, slot, 1), (again.HellMine!.FinishTs, again.HellMine.FieldSlots.Find(cell => cell.SlotId == slot)?.SlotId, again.User!.MineFloor));
+        // One point was there at once.
         _clock.Now = right.AddMinutes(17);
-        Assert.Equal(1, (await player.LogInAsync()).Stamina);
+        Assert.Equal(2, (await player.LogInAsync()).Stamina);
         // Going to and fro between the days brings no second gift, and a few days later they come as ever.
         for (var turn = 0; turn < 3; turn++)
         {

@@ -14,7 +14,7 @@ public sealed class Gluttony(GluttonyModel? model, bool dontWarnAboutMissingData
 
     public bool IsStarted => Data?.IsStarted == true;
 
-    public bool IsFinished => Data != null && Data.FinishTs <= Timer.ServerTimestamp();
+    public bool IsFinished => Data != null && SecondsOfWorkLeft == 0;
 
     public int InsertedSeconds => Data?.InsertedSeconds ?? 0;
 

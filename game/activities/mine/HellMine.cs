@@ -55,7 +55,7 @@ public sealed partial class HellMine : DataContainer<HellMineModel>
     public bool IsMaxStaminaReached => Backend.HellMineConfig != null && Stamina >= MaxStamina;
 
     public int SecondsLeftToFreeStamina => LoggedInUser is { } user && Backend.HellMineConfig != null && !IsMaxStaminaReached
-        ? Timer.GetSecondsLeft(user.StaminaIncomeTs + SecondsForOneStamina, true)
+        ? Timer.GetRestLeft(user.StaminaIncomeTs, SecondsForOneStamina, true)
         : 0;
 
     /// <summary>The point that is on its way, and all that are missing after it.</summary>

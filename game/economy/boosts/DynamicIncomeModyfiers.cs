@@ -19,8 +19,8 @@ public sealed class DynamicIncomeModyfiers
             foreach (var model in models ?? [])
             {
                 var modyfier = new IncomeModyfier(model);
-                if (modyfier.IsEnded())
-                    _ended.Add(modyfier);
+                if (model?.IsOver == true || modyfier.IsEnded())
+                    End(modyfier);
                 else if (_incomeModyfiers.TryGetValue(type, out var running))
                     running.Add(modyfier);
             }
@@ -29,8 +29,10 @@ public sealed class DynamicIncomeModyfiers
         return false;
     }
 
-    public Dictionary<CurrencyType, List<IncomeModyfierModel>> GetSave() =>
-        _incomeModyfiers.ToDictionary(static entry => entry.Key, static entry => entry.Value.ConvertAll(static modyfier => modyfier.Data));
+    /// <summary>Also those that have just ended: a record that is kept while the game loads has not been paid for its absence yet.</summary>
+    public Dictionary<CurrencyType, List<IncomeModyfierModel>> GetSave() => _incomeModyfiers.ToDictionary(
+        static entry => entry.Key,
+        entry => entry.Value.Concat(_ended.Where(modyfier => modyfier.CurrencyType == entry.Key)).Select(static modyfier => modyfier.Data).ToList());
 
     /// <summary>Starts the multiplier of an item, or lengthens the one that runs already.</summary>
     public void ModifierClaimed(Item? incomeModyfier, double amount)
@@ -85,7 +87,7 @@ public sealed class DynamicIncomeModyfiers
             {
                 if (!running[i].IsEnded())
                     continue;
-                _ended.Add(running[i]);
+                End(running[i]);
                 running.RemoveAt(i);
                 isAnyRemoved = true;
             }
@@ -124,4 +126,10 @@ public sealed class DynamicIncomeModyfiers
     public bool IsAnyIncomeModifierActive() => GetActiveModyfiers().Count > 0;
 
     public void ClearAllBasicModifiers() => _incomeModyfiers.GetValueOrDefault(CurrencyType.Basic)?.Clear();
+
+    private void End(IncomeModyfier modyfier)
+    {
+        modyfier.Data.IsOver = true;
+        _ended.Add(modyfier);
+    }
 }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace TarvelLogic;
 
 /// <summary>A timed income multiplier.</summary>
@@ -12,5 +14,10 @@ public sealed class IncomeModyfierModel
     public double D { get; set; }
 
     public double ClaimTs { get; set; }
+
+    /// <summary>Its time was up once. A clock that is set back does not begin it anew.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public bool IsOver { get; set; }
+
     public int Id { get; set; }
 }

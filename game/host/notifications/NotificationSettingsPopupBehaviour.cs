@@ -11,7 +11,7 @@ public sealed class NotificationSettingsPopupBehaviour : PopableObject
         var popup = new NotificationSettingsPopupBehaviour();
         return Look.Dialog("Notifications", popup, "NOTIFICATIONS_HEADER", 930,
             Look.List("List", popup.ScrollRect).Fill(0, 0, 0, 92),
-            new SceneObject("Apply", new ButtonLoader("NOTIFICATIONS_APPLY", ButtonColor.Green, popup.OnClickApply)).Size(300, 68).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Apply", new ButtonLoader("NOTIFICATIONS_APPLY", ButtonColor.Green, popup.OnClickApply))));
     }
 
     public override void Setup(object? parameter) => ScrollRect.RefillFromStart(

@@ -63,7 +63,7 @@ public sealed class GdprAgeGateAndPrivacyPopupBehaviour : PopableObject
                 new SceneObject("Read More", new ButtonLoader("PRIVACY_DO_NOT_SELL", ButtonColor.Ocean, gate.OpenDoNotSellMyDataLink))
                     .Size(300, 56).At(Anchor.BottomLeft, 18, 16),
             }.FillTop(212, 452),
-            new SceneObject("Continue", gate._continueButton).Size(340, 76).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Continue", gate._continueButton)));
     }
 
     private static Privacy Privacy => OrrisKit.GameMaster.Privacy!;

@@ -14,7 +14,7 @@ public sealed class PrivacyPolicyPopup : PopableObject
         var popup = new PrivacyPolicyPopup();
         return Look.Dialog("Consent", popup, "PRIVACY_HEADER", 420,
             Look.Translated("PRIVACY_TERMS", Look.Body with { Size = 22, Align = TextAlign.Center }).Fill(0, 0, 0, 88),
-            new SceneObject("Accept", new ButtonLoader("PRIVACY_ACCEPT", ButtonColor.Green, popup.OnClickAccept)).Size(300, 68).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Accept", new ButtonLoader("PRIVACY_ACCEPT", ButtonColor.Green, popup.OnClickAccept))));
     }
 
     public static void TryDisplay(Action? onFinish)

@@ -38,6 +38,7 @@ public sealed partial class Settings
     private readonly Dictionary<string, double> _chatViewTimestamps = [];
     private readonly Setting<string?> _userId = new("ffuid", null);
     private readonly Setting<string?> _nick = new("gs_current_nickname", null, static () => EventManager.OnPlayerNicknameChanged.Invoke());
+    private readonly Setting<double> _nickQuestion = new("gs_nickname_asked_ts", 0);
     private readonly Setting<int> _avatar = new("gs_current_avatar_id", 0);
     private readonly Setting<int> _frame = new("gs_current_frame_id", 0);
     private readonly Setting<List<string>> _lastGuilds = new("last_guilds_24", []);
@@ -93,6 +94,9 @@ public sealed partial class Settings
     public string? UserId { get => _userId.Value; set => _userId.Value = value; }
 
     public string? CurrentNickname { get => _nick.Value; set => _nick.Value = value; }
+
+    /// <summary>The day on which the player was last asked for his name.</summary>
+    public double NicknameQuestionTs { get => _nickQuestion.Value; set => _nickQuestion.Value = value; }
 
     /// <summary>Until one is chosen, one of those that everybody has: drawn once, then his.</summary>
     public int CurrentAvatarId

@@ -18,17 +18,21 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
         _screen = Look.PaintedDialog("Nickname", this, "NICKNAME_HEADER", 400, view,
             Look.Translated("NICKNAME_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(72),
             Look.Field("Name", _inputField).FillTop(64, 96, 40, 40),
-            new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, OnClickAccept)).Size(260, 68).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, OnClickAccept))));
         _closeButton = _screen.Find("Close")!;
     }
 
     public static SceneObject Create() => new ChooseNamePopupBehaviour()._screen;
 
-    /// <summary>Offers the question to a player whom others can see without a name.</summary>
+    /// <summary>Offers the question to a player whom others can see without a name. Who closes it has peace until tomorrow.</summary>
     public static void TryShowPopupIfNickNotChosen()
     {
-        if (GameManager.StoryLine.IsBaseStoryCompleted && GameManager.Backend.IsLoggedIn && string.IsNullOrEmpty(GameManager.Settings.CurrentNickname))
-            GameMaster.PopupManager.Show(PopAbleType.ChangeNickname, true);
+        var (settings, today) = (GameManager.Settings, OnceADay.BeginOf(Timer.DayTimestamp()));
+        if (!GameManager.StoryLine.IsBaseStoryCompleted || !GameManager.Backend.IsLoggedIn || !string.IsNullOrEmpty(settings.CurrentNickname)
+            || !OnceADay.IsOpen(settings.NicknameQuestionTs, 0, today))
+            return;
+        settings.NicknameQuestionTs = OnceADay.NoonOf(today);
+        GameMaster.PopupManager.Show(PopAbleType.ChangeNickname, true);
     }
 
     /// <param name="parameter">False leaves no way out but a name.</param>

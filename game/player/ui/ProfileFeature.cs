@@ -17,6 +17,8 @@ internal sealed class ProfileFeature : Feature
     public override IEnumerable<CharacterTab> CharacterTabs =>
         [new(CharacterPopupBehaviour.Tab.Avatars, "TAB_AVATARS", "avatars", PopAbleType.Avatars, AvatarsPanelBehaviour.Create)];
 
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Character, static () => new ProfileBadgeBehaviour())];
+
     public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
 
     public override void Tick(double now) => GameManager.Statistics.Update();

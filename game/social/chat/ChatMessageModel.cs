@@ -38,7 +38,7 @@ public sealed class ChatMessageModel
 
     /// <summary>The words with their emojis, as marked-up text.</summary>
     [JsonIgnore]
-    public string Message => _parsed ??= GameMaster.ScriptableObjectConfigsManager.Emojis.ParseEmojis(TextIcons.Illustrate(Markup.Quote(Msg)));
+    public string Message => _parsed ??= GameMaster.ScriptableObjectConfigsManager.Emojis.ParseEmojis(Markup.Quote(Msg));
 
     [JsonIgnore]
     public string FormattedDate => OrrisKit.Timer.DateFromTimestamp(GetTimestampInSeconds(), DateTimeKind.Local).ToString("G", CultureInfo.CurrentCulture);
@@ -55,7 +55,7 @@ public sealed class ChatMessageModel
     public string GetNick(string tagColor)
     {
         var tag = NameBegin == 0 ? "" : $"<color={tagColor}>{Markup.Quote(Nick[TagBegin.Length..(NameBegin - TagEnd.Length)])}</color> ";
-        return tag + TextIcons.Illustrate(Markup.Quote(Name));
+        return tag + Markup.Quote(Name);
     }
 
     public Dictionary<string, object> ToDict() => new()

@@ -42,10 +42,10 @@ public sealed class BackButtonBehaviour : Component
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, () => OnGameSceneChanged(GameMaster.SceneManager.GetCurrentGameScene()));
     }
 
-    /// <summary>In the window's corner, also where the interface is only a column of it.</summary>
+    /// <summary>In the window's corner, also where the interface is only a column of it, and below the room that the player keeps free there.</summary>
     protected override void OnUpdate()
     {
-        var place = SceneObject.Parent!.Box.FromWorld(new Vector2(FromEdges, Screen.Size.Y - FromEdges)) - new Vector2(0, SceneObject.Parent.Box.Height);
+        var place = SceneObject.Parent!.Box.FromWorld(new Vector2(FromEdges, Screen.Size.Y - FromEdges + (float)GameMaster.Settings.TopBarPosition)) - new Vector2(0, SceneObject.Parent.Box.Height);
         if (_group.Alpha > 0 && Box.Position != place)
             Box.Position = place;
     }

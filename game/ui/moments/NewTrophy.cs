@@ -14,6 +14,7 @@ internal sealed class NewTrophy : RisingThing
     private static readonly TextStyle Above = Look.Body with { Size = 26, Color = Look.Gold, Align = TextAlign.Center, Outline = 6, MaxLines = 1 };
     private static readonly TextStyle Name = Look.Title with { Size = 58, Outline = 8, Shadow = 4, SmallestSize = 28 };
     private static readonly TextStyle Line = Look.Body with { Size = 25, Color = SKColors.White, Align = TextAlign.Center, Outline = 6, SmallestSize = 16, MaxLines = 2 };
+    private static readonly TextStyle Effect = Look.Body with { Size = 22, Color = Look.Good, Align = TextAlign.Center };
     private static readonly PanelStyle Frame = new() { Fill = SKColor.Parse("#170C42").WithAlpha(0xE8), Corners = 28, Border = SKColor.Parse("#6FE79B"), BorderWidth = 3 };
     private static readonly SoundSource Reward = new("reward");
     private static readonly SoundSource Clink = new("clink");
@@ -107,7 +108,8 @@ internal sealed class NewTrophy : RisingThing
         if (effects.Length == 0)
             return;
         var lines = effects.Count(static letter => letter == '\n') + 1;
-        Say(new SceneObject("Effect", new Panel(Frame) { CatchesPointer = false }) { Look.Text(effects, Look.Body with { Size = 22, Color = Look.Good, Align = TextAlign.Center }).Fill(24, 6, 24, 6) }, 420, 28 + (28 * lines), 824 + (14 * (lines + 1)));
+        var width = Math.Clamp(TextLayout.Get(effects, Effect).Width + 90, 240, 620);
+        Say(new SceneObject("Effect", new Panel(Frame) { CatchesPointer = false }) { Look.Text(effects, Effect).Fill(24, 6, 24, 6) }, width, 28 + (28 * lines), 824 + (14 * (lines + 1)));
     }
 
     /// <summary>Light runs over the glass once.</summary>

@@ -30,7 +30,7 @@ public sealed class InformationPopupBehaviour : PopableObject
         return Look.Dialog("Acknowledge", popup, "INFORMATION_HEADER", 460,
             new SceneObject("Text", popup._text).Fill(0, 0, 0, 144),
             popup._checkBox,
-            new SceneObject("Understood", popup._button).Size(280, 68).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Understood", popup._button)));
     }
 
     public override void Setup(object? parameter)

@@ -1,15 +1,9 @@
-using System.Globalization;
-using System.Text;
-using Engine;
-
 namespace Tarvello;
 
 /// <summary>The small pictures that stand inside texts: the sheet "text_icons" in the order of its indices, and the chat's emojis.</summary>
 internal static class TextIcons
 {
     public const string Sheet = "text_icons";
-
-    private const char FirstSymbol = '\u2190';
 
     private static readonly string[] Pictures =
     [
@@ -26,38 +20,12 @@ internal static class TextIcons
         "1f9a0", "1f98a", "1f319", "1f31f", "1f92f", "1f973", "1f9a4", "1f419", "1f9a3",
     ];
 
-    private const string Written = "written";
-
-    /// <summary>Shows emojis that somebody wrote as pictures of the same hand as all others. Few machines have them all.</summary>
-    public static string Illustrate(string text)
-    {
-        if (!text.Any(static letter => letter >= FirstSymbol))
-            return text;
-        var shown = new StringBuilder();
-        var letters = StringInfo.GetTextElementEnumerator(text);
-        while (letters.MoveNext())
-        {
-            var letter = letters.GetTextElement();
-            shown.Append(FindPicture(letter) is { } name ? $"<sprite=\"{Written}\" name={name}>" : letter);
-        }
-
-        return shown.ToString();
-    }
-
-    private static string? FindPicture(string letter)
-    {
-        if (letter[0] < FirstSymbol || Rune.GetUnicodeCategory(letter.EnumerateRunes().First()) != UnicodeCategory.OtherSymbol)
-            return null;
-        var name = string.Join('-', letter.EnumerateRunes().Select(static rune => rune.Value.ToString("x4", CultureInfo.InvariantCulture)));
-        return PictureStore.Current.Has(name) ? name : null;
-    }
-
     /// <summary>Lets every text of the game find these pictures.</summary>
     public static void Install() => TextResources.Picture = static (wanted, size) => PictureOf(wanted) is { } id ? PictureStore.Current.Get(id, size) : null;
 
     private static string? PictureOf(InlinePicture wanted)
     {
-        if (wanted.Sheet == Written || !int.TryParse(wanted.Name, out var index))
+        if (wanted.Sheet == InlinePicture.WrittenSheet || !int.TryParse(wanted.Name, out var index))
             return wanted.Name;
         var sheet = wanted.Sheet == Sheet ? Pictures : Emojis;
         return index >= 0 && index < sheet.Length ? sheet[index] : null;

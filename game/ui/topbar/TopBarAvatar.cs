@@ -23,6 +23,8 @@ internal sealed class TopBarAvatar : Component
         var portrait = Create();
         portrait.Add(new Button(onClick));
         portrait.Add(_level.At(Anchor.BottomRight, -18, -6).PivotAt(0, 0));
+        foreach (var badge in MenuButton.BadgesOf(PopAbleType.Character))
+            portrait.Add(badge.Create().At(Anchor.TopRight, 6, 6));
         return portrait;
     }
 

@@ -28,7 +28,7 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     private readonly Label _minLevelInfoLabel = new("", Look.Heading with { Size = 19, Color = Look.Gold }) { FitsWidth = true };
     private SceneObject? _minLevelInfoGo;
     private BadgeBehaviour[] _badges = [];
-    private Pace _pace = new(12);
+    private Liveliness _hovering = new(12);
     private Vector2 _foot;
 
     /// <summary>In a wide window, and in a tall one.</summary>
@@ -50,7 +50,7 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     public bool IsLocked => RequiredLevel != null && GameManager.Player.GetCurrentLevel() < RequiredLevel();
 
     /// <summary>There is something to fetch.</summary>
-    public bool HasNews => Array.Exists(_badges, static badge => badge.IsShown);
+    public bool HasNews => !IsLocked && Array.Exists(_badges, static badge => badge.IsShown);
 
     /// <summary>Below the name stands the level that it takes, or how long it is open. With nothing to say there is no plate.</summary>
     protected virtual string PlateText => IsLocked ? GameManager.Language.Get("HEAVEN_LEVEL", RequiredLevel!()) : "";
@@ -126,6 +126,8 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
         _cloud.Color = isLocked ? SKColor.Parse("#B8B0D0") : SKColors.White;
         (_minLevelInfoLabel.Text, _minLevelInfoLabel.Color) = (PlateText, PlateColor);
         _minLevelInfoGo!.SetActive(_minLevelInfoLabel.Text.Length > 0);
+        // What waits behind a closed door calls nobody.
+        Array.ForEach(_badges, badge => badge.SceneObject.SetActive(!isLocked));
         ShowThing(isLocked);
     }
 
@@ -140,9 +142,10 @@ internal class HeavenPlace(string name, string nameTag, string picture) : Compon
     {
         var age = HeavenView.Age;
         // Each hovers at its own pace, and rests while a screen stands beside it.
-        if (age > 2 && (!_pace.IsDue() || GameMaster.PopupManager.IsAnythingOpened()))
+        var strength = 1f;
+        if (age > 2 && (GameMaster.PopupManager.IsAnythingOpened() || !_hovering.IsDue(out strength)))
             return;
-        var hover = (Level == 2 ? RiseOfNear : Rise) * MathF.Sin((float)(Time.UnscaledNow / (5 + (_foot.Y * 0.0137 % 2)) % 1 * Math.Tau));
+        var hover = strength * (Level == 2 ? RiseOfNear : Rise) * MathF.Sin((float)(Time.UnscaledNow / (5 + (_foot.Y * 0.0137 % 2)) % 1 * Math.Tau));
         Box.Position = new Vector2(_foot.X, MathF.Round(hover - _foot.Y - ComingFrom(age)));
     }
 

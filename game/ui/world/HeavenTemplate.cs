@@ -9,12 +9,12 @@ internal static class HeavenTemplate
     private static HeavenPlace[] Places() =>
     [
         new SoulOfTheGodButtonBehaviour { Wide = new(0, 560, 1.45f), Tall = new(0, 390, 1), Screen = PopAbleType.SoulOfTheGodEnhancePanel },
-        new GuildsButtonBehaviour { Wide = new(-520, 500, 1.12f), Tall = new(-205, 640, 0.92f), Screen = PopAbleType.GuildPopup },
+        new GuildsButtonBehaviour { Wide = new(-520, 500, 1.12f), Tall = new(-205, 632, 0.92f), Screen = PopAbleType.GuildPopup },
         new HeavenPlace("Species Lab", "HEAVEN_SPECIES", "species")
         {
             Wide = new(520, 520, 1.12f), Tall = new(207, 672, 0.92f), Screen = PopAbleType.Species, Open = static () => Screens.Open(PopAbleType.Species),
         },
-        new GluttonyButtonBehaviour { Wide = new(-850, 800, 1.36f), Tall = new(-194, 884, 1), Level = 1, Screen = PopAbleType.Gluttony },
+        new GluttonyButtonBehaviour { Wide = new(-850, 800, 1.36f), Tall = new(-194, 890, 0.9f), Level = 1, Screen = PopAbleType.Gluttony },
         new HeavenPlace("Shop", "HEAVEN_SHOP", "shop")
         {
             Wide = new(850, 820, 1.36f), Tall = new(197, 908, 1), Level = 1, Screen = PopAbleType.Shop, Open = static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShopBasic),

@@ -123,15 +123,21 @@ internal sealed class HeavenView(Func<HeavenPlace[]> makePlaces) : Component
     {
         private const int Sparks = 17;
         private const int SparksOfNews = 51;
+        private const int PicturesPerSecond = 12;
 
         private static readonly SKColor Gold = SKColor.Parse("#FFD98A");
 
-        private Pace _pace = new(12);
+        private Liveliness _flow = new(PicturesPerSecond);
+
+        /// <summary>Seconds for which they have flowed.</summary>
+        private double _time = 100;
 
         protected override void OnUpdate()
         {
-            if (_pace.IsDue() && !place.IsLocked && !GameMaster.PopupManager.IsAnythingOpened())
-                MarkDirty();
+            if (place.IsLocked || GameMaster.PopupManager.IsAnythingOpened() || !_flow.IsDue(out var strength))
+                return;
+            _time += strength / PicturesPerSecond;
+            MarkDirty();
         }
 
         protected override void Draw(Painter painter, SKRect bounds)
@@ -142,7 +148,7 @@ internal sealed class HeavenView(Func<HeavenPlace[]> makePlaces) : Component
             var turn = new Vector2(from.X * 0.42f, from.Y);
             for (var i = 0; i < (hasNews ? SparksOfNews : Sparks); i++)
             {
-                var way = (float)(((Time.UnscaledNow / (15 + (9 * (i * 0.414 % 1)))) + (i * 0.618)) % 1);
+                var way = (float)(((_time / (15 + (9 * (i * 0.414 % 1)))) + (i * 0.618)) % 1);
                 var at = Vector2.Lerp(Vector2.Lerp(from, turn, way), Vector2.Lerp(turn, to, way), way);
                 var spread = 26 * (1 - (0.6f * way));
                 var (x, y) = (bounds.MidX + at.X + (spread * MathF.Sin(i * 2.4f)), bounds.MidY + at.Y + (spread * MathF.Cos(i * 1.7f)));
@@ -157,16 +163,22 @@ internal sealed class HeavenView(Func<HeavenPlace[]> makePlaces) : Component
     {
         private static readonly Vector2[] Homes = [new(-210, -60), new(-160, 20), new(230, -30)];
 
-        private Pace _pace = new(12);
+        private const int PicturesPerSecond = 12;
+
+        private Liveliness _flight = new(PicturesPerSecond);
+
+        /// <summary>Seconds for which it has flown.</summary>
+        private double _time;
 
         public static SceneObject Create(int number, float reach) =>
             new SceneObject("Dove", new Picture("worlds/heaven/dove") { CatchesPointer = false }, new Dove(number, reach)).Size(48 * reach, 38 * reach).At(Anchor.Center);
 
         protected override void OnUpdate()
         {
-            if (!_pace.IsDue() || GameMaster.PopupManager.IsAnythingOpened())
+            if (GameMaster.PopupManager.IsAnythingOpened() || !_flight.IsDue(out var strength))
                 return;
-            var angle = (float)(((Time.UnscaledNow / (24 + (5 * number))) + (number * 0.37)) % 1 * Math.Tau);
+            _time += strength / PicturesPerSecond;
+            var angle = (float)(((_time / (24 + (5 * number))) + (number * 0.37)) % 1 * Math.Tau);
             var place = (Homes[number] * reach) + new Vector2(64 * reach * MathF.Sin(angle), 18 * reach * MathF.Sin(2 * angle));
             Box.Position = new Vector2(MathF.Round(place.X), -MathF.Round(place.Y));
             Box.Scale = new Vector2(MathF.Cos(angle) < 0 ? -1 : 1, 1);

@@ -124,6 +124,9 @@ public sealed class PictureStoreTests : IDisposable
         // What had to go may still stand on the screen: it comes back without a gap.
         store.IsImmediate = false;
         Assert.NotNull(store.Get(ids[1], 64));
+        // In a window that has just grown too, where another size of it is already on its way.
+        _ = store.PreloadAsync([ids[2]], 128);
+        Assert.NotNull(store.Get(ids[2], 128));
     }
 
     private static void AssertStandIn(SKImage? picture)

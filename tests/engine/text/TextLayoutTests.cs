@@ -78,6 +78,18 @@ public sealed class TextLayoutTests
     [InlineData("</noparse>")]
     public void What_other_players_wrote_is_only_text(string text) => Assert.Equal(text, TextLayout.Get(text, Style with { HasMarkup = false }).PlainText);
 
+    /// <summary>In a name as in a message, and under the caret: few machines have letters for them all.</summary>
+    [Fact]
+    public void Written_emojis_are_pictures_that_stay_what_was_written()
+    {
+        const string thumb = "\U0001F44D\U0001F3FD";
+        var layout = TextLayout.Get($"a{thumb}b", Style with { HasMarkup = false });
+        Assert.Equal($"a{thumb}b", layout.PlainText);
+        Assert.Equal(TextLayout.Get("ab", Style).Width + 25, layout.Width, 1);
+        Assert.Equal(layout.CaretAt(1 + thumb.Length).Left, layout.CaretAt(1).Left + 25, 1);
+        Assert.Equal(1 + thumb.Length, layout.IndexAt(new SKPoint(layout.CaretAt(1 + thumb.Length).Left + 0.5f, 5)));
+    }
+
     [Fact]
     public void Only_the_first_characters_are_drawn_when_asked()
     {

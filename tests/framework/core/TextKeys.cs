@@ -18,7 +18,7 @@ internal static partial class TextKeys
     public static Dictionary<string, string> English() =>
         JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(ContentFolder.File("texts/en.json")))!;
 
-    /// <summary>Upper-case words in quotes, such as "CONFIRM_QUIT" or "SETTINGS".</summary>
+    /// <summary>Upper-case words in quotes, such as "CONFIRM_QUIT" or "SETTINGS". An example in a comment needs no text.</summary>
     public static void CheckCode(string folder) => Check(folder, "*.cs", KeyInCode());
 
     /// <summary>Values of fields such as "NameTag".</summary>
@@ -44,7 +44,7 @@ internal static partial class TextKeys
         Assert.True(list == "", $"Write these texts into content/texts/en.json (or, what is no text, into {nameof(NotTexts)} of {nameof(TextKeys)}.cs):\n{list}");
     }
 
-    [GeneratedRegex("\"([A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+|[A-Z]{4,})\"")]
+    [GeneratedRegex("(?<!///.*)\"([A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+|[A-Z]{4,})\"")]
     private static partial Regex KeyInCode();
 
     [GeneratedRegex("""(?:Tag|Key)"\s*:\s*"([A-Z][A-Z0-9_]+)""")]

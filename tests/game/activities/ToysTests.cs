@@ -102,6 +102,19 @@ public sealed class ToysTests
         Assert.Equal(10800, gluttony.Log[0].AddedSeconds);
     }
 
+    /// <summary>The server gives out what was begun under a clock a year ahead, so the game has to let the player ask for it.</summary>
+    [Theory]
+    [InlineData(365 * 86400, true)]
+    [InlineData(500, false)]
+    [InlineData(0, true)]
+    public void NoMealIsDigestedForAYear(double left, bool isFinished)
+    {
+        using var game = Play(level: 60);
+        var gluttony = GameManager.Backend.Gluttony;
+        gluttony.Refresh(new GluttonyModel { InsertedSeconds = 600, IsStarted = true, FinishTs = Timer.ServerTimestamp() + left });
+        Assert.Equal(isFinished, gluttony.IsFinished);
+    }
+
     private static void Step(ModelGame game)
     {
         game.Clock.Advance(1 / 60.0);

@@ -22,6 +22,9 @@ public sealed class PassiveIncomeTests
         game.Clock.Advance(away);
         // The save is installed after the absence, when most multipliers have ended.
         GameManager.ReInitialize(save);
+        // The log-in uploads it, and another computer may go on with it before the absence is paid.
+        GameManager.BringUpToDate();
+        GameManager.ReInitialize(save);
 
         GameManager.CalculatePassiveIncome();
         Assert.True(GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out var information));
@@ -96,10 +99,15 @@ public sealed class PassiveIncomeTests
         Assert.Equal(1.5f, running.GetCurrentModifier(CurrencyType.Basic, null));
         game.Clock.Advance(2.5);
         Assert.Equal(1f, running.GetCurrentModifier(CurrencyType.Basic, null));
-        Assert.Equal(2400, Assert.Single(running.GetSave()[CurrencyType.Basic]).D);
+        Assert.Equal(2400, Assert.Single(running.GetActiveModyfiers()).Duration);
         game.Clock.Advance(2297.5);
         Assert.Equal(1f, running.GetCurrentModifier(CurrencyType.Basic, null));
         game.Clock.Advance(0.5);
+        Assert.Equal(0f, running.GetCurrentModifier(CurrencyType.Basic, null));
+        // Nor does it begin anew with a save that is loaded under a clock set back.
+        var save = new GameSave { CurrModifiers = running.GetSave() };
+        game.Clock.Advance(-1000);
+        running.Initialize(save);
         Assert.Equal(0f, running.GetCurrentModifier(CurrencyType.Basic, null));
     }
 }

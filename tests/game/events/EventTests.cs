@@ -69,6 +69,9 @@ public sealed class EventTests : IDisposable
     public void QuestsOfRunningEventsComeWithTheNearestFirst()
     {
         EventSamples.Run(2, 3);
+        // For a newcomer the mine and the soul are closed, and so is what asks for them.
+        Assert.Equal([7], Events.GetQuests().Select(static quest => quest.Id));
+        Economy.SetLevel(_game, 12);
         // Quest 6 comes after quest 4.
         Reach(2, new EventQuestRequirementModel { UsedStamina = 15, CollectedStaminaPots = 3 });
         Assert.Equal([5, 4, 7, 8, 9], Events.GetQuests().Select(static quest => quest.Id));

@@ -78,6 +78,7 @@ public sealed class EventPlayTests
     {
         using var game = new PlayedGame().Play();
         var found = new Dictionary<int, double>();
+        var resting = new HashSet<int>();
         for (var start = 0; start < 3; start++)
         {
             game.Until(static () => GameManager.Backend.IsLoggedIn && Events.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
@@ -85,11 +86,16 @@ public sealed class EventPlayTests
             GameManager.Player.NumberOfDoneBigBangs = 1;
             game.Wait(16);
             var things = Things();
-            Assert.Equal(start == 1, things.Count == 0);
+            // Where no room was left for the thing of another event, that one comes in the second game.
+            if (start == 1)
+                Assert.DoesNotContain(things, thing => resting.Contains(thing.Event!.Id));
+            else
+                Assert.NotEmpty(things);
             foreach (var thing in things)
             {
                 var item = thing.Event!.WorldCollectableItem!;
                 found[item.Id] = found.GetValueOrDefault(item.Id) + item.Amount;
+                resting.Add(thing.Event.Id);
                 thing.OnClick();
             }
 

@@ -26,7 +26,8 @@ public sealed class MailboxGameTests
         game.Wait(1);
         var screen = GameMaster.PopupManager.GetCurrentPopup<MailboxPanelBehaviour>()!;
         game.Until(() => screen._scroll.Items.Count == 1, "There is no letter of welcome.");
-        Assert.True(screen._claimAllGiftsButtonOveraly.IsActiveSelf);
+        // One gift costs nothing, so nobody is offered to pay for all of them.
+        Assert.False(screen._claimAllPlace.IsActiveSelf);
         var gems = GameManager.Pocket.Premium.Amount;
         Mailbox.ClaimMessage(((MailboxMessage)screen._scroll.Items[0]).Number, null);
         game.Until(() => screen._isEmpty.Value, "The letter stays.");

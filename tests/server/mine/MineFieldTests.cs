@@ -108,7 +108,8 @@ public sealed class MineFieldTests
     [InlineData("full is full", 29, 1000, 9000, 30, 1900)]
     [InlineData("the maximum is the end", 30, 1000, 9000, 30, 1000)]
     [InlineData("more than the maximum stays", 34, 1000, 9000, 34, 1000)]
-    [InlineData("a clock that was ahead keeps nobody waiting", 3, 9e9, 2000, 3, 2000)]
+    [InlineData("two clocks are never quite the same", 3, 2030, 2000, 3, 2000)]
+    [InlineData("a clock that was ahead keeps nobody waiting", 3, 9e9, 2000, 4, 2000)]
     public void StaminaComesBackWithTime(string name, int stamina, double since, double now, int after, double next) =>
         Assert.True(MineRule.Recover(stamina, since, now, 30, 900) == (after, next), name);
 }

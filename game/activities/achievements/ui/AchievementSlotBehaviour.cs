@@ -71,8 +71,10 @@ public sealed class AchievementSlotBehaviour : Component
 
     private void SetupButton()
     {
-        _claimButton.IsEnabled = _achievement?.IsAbleToBeClaimed == true;
-        _claimButton.UpdateText(GameManager.Language.Get(_achievement?.IsMaxReached == true ? "ACHIEVEMENT_MAXED" : "BUTTON_CLAIM_REWARD"), true);
+        var isReady = _achievement?.IsAbleToBeClaimed == true;
+        _claimButton.IsEnabled = isReady;
+        _claimButton.UpdateText(GameManager.Language.Get(
+            _achievement?.IsMaxReached == true ? "ACHIEVEMENT_MAXED" : isReady ? "BUTTON_CLAIM_REWARD" : "BUTTON_QUEST_NOT_MEETING_REQUAIREMENTS"), true);
     }
 
     private void SetupStars() => _stars.Show(LitStars(_achievement), _row);

@@ -126,7 +126,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
                     _glutton.OnIconExit();
                 Refresh();
             });
-        }, "CONFIRM_GLUTTONY_INSERT", item.GetName(), amount));
+        }, "CONFIRM_GLUTTONY_INSERT", item.GetName(), amount) { CreateView = CreateView });
 
     internal void Feed(Item item, double amount) => _flights.Throw(item.Graphic, (int)Math.Min(amount, FoodFlights.Most), PlaceOf(item));
 
@@ -140,7 +140,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
     {
         if (isYes)
             Gluttony.StartWorking();
-    }, "GLUTTONY_CONFIRM_START", StringFormatter.TimeWithSymbols(Gluttony.InsertedSeconds)));
+    }, "GLUTTONY_CONFIRM_START", StringFormatter.TimeWithSymbols(Gluttony.InsertedSeconds)) { CreateView = CreateView });
 
     public void OnClickClaim() => Gluttony.Claim();
 
@@ -217,6 +217,12 @@ public sealed class GluttonyPopupBehaviour : PopableObject
 
     private Vector2 PlaceOf(Item item) =>
         _food.Children.FirstOrDefault(tile => tile.IsActive && tile.Get<ItemTile>()!.Item?.Id == item.Id)?.Box.WorldCenter ?? _food.Box.WorldCenter;
+
+    /// <summary>He looks at who asks.</summary>
+    internal static SceneObject CreateView() => new("Meadow", new Panel(SKColor.Parse("#1F5A50")) { CatchesPointer = false }, new Drawing(DrawMeadow) { CatchesPointer = false })
+    {
+        new GluttonyCharacterBehaviour().Create(300).At(Anchor.Top, 0, -14),
+    };
 
     private static void DrawMeadow(Painter painter, SKRect bounds)
     {

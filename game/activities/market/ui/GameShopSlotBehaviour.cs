@@ -147,10 +147,9 @@ public sealed class GameShopSlotBehaviour : Component
         }
         else
         {
-            var shield = InputBlocker.While();
+            // The break covers all by itself, and has a way out that must take taps.
             GameMaster.MaxSdkAdsManager!.ShowRewardedVideo(isWatched =>
             {
-                shield.Dispose();
                 if (isWatched)
                     Buy(slot);
             }, "shop_slot_buy");

@@ -8,7 +8,7 @@ namespace Tarvello;
 /// <summary>What there is to do: in this run, and in the events that run beside it.</summary>
 public sealed class QuestsPanelBehaviour : MinimizablePopup
 {
-    private const float HeadHeight = 122;
+    private const float HeadHeight = 126;
     private const float FootHeight = 96;
     private const float Gap = 8;
     private const float Sides = 16;
@@ -32,6 +32,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     private readonly SceneObject _light;
     private readonly HashSet<Quest> _unfinished = [];
     private float _roomForEvents;
+    private bool _isOpening = true;
     private bool _isEventTabSelected;
     private bool _isMuchToClaim;
     private bool _isStale;
@@ -64,7 +65,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             {
                 Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),
                 Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, "events"),
-            }.FillTop(54, 60, 16, 16),
+            }.FillTop(54, 64, 16, 16),
             panel._list,
             panel._eventList,
             panel._foot,
@@ -73,6 +74,9 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     public override void Setup(object? parameter)
     {
+        if (_isOpening)
+            ChooseTab();
+        _isOpening = false;
         SetupButton();
         SetSlots();
         SetEventSlots();
@@ -159,6 +163,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         base.OnDisable();
         _unfinished.Clear();
+        _isOpening = true;
     }
 
     /// <summary>As high as what it holds, so that the world stays in sight.</summary>
@@ -192,6 +197,14 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
 
     private float HeightOfEvent(object quest) =>
         EventQuestSlotBehaviour.HeightOf((EventQuest)quest, isLarge: _eventQuestsScroll.Items is [var first, ..] && first == quest && ((EventQuest)quest).IsAbleToBeClaimed());
+
+    /// <summary>The last one again, unless only the other has a reward waiting: the menu's number promised one.</summary>
+    private void ChooseTab()
+    {
+        var (ofRun, ofEvents) = (BadgeActions.NormalQuestsToClaim() > 0, BadgeActions.EventsQuestToClaim() > 0);
+        if (ofRun != ofEvents)
+            _isEventTabSelected = ofEvents;
+    }
 
     private void Select(bool isEventTab)
     {

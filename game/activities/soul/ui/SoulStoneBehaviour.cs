@@ -13,7 +13,7 @@ public sealed class SoulStoneBehaviour : Component
     private readonly Drawing _cloud;
     private SafeUser? _user;
     private EnhanceStoneVisualSettings _look = new();
-    private Pace _drift = new(10);
+    private Pace _drift = new(12);
 
     public SoulStoneBehaviour()
     {

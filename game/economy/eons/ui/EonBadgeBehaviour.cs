@@ -1,6 +1,6 @@
 namespace Tarvello;
 
-/// <summary>Whether the next eon can begin.</summary>
+/// <summary>Whether the next eon can begin, and be paid.</summary>
 public sealed class EonBadgeBehaviour : BadgeBehaviour
 {
     public override DelegateValues GetDelegates() => new(Checker: BadgeActions.EonBadge);
@@ -13,10 +13,11 @@ public sealed class EonBadgeBehaviour : BadgeBehaviour
         Listen(EventManager.OnResearchesStateChanged, Refresh);
         Listen(EventManager.OnIncomeStateChanged, Refresh);
         Listen(EventManager.OnQuestsStateChanged, Refresh);
+        Listen(EventManager.OnCurrencyChanged, Refresh);
     }
 }
 
 public static partial class BadgeActions
 {
-    public static bool EonBadge() => GameManager.Ages.GetNextAge() is { IsInProgress: false } next && next.IsAbleToBeResearched();
+    public static bool EonBadge() => GameManager.Ages.GetNextAge() is { } next && next.InventCanBeStarted();
 }

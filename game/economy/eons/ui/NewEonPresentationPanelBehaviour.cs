@@ -13,6 +13,9 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     /// <summary>Until the menu can be seen again.</summary>
     private const float SecondsToClose = 0.3f;
 
+    /// <summary>Until it has come, or another screen has taken its place.</summary>
+    private const float SecondsToCome = 2;
+
     private const float RiseFrom = 0.2f;
     private const float RingFrom = 0.72f;
     private const float RingSeconds = 1.38f;
@@ -114,7 +117,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         (_before, _currentAgeType) = (_currentAgeType, current);
         GameManager.Ages.SaveCurrentAgeAsShown();
         if (!GameManager.Autoresearch.IsAbleToUseAutoResearch() || GameMaster.PopupManager.IsOpened(PopAbleType.Age))
-            GameMaster.PopupManager.Show(PopAbleType.NewAgePresentation);
+            Announce();
     }
 
     public override void Setup(object? parameter)
@@ -175,6 +178,14 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
         base.OnEnable();
         TakeLastShown();
         Listen(RootCanvasBehaviour.RoomChanged, TakePlace);
+    }
+
+    /// <summary>The page in front fades away first, and what appears behind it must still be the old world.</summary>
+    private void Announce()
+    {
+        OldWorldIsNeeded.Value = true;
+        GameMaster.PopupManager.Show(PopAbleType.NewAgePresentation);
+        RoutineInvoker.RunAfterSeconds(SecondsToCome, () => OldWorldIsNeeded.Value &= IsVisible);
     }
 
     /// <summary>The interface around it may be laid out anew a little later than the window.</summary>

@@ -16,7 +16,7 @@ public sealed class RedeemCouponPopup : PopableObject
         return Look.PaintedDialog("Coupon Code", popup, "COUPON_HEADER", 380, view,
             Look.Translated("COUPON_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(60),
             Look.Field("Code", popup._inputField).FillTop(64, 76, 40, 40),
-            new SceneObject("Redeem", new ButtonLoader("COUPON_REDEEM", ButtonColor.Green, popup.OnClickRedeem)).Size(260, 68).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Redeem", new ButtonLoader("COUPON_REDEEM", ButtonColor.Green, popup.OnClickRedeem))));
     }
 
     public override void Setup(object? parameter)

@@ -120,10 +120,21 @@ internal sealed class FlightHome : Component
 
     private void Write(Box home, double amount)
     {
-        var text = new SceneObject("Gained", new Label("+" + StringFormat.FormatCurrency(amount), Look.Floating with { Size = 26, Outline = 5, Shadow = 2 })).Size(160, 36).At(Anchor.Center);
+        var text = new SceneObject("Gained", new Label("+" + StringFormat.FormatCurrency(amount), Look.Floating with { Size = 26, Outline = 5, Shadow = 2 }), new Beside(home)).Size(160, 36).At(Anchor.Center);
         SceneObject.Add(text);
-        text.Box.WorldPosition = home.WorldCenter + new Vector2(34, -52);
         RoutineInvoker.RunAfterSeconds(SecondsOfAmount, text.Destroy);
+    }
+
+    /// <summary>Keeps to the side on which the window's middle lies: its edge would cut what is written there.</summary>
+    private sealed class Beside(Box home) : Component
+    {
+        protected override void OnEnable() => OnLateUpdate();
+
+        protected override void OnLateUpdate()
+        {
+            var at = home.WorldCenter;
+            Box.WorldPosition = at + new Vector2(Math.Min(34, Screen.Size.X - 80 - at.X), at.Y < Screen.Size.Y / 2 ? 52 : -52);
+        }
     }
 
     /// <param name="Size">At which it leaves its place.</param>

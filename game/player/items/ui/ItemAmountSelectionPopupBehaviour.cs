@@ -24,7 +24,7 @@ public sealed class ItemAmountSelectionPopupBehaviour : PopableObject
             new SceneObject("Name", popup._itemName).FillTop(34, 116),
             new SceneObject("Amount", popup._amountToTransfer).FillTop(46, 154),
             Look.Slider("Slider", popup._slider).FillTop(44, 214, 20, 20),
-            new SceneObject("Accept", new ButtonLoader("ITEM_AMOUNT_ACCEPT", ButtonColor.Green, popup.OnClickAccept)).Size(300, 70).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Accept", new ButtonLoader("ITEM_AMOUNT_ACCEPT", ButtonColor.Green, popup.OnClickAccept))));
     }
 
     public override void Setup(object? parameter)

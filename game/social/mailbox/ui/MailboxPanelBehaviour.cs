@@ -16,8 +16,11 @@ public sealed class MailboxPanelBehaviour : PopableObject
     internal readonly SwitchBehaviour _downloading = new();
     internal readonly SwitchBehaviour _isEmpty = new();
 
-    /// <summary>Takes the place of the button without gifts or gems. A tap says which it is.</summary>
+    /// <summary>Takes the place of the button without gems. A tap says so.</summary>
     internal readonly SceneObject _claimAllGiftsButtonOveraly;
+
+    /// <summary>Only where there are several gifts.</summary>
+    internal readonly SceneObject _claimAllPlace;
 
     private readonly MailboxPlace _place = new();
     private readonly ButtonLoader _claimAll;
@@ -31,6 +34,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _claimAll = new ButtonLoader("MAILBOX_CLAIM_ALL", ButtonColor.Green, OnClickClaimAllGifts) { _iconToSet = TextIcon.Premium };
         _claimAllGiftsButtonOveraly = new SceneObject("Not Now", new Panel(Look.Green.Disabled!), new Button(OnClickClaimAllGifts)) { new SceneObject("Text", _price).Fill(10, 2, 10, 6) }.Hidden();
+        _claimAllPlace = new SceneObject("Claim All", _claimAll) { _claimAllGiftsButtonOveraly.Fill() }.Size(420, 72).At(Anchor.Top, 0, 30 - MailboxPlace.Height).Hidden();
     }
 
     private static Mailbox Mailbox => GameManager.Backend.Mailbox;
@@ -51,7 +55,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
             {
                 Look.List("Letters", panel._scroll).Fill(0, 46, 0, 0), panel._downloading._trueObject, panel._isEmpty._trueObject,
             }.Fill(0, MailboxPlace.Height, 0, 0),
-            new SceneObject("Claim All", panel._claimAll) { panel._claimAllGiftsButtonOveraly.Fill() }.Size(420, 72).At(Anchor.Top, 0, 30 - MailboxPlace.Height));
+            panel._claimAllPlace);
     }
 
     public override void Setup(object? parameter)
@@ -87,7 +91,8 @@ public sealed class MailboxPanelBehaviour : PopableObject
         var price = GameManager.Config.ClaimAllGiftsCost;
         _claimAll.UpdatePrice(StringFormat.FormatPremiumCurrency(price));
         _price.Text = $"{GameManager.Language.Get("MAILBOX_CLAIM_ALL")}  {IconStringGetter.GetIcon(TextIcon.Premium)} {StringFormat.FormatPremiumCurrency(price)}";
-        _claimAllGiftsButtonOveraly.SetActive(!_isAbleToClaimMultipleGifts || GameManager.Pocket.Premium.Amount < price);
+        _claimAllPlace.SetActive(_isAbleToClaimMultipleGifts);
+        _claimAllGiftsButtonOveraly.SetActive(GameManager.Pocket.Premium.Amount < price);
     }
 
     public void OnClickClaimAllGifts() => Mailbox.ClaimAllRegularGifts(null);
@@ -132,7 +137,8 @@ public sealed class MailboxPanelBehaviour : PopableObject
             }
 
             var gifts = letters.Count(static letter => letter.IsRegularGiftMessage());
-            _isAbleToClaimMultipleGifts = gifts > 0;
+            // A single one has its own button, and that costs nothing.
+            _isAbleToClaimMultipleGifts = gifts > 1;
             _place.Show(letters.Count > 0, gifts);
             show(letters);
             _isEmpty.SetValue(letters.Count == 0, false);

@@ -20,6 +20,15 @@ internal static class MomentSamples
     [Sample("new trophies", After = 1.6)]
     public static SceneObject MoreTrophies() => Show("trophy amber", "trophy meteorite", "trophy feather");
 
+    /// <summary>It belongs to the world, whatever page covers that.</summary>
+    [Sample("new trophy over a page", After = 1.8)]
+    public static SceneObject TrophyOverPage() => SampleGame.Create(SampleRuns.Typical, static screens =>
+    {
+        Screens.Make(Screens.Popups.First(static page => page.Type == PopAbleType.Species), screens);
+        GameMaster.PopupManager.Show(PopAbleType.Species);
+        NewTrophy.Show(GameManager.Items.GetTrophies()[0]);
+    });
+
     private static SceneObject Show(params string[] pictures) => SampleGame.Create(SampleRuns.Typical, _ =>
     {
         foreach (var picture in pictures)

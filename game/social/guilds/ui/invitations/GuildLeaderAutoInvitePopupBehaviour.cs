@@ -15,7 +15,7 @@ public sealed class GuildLeaderAutoInvitePopupBehaviour : PopableObject
         return Look.Dialog("Guests", popup, "GUILD_GUESTS_HEADER", 300,
             Look.Translated("GUILD_GUESTS_TEXT", Look.Body with { Size = 23 }).FillTop(76, 4, 0, 110),
             Look.Switch("Switch", popup._switchBehaviour, popup.OnClickChangeValue).At(Anchor.TopRight, 0, -20),
-            new SceneObject("Save", new ButtonLoader("GUILD_GUESTS_SAVE", ButtonColor.Green, popup.OnClickApply)).Size(280, 68).At(Anchor.Bottom));
+            Look.Answer(new SceneObject("Save", new ButtonLoader("GUILD_GUESTS_SAVE", ButtonColor.Green, popup.OnClickApply))));
     }
 
     public override void Setup(object? parameter)

@@ -25,7 +25,7 @@ internal sealed class Fireworks(params (float X, float Y, float Radius)[] spots)
     private static readonly (SKColor Outer, SKColor Inner)[] Pairs =
         [.. new[] { ("#FF3F8C", "#FFC23C"), ("#2A9CFF", "#FF86C8"), ("#FFA52C", "#FF4F6A"), ("#2FE090", "#FFB84C") }.Select(static pair => (SKColor.Parse(pair.Item1), SKColor.Parse(pair.Item2)))];
 
-    private static readonly SoundSource Rises = new("firework rises");
+    private static readonly SoundSource Rises = new("firework rises") { Volume = 0.45f };
     private static readonly SoundSource Bursts = new("firework");
 
     private readonly List<FireworkShell> _shells = [];

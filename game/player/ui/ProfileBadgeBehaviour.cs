@@ -1,0 +1,19 @@
+namespace Tarvello;
+
+/// <summary>How many skills and rewards wait behind the player's face.</summary>
+public sealed class ProfileBadgeBehaviour : BadgeBehaviour
+{
+    public override DelegateValues GetDelegates() => new(Counter: static () => BadgeActions.SkillsToChoose() + BadgeActions.AchievementsToClaim());
+
+    /// <summary>It is always in sight: what changes with every tap is left to the badges inside.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnSkillsStateChanged, Refresh);
+        Listen(EventManager.OnAchievementClaimed, Refresh);
+        Listen(EventManager.OnBigBangDone, Refresh);
+        Listen(EventManager.OnAgeStateChanged, Refresh);
+        Listen(EventManager.OnResearchesStateChanged, Refresh);
+        Listen(EventManager.OnGameStarted, Refresh);
+    }
+}
