@@ -39,6 +39,8 @@ internal static partial class Look
             Header(headerTag, screen),
             Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
         }.Fill(0, top);
+        if (screen.IsBottomMenuVisible)
+            page.Find("Content")!.Add(new MenuRoom());
         if (ground != null)
             return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn { BehindTopBar = screen.IsTopBarVisible ? ground : null }, new HitArea()) { ground.Fill() }.Fill(), page);
         page.Add(new Panel(Sheet));

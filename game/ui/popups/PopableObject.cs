@@ -133,8 +133,10 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
         base.OnLateUpdate();
         if (!Input.WasKeyPressed(Key.Enter) || TextField.Focused != null || GameMaster.PopupManager.GetCurrentPopup<PopableObject>() != this)
             return;
-        if (SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Where(static button => button is { CurrentColor: ButtonColor.Green, CanInteract: true }).Take(2).ToArray() is [var onward])
-            onward.Click();
+        if (SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Where(static button => button is { CurrentColor: ButtonColor.Green, CanInteract: true }).Take(2).ToArray() is not [var onward])
+            return;
+        ShownGains.PressAt(onward.Box.WorldCenter);
+        onward.Click();
     }
 
     private void Fade(bool isShown, Action then)
