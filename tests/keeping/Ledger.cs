@@ -81,7 +81,8 @@ internal sealed class Ledger
     /// The player is about to ask the server for something. It comes once and whole, as soon as an answer gets through, if need be at a
     /// later start, and is on the disk at once.
     /// </summary>
-    public void Ask(string name, Deed deed) => _asked.Add((name, deed));
+    /// <param name="isVague">It takes whatever is left when all others have had theirs.</param>
+    public void Ask(string name, Deed deed, bool isVague = false) => _asked.Insert(isVague ? _asked.Count : 0, (name, deed));
 
     /// <summary>It may have come to nothing: a window came between, or the time was up.</summary>
     public void Forgo() => _awaited = null;

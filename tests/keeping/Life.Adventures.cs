@@ -104,7 +104,7 @@ internal sealed partial class Life
                 }
 
                 return 0;
-            });
+            }, isVague: true);
             var isDone = false;
             mine.Backend.PreformActionOnFieldSlot(place.SlotId, result => isDone = result != null);
             Wait(0.1);
