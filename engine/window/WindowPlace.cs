@@ -56,10 +56,13 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         }
     }
 
-    /// <summary>The same place when enough of it can be seen, else as much of it as the nearest screen has room for.</summary>
+    /// <summary>The same place when the window can be moved there and all of it somewhere seen, else as much of it as the nearest screen has room for.</summary>
     internal static SKRectI OnAScreen(SKRectI place, IReadOnlyList<SKRectI> screens)
     {
-        if (screens.Count == 0 || screens.Any(screen => IsInReach(place, screen)))
+        if (screens.Count == 0)
+            return place;
+        var all = screens.Aggregate(SKRectI.Union);
+        if (place.Width <= all.Width && place.Height <= all.Height - TitleBar && screens.Any(screen => IsInReach(place, screen)))
             return place;
         var screen = screens.MinBy(screen => Math.Abs(screen.MidX - place.MidX) + Math.Abs(screen.MidY - place.MidY));
         var (width, height) = (Math.Min(place.Width, screen.Width), Math.Min(place.Height, screen.Height - TitleBar));

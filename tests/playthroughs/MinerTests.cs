@@ -14,6 +14,9 @@ public sealed class MinerTests
         using var folder = new TemporaryFolder();
         GrownUp.MoveInto(folder.Path, static player => (player["IsTutorialFinished"], player["Experience"]) = (true, 40_000));
         using var game = new GameProcess(new Arguments { Data = folder.Path });
+        // He is asked for his name, once a day until he has one.
+        game.Do("until Nickname/Window/Header/Close");
+        game.Do("tap Nickname/Window/Header/Close");
         Enter(game);
         var dug = 0;
         for (var cell = 0; cell < Columns * Rows && dug < 12; cell++)
@@ -33,8 +36,7 @@ public sealed class MinerTests
 
     private static void Enter(GameProcess game)
     {
-        // He is asked for his name at each start until he has one.
-        foreach (var place in new[] { "Nickname/Window/Header/Close", "More", "Heaven", "\"Hell Mine/Thing\"" })
+        foreach (var place in new[] { "More", "Heaven", "\"Hell Mine/Thing\"" })
         {
             game.Do($"until {place}");
             game.Do($"tap {place}");

@@ -21,6 +21,9 @@ public sealed record LiveClientOptions
     /// <summary>How long a reading or writing waits for a lost connection and its answer.</summary>
     public TimeSpan LongestCall { get; init; } = TimeSpan.FromSeconds(15);
 
+    /// <summary>A server that hangs takes the connection and says nothing. The next one may find it awake.</summary>
+    public TimeSpan LongestStart { get; init; } = TimeSpan.FromSeconds(15);
+
     /// <summary>Only for the keys of new children.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 }
@@ -33,7 +36,6 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 {
     private static readonly TimeSpan ShortestPause = TimeSpan.FromMilliseconds(200);
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(15);
 
     private readonly LiveClientOptions _options;
     private readonly CancellationTokenSource _stop = new();
@@ -140,10 +142,9 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     private async Task ServeAsync(HubConnection line)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
-        // A server that hangs takes the connection and says nothing. The next one may find it awake.
         using (var start = CancellationTokenSource.CreateLinkedTokenSource(end.Token))
         {
-            start.CancelAfter(LongestStart);
+            start.CancelAfter(_options.LongestStart);
             await line.StartAsync(start.Token);
         }
 

@@ -125,6 +125,8 @@ public sealed unsafe class GameWindowTests : IDisposable
     [InlineData("1850 50 720 900", "1200 50 720 900")]
     // Its title bar stood above the screen.
     [InlineData("300 0 720 900", "300 40 720 900")]
+    // It came from a taller screen, and its lower half could not be seen.
+    [InlineData("300 60 720 1280", "300 40 720 1040")]
     public void A_window_is_never_opened_out_of_reach(string kept, string opened)
     {
         Assert.Equal(Place(opened), WindowPlace.OnAScreen(Place(kept), [new SKRectI(0, 0, 1920, 1080)]));

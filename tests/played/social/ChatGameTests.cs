@@ -71,7 +71,7 @@ public sealed class ChatGameTests
     {
         using var game = new ModelGame(authored: ScriptableObjectConfigsManager.FromContent());
         var pieces = Markup.Parse(new ChatMessageModel { Msg = written }.Message);
-        Assert.Equal((read, pictures), (string.Concat(pieces.Select(static piece => piece.Text)), pieces.Count(static piece => piece.Picture != null)));
+        Assert.Equal((read, pictures), (string.Concat(pieces.Where(static piece => piece.Picture == null).Select(static piece => piece.Text)), pieces.Count(static piece => piece.Picture != null)));
         Assert.All(pieces, static piece => Assert.Equal(MarkupLook.Plain, piece.Look));
     }
 

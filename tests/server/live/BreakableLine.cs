@@ -20,6 +20,11 @@ internal sealed class BreakableLine : IDisposable
 
     public Uri Address { get; }
 
+    /// <summary>New connections are taken and never answered.</summary>
+    public bool Hangs { get; set; }
+
+    public bool HasHung { get; private set; }
+
     public void Cut()
     {
         lock (_open)
@@ -48,7 +53,11 @@ internal sealed class BreakableLine : IDisposable
             {
                 return;
             }
-            _ = ServeAsync(game);
+            HasHung |= Hangs;
+            if (Hangs)
+                lock (_open) _open.Add(game);
+            else
+                _ = ServeAsync(game);
         }
     }
 

@@ -22,6 +22,7 @@ public class LiveServerTests
         world.Cut();
         world.Set(("GuildTags/g1", "TWO"));
         Wait("null", "\"ONE\"", "\"TWO\"");
+        world.HangOnce();
         await world.RestartAsync();
         world.Set(("GuildTags/g1", null));
         Wait("null", "\"ONE\"", "\"TWO\"", "null");

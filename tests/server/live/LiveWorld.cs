@@ -26,6 +26,15 @@ internal sealed class LiveWorld : IAsyncDisposable
 
     public void Cut() => _line.Cut();
 
+    /// <summary>The next connection gets no answer, ever; those after it do.</summary>
+    public void HangOnce()
+    {
+        _line.Hangs = true;
+        _line.Cut();
+        Assert.True(SpinWait.SpinUntil(() => _line.HasHung, TimeSpan.FromMinutes(1)));
+        _line.Hangs = false;
+    }
+
     public async Task RestartAsync()
     {
         // Connected games must not hold up the end.
@@ -71,6 +80,7 @@ internal sealed class LiveWorld : IAsyncDisposable
             Post = Main.Post,
             // However busy the machine is.
             LongestCall = TimeSpan.FromMinutes(2),
+            LongestStart = TimeSpan.FromSeconds(5),
         });
         client.Start();
         _clients.Add(client);

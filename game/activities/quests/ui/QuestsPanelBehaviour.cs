@@ -8,7 +8,7 @@ namespace Tarvello;
 /// <summary>What there is to do: in this run, and in the events that run beside it.</summary>
 public sealed class QuestsPanelBehaviour : MinimizablePopup
 {
-    private const float HeadHeight = 122;
+    private const float HeadHeight = 126;
     private const float FootHeight = 96;
     private const float Gap = 8;
     private const float Sides = 16;
@@ -65,7 +65,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
             {
                 Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),
                 Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, "events"),
-            }.FillTop(54, 60, 16, 16),
+            }.FillTop(54, 64, 16, 16),
             panel._list,
             panel._eventList,
             panel._foot,
