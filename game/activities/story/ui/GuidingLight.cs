@@ -63,9 +63,13 @@ internal sealed class GuidingLight : Component
     /// <summary>The player is shown that the world can be tapped.</summary>
     public static bool IsOnWorld => All.Value.Exists(static light => light._target is { } target && IsWorld(target));
 
-    /// <summary>How much of the very first research has been tapped together; none when it isn't what the taps are for.</summary>
-    public static float? ShareOfFirstTaps => All.Value.Find(static light => light._light is { IsPaidByTaps: true, Until.RequiredResearches.Count: > 0 } && light._target is { } target && IsWorld(target)) is { } light
-        && GameManager.Researches.GetById(light._light.Until!.RequiredResearches![0]) is { } first ? (float)(GameManager.Pocket.Jules.Amount / Math.Max(1, first.InventionCost)) : null;
+    /// <summary>How far the player has come with the taps that he is being asked for, the last one included; none while nobody asks.</summary>
+    public static float? ShareOfTaps => All.Value.Find(static light => light._target is { } target && IsWorld(target))?._light switch
+    {
+        { Until.NumberOfClicks: > 0 and var wanted } => GameManager.Player.NumberOfClicks / (float)wanted,
+        { IsPaidByTaps: true, Until.RequiredResearches: [var first, ..] } when GameManager.Researches.GetById(first) is { } research => (float)(GameManager.Pocket.Jules.Amount / Math.Max(1, research.InventionCost)),
+        _ => null,
+    };
 
     private bool IsAnyLaterShining => _later != null && (_later._target != null || _later.IsAnyLaterShining);
 
