@@ -107,6 +107,7 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
             canvas.SetMatrix(back.PreConcat(item.Matrix));
             painter.Scale = Sharpness(item.Matrix);
             painter.Opacity = item.Opacity;
+            painter.Seen = item.Seen(_limits, origin);
             item.Draw(painter);
         }
 

@@ -84,6 +84,14 @@ internal sealed class DrawnItem(Graphic? graphic, SubPicture? sub) : IDisposable
         return staysPut && sub != null ? Change.Inside : Change.All;
     }
 
+    /// <summary>Its bounds on a canvas whose corner lies at <paramref name="origin"/>.</summary>
+    public SKRectI Seen(SKRectI limits, SKPoint origin)
+    {
+        var seen = SKRectI.Ceiling(SKRect.Intersect(Bounds, limits), true);
+        seen.Offset((int)-origin.X, (int)-origin.Y);
+        return seen;
+    }
+
     /// <summary>Something outside the graphic, such as a picture that arrived, may have changed its look.</summary>
     public void Forget() => Version = _measuredVersion = -1;
 

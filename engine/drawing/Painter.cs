@@ -37,6 +37,9 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// <summary>Device pixels for one unit, at which cached pictures are made.</summary>
     public float Scale { get; internal set; } = scale;
 
+    /// <summary>All that can be seen of the present graphic, in device pixels.</summary>
+    internal SKRectI Seen { get; set; }
+
     /// <summary>Opacity inherited from the groups above; everything drawn here is multiplied by it.</summary>
     public float Opacity { get; set; } = 1;
 
@@ -141,18 +144,15 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// Draws something slow once and reuses it: landscapes, ornaments. The key says what it is; size and sharpness are
     /// added to it here. The drawing happens in units, with its rectangle's upper left corner at 0, 0.
     /// </summary>
+    /// <param name="blur">Of the sharpest thing in it, for what is soft all over and turns or grows: it is kept small, and made much sooner.</param>
     /// <returns>Whether it was drawn just now.</returns>
-    public bool Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw)
+    public bool Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw, float blur = 0)
     {
-        if (Again(key, place))
-            return false;
-        var (width, height) = (Pixels(place.Width), Pixels(place.Height));
-        DrawKept(place, cache.Keep((key, width, height, Scale), width, height, target =>
-        {
-            target.Scale(Scale);
-            draw(target, place.Size);
-        }));
-        return true;
+        var sharpness = Scale;
+        Scale = SoftDrawing.Sharpness(sharpness, blur);
+        var isNew = MakeOrRepeat(key, place, draw);
+        Scale = sharpness;
+        return isNew;
     }
 
     /// <summary>The same when it is kept already; false when it has to be drawn first. Spares the large pictures that it was made of.</summary>
@@ -315,6 +315,19 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             Solid = place;
     }
 
+    private bool MakeOrRepeat(object key, SKRect place, Action<SKCanvas, SKSize> draw)
+    {
+        if (Again(key, place))
+            return false;
+        var (width, height) = (Pixels(place.Width), Pixels(place.Height));
+        DrawKept(place, cache.Keep((key, width, height, Scale), width, height, target =>
+        {
+            target.Scale(Scale);
+            draw(target, place.Size);
+        }));
+        return true;
+    }
+
     private void DrawKept(SKRect place, KeptPicture kept)
     {
         PreparePicture(SKColors.White);
@@ -327,12 +340,29 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
                     canvas.DrawImage(kept.Picture, part, part, Exact, _picture);
             }
         }
-        else
+        else if (isStill || !DrawAtRest(kept.Picture))
         {
             canvas.DrawImage(kept.Picture, 0, 0, isStill ? Exact : Smooth, _picture);
         }
 
         canvas.RestoreToCount(restore);
+    }
+
+    /// <summary>Light that has turned and now rests behind something lively is drawn with it again and again: the processor copies it from then on.</summary>
+    private bool DrawAtRest(SKImage picture)
+    {
+        var (seen, matrix) = (Seen, canvas.TotalMatrix);
+        var key = (picture.UniqueId, seen, matrix);
+        if (cache.Context != null || seen.IsEmpty || !cache.IsWanted(key))
+            return false;
+        var made = cache.Get(key, seen.Width, seen.Height, target =>
+        {
+            target.SetMatrix(SKMatrix.CreateTranslation(-seen.Left, -seen.Top).PreConcat(matrix));
+            target.DrawImage(picture, 0, 0, Smooth);
+        });
+        canvas.SetMatrix(SKMatrix.CreateTranslation(seen.Left, seen.Top));
+        canvas.DrawImage(made, 0, 0, Exact, _picture);
+        return true;
     }
 
     private bool IsMeasured(SKRect place)

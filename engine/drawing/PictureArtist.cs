@@ -5,7 +5,11 @@ namespace Engine;
 /// <summary>Brings pictures to the size at which they are shown.</summary>
 internal static class PictureArtist
 {
+    /// <summary>From so many pixels on nobody sees a finer filter, which takes ten times as long: a whole landscape would hold up the screen that shows it.</summary>
+    private const float Large = 150_000;
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    private static readonly SKSamplingOptions Finest = new(SKCubicResampler.Mitchell);
 
     private static readonly SKColorFilter Greyscale = SKColorFilter.CreateColorMatrix(
     [
@@ -29,7 +33,7 @@ internal static class PictureArtist
             from = half.Snapshot();
         }
 
-        target.DrawImage(from, new SKRect(0, 0, width, height), new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
+        target.DrawImage(from, new SKRect(0, 0, width, height), width * height > Large ? Smooth : Finest, paint);
         if (from != picture)
             from.Dispose();
     }

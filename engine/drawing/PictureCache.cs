@@ -12,6 +12,8 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     private const int FramesBetweenSweeps = 1800;
     // What somebody looks like in passing, as when he turns around, is seen in fewer.
     private const int FramesToBeWanted = 10;
+    // Somebody who has left a page for so long, at 30 pictures a second, may find it painted anew.
+    private const int FramesToBeForgotten = 300;
     // A screen with its world needs about so many pictures of the whole window.
     private const int FullPictures = 9;
 
@@ -19,6 +21,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     private readonly Dictionary<object, (long Frame, int Times)> _seen = [];
     private long _now;
     private long _lastSweep;
+    private long _lastClearing;
     private long _frame = 1;
 
     public long Bytes { get; private set; }
@@ -37,13 +40,13 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     internal KeptPicture? FindKept(object key)
     {
         if (_entries.TryGetValue(key, out var known))
-            known.LastUse = ++_now;
+            (known.LastUse, known.LastFrame) = (++_now, _frame);
         return known;
     }
 
     internal KeptPicture Keep(object key, int width, int height, Action<SKCanvas> draw)
     {
-        var kept = new KeptPicture(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now };
+        var kept = new KeptPicture(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now, LastFrame = _frame };
         _entries[key] = kept;
         Bytes += kept.Bytes;
         return kept;
@@ -57,7 +60,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     {
         if (_entries.ContainsKey(key))
             return true;
-        if (Bytes > Capacity * 3 / 4)
+        if (!HasRoom())
             return false;
         var seen = _seen.GetValueOrDefault(key);
         if (seen.Frame != _frame)
@@ -75,11 +78,27 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
                 Sweep();
         }
 
-        if (Bytes <= Capacity)
-            return;
+        if (Bytes > Capacity)
+            RemoveOldest(Capacity * 3 / 4, _frame);
+    }
+
+    /// <summary>What other pages have left makes room for the one that is looked at.</summary>
+    private bool HasRoom()
+    {
+        if (Bytes > Capacity * 3 / 4 && _frame - _lastClearing >= FramesToBeForgotten)
+        {
+            _lastClearing = _frame;
+            RemoveOldest(Capacity / 2, _frame - FramesToBeForgotten);
+        }
+
+        return Bytes <= Capacity * 3 / 4;
+    }
+
+    private void RemoveOldest(long bytes, long lastFrame)
+    {
         foreach (var (key, entry) in _entries.OrderBy(static pair => pair.Value.LastUse).ToArray())
         {
-            if (Bytes <= Capacity * 3 / 4)
+            if (Bytes <= bytes || entry.LastFrame > lastFrame)
                 return;
             Remove(key, entry);
         }
@@ -154,4 +173,6 @@ internal sealed class KeptPicture(SKImage picture)
     public long Bytes { get; } = (long)picture.Width * picture.Height * 4;
 
     public long LastUse { get; set; }
+
+    public long LastFrame { get; set; }
 }

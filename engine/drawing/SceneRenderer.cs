@@ -6,9 +6,12 @@ namespace Engine;
 /// Draws the running tree: canvases by their order, groups' opacities multiplied, masks, layers and off-screen views. The
 /// target keeps its picture from frame to frame, and only the places where something changed are drawn again.
 /// </summary>
-public sealed class SceneRenderer(GRContext? context = null) : IDisposable
+public sealed class SceneRenderer(GRContext? context = null, PictureCache? cache = null) : IDisposable
 {
-    private readonly PictureCache _cache = new(context);
+    /// <summary>Of the window, where the processor draws: a shot of it has hardly anything to paint anew.</summary>
+    private static PictureCache? _shown;
+
+    private readonly PictureCache _cache = cache ?? new(context);
     private DisplayList? _list;
     private Painter? _painter;
     private SKCanvas? _canvas;
@@ -34,6 +37,8 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
         }
 
         _list ??= new DisplayList(_cache);
+        if (context == null)
+            _shown = _cache;
         Screen.MarkDrawn();
         _pictures = PictureStore.Current.Version;
         _list.UpdateScreen(new SKRectI(0, 0, Screen.PixelWidth, Screen.PixelHeight), Screen.PixelScale, _pictures);
@@ -49,7 +54,7 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
     public static SKImage Shot()
     {
         using var surface = SKSurface.Create(new SKImageInfo(Screen.PixelWidth, Screen.PixelHeight, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        using var renderer = new SceneRenderer();
+        using var renderer = new SceneRenderer(cache: _shown);
         var wasDirty = Screen.IsDirty;
         renderer.Render(surface.Canvas);
         if (wasDirty)
@@ -83,6 +88,10 @@ public sealed class SceneRenderer(GRContext? context = null) : IDisposable
     {
         _list?.Dispose();
         _painter?.Dispose();
+        if (cache != null)
+            return;
         _cache.Dispose();
+        if (_shown == _cache)
+            _shown = null;
     }
 }

@@ -75,7 +75,7 @@ public static class Markup
     public static IReadOnlyList<MarkupPiece> Parse(string text, float size = 24)
     {
         if (!text.Contains('<'))
-            return [new MarkupPiece(text, MarkupLook.Plain)];
+            return WrittenPictures.In([new MarkupPiece(text, MarkupLook.Plain)]);
 
         var pieces = new List<MarkupPiece>();
         var open = new List<(string Tag, MarkupLook Before)>();
@@ -92,7 +92,7 @@ public static class Markup
         }
 
         Flush();
-        return pieces;
+        return WrittenPictures.In(pieces);
 
         void Flush()
         {

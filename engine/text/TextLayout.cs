@@ -34,7 +34,7 @@ public sealed class TextLayout
     {
         _style = style;
         var pieces = style.HasMarkup ? Markup.Parse(text, style.Size) : [new MarkupPiece(text, MarkupLook.Plain)];
-        if (style.Replacement == 0)
+        if (!style.HasMarkup && style.Replacement == 0)
             pieces = WrittenPictures.In(pieces);
         var factor = Math.Max(1, least / style.Size);
         _block = Lay(pieces, style, factor, width, least);

@@ -7,11 +7,14 @@ namespace Engine;
 /// Shows emojis that somebody wrote, in a message or a name, as pictures of the same hand as all others. Few machines have letters for
 /// them all.
 /// </summary>
-internal static class WrittenPictures
+public static class WrittenPictures
 {
     private const char FirstSymbol = '\u2190';
 
-    public static IReadOnlyList<MarkupPiece> In(IReadOnlyList<MarkupPiece> pieces) =>
+    /// <summary>Whether this letter is shown as a picture wherever it is written.</summary>
+    public static bool Has(string letter) => letter.Length > 0 && Find(letter) != null;
+
+    internal static IReadOnlyList<MarkupPiece> In(IReadOnlyList<MarkupPiece> pieces) =>
         pieces.Any(static piece => piece.Text.Any(IsSymbol)) ? [.. pieces.SelectMany(Split)] : pieces;
 
     private static bool IsSymbol(char letter) => letter >= FirstSymbol;

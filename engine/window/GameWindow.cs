@@ -100,6 +100,9 @@ public sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
+    /// <summary>From one frame to the next, as the window keeps them now.</summary>
+    public double SecondsOfFrame => 1.0 / Math.Clamp(Time.TargetFrameRate, 1, _calm.IsCalm(Time.UnscaledNow) ? _calm.PicturesASecond : 240);
+
     /// <summary>Plays until somebody ends the game. Its last calls are left to whoever started it.</summary>
     public void Run() => RunWhile(static () => true);
 
@@ -325,7 +328,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
 
         var isCalm = _calm.IsCalm(Time.UnscaledNow);
-        var length = Stopwatch.Frequency / Math.Clamp(Time.TargetFrameRate, 1, isCalm ? _calm.PicturesASecond : 240);
+        var length = (long)(Stopwatch.Frequency * SecondsOfFrame);
         var now = Stopwatch.GetTimestamp();
         // A late frame does not make the following ones hurry.
         _nextFrame = Math.Max(_nextFrame + length, now);

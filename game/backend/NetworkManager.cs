@@ -184,7 +184,8 @@ public sealed class NetworkManager : INetworkManager
         try
         {
             using var sent = message;
-            using var response = await ServerHttp.Client.SendAsync(message, limit.Token).ConfigureAwait(false);
+            // What comes before its first wait takes longest at the game's start, when every frame is counted.
+            using var response = await Task.Run(() => ServerHttp.Client.SendAsync(message, limit.Token)).ConfigureAwait(false);
             var body = await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false);
             var reply = string.IsNullOrEmpty(body) ? null : serializer.Deserialize<RequestResponse>(body);
             return new Answer((int)response.StatusCode, body, reply, response.IsSuccessStatusCode ? null : response.ReasonPhrase ?? "");

@@ -105,11 +105,12 @@ public sealed class OpenCalls
     internal void SendAgain()
     {
         CrossOut();
-        if (Calls.RemoveAll(static call => Timer.ServerTimestamp() - call.Time > LongestOpenSeconds) > 0)
+        // After a leap of the clock they only look old. They wait until the server has told the time.
+        if (Timer.IsServerTimeSure && Calls.RemoveAll(IsTooOld) > 0)
             Store();
         foreach (var call in Calls.ToArray())
         {
-            if (call.Account == Account && !IsApplied(call) && !_underWay.Contains(call.Id))
+            if (call.Account == Account && !IsTooOld(call) && !IsApplied(call) && !_underWay.Contains(call.Id))
                 new RepeatedRequest(call).Send();
         }
     }
@@ -139,6 +140,8 @@ public sealed class OpenCalls
 
     /// <summary>Without an answer, or when the server is in trouble itself, nobody knows what became of the call.</summary>
     internal static bool IsDecided(RequestResponse? reply) => reply is { Status: < ResponseStatus.Error and not (ResponseStatus)429 };
+
+    private static bool IsTooOld(OpenCall call) => Timer.ServerTimestamp() - call.Time > LongestOpenSeconds;
 
     private static bool IsApplied(OpenCall call) => GameManager.PlayerOrNone?.AppliedCalls?.Contains(call.Id) == true;
 

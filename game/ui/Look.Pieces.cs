@@ -37,9 +37,10 @@ internal static partial class Look
         var page = new SceneObject("Page")
         {
             Header(headerTag, screen),
-            Holder("Content", content).Fill(16, 88, 16, 16),
+            Holder("Content", content).Fill(16, 88, 16, screen.IsBottomMenuVisible ? MenuHeight + 16 : 16),
         }.Fill(0, top);
-        page.Find("Content")!.Add(new AboveMenu(screen) { Margin = 16 });
+        if (screen.IsBottomMenuVisible)
+            page.Find("Content")!.Add(new MenuRoom());
         if (ground != null)
             return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn { BehindTopBar = screen.IsTopBarVisible ? ground : null }, new HitArea()) { ground.Fill() }.Fill(), page);
         page.Add(new Panel(Sheet));

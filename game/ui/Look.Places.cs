@@ -15,33 +15,17 @@ internal static partial class Look
     private static void DrawNightSky(SKCanvas canvas, SKSize size, float middle, bool isBursting)
     {
         var center = new SKPoint(size.Width / 2, size.Height * middle);
-        using (var sky = new SKPaint { Shader = SKShader.CreateRadialGradient(center, size.Height * 0.75f, [SKColor.Parse("#5B3FB0"), SKColor.Parse("#34227C"), SKColor.Parse("#1A0F4A")], [0, 0.45f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawRect(SKRect.Create(size), sky);
-        var rays = isBursting ? 26 : 14;
-        using (var ray = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, isBursting ? 1.5f : 12) })
+        var blur = isBursting ? 1.5f : 12;
+        var (near, far) = isBursting ? (SKColor.Parse("#FFC890").WithAlpha(0x62), SKColor.Parse("#B060E0")) : (SKColor.Parse("#E9D8FF").WithAlpha(0x44), SKColor.Parse("#B79BF0"));
+        // No two alike where they can be told apart.
+        using var fan = Rays.Fan(center, size.Height, isBursting ? 26 : 14, i => isBursting ? 0.2f + (0.11f * MathF.Sin(i * 2.4f)) : 0.17f, turn: 0.2f);
+        canvas.DrawSoftly(SKRect.Create(size), blur, soft =>
         {
-            var reach = size.Height;
-            var (near, far) = isBursting ? (SKColor.Parse("#FFC890").WithAlpha(0x62), SKColor.Parse("#B060E0")) : (SKColor.Parse("#E9D8FF").WithAlpha(0x44), SKColor.Parse("#B79BF0"));
-            ray.Shader = SKShader.CreateRadialGradient(center, reach * 0.8f, [near, far.WithAlpha(0)], SKShaderTileMode.Clamp);
-            for (var i = 0; i < rays; i++)
-            {
-                // No two alike where they can be told apart.
-                var half = isBursting ? 0.2f + (0.11f * MathF.Sin(i * 2.4f)) : 0.17f;
-                using var outline = new SKPathBuilder();
-                outline.MoveTo(center);
-                outline.LineTo(At(i - half));
-                outline.LineTo(At(i + half));
-                outline.Close();
-                using var path = outline.Detach();
-                canvas.DrawPath(path, ray);
-            }
-
-            SKPoint At(float number)
-            {
-                var (sin, cos) = MathF.SinCos((number / rays * MathF.Tau) + 0.2f);
-                return new SKPoint(center.X + (cos * reach), center.Y + (sin * reach));
-            }
-        }
+            using var sky = new SKPaint { Shader = SKShader.CreateRadialGradient(center, size.Height * 0.75f, [SKColor.Parse("#5B3FB0"), SKColor.Parse("#34227C"), SKColor.Parse("#1A0F4A")], [0, 0.45f, 1], SKShaderTileMode.Clamp) };
+            soft.DrawPaint(sky);
+            using var ray = new SKPaint { IsAntialias = true, MaskFilter = soft.Blur(blur), Shader = SKShader.CreateRadialGradient(center, size.Height * 0.8f, [near, far.WithAlpha(0)], SKShaderTileMode.Clamp) };
+            soft.DrawPath(fan, ray);
+        });
 
         var chance = new Random(7);
         using var star = new SKPaint { IsAntialias = true };

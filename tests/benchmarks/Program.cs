@@ -19,7 +19,7 @@ var runs = new Dictionary<string, Func<Task>>
     ["start"] = Starts.RunAsync,
     ["window"] = WindowCost.RunAsync,
     ["big-bang"] = BigBangCost.RunAsync,
-    ["pages"] = PageCost.RunAsync,
+    ["pages"] = () => PageCost.RunAsync(args[1..]),
     ["hour"] = LongPlay.RunAsync,
     ["balance"] = () => BalanceRun.RunAsync(args[1..]),
     ["tick"] = TickCost.RunAsync,
@@ -29,7 +29,7 @@ var runs = new Dictionary<string, Func<Task>>
     ["server-empty-endpoint"] = EmptyEndpoint.ServeAsync,
 };
 
-if (args.Length == 0 || (args.Length > 1 && args[0] != "balance") || !runs.TryGetValue(args[0], out var run))
+if (args.Length == 0 || (args.Length > 1 && args[0] is not ("balance" or "pages")) || !runs.TryGetValue(args[0], out var run))
 {
     Console.Error.WriteLine("usage: benchmarks " + string.Join(" | ", runs.Keys));
     return 2;

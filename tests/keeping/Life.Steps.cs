@@ -86,7 +86,9 @@ internal sealed partial class Life
                 mine["item 151"]--;
             if (GameManager.Player.UnclaimedIncome > 0)
                 return 0;
-            return Math.Round(before.Unclaimed + (isMore ? 3 * before.BestAbsence : 0), MidpointRounding.ToEven);
+            // What little was left from before may count to either absence.
+            var more = GameManager.Pocket.Jules.Amount - before.Jules - before.Unclaimed;
+            return Math.Round(before.Unclaimed + (isMore ? Math.Clamp(more, 2.7 * before.BestAbsence, 3.3 * before.BestAbsence) : 0), MidpointRounding.ToEven);
         });
         if (Tap(isMore ? Sight.Find("Welcome Back/Claim Four Times")! : claim))
             Wait(isMore ? 6 : 0.6);

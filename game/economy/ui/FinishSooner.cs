@@ -57,6 +57,9 @@ internal sealed class FinishSooner : Component
 
     private bool IsRunningNow => _what is { IsRunning: true };
 
+    /// <summary>These buttons come where the one was that began it: the second tap of a hasty finger must not cost gems or a ticket.</summary>
+    private bool IsMeant => IsRunningNow && (!GameManager.StoryLine.IsBaseStoryCompleted || !_what!.HasJustBegun);
+
     public void Show(ITakesTime? what)
     {
         _what = what;
@@ -67,7 +70,7 @@ internal sealed class FinishSooner : Component
 
     public void OnClickAccelerate()
     {
-        if (!IsRunningNow)
+        if (!IsMeant)
             return;
         if (_what!.Accelerate())
             Finished?.Invoke();
@@ -85,7 +88,7 @@ internal sealed class FinishSooner : Component
 
     public void OnClickWatchAdButton()
     {
-        if (!IsRunningNow)
+        if (!IsMeant)
             return;
         // By the end of the video this may show something else.
         var what = _what!;

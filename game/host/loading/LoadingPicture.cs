@@ -27,11 +27,13 @@ internal static class LoadingPicture
     /// <summary>Space, a little warmer where the sun goes down.</summary>
     private static void DrawSky(SKCanvas canvas, SKSize size)
     {
-        var all = SKRect.Create(size);
-        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#160D40"), SKColor.Parse("#4A2380"), SKColor.Parse("#24104E")], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawRect(all, sky);
-        Mist("#B0487A", -0.28f, 0.16f, 0.5f);
-        Mist("#7A2F9A", 0.36f, -0.06f, 0.5f);
+        canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, air =>
+        {
+            using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#160D40"), SKColor.Parse("#4A2380"), SKColor.Parse("#24104E")], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
+                air.DrawPaint(sky);
+            Mist(air, "#B0487A", -0.28f, 0.16f, 0.5f);
+            Mist(air, "#7A2F9A", 0.36f, -0.06f, 0.5f);
+        });
         var chance = new Random(11);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < size.Width * size.Height / 8500; i++)
@@ -40,12 +42,12 @@ internal static class LoadingPicture
             canvas.DrawCircle(chance.NextSingle() * size.Width, chance.NextSingle() * size.Height, 0.5f + (chance.NextSingle() * 1.6f), star);
         }
 
-        void Mist(string color, float x, float y, float reach)
+        void Mist(SKCanvas air, string color, float x, float y, float reach)
         {
             var middle = new SKPoint((size.Width / 2) + (x * size.Height), size.Height * (0.5f + y));
             var tone = SKColor.Parse(color);
             using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Height * reach, [tone.WithAlpha(0x88), tone.WithAlpha(0)], SKShaderTileMode.Clamp) };
-            canvas.DrawRect(all, glow);
+            air.DrawPaint(glow);
         }
     }
 }

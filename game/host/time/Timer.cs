@@ -11,8 +11,17 @@ public static class Timer
 
     private const int SecondsInDay = 86400;
 
+    /// <summary>So long the server's time is believed without another answer.</summary>
+    private const double SecondsSure = 3600;
+
     /// <summary>By so much the server's clock is ahead of the device's.</summary>
     private static readonly PerGame<double> ServerDifference = new();
+
+    /// <summary>The device's time of the last answer.</summary>
+    private static readonly PerGame<double> LastAnswer = new();
+
+    /// <summary>Without a fresh answer nobody knows whether much time has passed or the device's clock has leapt.</summary>
+    public static bool IsServerTimeSure => Math.Abs(CleanTimestamp() - LastAnswer.Value) < SecondsSure;
 
     public static DateTime Epoch() => DateTime.UnixEpoch;
 
@@ -24,7 +33,7 @@ public static class Timer
     public static void UpdateServerTimestamp(double serverTimestamp)
     {
         if (serverTimestamp > 0)
-            ServerDifference.Value = serverTimestamp - CleanTimestamp();
+            (ServerDifference.Value, LastAnswer.Value) = (serverTimestamp - CleanTimestamp(), CleanTimestamp());
     }
 
     public static double ServerTimestamp() => CleanTimestamp() + ServerDifference.Value;

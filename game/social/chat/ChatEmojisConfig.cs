@@ -8,10 +8,13 @@ public sealed class ChatEmojisConfig
     /// <summary>Those that begin like another one stand before it.</summary>
     public List<Emoji> Emojis { get; set; } = [];
 
-    /// <summary>Puts pictures in the place of what was typed for them.</summary>
+    /// <summary>Emojis are pictures in any text. Here they would lose the skin tone behind them.</summary>
+    private Emoji[] Typed => field ??= [.. Emojis.Where(static emoji => !WrittenPictures.Has(emoji.Shortcut))];
+
+    /// <summary>Puts pictures in the place of what was typed for them, such as ":)".</summary>
     public string ParseEmojis(string str)
     {
-        foreach (var emoji in Emojis)
+        foreach (var emoji in Typed)
         {
             if (string.IsNullOrEmpty(str))
                 return str;

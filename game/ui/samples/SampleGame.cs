@@ -16,6 +16,9 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
     /// <summary>How long the last screen took to open, once its game was there.</summary>
     public static TimeSpan? Opening { get; set; }
 
+    /// <summary>Gets the call that opens the screen, to make it when the world around stands.</summary>
+    public static Action<Action>? Opener { get; set; }
+
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
     /// <param name="kind">None shows the main screen alone.</param>
     /// <param name="prepare">Changes the new game's models as the picture needs them.</param>
@@ -56,6 +59,12 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         foreach (var part in Screens.Parts)
             Screens.Make(part, screens);
         GameManager.EnableUpdate();
+        if (Opener is { } opener)
+        {
+            opener(() => open(screens));
+            return;
+        }
+
         var start = Stopwatch.GetTimestamp();
         open(screens);
         Opening = Stopwatch.GetElapsedTime(start);

@@ -117,7 +117,7 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("100 100 720 1280", "100 100 720 1280")]
+    [InlineData("100 100 540 960", "100 100 540 960")]
     // The second screen is gone; the window was half above the first one; it is larger than what is left.
     [InlineData("2500 200 720 1000", "1200 80 720 1000")]
     [InlineData("300 -900 720 900", "300 40 720 900")]

@@ -38,6 +38,7 @@ public sealed class InventionScreensTests
         Assert.Equal(tickets > 0, game.IsEnabled("Lens/Watch Video"));
         if (tickets == 0)
             return;
+        game.Wait(1);
         game.Click("Lens/Watch Video");
         Assert.Equal(0, game.Model.Inventory.GetAmount(ScreensGame.VideoTicket));
         Assert.Equal(leftAfter, GameManager.Researches.GetById(1)!.SecondsLeft(), tolerance: 2);
@@ -109,6 +110,10 @@ public sealed class InventionScreensTests
         game.Show(PopAbleType.Age);
         game.Click("Eons/Process");
         Assert.Equal($"FINISH NOW\n{IconStringGetter.GetIcon(TextIcon.Premium)} 1", game.Text("Eons/Finish"));
+        // The second tap of a hasty finger is not meant for the button that has come there.
+        game.Click("Eons/Finish");
+        Assert.Equal(AgeType.Archean, GameManager.Ages.CurrentAge());
+        game.Wait(1);
         game.Click("Eons/Finish");
         Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(1);

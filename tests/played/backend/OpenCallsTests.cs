@@ -11,6 +11,7 @@ public sealed class OpenCallsTests
     [InlineData("the call does not arrive")]
     [InlineData("the answer is lost")]
     [InlineData("the server is in trouble")]
+    [InlineData("the clock leaps by a year before the answer")]
     [InlineData("the game is killed before the answer")]
     [InlineData("the game is killed before the save")]
     [InlineData("the game is killed after the save")]
@@ -36,6 +37,7 @@ public sealed class OpenCallsTests
             case "the server is in trouble":
                 shop.Failures = 2;
                 break;
+            case "the clock leaps by a year before the answer":
             case "the game is killed before the answer":
                 shop.LostAnswers = int.MaxValue;
                 break;
@@ -47,6 +49,14 @@ public sealed class OpenCallsTests
 
         var asked = new GetCouponRequest("FIRSTCELL").AskAsync();
         game.Until(() => shop.Gifts > 0 && (asked.IsCompleted || shop.LostAnswers > 0), "The call never gets through.");
+        if (fault.Contains("leaps"))
+        {
+            game.Until(() => asked.IsCompleted, "The call never ends.");
+            game.Clock.Advance(365 * 86400);
+            game.Wait(2);
+            shop.LostAnswers = 0;
+        }
+
         if (fault.Contains("killed"))
         {
             game.Kill();

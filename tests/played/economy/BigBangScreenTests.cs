@@ -84,6 +84,8 @@ public sealed class BigBangScreenTests
         GameManager.Pocket.Watts.Initialize(5_000_000);
         game.Wait(2);
         var world = WorldView.Current;
+        // He knows the story, as whoever began lately does; only old saves say that a tutorial is finished.
+        (GameManager.Player.IsTutorialFinished, GameManager.Player.DisplayedStories) = (false, [.. Enumerable.Range(1, 20)]);
         GameMaster.PopupManager.Show(PopAbleType.BigBang);
         game.Wait(1);
         Scenes.Root.Find("Big Bang/Start")!.GetInChildren<Button>().First().Click();

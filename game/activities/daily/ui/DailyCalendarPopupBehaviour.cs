@@ -125,13 +125,11 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
         _claimButton.OnClick.AddListener(OnClickClaim);
     }
 
-    /// <summary>It closes whatever comes of it: as long as a present waits, it opens again.</summary>
+    /// <summary>It closes whatever comes of it, as it stands: as long as a present waits, it opens again.</summary>
     public void OnClickClaim() => Calendar.ClaimCurrentDay(_ =>
     {
-        if (IsDestroyed || !GameMaster.PopupManager.IsOpened(PopupType))
-            return;
-        Setup(null);
-        OnClickExitButton();
+        if (!IsDestroyed && GameMaster.PopupManager.IsOpened(PopupType))
+            OnClickExitButton();
     });
 
     public override void Hide()

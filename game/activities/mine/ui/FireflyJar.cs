@@ -13,6 +13,7 @@ internal sealed class FireflyJar : Graphic
     private const double SecondsToWake = 0.5;
     private const double BetweenTwo = 0.03;
     private const float Loop = 12;
+    private const int PicturesPerSecond = 24;
     private const string Inside = "things/mine/jar-inside";
     private const string Glass = "things/mine/jar-glass";
     private const string Awake = "things/mine/firefly";
@@ -21,7 +22,9 @@ internal sealed class FireflyJar : Graphic
     /// <summary>How much each of them is awake.</summary>
     private readonly float[] _wakeness = new float[Most];
     private readonly double[] _startsAt = new double[Most];
-    private Pace _pace = new(24);
+    private Liveliness _flying = new(PicturesPerSecond);
+    private Pace _pace = new(PicturesPerSecond);
+    private double _flown;
     private double _last;
     private int _awake;
 
@@ -36,8 +39,20 @@ internal sealed class FireflyJar : Graphic
         MarkDirty();
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _flying.Begin();
+    }
+
     protected override void OnUpdate()
     {
+        if (_flying.IsDue(out var speed))
+        {
+            _flown += speed / PicturesPerSecond;
+            MarkDirty();
+        }
+
         if (!_pace.IsDue())
             return;
         var step = (float)(Math.Min(0.2, Time.UnscaledNow - _last) / SecondsToWake);
@@ -45,10 +60,8 @@ internal sealed class FireflyJar : Graphic
         for (var i = 0; i < Most; i++)
         {
             if (Time.UnscaledNow >= _startsAt[i])
-                _wakeness[i] = Math.Clamp(_wakeness[i] + (i < _awake ? step : -step), 0, 1);
+                Set(ref _wakeness[i], Math.Clamp(_wakeness[i] + (i < _awake ? step : -step), 0, 1));
         }
-
-        MarkDirty();
     }
 
     protected override void Draw(Painter painter, SKRect bounds)
@@ -87,11 +100,11 @@ internal sealed class FireflyJar : Graphic
     }
 
     /// <summary>Slow loops, each in its own time.</summary>
-    private static Vector2 FlightOf(int index)
+    private Vector2 FlightOf(int index)
     {
         // No two fly close together.
         var (a, b) = (((index + 1) * 0.755f) % 1, ((index + 1) * 0.570f) % 1);
-        var time = Time.UnscaledNow / (2 + (2 * a));
+        var time = _flown / (2 + (2 * a));
         return new Vector2(64 + (232 * a) + (Loop * MathF.Sin((float)(time + a) * MathF.Tau)), 34 + (262 * b) + (Loop * MathF.Sin((float)((time * 1.4) + b) * MathF.Tau)));
     }
 

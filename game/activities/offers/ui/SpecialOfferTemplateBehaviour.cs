@@ -11,6 +11,7 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     private const float BoardHeight = 458;
     private const float SecondsToLand = 0.9f;
     private const double SecondsOfSwaying = 4;
+    private const int PicturesPerSecond = 12;
 
     private static readonly (float X, float Y, float Size, float Turn)[] Places = [(0, 46, 172, 0), (-98, 34, 138, 14), (98, 34, 138, -14), (66, 112, 118, -16), (-66, 112, 118, 16)];
     private static readonly PanelStyle Rope = new() { Fill = SKColor.Parse("#FBE6B8"), FillBottom = SKColor.Parse("#C99A62"), Corners = 2 };
@@ -28,7 +29,8 @@ public sealed class SpecialOfferTemplateBehaviour : Component
     private readonly SceneObject _balloon;
     private readonly SceneObject _flight;
     private int _lastSeconds = -1;
-    private Pace _pace = new(12);
+    private Liveliness _swaying = new(PicturesPerSecond);
+    private double _swayed;
     private SpecialOffer? _specialOffer;
 
     private SpecialOfferTemplateBehaviour(string balloons)
@@ -126,13 +128,19 @@ public sealed class SpecialOfferTemplateBehaviour : Component
             SetupBuyButton();
     }
 
-    protected override void OnEnable() => Listen(EventsManager.OnPurchaseBought, OnPurchaseBought);
+    protected override void OnEnable()
+    {
+        Listen(EventsManager.OnPurchaseBought, OnPurchaseBought);
+        _swaying.Begin();
+    }
 
     protected override void OnUpdate()
     {
         ShowTime();
-        if (_pace.IsDue())
-            _balloon.Box.Rotation = 1.5f * MathF.Sin((float)(Time.UnscaledNow / SecondsOfSwaying % 1 * Math.Tau));
+        if (!_swaying.IsDue(out var speed))
+            return;
+        _swayed += speed / PicturesPerSecond;
+        _balloon.Box.Rotation = 1.5f * MathF.Sin((float)(_swayed / SecondsOfSwaying % 1 * Math.Tau));
     }
 
     private void ShowTime()

@@ -19,30 +19,24 @@ internal static class SoulPlace
 
     private static void Draw(SKCanvas canvas, SKSize size, SKPoint middle, SKColor light, SKColor dark)
     {
-        using (var night = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Height * 0.72f, [light, SoulStone.Mix(light, dark, 0.62f), dark], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawRect(SKRect.Create(size), night);
+        const float blur = 3;
+        const int rays = 24;
         var reach = size.Height;
-        using (var ray = new SKPaint
+        canvas.DrawSoftly(SKRect.Create(size), blur, soft =>
         {
-            IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3),
-            Shader = SKShader.CreateRadialGradient(middle, reach * 0.8f, [SoulStone.Mix(light, SKColors.White, 0.35f).WithAlpha(0x70), light.WithAlpha(0x30), light.WithAlpha(0)], SKShaderTileMode.Clamp),
-        })
-        {
-            const int rays = 24;
+            using var night = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Height * 0.72f, [light, SoulStone.Mix(light, dark, 0.62f), dark], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+            soft.DrawPaint(night);
+            using var ray = new SKPaint
+            {
+                IsAntialias = true, MaskFilter = soft.Blur(blur),
+                Shader = SKShader.CreateRadialGradient(middle, reach * 0.8f, [SoulStone.Mix(light, SKColors.White, 0.35f).WithAlpha(0x70), light.WithAlpha(0x30), light.WithAlpha(0)], SKShaderTileMode.Clamp),
+            };
+            using var outline = new SKPathBuilder();
             for (var i = 0; i < rays; i++)
-            {
-                using var outline = new SKPathBuilder();
                 outline.AddPoly([middle, At(i - 0.2f - (0.07f * MathF.Sin(i * 2.4f))), At(i + 0.2f)], true);
-                using var path = outline.Detach();
-                canvas.DrawPath(path, ray);
-            }
-
-            SKPoint At(float number)
-            {
-                var (sin, cos) = MathF.SinCos((number + 0.3f) / rays * MathF.Tau);
-                return new SKPoint(middle.X + (sin * reach), middle.Y - (cos * reach));
-            }
-        }
+            using var fan = outline.Detach();
+            soft.DrawPath(fan, ray);
+        });
 
         var chance = new Random(4);
         using var dust = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 2.2f };
@@ -52,6 +46,12 @@ internal static class SoulPlace
             var (from, length) = (250 + (360 * chance.NextSingle()), 8 + (18 * chance.NextSingle()));
             dust.Color = SKColor.Parse("#AFC0FF").WithAlpha((byte)chance.Next(30, 110));
             canvas.DrawLine(middle.X + (sin * from), middle.Y - (cos * from), middle.X + (sin * (from + length)), middle.Y - (cos * (from + length)), dust);
+        }
+
+        SKPoint At(float number)
+        {
+            var (sin, cos) = MathF.SinCos((number + 0.3f) / rays * MathF.Tau);
+            return new SKPoint(middle.X + (sin * reach), middle.Y - (cos * reach));
         }
     }
 }

@@ -11,6 +11,7 @@ internal sealed class SoulStone : Graphic
     /// <summary>Width by height.</summary>
     public const float Shape = 0.72f;
 
+    private const int PicturesPerSecond = 12;
     private const int Sides = 8;
     private const float Pitch = 0.1f;
 
@@ -25,7 +26,8 @@ internal sealed class SoulStone : Graphic
     private readonly SKPoint[] _points = new SKPoint[Facets.Length * 3];
     private readonly SKColor[] _colors = new SKColor[Facets.Length * 3];
     private readonly SKPaint _skin = new() { Color = SKColors.White };
-    private Pace _pace = new(12);
+    private Liveliness _turning = new(PicturesPerSecond);
+    private double _turned;
     private SKColor _base = SKColors.Gray;
     private SKColor _dark = SKColors.DimGray;
     private SKColor _deep = SKColors.Black;
@@ -48,15 +50,23 @@ internal sealed class SoulStone : Graphic
     /// <summary>White-hot at 1, burnt out at -1.</summary>
     public float Heat { get => _heat; set => Set(ref _heat, value); }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _turning.Begin();
+    }
+
     protected override void OnUpdate()
     {
-        if (_pace.IsDue())
-            MarkDirty();
+        if (!_turning.IsDue(out var speed))
+            return;
+        _turned += speed / PicturesPerSecond;
+        MarkDirty();
     }
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        Turn(bounds, (float)(Time.UnscaledNow * DegreesPerSecond % 360 * Math.PI / 180));
+        Turn(bounds, (float)(_turned * DegreesPerSecond % 360 * Math.PI / 180));
         DrawFacets(painter, bounds);
         DrawHeart(painter, bounds);
         if (_heat <= 0)

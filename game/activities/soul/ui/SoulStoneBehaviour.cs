@@ -31,14 +31,15 @@ public sealed class SoulStoneBehaviour : Component
         {
             Part("Glow", _glow, 1.4f, 1.4f),
             Part("Orbit Behind", _orbit[0], 1.16f, 1.07f),
-            Part("Stone", _stone, SoulStone.Shape, 1),
+            // Its lights move before it when it has long come to rest.
+            Part("Stone", _stone, SoulStone.Shape, 1, new Layer()),
             Part("Orbit Before", _orbit[1], 1.16f, 1.07f),
             Part("Sparks", _sparks, 1.3f, 1.26f),
             Part("Lightning", _lightning, 1.16f, 1.3f),
             Part("Cloud", _cloud, 1.63f, 0.49f).At(Anchor.Bottom, 0, -height * 0.2f),
         }.Size(height * SoulStone.Shape, height).At(Anchor.Center);
 
-        SceneObject Part(string name, Graphic graphic, float wide, float high) => new SceneObject(name, graphic).Size(wide * height, high * height).At(Anchor.Center);
+        SceneObject Part(string name, Graphic graphic, float wide, float high, params Component[] more) => new SceneObject(name, [graphic, .. more]).Size(wide * height, high * height).At(Anchor.Center);
     }
 
     public void Setup(SafeUser? user)

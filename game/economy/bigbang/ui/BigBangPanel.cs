@@ -361,7 +361,7 @@ public sealed class BigBangPanel : PopableObject
     /// <summary>The rewards of the run's quests go with it.</summary>
     private void AskForQuests()
     {
-        if (!GameManager.Quests.AreAnyQuestsToClaim() || !Player.IsTutorialFinished)
+        if (!GameManager.Quests.AreAnyQuestsToClaim())
         {
             StartBigBang();
             return;
@@ -373,7 +373,10 @@ public sealed class BigBangPanel : PopableObject
                 GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup, () => RoutineInvoker.Rise(1, StartBigBang));
             else
                 Screens.Open(PopAbleType.Quests);
-        }, "UNCLAIMED_QUESTS_TEXT"));
+        }, "UNCLAIMED_QUESTS_TEXT")
+        {
+            HeaderText = "BIG_BANG_HEADER", YesButtonText = "BUTTON_BIG_BANG", YesButtonColor = ButtonColor.Blue, NoButtonText = "UNCLAIMED_QUESTS_FETCH",
+        });
     }
 
     private void StartBigBang()

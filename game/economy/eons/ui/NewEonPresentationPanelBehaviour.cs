@@ -306,7 +306,7 @@ public sealed class NewEonPresentationPanelBehaviour : PopableObject
     {
         _words[0].Object.Size(680, 64).At(Anchor.Center, 0, header);
         _words[1].Object.Size(700, 160).At(Anchor.Center, 0, name);
-        _words[2].Object.Size(660, 120).At(Anchor.Center, 0, description - 60);
+        _words[2].Object.Size(IsWide ? 660 : 560, 120).At(Anchor.Center, 0, description - 60);
     }
 
     private void Play()

@@ -11,23 +11,18 @@ internal static class WheelSky
     {
         var middle = new SKPoint(size.Width / 2, (size.Height / 2) - 62);
         var reach = size.Height * 0.75f;
-        using (var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#E87C6C"), SKColor.Parse("#8E4490"), SKColor.Parse("#482A88"), SKColor.Parse("#281866"), SKColor.Parse("#160C44")], [0.33f, 0.43f, 0.56f, 0.78f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawRect(SKRect.Create(size), air);
+        canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, evening =>
+        {
+            using var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#E87C6C"), SKColor.Parse("#8E4490"), SKColor.Parse("#482A88"), SKColor.Parse("#281866"), SKColor.Parse("#160C44")], [0.33f, 0.43f, 0.56f, 0.78f, 1], SKShaderTileMode.Clamp) };
+            evening.DrawPaint(air);
+        });
         using var light = new SKPaint
         {
             IsAntialias = true,
             Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFDC98").WithAlpha(0xB0), SKColor.Parse("#FFB088").WithAlpha(0x50), SKColor.Parse("#E090C0").WithAlpha(0x28), SKColor.Parse("#C080E0").WithAlpha(0x10)], [0.36f, 0.47f, 0.7f, 1], SKShaderTileMode.Clamp),
         };
-        for (var i = 0; i < Rays; i++)
-        {
-            using var outline = new SKPathBuilder();
-            outline.MoveTo(middle);
-            outline.LineTo(At(i - 0.24f));
-            outline.LineTo(At(i + 0.24f));
-            outline.Close();
-            using var ray = outline.Detach();
-            canvas.DrawPath(ray, light);
-        }
+        using (var fan = Tarvello.Rays.Fan(middle, size.Height, Rays, static _ => 0.24f, turn: -MathF.PI / 2))
+            canvas.DrawPath(fan, light);
 
         var chance = new Random(4);
         using var star = new SKPaint { IsAntialias = true };
@@ -38,15 +33,13 @@ internal static class WheelSky
         }
 
         // What the wheel throws onto the sky behind it.
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);
-        using var shadow = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#2A0F4A").WithAlpha(0xA0), MaskFilter = blur };
-        canvas.DrawCircle(middle.X, middle.Y + 12, 344, shadow);
-
-        SKPoint At(float number)
+        const float blur = 20;
+        const float wheel = 344;
+        canvas.DrawSoftly(SKRect.Create(size), blur, soft =>
         {
-            var (sin, cos) = MathF.SinCos(number / Rays * MathF.Tau);
-            return new SKPoint(middle.X + (sin * size.Height), middle.Y - (cos * size.Height));
-        }
+            using var shadow = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#2A0F4A").WithAlpha(0xA0), MaskFilter = soft.Blur(blur) };
+            soft.DrawCircle(middle.X, middle.Y + 12, wheel, shadow);
+        });
     }
 
     /// <summary>Night rises from below, so that the buttons can be read whatever is behind them.</summary>

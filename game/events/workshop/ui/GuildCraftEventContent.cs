@@ -25,7 +25,7 @@ public sealed class GuildCraftEventContent : CraftsContent
     private GuildCraftEventContent()
     {
         _additionalComponents = [_log];
-        _guilds = new SceneObject("Guilds", new ButtonLoader("GUILDS_LIST_HEADER", ButtonColor.Green, static () => Screens.Open(PopAbleType.GuildsListPopup))).Size(250, 58).At(Anchor.Top, 92, -212);
+        _guilds = new SceneObject("Guilds", new ButtonLoader("CHAT_FIND_GUILD", ButtonColor.Green, GuildsButtonBehaviour.OpenCorrectGuildPopup)).Size(250, 58).At(Anchor.Top, 92, -212);
         _nobody = new SceneObject("Nobody Yet") { Ant.Create(170).At(Anchor.TopLeft, 30, -180), new SceneObject("Why", _why).FillTop(84, 122, 214, 30), _guilds }.FillTop(NearMeadow);
         _earth = new SceneObject("Earth", new Panel(SKColor.Parse("#1C1250")))
         {

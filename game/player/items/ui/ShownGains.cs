@@ -12,6 +12,8 @@ internal sealed class ShownGains : IDisposable
     /// <summary>First everything else flies home.</summary>
     private const double SecondsToLeave = 0.6;
 
+    private static readonly PerGame<(Vector2 Place, Vector2 Pointer)?> PressedByKey = new(static () => null);
+
     private readonly Func<Item, int, (Vector2 Place, FlightHome.Way Way)>? _from;
     private readonly Action<List<Gain>>? _show;
     private readonly ShownGains? _outer = Current;
@@ -36,9 +38,12 @@ internal sealed class ShownGains : IDisposable
     /// <summary>The page shows them somewhere around what the player has just pressed.</summary>
     public static ShownGains AtFinger()
     {
-        var finger = Input.PointerPosition;
+        var finger = PressedByKey.Value is var (place, pointer) && pointer == Input.PointerPosition ? place : Input.PointerPosition;
         return new ShownGains((item, index) => (finger, WayOf(item, index)));
     }
+
+    /// <summary>A key has pressed the button there. Until the pointer moves, that is where the player looks.</summary>
+    internal static void PressAt(Vector2 place) => PressedByKey.Value = (place, Input.PointerPosition);
 
     public static ShownGains? Current { get; private set; }
 

@@ -19,8 +19,7 @@ internal static class GuildPieces
     public static SceneObject Page(string name, PopableObject screen, string headerTag, params ReadOnlySpan<SceneObject> content)
     {
         var page = Look.Page(name, screen, headerTag, content);
-        var holder = page.Find("Content")!.Fill();
-        holder.Get<AboveMenu>()!.Margin = 0;
+        var holder = page.Find("Content")!.Fill(0, 0, 0, screen.IsBottomMenuVisible ? Look.MenuHeight : 0);
         holder.Add(new Mask { Corners = Corners.Top(30) });
         page.Find("Header")!.MakeLastSibling();
         return page;

@@ -31,8 +31,11 @@ internal static class Sea
 
     private static void Draw(SKCanvas canvas, SKSize size, SKColor[] colors, byte light, byte embers)
     {
-        using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp) };
-        canvas.DrawRect(SKRect.Create(size), water);
+        canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, soft =>
+        {
+            using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp) };
+            soft.DrawPaint(water);
+        });
         using var ray = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height * 0.8f), [SKColor.Parse("#D0FFF0").WithAlpha(light), SKColors.Transparent], SKShaderTileMode.Clamp) };
         for (var x = -0.2f; x < 1.5f; x += 0.27f)
         {
@@ -50,7 +53,7 @@ internal static class Sea
         foreach (var x in (ReadOnlySpan<float>)[0.08f, 0.94f])
         {
             using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * x, size.Height), size.Width * 0.5f, [SKColor.Parse("#B05A48").WithAlpha(embers), SKColors.Transparent], SKShaderTileMode.Clamp) };
-            canvas.DrawRect(SKRect.Create(size), glow);
+            canvas.DrawCircle(size.Width * x, size.Height, size.Width * 0.5f, glow);
         }
 
         var chance = new Random(5);
@@ -67,19 +70,7 @@ internal static class Sea
         const int count = 17;
         var (middle, reach) = (new SKPoint(size.Width / 2, size.Height * 0.35f), size.Height);
         using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f, [SKColor.Parse("#D0FFF4").WithAlpha(0x38), SKColor.Parse("#D0FFF4").WithAlpha(0x58), SKColor.Parse("#B0F0F0").WithAlpha(0x30), SKColors.Transparent], [0, 0.24f, 0.6f, 1], SKShaderTileMode.Clamp) };
-        for (var ray = 0; ray < count; ray++)
-        {
-            using var outline = new SKPathBuilder();
-            outline.MoveTo(middle);
-            foreach (var side in (ReadOnlySpan<float>)[-0.24f, 0.24f])
-            {
-                var (sin, cos) = MathF.SinCos((ray + side) / count * MathF.Tau);
-                outline.LineTo(middle.X + (cos * reach), middle.Y + (sin * reach));
-            }
-
-            outline.Close();
-            using var path = outline.Detach();
-            canvas.DrawPath(path, light);
-        }
+        using var fan = Rays.Fan(middle, reach, count, static _ => 0.24f);
+        canvas.DrawPath(fan, light);
     }
 }

@@ -1,0 +1,12 @@
+namespace TarvelLogic;
+
+public sealed class LootboxesOpenLootRequest(int lootboxId, double amount, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
+{
+    public override bool IsKept() => true;
+
+    public override Method GetMethod() => Method.Post;
+
+    public override string Route() => "/users/loots/open/";
+
+    public override Params GetParams() => new() { ["lootboxId"] = Text(lootboxId), ["amount"] = Text(amount) };
+}
