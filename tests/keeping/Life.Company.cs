@@ -102,7 +102,10 @@ internal sealed partial class Life
         });
     }
 
-    /// <summary>One of them, or all gifts at once for some gems. The game's own first letter lies there for everybody.</summary>
+    /// <summary>
+    /// One of them, or all gifts at once for some gems. The game's own first letter lies there for everybody. The trophies of a season
+    /// stay in theirs: they raise more than Jules, and the ledger does not reckon with that.
+    /// </summary>
     private void OpenLetters()
     {
         if (!MayAsk)
@@ -110,7 +113,8 @@ internal sealed partial class Life
         for (var gifts = _chance.Next(3); gifts > 0 && GameManager.Backend.Guilds.IsInGuild; gifts--)
             Friend.Give(Id, Authored.Gifts.Values.ElementAt(_chance.Next(Authored.Gifts.Count)));
         List<MailboxMessage>? letters = null;
-        GameManager.Backend.Mailbox.GetAndRefreshIfNeeded(found => letters = found?.FindAll(static letter => !letter.IsGuildInvitation() && !letter.IsFriendInvitation()), true);
+        GameManager.Backend.Mailbox.GetAndRefreshIfNeeded(found => letters = found?.FindAll(static letter =>
+            !letter.IsGuildInvitation() && !letter.IsFriendInvitation() && !letter.ItemIds.Exists(Authored.Trophies.ContainsKey)), true);
         Wait(Answer);
         if (letters is not { Count: > 0 })
             return;
