@@ -34,6 +34,9 @@ public sealed class TarvelloButton : Button
 
     public TextIcon CurrentIcon2 { get; private set; } = TextIcon.Unknown;
 
+    /// <summary>The price may bring its picture along.</summary>
+    public bool CostsGems => CurrentPrice != null && (CurrentIcon == TextIcon.Premium || CurrentPrice.Contains(IconStringGetter.GetIcon(TextIcon.Premium), StringComparison.Ordinal));
+
     /// <summary>Takes the place of the click's usual sound.</summary>
     public Action? OverrideSoundAction { get; set; }
 

@@ -127,13 +127,13 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
 
     protected override Button? InstantiateExitButton(SceneObject? parent) => throw new NotImplementedException("Dont use this method");
 
-    /// <summary>Enter presses the green button of the screen in front, where there is only one, unless the player is writing.</summary>
+    /// <summary>Enter presses the green button of the screen in front, where there is only one, unless the player is writing. Gems are not spent by a habit.</summary>
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
         if (!Input.WasKeyPressed(Key.Enter) || TextField.Focused != null || GameMaster.PopupManager.GetCurrentPopup<PopableObject>() != this)
             return;
-        if (SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Where(static button => button is { CurrentColor: ButtonColor.Green, CanInteract: true }).Take(2).ToArray() is not [var onward])
+        if (SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Where(static button => button is { CurrentColor: ButtonColor.Green, CanInteract: true }).Take(2).ToArray() is not [{ CostsGems: false } onward])
             return;
         ShownGains.PressAt(onward.Box.WorldCenter);
         onward.Click();

@@ -327,7 +327,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
 
     private void ValidateAndSend(string text)
     {
-        if (ValidateText(text))
+        // Enter presses the button too, with nothing written yet.
+        if (!string.IsNullOrWhiteSpace(text) && ValidateText(text))
             Chat.Send(text, OnSent);
     }
 
