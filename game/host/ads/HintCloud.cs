@@ -107,7 +107,8 @@ internal sealed class HintCloud : Component
             return;
         }
 
-        var middle = RootCanvasBehaviour.IsColumn ? MiddleInWideWindow : Screen.FreeWidth / 2;
+        var middle = !RootCanvasBehaviour.IsColumn ? Screen.FreeWidth / 2
+            : WorldView.Current is not { } world ? MiddleInWideWindow : world.Sky.Beside(MiddleInWideWindow, Width, world.PlaceOf(world.Sky.Light ?? default).X, world.Scale, Screen.FreeWidth);
         var top = Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Bottom + Top;
         var rest = 1 - Math.Clamp(age / SecondsToCome, 0, 1);
         var gone = Math.Clamp((age - WordsAreGone) / (Ends - WordsAreGone), 0, 1);

@@ -11,6 +11,9 @@ internal static class Arrival
     /// <summary>The player sees his world, and nothing else.</summary>
     public static bool IsWorldFree => GameManager.IsPlaying && !GameMaster.PopupManager.IsAnythingOpened() && GameMaster.SceneManager.GetCurrentGameScene() == null && !RewardPopupBehaviour.IsShowing && !Sunrise.IsShowing;
 
+    /// <summary>Who has only just lit the first spark of life has other things to learn.</summary>
+    public static bool KnowsTheFirstSteps => GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 } || GameManager.Ages.CurrentAge() > AgeType.Archean;
+
     /// <summary>Seconds since the show began; negative before.</summary>
     public static float Age
     {

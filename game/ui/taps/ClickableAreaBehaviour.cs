@@ -156,7 +156,9 @@ public sealed class ClickableAreaBehaviour : Component, IPointerDown, IPointerUp
         var gain = GameManager.Pocket.Click(false);
         WorldView.Current?.Touch(position);
         var isWater = WorldView.Current?.IsWater(position) == true;
-        if (isWater)
+        if (isWater && GuidingLight.ShareOfTaps is { } share)
+            TapSoundPlayer.OnClickSpark(share);
+        else if (isWater)
             TapSoundPlayer.OnClickWater();
         else
             TapSoundPlayer.OnClickGround();

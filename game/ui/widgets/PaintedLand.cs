@@ -55,13 +55,14 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
     private void DrawSky(SKCanvas canvas, SKSize size, float? light)
     {
         using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Math.Max(size.Height - 150, size.Height * 0.7f)), [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp) };
-        canvas.DrawRect(SKRect.Create(size), paint);
+        canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, air => air.DrawPaint(paint));
         if (HasStars)
             DrawStars(canvas, size, 0.6f);
         if (light is not { } above)
             return;
         var ray = SKColor.Parse(Ray);
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, above), 330, [ray.WithAlpha(0xC0), ray.WithAlpha(0x60), ray.WithAlpha(0)], [0.1f, 0.5f, 1], SKShaderTileMode.Clamp);
-        canvas.DrawRect(SKRect.Create(size), paint);
+        const float reach = 330;
+        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, above), reach, [ray.WithAlpha(0xC0), ray.WithAlpha(0x60), ray.WithAlpha(0)], [0.1f, 0.5f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(size.Width / 2, above, reach, paint);
     }
 }

@@ -20,9 +20,13 @@ internal static class PaintedWorlds
     /// <summary>The beach reaches further down.</summary>
     private static readonly Vector2[] SpotsOnBeach = [new(-292, 578), new(-246, 588), new(-200, 598), new(232, 598), new(268, 592), new(304, 582)];
 
+    /// <summary>An iceberg drifts before the left end of the shore.</summary>
+    private static readonly Vector2[] SpotsOnIce = [new(-208, 575), new(-156, 574), new(232, 574), new(268, 575), new(304, 574)];
+
     public static string NameOf(AgeType eon) => Names[(int)eon - 1];
 
-    public static Vector2[] SpotsOf(string world) => world == "devonian" ? SpotsOnBeach : Spots;
+    public static Vector2[] SpotsOf(string world) => world switch { "devonian" => SpotsOnBeach, "pleistocene" => SpotsOnIce, _ => Spots };
+
     /// <summary>Ends when the world that the player stands in can be drawn at once, as it is before anybody lives there.</summary>
     public static Task PreloadAsync(AgeType eon) => Task.WhenAll(PicturesOf(eon).Select(static picture => PictureStore.Current.PreloadAsync([picture.Id], picture.Size)));
 

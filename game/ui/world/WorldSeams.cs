@@ -74,6 +74,18 @@ internal static class WorldSeams
         private const float Blur = 4.5f;
         private const float Light = 0.65f;
 
+        /// <summary>Two hundredths of its height to each side, at its top: a turn around the foot looks the same.</summary>
+        private const float Sway = 1.15f;
+        private const double SecondsOfSway = 9;
+
+        private Pace _pace = new(10);
+
+        protected override void OnUpdate()
+        {
+            if (Time.TargetFrameRate > 30 && _pace.IsDue())
+                Box.Rotation = MathF.Round(10 * Sway * MathF.Sin((float)(((Time.Now / SecondsOfSway) + (Box.Position.X * 0.0007)) % 1 * Math.Tau))) / 10;
+        }
+
         protected override void Draw(Painter painter, SKRect bounds)
         {
             if (PictureStore.Current.Get(picture, bounds.Height * painter.Scale) is not { } image)

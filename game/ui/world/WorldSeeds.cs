@@ -22,6 +22,13 @@ internal sealed class WorldSeeds : Graphic
     private const float SecondsOfCrumbs = 0.45f;
     private const float Flash = 90;
 
+    /// <summary>In the crown of the new one, when it has grown.</summary>
+    private const int Glints = 5;
+    private const float GlintsBegin = 0.3f;
+    private const float SecondsOfGlint = 0.4f;
+    private const float SecondsBetweenGlints = 0.08f;
+    private const float SecondsOfAll = GlintsBegin + (Glints * SecondsBetweenGlints) + SecondsOfGlint;
+
     private static readonly SKColor Light = SKColor.Parse("#FFF3B0");
     private static readonly SKColor Soil = SKColor.Parse("#8A5A3A");
     private static readonly SKColor Foam = SKColor.Parse("#E9FBFF");
@@ -48,9 +55,11 @@ internal sealed class WorldSeeds : Graphic
 
     /// <param name="from">On the whole picture, like the place where it lands.</param>
     /// <param name="number">Of those that fly together.</param>
-    public void Fly(Vector2 from, Vector2 to, Kind kind, int number)
+    /// <param name="crown">From there to the middle of the new one's crown.</param>
+    /// <param name="spread">Half as wide as the crown.</param>
+    public void Fly(Vector2 from, Vector2 to, Kind kind, int number, Vector2 crown, float spread)
     {
-        _seeds.Add(new Seed(from, to, kind, Time.UnscaledNow + 0.06 + (number * SecondsApart), number));
+        _seeds.Add(new Seed(from, to, kind, Time.UnscaledNow + 0.06 + (number * SecondsApart), number, to + crown, spread));
         MarkDirty();
     }
 
@@ -75,7 +84,7 @@ internal sealed class WorldSeeds : Graphic
                 Leaves.Play();
         }
 
-        _seeds.RemoveAll(seed => now > seed.Start + FlightTime + SecondsOfCrumbs + (seed.Kind == Kind.Egg ? SecondsOfHops : 0));
+        _seeds.RemoveAll(seed => now > seed.Start + FlightTime + SecondsOfAll + (seed.Kind == Kind.Egg ? SecondsOfHops : 0));
         MarkDirty();
     }
 
@@ -90,6 +99,20 @@ internal sealed class WorldSeeds : Graphic
                 DrawFlight(painter, bounds, seed, age / FlightTime);
             else
                 DrawLanding(painter, At(bounds, seed.To), seed.Kind, age - FlightTime);
+            DrawGlints(painter, At(bounds, seed.Crown), seed, age - FlightTime - (seed.Kind == Kind.Egg ? SecondsOfHops : 0) - GlintsBegin);
+        }
+    }
+
+    private static void DrawGlints(Painter painter, SKPoint crown, Seed seed, float age)
+    {
+        for (var i = 0; i < Glints; i++)
+        {
+            var at = (age - (i * SecondsBetweenGlints)) / SecondsOfGlint;
+            if (at is <= 0 or >= 1)
+                continue;
+            var (sin, cos) = MathF.SinCos((i * 2.4f) + seed.Number);
+            var far = seed.Spread * (0.35f + (0.16f * i));
+            Sparkle.Glint(painter, crown.X + (far * cos), crown.Y + (0.7f * far * sin), 15 * MathF.Sin(at * MathF.PI), i % 2 == 0 ? SKColors.White : Light);
         }
     }
 
@@ -162,7 +185,7 @@ internal sealed class WorldSeeds : Graphic
         return new SKPoint(bounds.Left + place.X, bounds.Bottom - place.Y);
     }
 
-    private sealed record Seed(Vector2 From, Vector2 To, Kind Kind, double Start, int Number)
+    private sealed record Seed(Vector2 From, Vector2 To, Kind Kind, double Start, int Number, Vector2 Crown, float Spread)
     {
         public bool HasLanded { get; set; }
 

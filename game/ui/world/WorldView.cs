@@ -21,6 +21,10 @@ internal sealed class WorldView : Component
     private const int MostSeeds = 4;
     private const float SecondsOfCheer = 0.4f;
 
+    /// <summary>After a purchase, when the new one has grown.</summary>
+    private const float SecondsToGuest = 1.6f;
+    private const float AirBesideGuest = 80;
+
     /// <summary>Where life begins.</summary>
     public static readonly Vector2 Spark = new(0, 836);
 
@@ -54,6 +58,9 @@ internal sealed class WorldView : Component
     private readonly Dictionary<Family, Vector2> _expected = [];
     private double _lastSeeds = double.NegativeInfinity;
     private int _seeds;
+    private Vector2 _newHome;
+    private double _lastGuest = double.NegativeInfinity;
+    private SceneObject? _scene;
     private double _lastMove = double.NegativeInfinity;
     private float[] _clear = [];
     private Vector2 _touch;
@@ -72,8 +79,14 @@ internal sealed class WorldView : Component
     /// <summary>Units of the screen for one of the world.</summary>
     public float Scale => _place.Scale;
 
+    public WorldSky Sky => WorldSky.Of(_world);
+
     /// <summary>Places on the land for small things.</summary>
     public Vector2[] Spots => PaintedWorlds.SpotsOf(_world);
+
+    /// <summary>How many animals stand at this place on the land.</summary>
+    public int CountAt(float x) => _groups.Where(static group => group.Thing is { IsStanding: true, Y: > 530 and < 620, Family: not (4 or 5) } && group.Thing.Motion is not Motion.Still)
+        .Sum(group => group.Members.Count(member => member.IsPlaced && Math.Abs(member.Pose.Place.X - x) < (group.Thing.Width * member.Pose.Scale.Y / 2) + 16));
 
     /// <summary>No plant stands so near to what lies on the land at these places that one could take them for one thing.</summary>
     public void KeepClear(IEnumerable<float> places)
@@ -114,8 +127,27 @@ internal sealed class WorldView : Component
         if (!_expected.Remove(family, out var from) || !isBought)
             return;
         _lastSeeds = Time.UnscaledNow;
+        if (_seeds == 0)
+            Cheer(family, from);
         if (_seeds > 0)
+            Invite();
+    }
+
+    /// <summary>Somebody moves in where the new one stands.</summary>
+    private void Invite()
+    {
+        if (Time.UnscaledNow - _lastGuest < WorldGuest.SecondsBetweenGuests)
             return;
+        var reach = (_window.X / _place.Scale / 2) + 120 + Math.Abs(((_window.X / 2) - _place.Middle) / _place.Scale);
+        var living = _groups.Where(static group => group.Members.Count > 0).Select(static group => group.Thing);
+        if (WorldGuest.Create(_world, living, _newHome, reach, Time.Now + SecondsToGuest) is not { } guest)
+            return;
+        _lastGuest = Time.UnscaledNow;
+        _scene!.Add(guest);
+    }
+
+    private void Cheer(Family family, Vector2 from)
+    {
         var middle = ((_window.X / 2) - _place.Middle) / _place.Scale;
         var here = _groups.Where(group => group.Thing.Family == (int)family).SelectMany(static group => group.Members.Select(member => (group.Thing, Member: member)))
             .Where(one => one.Member.IsPlaced && one.Member.Object.IsActive && Math.Abs(one.Member.Pose.Place.X - middle) < (Screen.FreeWidth / 2 / _place.Scale) - 40).ToArray();
@@ -123,7 +155,7 @@ internal sealed class WorldView : Component
             return;
         var (thing, chosen) = here[Luck.Dice.Next(here.Length)];
         chosen.Cheered = Time.Now + WorldSeeds.FlightTime;
-        Send(thing, chosen.Pose.Place, from);
+        Send(thing, chosen.Pose, from);
     }
 
     /// <summary>Who is there and how he stands at this moment, from the farthest to the nearest.</summary>
@@ -220,7 +252,7 @@ internal sealed class WorldView : Component
 
         scene.Size(0, 0).At(Anchor.TopLeft, _place.Middle, _place.Rise);
         scene.Box.Scale = new Vector2(_place.Scale);
-        SceneObject.Add(scene);
+        SceneObject.Add(_scene = scene);
         if (_goesOn)
             SceneObject.Add(WorldSeams.Create(_world, [.. _groups.Select(static group => group.Thing)]).Size(0, 0).At(Anchor.TopLeft, _place.Middle, _place.Rise).ScaledBy(_place.Scale));
         // Whoever flies there passes behind its words.
@@ -247,7 +279,7 @@ internal sealed class WorldView : Component
             {
                 var arrival = areNew ? Time.Now + (SecondsBetweenArrivals * arrivals++) : double.NegativeInfinity;
                 if (areNew && _seeds < MostSeeds && _expected.TryGetValue((Family)group.Thing.Family, out var from))
-                    arrival = Time.Now + Send(group.Thing, WorldMotion.At(group.Thing, group.Members.Count, Time.Now, _window.X / _place.Scale).Place, from);
+                    arrival = Time.Now + Send(group.Thing, WorldMotion.At(group.Thing, group.Members.Count, Time.Now, _window.X / _place.Scale), from);
                 group.Add($"worlds/{_world}/{group.Thing.Picture}", _goesOn && group.Thing.HasLikes, arrival);
             }
         }
@@ -256,10 +288,13 @@ internal sealed class WorldView : Component
     }
 
     /// <summary>Lets a seed fly there, or as near as the open screen allows. Answers the seconds until the new one can grow.</summary>
-    private double Send(WorldThing thing, Vector2 place, Vector2 from)
+    private double Send(WorldThing thing, Pose pose, Vector2 from)
     {
         if (WorldSeeds.Current is not { } seeds)
             return 0;
+        var place = pose.Place;
+        var height = thing.Height * pose.Scale.Y;
+        var crown = place - new Vector2(0, thing.IsStanding ? height * 0.72f : 0);
         var isWater = place.Y > WorldPlace.SeaLine;
         var kind = thing.Family switch
         {
@@ -268,9 +303,12 @@ internal sealed class WorldView : Component
             _ => WorldSeeds.Kind.Spark,
         };
         var to = PlaceOf(place);
+        var above = PlaceOf(crown) - to;
         var lowest = GameMaster.PopupManager.GetCurrentPopup<MinimizablePopup>() is { IsFolded: false } drawer && !RootCanvasBehaviour.IsColumn ? Screen.Size.Y - drawer.TopOnScreen + 30 : 30;
         to = new Vector2(Math.Clamp(to.X, 24, Screen.FreeWidth - 24), Math.Max(to.Y, lowest));
-        seeds.Fly(from, to, kind, _seeds);
+        if (_seeds == 0)
+            _newHome = ToScene(to with { X = Math.Clamp(to.X, AirBesideGuest, Screen.FreeWidth - AirBesideGuest) }) - new Vector2(0, (thing.IsStanding ? height : height / 2) + 16);
+        seeds.Fly(from, to, kind, _seeds, above, Math.Max(24, 0.4f * _place.Scale * thing.Width * pose.Scale.Y));
         return 0.06 + WorldSeeds.FlightTime + (_seeds++ * WorldSeeds.SecondsApart) + (kind == WorldSeeds.Kind.Egg ? WorldSeeds.SecondsOfHops : 0);
     }
 

@@ -21,7 +21,7 @@ internal static class Starts
         }
 
         Bound.Check("first picture", starts.Select(static start => start[0]), 500, "ms");
-        Bound.Check("first tap that counts", starts.Select(static start => start[1]), 1000, "ms");
+        Bound.Check("first tap that counts", starts.Select(static start => start[1]), 800, "ms");
         return Task.CompletedTask;
     }
 

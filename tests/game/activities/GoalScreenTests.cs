@@ -38,6 +38,10 @@ public sealed class GoalScreenTests
     {
         using var game = New();
         EventManager.OnGameStarted.Invoke();
+        // Who has just begun has other things to learn.
+        Assert.False(game.IsShown("Golden Quests/Wish"));
+        GameManager.Player.NumberOfDoneBigBangs = 1;
+        EventManager.OnBigBangDone.Invoke();
         Assert.True(game.IsShown("Golden Quests/Wish/Count"));
         game.Click("Golden Quests/Wish");
         Assert.Equal(("Introductions", false), (game.Text("Quest/Scroll/Name"), game.IsShown("Golden Quests/Wish/Count")));

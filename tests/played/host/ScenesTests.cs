@@ -73,10 +73,23 @@ public sealed class ScenesTests
         game.Until(static () => GameMaster.SceneManager.IsVisible(GameSceneType.Heaven), "Heaven does not open.");
         game.Wait(1);
         Assert.False(GameMaster.PopupManager.IsAnythingOpened());
+        // No menu there: a page has its room.
+        var above = PageAboveEdge();
 
         Scenes.Root.Find("Back")!.Get<Button>()!.Click();
         game.Wait(2);
         Assert.True(GameMaster.SceneManager.IsVisible(GameSceneType.Main));
+        Assert.Equal(above + Look.MenuHeight, PageAboveEdge());
         Assert.Empty(game.Errors);
+
+        float PageAboveEdge()
+        {
+            Screens.Open(PopAbleType.Species);
+            game.Wait(1);
+            var edge = GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.SceneObject.Find("Page/Content")!.Box.OffsetMin.Y;
+            GameMaster.PopupManager.HideAll();
+            game.Wait(1);
+            return edge;
+        }
     }
 }

@@ -185,7 +185,7 @@ export default async function (job) {
         put(s, pilot, 28, -50, 0.9);
         return thing(s.canvas, 210, 130);
     })();
-    world.add("rocket", ship, { X: 226, Y: 280, Depth: 1, Motion: "Hover", Range: [5, 9], Seconds: 17, Research: 114, Count: [1, 1], Places: [[0, 0, 0.9]] });
+    world.add("rocket", ship, { X: 202, Y: 280, Depth: 1, Motion: "Hover", Range: [5, 9], Seconds: 17, Research: 114, Count: [1, 1], Places: [[0, 0, 0.9]] });
     world.add("rocket", ship, { X: 0, Y: 0, Depth: 1, Motion: "Fall", Range: [34, -120], Every: 37, Research: 114, Count: [2, 2], Places: [[-70, 330, 0.26], [-660, 330, 0.34]] }); // another one starts, far away
     const capsule = tiny.lens([[make(animals.microbe, { kind: "rod", color: "#ffa03a", to: "#ffe08a", hair: 7 }, land, { size: 0.7, low: 0 }), 0, 0]], { r: 24, colour: "#c8e8ff" });
     world.add("traveller", capsule, { X: 0, Y: 0, Depth: 1, Motion: "Hover", Range: [9, 8], Seconds: 11, Research: 114, Family: 1, Count: [1, 6], Places: [[196, 196, 0.8], [330, 340, 0.7], [-560, 220, 1], [560, 240, 1], [900, 210, 1], [-900, 240, 1]] });

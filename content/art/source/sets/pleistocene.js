@@ -146,7 +146,7 @@ export default async function (job) {
 
     // ---- the iceberg, small above and large below, and floes with guests
     const great = afloat(whole, 0);
-    world.add("iceberg", great, { X: 0, Y: 634, Depth: 7, Motion: "Hover", Range: [7, 2.4], Seconds: 13, Count: [3, 3], Places: [[-262, 0, 0.86], [-900, 0, 1.1], [720, 0, 1.1]] });
+    world.add("iceberg", great, { X: 0, Y: 634, Depth: 7, Motion: "Hover", Range: [7, 2.4], Seconds: 13, Count: [3, 3], Places: [[-316, 0, 0.86], [-900, 0, 1.1], [720, 0, 1.1]] });
     const floe = make(() => new Body().ball([0, 0, 0], [62, 7, 26], { color: "#ffffff", to: "#8ac4f4" }).ball([-22, 1, 6], [38, 7, 22], { color: "#ffffff", to: "#8ac4f4", k: 5 }).ball([30, 1, -3], [34, 6, 20], { color: "#ffffff", to: "#8ac4f4", k: 5 }), {}, snow, { pitch: 0.25 });
     const pup = make(recent.seal, { color: "#c4cce4" }, land, { size: 0.62 });
     const raft = together([[floe, 0, 0], [scene.shadow(pup, [[0, 34]], { colour: "#3a58b0" }), 0, -3]]);

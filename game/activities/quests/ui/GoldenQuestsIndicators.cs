@@ -69,7 +69,7 @@ internal sealed class GoldenQuestsIndicators : HangingThing
         if (!GameManager.IsPlaying)
             return;
         var quests = GameManager.Quests.ActiveGoldenQuests;
-        IsThere = quests.Count > 0;
+        IsThere = quests.Count > 0 && Arrival.KnowsTheFirstSteps;
         _bg.SetActive(IsThere);
         if (!IsThere)
         {

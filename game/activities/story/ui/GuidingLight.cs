@@ -63,6 +63,14 @@ internal sealed class GuidingLight : Component
     /// <summary>The player is shown that the world can be tapped.</summary>
     public static bool IsOnWorld => All.Value.Exists(static light => light._target is { } target && IsWorld(target));
 
+    /// <summary>How far the player has come with the taps that he is being asked for, the last one included; none while nobody asks.</summary>
+    public static float? ShareOfTaps => All.Value.Find(static light => light._target is { } target && IsWorld(target))?._light switch
+    {
+        { Until.NumberOfClicks: > 0 and var wanted } => GameManager.Player.NumberOfClicks / (float)wanted,
+        { IsPaidByTaps: true, Until.RequiredResearches: [var first, ..] } when GameManager.Researches.GetById(first) is { } research => (float)(GameManager.Pocket.Jules.Amount / Math.Max(1, research.InventionCost)),
+        _ => null,
+    };
+
     private bool IsAnyLaterShining => _later != null && (_later._target != null || _later.IsAnyLaterShining);
 
     /// <summary>All lights of the story, over every screen.</summary>

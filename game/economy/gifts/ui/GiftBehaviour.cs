@@ -14,10 +14,6 @@ public class GiftBehaviour : Component
     /// <summary>As the world's visitors are: it must not be larger than the hero's head.</summary>
     private const float Scale = 0.48f;
 
-    /// <summary>Beside the hero's head: from the middle of the world and from its top. In a wide window there is more sky at his other side.</summary>
-    private static readonly Vector2 Rest = new(-170, 253);
-    private static readonly Vector2 RestInWideWindow = new(330, 253);
-
     /// <summary>The gift hangs a little askew; the wings half as much, which leaves them few enough degrees to be kept turned.</summary>
     private const float Tilt = 3.5f;
 
@@ -153,8 +149,10 @@ public class GiftBehaviour : Component
     {
         var flown = (float)Math.Clamp(_time / GiftFlight.Seconds, 0, 1);
         // It belongs to the world, and glides with it.
-        var rest = RootCanvasBehaviour.IsColumn ? RestInWideWindow : Rest;
-        var sky = WorldView.Current is { } world ? Box.FromWorld(world.PlaceOf(rest)) : new Vector2((Box.Width / 2) + rest.X, Box.Height - rest.Y);
+        var world = WorldView.Current;
+        var air = world?.Sky ?? WorldSky.Of("");
+        var rest = RootCanvasBehaviour.IsColumn ? air.RestInWideWindow : air.Rest;
+        var sky = world != null ? Box.FromWorld(world.PlaceOf(rest)) : new Vector2((Box.Width / 2) + rest.X, Box.Height - rest.Y);
         // "Room at the top" lowers all that hangs over the world, and the gift stays beside it.
         var lowered = Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Bottom;
         var home = new Vector2(sky.X, Box.Height - sky.Y + lowered);

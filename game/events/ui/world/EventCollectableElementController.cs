@@ -31,9 +31,6 @@ public sealed class EventCollectableElementController : Component
 
     private static NewEvents Events => GameManager.Backend.NewEvents;
 
-    /// <summary>Who has only just lit the first spark of life has other things to learn.</summary>
-    private static bool KnowsTheFirstSteps => GameManager.PlayerOrNone is { NumberOfDoneBigBangs: > 0 } || GameManager.Ages.CurrentAge() > AgeType.Archean;
-
     public static SceneObject Create()
     {
         var controller = new EventCollectableElementController();
@@ -44,7 +41,7 @@ public sealed class EventCollectableElementController : Component
     public void Attempt()
     {
         _lastAttempt = Time.UnscaledNow;
-        if (!GameManager.Backend.IsLoggedIn || !KnowsTheFirstSteps)
+        if (!GameManager.Backend.IsLoggedIn || !Arrival.KnowsTheFirstSteps)
             return;
         foreach (var run in Events.NewEventsCalendar.ActiveEvents())
         {
@@ -141,6 +138,10 @@ public sealed class EventCollectableElementController : Component
             return _used.Keys.All(other => Math.Abs(world.Spots[other].X - x) > LeastDistance)
                 && _used.Keys.Count(other => world.Spots[other].X > 0 == x > 0) < MostAtOneSide;
         }).ToArray();
-        return free.Length == 0 ? null : free[Luck.Dice.Next(free.Length)];
+        if (free.Length == 0)
+            return null;
+        // Not at somebody's feet, if there is another place.
+        var calmest = free.GroupBy(index => world.CountAt(PlaceOf(index).X)).MinBy(static places => places.Key)!.ToArray();
+        return calmest[Luck.Dice.Next(calmest.Length)];
     }
 }
