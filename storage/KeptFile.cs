@@ -39,7 +39,11 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
     /// <summary>Keeps the damaged file, with its date, for whoever can still read something in it.</summary>
     public void SetAside(string reason)
     {
-        var aside = Path.ChangeExtension(file, $".damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}{Path.GetExtension(file)}");
+        string aside;
+        // A damaged copy may follow its file within the same moment.
+        do
+            aside = Path.ChangeExtension(file, $".damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-ffffff}{Path.GetExtension(file)}");
+        while (System.IO.File.Exists(aside));
         foreach (var part in new[] { "", "-wal", "-shm" })
         {
             if (System.IO.File.Exists(file + part))

@@ -120,7 +120,7 @@ public sealed class GameShop(GameShopConfigurationModel? config, bool dontWarnAb
             for (var i = pool.Count - 1; i >= 0; i--)
             {
                 var slot = pool[i];
-                if (drawn >= sum && drawn <= sum + slot.Chance)
+                if (slot.Chance > 0 && drawn >= sum && drawn <= sum + slot.Chance)
                 {
                     chosen.Add(slot.Id);
                     pool.RemoveAt(i);

@@ -27,6 +27,7 @@ internal sealed class LoadingPlanet : Component
     private readonly Thing[] _things;
     private readonly double[] _wakes;
     private readonly Drawing _drawing;
+    private Pace _pace = new(6);
     private float _progress;
     private float _sun;
 
@@ -61,15 +62,19 @@ internal sealed class LoadingPlanet : Component
 
     protected override void OnUpdate()
     {
-        if (_sun < _progress)
+        var isMoving = _sun < _progress;
+        if (isMoving)
             _sun = Math.Min(_progress, _sun + (Math.Max(Speed, (_progress - _sun) / SecondsToCatchUp) * (float)Time.UnscaledDelta));
         for (var i = 0; i < _things.Length; i++)
         {
             if (_wakes[i] == 0 && _things[i].Place < _sun)
                 _wakes[i] = Time.UnscaledNow;
+            isMoving |= Time.UnscaledNow - _wakes[i] < SecondsToWake + 0.1;
         }
 
-        _drawing.Redraw();
+        // Behind a question only the heart beats, and slowly.
+        if (isMoving || _pace.IsDue())
+            _drawing.Redraw();
     }
 
     private void Sleep()
