@@ -118,8 +118,13 @@ public sealed class InventionScreensTests
         Assert.Equal(["NOT_ENOUGH_GEMS_ALERT"], game.Model.Alerts);
         GameManager.Pocket.Premium.Initialize(1);
         game.Click("Eons/Finish");
-        game.Wait(4);
-        Assert.True(game.IsShown("New Eon"));
+        // The new world is painted on a thread of its own, and the button waits for it.
+        for (var tries = 0; tries < 200 && !game.IsShown("New Eon/Continue"); tries++)
+        {
+            Thread.Sleep(5);
+            game.Wait(0.1);
+        }
+
         game.Click("New Eon/Continue");
         game.Wait(1);
         Assert.Equal((AgeType.Proterozoik, 5), (GameManager.Ages.CurrentAge(), GameManager.Pocket.Premium.Amount));

@@ -34,7 +34,7 @@ internal sealed class WorldInGlass : Graphic
 
     private static readonly SKColor Ember = SKColor.Parse("#FF8A3A");
     private static readonly SKColor Gold = SKColor.Parse("#FFC060");
-    private static readonly SoundSource Tick = new("tick") { Volume = 0.2f };
+    private static readonly SoundSource Tick = new("string") { Volume = 0.2f };
 
     /// <summary>Where each crack meets the rim, in turns; the first ones lie far from each other.</summary>
     private static readonly float[] Ends = [0.93f, 0.36f, 0.64f, 0.14f, 0.8f, 0.25f, 0.5f, 0.045f, 0.71f];
