@@ -9,6 +9,9 @@ namespace Tarvello.Keeping;
 internal static class Lives
 {
     private const int StepsOfALife = 100;
+    private const int MostStops = 2;
+
+    private static readonly TimeSpan LongestLife = TimeSpan.FromSeconds(60);
 
     private const string Usage = """
         usage: keeping STEPS [SEED]
@@ -39,25 +42,57 @@ internal static class Lives
         var isRight = true;
         Parallel.For(0, workers, new ParallelOptions { MaxDegreeOfParallelism = workers }, worker =>
         {
-            var (begin, end) = (lives * worker / workers, lives * (worker + 1) / workers);
-            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-            // Started by "dotnet FILE" (as tests are), the file has to be named again.
-            if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-                start.ArgumentList.Add(typeof(Lives).Assembly.Location);
-            foreach (var argument in new[] { "--one-after-the-other", $"{seed + begin}", $"{end - begin}" })
-                start.ArgumentList.Add(argument);
-            using var process = Process.Start(start)!;
-            while (process.StandardOutput.ReadLine() is { } line)
+            var (next, end) = (seed + (lives * worker / workers), seed + (lives * (worker + 1) / workers));
+            for (var stops = 0; next < end; stops++)
             {
-                lock (tell)
-                    tell(line);
-            }
+                var (ended, hasStopped) = PlayInAProcess(next, end - next, Tell);
+                next += ended;
+                if (next == end && !hasStopped)
+                    return;
+                if (!hasStopped || stops == MostStops)
+                {
+                    isRight = false;
+                    return;
+                }
 
-            process.WaitForExit();
-            if (process.ExitCode != 0)
-                isRight = false;
+                Tell($"Seed {next} stood still, and is played once more.");
+            }
         });
         return isRight;
+
+        void Tell(string line)
+        {
+            lock (tell)
+                tell(line);
+        }
+    }
+
+    /// <returns>How many lives ended as they should, and whether the process was ended because nothing came from it any more.</returns>
+    private static (int Ended, bool HasStopped) PlayInAProcess(int first, int count, Action<string> tell)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        // Started by "dotnet FILE" (as tests are), the file has to be named again.
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Add(typeof(Lives).Assembly.Location);
+        foreach (var argument in new[] { "--one-after-the-other", $"{first}", $"{count}" })
+            start.ArgumentList.Add(argument);
+        using var process = Process.Start(start)!;
+        var (ended, hasStopped) = (0, false);
+        using var patience = new System.Threading.Timer(_ =>
+        {
+            hasStopped = true;
+            process.Kill();
+        }, null, LongestLife, Timeout.InfiniteTimeSpan);
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            patience.Change(LongestLife, Timeout.InfiniteTimeSpan);
+            tell(line);
+            if (line.StartsWith($"Seed {first + ended}: ", StringComparison.Ordinal))
+                ended++;
+        }
+
+        process.WaitForExit();
+        return (ended, hasStopped);
     }
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

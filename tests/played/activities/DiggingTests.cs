@@ -87,10 +87,7 @@ public sealed class DiggingTests
 
         public KillableServer()
         {
-            using var free = new TcpListener(IPAddress.Loopback, 0);
-            free.Start();
-            Address = new Uri($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/");
-            free.Stop();
+            Address = new Uri($"http://127.0.0.1:{FreePort()}/");
             Start();
         }
 
@@ -103,6 +100,24 @@ public sealed class DiggingTests
                 start.ArgumentList.Add(argument);
             _process = Process.Start(start)!;
             Assert.NotNull(_process.StandardOutput.ReadLine());
+        }
+
+        /// <summary>Below those that systems give to anybody: while the server is dead, none of the tests beside this one may get its place.</summary>
+        private static int FreePort()
+        {
+            while (true)
+            {
+                var port = Random.Shared.Next(20_000, 32_000);
+                try
+                {
+                    using var free = new TcpListener(IPAddress.Loopback, port);
+                    free.Start();
+                    return port;
+                }
+                catch (SocketException)
+                {
+                }
+            }
         }
 
         public void Kill()

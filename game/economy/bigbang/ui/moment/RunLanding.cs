@@ -135,11 +135,13 @@ internal sealed class RunLanding : Component
     private void ShowInterface(float share)
     {
         var way = Curves.EaseOut(Math.Clamp(share, 0, 1));
-        RootCanvasBehaviour.Instance?.CanvasGroup?.Alpha = _since < Painting && share < 1 ? Unseen : way;
+        // Drawn all the while, though nobody can see it: what is not would give up its painted pieces to the great pictures of the dawn.
+        var isPainting = share <= 0;
+        RootCanvasBehaviour.Instance?.CanvasGroup?.Alpha = isPainting ? Unseen : way;
         foreach (var (bar, home, from) in _bars)
         {
             if (!bar.SceneObject.IsDestroyed)
-                bar.Position = home + new Vector2(0, from * (1 - way));
+                bar.Position = isPainting ? home : home + new Vector2(0, from * (1 - way));
         }
     }
 
