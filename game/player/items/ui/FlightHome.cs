@@ -15,10 +15,13 @@ internal sealed class FlightHome : Component
     private const int ClicksOfOneFlight = 5;
     private const float SecondsOfAmount = 0.6f;
 
-    private static readonly double[] InTheAir = new double[Enum.GetValues<CurrencyType>().Length + 1];
+    private static readonly PerGame<double[]> Flying = new(static () => new double[Enum.GetValues<CurrencyType>().Length + 1]);
     private static readonly SoundSource[] Clicks = [.. Enumerable.Range(0, ClicksOfOneFlight).Select(static step => new SoundSource("click 1") { Volume = 0.5f, Pitch = MathF.Pow(2, (step * 2 / 12f) + 0.25f) })];
 
     private static FlightHome? _instance;
+
+    /// <summary>What each balance has not told yet.</summary>
+    private static double[] InTheAir => Flying.Value;
 
     /// <summary>Lies above everything that things fly over, even the top bar.</summary>
     public static SceneObject Create() => new SceneObject("Flights Home", new Canvas(), new FlightHome()).Fill();
