@@ -5,24 +5,23 @@ namespace Engine;
 /// <summary>Paints a picture of the content at the size at which the screen shows it.</summary>
 internal static class PicturePainter
 {
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly SKColor Edge = new(0x1D, 0x0F, 0x3C);
 
     public static SKImage Paint(PictureEntry entry, SKImage picture, SKImage? badge, SKSizeI size)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        using var surface = Surfaces.Create(size.Width, size.Height);
         var canvas = surface.Canvas;
         canvas.Save();
         if (entry.Mirrored)
             canvas.Scale(-1, 1, size.Width / 2f, 0);
         using (var paint = new SKPaint { ColorFilter = Colours(entry) })
-            canvas.DrawImage(picture, SKRect.Create(size.Width * (1 - entry.Scale) / 2, size.Height * (1 - entry.Scale) / 2, size.Width * entry.Scale, size.Height * entry.Scale), Smooth, paint);
+            canvas.DrawImage(picture, SKRect.Create(size.Width * (1 - entry.Scale) / 2, size.Height * (1 - entry.Scale) / 2, size.Width * entry.Scale, size.Height * entry.Scale), Sampling.Small, paint);
         canvas.Restore();
         if (badge is not null)
         {
             var edge = Math.Min(size.Width, size.Height) * 0.5f;
             using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, 0, edge / 32, edge / 32, new SKColor(20, 10, 45, 220)) };
-            canvas.DrawImage(badge, SKRect.Create(size.Width - edge, size.Height - edge, edge, edge), Smooth, rim);
+            canvas.DrawImage(badge, SKRect.Create(size.Width - edge, size.Height - edge, edge, edge), Sampling.Small, rim);
         }
         return surface.Snapshot();
     }
@@ -34,7 +33,7 @@ internal static class PicturePainter
         var width = Math.Max(1.8f, 0.05f * Math.Max(picture.Width, picture.Height));
         var place = SKRect.Inflate(SKRect.Create(picture.Width, picture.Height), -width, -width);
         place.Offset(0, -width * 0.1f);
-        using var surface = SKSurface.Create(new SKImageInfo(picture.Width, picture.Height));
+        using var surface = Surfaces.Create(picture.Width, picture.Height);
         using (var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Edge, SKBlendMode.SrcIn) })
         {
             for (var i = 0; i < steps; i++)
@@ -42,18 +41,18 @@ internal static class PicturePainter
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
                 var copy = place;
                 copy.Offset(cos * width, (sin + 0.25f) * width);
-                surface.Canvas.DrawImage(picture, copy, Smooth, dark);
+                surface.Canvas.DrawImage(picture, copy, Sampling.Small, dark);
             }
         }
 
-        surface.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        surface.Canvas.DrawImage(picture, place, Sampling.Finest);
         return surface.Snapshot();
     }
 
     /// <summary>What the player sees where a picture is missing: plainly not meant to be there, yet it breaks no screen.</summary>
     public static SKImage PaintStandIn(int size)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(size, size));
+        using var surface = Surfaces.Create(size, size);
         var canvas = surface.Canvas;
         canvas.Scale(size / 100f);
         using var card = new SKPaint { Color = new SKColor(0xD9, 0x3B, 0xA6), IsAntialias = true };

@@ -9,8 +9,6 @@ namespace Engine;
 public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1) : IDisposable
 {
     private const long MostPixelsOfWhole = 60_000;
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
 
     private readonly SKPaint _shape = new() { IsAntialias = true };
     private readonly SKPaint _picture = new();
@@ -83,7 +81,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         }
         else
         {
-            canvas.DrawImage(made, target, isStill ? Exact : Smooth, _picture);
+            canvas.DrawImage(made, target, isStill ? Sampling.Exact : Sampling.Smooth, _picture);
         }
 
         canvas.RestoreToCount(restore);
@@ -128,7 +126,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         PreparePicture(style.Tint);
         if (!style.IsGrey && (picture.IsTextureBacked || (width >= picture.Width && height >= picture.Height && cache.Context != null)))
         {
-            canvas.DrawImage(picture, place, Smooth, _picture);
+            canvas.DrawImage(picture, place, Sampling.Smooth, _picture);
             return;
         }
 
@@ -137,7 +135,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         width = Math.Min(width, picture.Width * 2);
         height = Math.Min(height, picture.Height * 2);
         var made = cache.Get(new PictureKey(picture.UniqueId, width, height, style.IsGrey), width, height, target => PictureArtist.Shrink(target, picture, width, height, style.IsGrey));
-        canvas.DrawImage(made, place, Smooth, _picture);
+        canvas.DrawImage(made, place, Sampling.Smooth, _picture);
     }
 
     /// <summary>
@@ -293,7 +291,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         Scale = sharpness;
         PreparePicture(SKColors.White);
         var restore = EnterPixels(x, y, out var isStill);
-        canvas.DrawSurface(surface, 0, 0, isStill ? Exact : Smooth, _picture);
+        canvas.DrawSurface(surface, 0, 0, isStill ? Sampling.Exact : Sampling.Smooth, _picture);
         canvas.RestoreToCount(restore);
         Scale = scale;
     }
@@ -337,12 +335,12 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             foreach (var part in parts)
             {
                 if (seen.IntersectsWith(part))
-                    canvas.DrawImage(kept.Picture, part, part, Exact, _picture);
+                    canvas.DrawImage(kept.Picture, part, part, Sampling.Exact, _picture);
             }
         }
         else if (isStill || !DrawAtRest(kept.Picture))
         {
-            canvas.DrawImage(kept.Picture, 0, 0, isStill ? Exact : Smooth, _picture);
+            canvas.DrawImage(kept.Picture, 0, 0, isStill ? Sampling.Exact : Sampling.Smooth, _picture);
         }
 
         canvas.RestoreToCount(restore);
@@ -358,10 +356,10 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         var made = cache.Get(key, seen.Width, seen.Height, target =>
         {
             target.SetMatrix(SKMatrix.CreateTranslation(-seen.Left, -seen.Top).PreConcat(matrix));
-            target.DrawImage(picture, 0, 0, Smooth);
+            target.DrawImage(picture, 0, 0, Sampling.Smooth);
         });
         canvas.SetMatrix(SKMatrix.CreateTranslation(seen.Left, seen.Top));
-        canvas.DrawImage(made, 0, 0, Exact, _picture);
+        canvas.DrawImage(made, 0, 0, Sampling.Exact, _picture);
         return true;
     }
 
@@ -476,7 +474,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         });
         var restore = canvas.Save();
         canvas.SetMatrix(SKMatrix.CreateTranslation((x >> 1) - (madeWidth / 2), (y >> 1) - (madeHeight / 2)));
-        canvas.DrawImage(made, 0, 0, Exact, _picture);
+        canvas.DrawImage(made, 0, 0, Sampling.Exact, _picture);
         canvas.RestoreToCount(restore);
         return true;
     }

@@ -8,8 +8,6 @@ internal static class PictureArtist
     /// <summary>From so many pixels on nobody sees a finer filter, which takes ten times as long: a whole landscape would hold up the screen that shows it.</summary>
     private const float Large = 150_000;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly SKSamplingOptions Finest = new(SKCubicResampler.Mitchell);
 
     private static readonly SKColorFilter Greyscale = SKColorFilter.CreateColorMatrix(
     [
@@ -26,14 +24,14 @@ internal static class PictureArtist
         var from = picture;
         while (from.Width >= width * 2 && from.Height >= height * 2)
         {
-            using var half = SKSurface.Create(new SKImageInfo(from.Width / 2, from.Height / 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            half.Canvas.DrawImage(from, new SKRect(0, 0, from.Width / 2, from.Height / 2), Smooth);
+            using var half = Surfaces.Create(from.Width / 2, from.Height / 2);
+            half.Canvas.DrawImage(from, new SKRect(0, 0, from.Width / 2, from.Height / 2), Sampling.Smooth);
             if (from != picture)
                 from.Dispose();
             from = half.Snapshot();
         }
 
-        target.DrawImage(from, new SKRect(0, 0, width, height), width * height > Large ? Smooth : Finest, paint);
+        target.DrawImage(from, new SKRect(0, 0, width, height), width * height > Large ? Sampling.Smooth : Sampling.Finest, paint);
         if (from != picture)
             from.Dispose();
     }

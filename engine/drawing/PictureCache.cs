@@ -130,15 +130,12 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     public void Dispose() => Clear();
 
     /// <summary>A surface to draw on, where the final picture is made.</summary>
-    internal SKSurface NewSurface(int width, int height)
-    {
-        var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        return (context == null ? null : SKSurface.Create(context, true, info)) ?? SKSurface.Create(info);
-    }
+    internal SKSurface NewSurface(int width, int height) =>
+        (context == null ? null : SKSurface.Create(context, true, new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul))) ?? Surfaces.Create(width, height);
 
     private SKImage Make(int width, int height, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = Surfaces.Create(width, height);
         draw(surface.Canvas);
         var painted = IsOpaque(surface) is { } solid ? SKImage.FromPixelCopy(solid.WithAlphaType(SKAlphaType.Opaque)) : surface.Snapshot();
         if (context == null || painted.ToTextureImage(context) is not { } texture)

@@ -53,7 +53,7 @@ public sealed class SceneRenderer(GRContext? context = null, PictureCache? cache
     /// <summary>A picture of the whole screen as it stands, without any window.</summary>
     public static SKImage Shot()
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Screen.PixelWidth, Screen.PixelHeight, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = Surfaces.Create(Screen.PixelWidth, Screen.PixelHeight);
         using var renderer = new SceneRenderer(cache: _shown);
         var wasDirty = Screen.IsDirty;
         renderer.Render(surface.Canvas);
@@ -68,7 +68,7 @@ public sealed class SceneRenderer(GRContext? context = null, PictureCache? cache
         var size = part.Box.ActualSize;
         var scale = Screen.PixelScale;
         var place = new SKRectI((int)(-margin * scale), (int)(-margin * scale), (int)((size.X + margin) * scale), (int)((size.Y + margin) * scale));
-        using var surface = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = Surfaces.Create(place.Width, place.Height);
         using var cache = new PictureCache();
         using var list = new DisplayList(cache);
         using var painter = new Painter(surface.Canvas, cache, scale);

@@ -28,12 +28,12 @@ public static class SoftDrawing
             return;
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(place.Width * small) + 1, (int)MathF.Ceiling(place.Height * small) + 1, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = Surfaces.Create((int)MathF.Ceiling(place.Width * small) + 1, (int)MathF.Ceiling(place.Height * small) + 1);
         surface.Canvas.Scale(small);
         surface.Canvas.Translate(-place.Left, -place.Top);
         draw(surface.Canvas);
         using var picture = surface.Snapshot();
-        canvas.DrawImage(picture, SKRect.Create(place.Left, place.Top, picture.Width / small, picture.Height / small), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(picture, SKRect.Create(place.Left, place.Top, picture.Width / small, picture.Height / small), Sampling.Smooth);
     }
 
     /// <summary>What is left to do of a blur in units on a canvas whose picture will be enlarged or turned.</summary>

@@ -109,7 +109,7 @@ internal sealed unsafe class OpenGlTarget : WindowTarget
     private void Copy()
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
-        _window!.Canvas.DrawSurface(_kept!, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        _window!.Canvas.DrawSurface(_kept!, 0, 0, Sampling.Exact, paint);
         _context.Flush(true);
     }
 

@@ -35,7 +35,7 @@ internal sealed class BlurredPicture : Graphic
             var blur = Strongest * _step / Steps;
             using var filter = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
             using var paint = new SKPaint { ImageFilter = filter };
-            canvas.DrawImage(image, place, new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
+            canvas.DrawImage(image, place, Sampling.Finest, paint);
         });
     }
 }

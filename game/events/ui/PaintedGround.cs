@@ -16,14 +16,13 @@ internal sealed class PaintedGround(string picture) : Graphic
         {
             var height = image.Height * size.Width / image.Width;
             var top = (size.Height - height) / 2;
-            var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
             if (top > 0)
             {
-                canvas.DrawImage(image, SKRect.Create(image.Width, 1), SKRect.Create(size.Width, top + 1), smooth);
-                canvas.DrawImage(image, SKRect.Create(0, image.Height - 1, image.Width, 1), SKRect.Create(0, size.Height - top - 1, size.Width, top + 1), smooth);
+                canvas.DrawImage(image, SKRect.Create(image.Width, 1), SKRect.Create(size.Width, top + 1), Sampling.Small);
+                canvas.DrawImage(image, SKRect.Create(0, image.Height - 1, image.Width, 1), SKRect.Create(0, size.Height - top - 1, size.Width, top + 1), Sampling.Small);
             }
 
-            canvas.DrawImage(image, SKRect.Create(0, top, size.Width, height), smooth);
+            canvas.DrawImage(image, SKRect.Create(0, top, size.Width, height), Sampling.Small);
         });
     }
 }

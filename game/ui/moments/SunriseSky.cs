@@ -67,7 +67,7 @@ internal sealed class SunriseSky : Graphic
 
     private void DrawLight(SKCanvas canvas, SKSize size)
     {
-        using (var soft = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(size.Width * Softness), (int)MathF.Ceiling(size.Height * Softness), SKImageInfo.PlatformColorType, SKAlphaType.Premul)))
+        using (var soft = Surfaces.Create((int)MathF.Ceiling(size.Width * Softness), (int)MathF.Ceiling(size.Height * Softness)))
         {
             soft.Canvas.Scale(Softness);
             DrawRays(soft.Canvas, new SKPoint(_sun.X, _sun.Y), MathF.Max(size.Width, size.Height));
@@ -96,7 +96,7 @@ internal sealed class SunriseSky : Graphic
     {
         canvas.Save();
         canvas.ClipRect(part);
-        canvas.DrawImage(light, SKRect.Create(light.Width / Softness, light.Height / Softness), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(light, SKRect.Create(light.Width / Softness, light.Height / Softness), Sampling.Smooth);
         canvas.Restore();
     }
 

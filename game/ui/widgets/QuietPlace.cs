@@ -184,7 +184,7 @@ internal sealed class QuietPlace : Component
         painter.Cached(isFitting ? id : (id, picture.UniqueId), bounds, (canvas, size) =>
         {
             canvas.Clear(Sheet);
-            canvas.DrawImage(picture, SKRect.Create((size.Width - (Width * _size)) / 2, size.Height - (Height * _size), Width * _size, Height * _size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(picture, SKRect.Create((size.Width - (Width * _size)) / 2, size.Height - (Height * _size), Width * _size, Height * _size), Sampling.Small);
             using var fade = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Fade), [Sheet, Sheet.WithAlpha(0)], SKShaderTileMode.Clamp) };
             canvas.DrawRect(SKRect.Create(size.Width, Fade), fade);
         });

@@ -56,7 +56,7 @@ internal sealed class StandingPicture : Graphic
             using var filter = SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);
             using var paint = new SKPaint { ColorFilter = filter };
             canvas.DrawImage(image, new SKRect(inset, inset, size.Width - inset, size.Height - inset),
-                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+                Sampling.Small, paint);
         }
     }
 }

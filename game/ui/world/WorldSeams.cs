@@ -95,7 +95,7 @@ internal static class WorldSeams
                 using var dark = SKColorFilter.CreateColorMatrix([Light, 0, 0, 0, 0, 0, Light, 0, 0, 0, 0, 0, Light, 0, 0, 0, 0, 0, 0.92f, 0]);
                 using var blur = SKImageFilter.CreateBlur(Blur, Blur);
                 using var paint = new SKPaint { ColorFilter = dark, ImageFilter = blur };
-                canvas.DrawImage(image, SKRect.Inflate(SKRect.Create(size), -3 * Blur, -3 * Blur), new SKSamplingOptions(SKFilterMode.Linear), paint);
+                canvas.DrawImage(image, SKRect.Inflate(SKRect.Create(size), -3 * Blur, -3 * Blur), Sampling.Smooth, paint);
             });
         }
     }

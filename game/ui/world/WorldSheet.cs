@@ -24,10 +24,9 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
     {
         var (half, fade) = (WorldPlace.Width * place.Scale / 2, WorldPlace.Fade * place.Scale);
         var sheet = SKRect.Create(place.Middle - half, -place.Rise, 2 * half, WorldPlace.Height * place.Scale);
-        var sampling = new SKSamplingOptions(SKFilterMode.Linear);
         if (sheet.Left <= 1 && sheet.Right >= size.Width - 1)
         {
-            canvas.DrawImage(image, sheet, sampling);
+            canvas.DrawImage(image, sheet, Sampling.Smooth);
             return;
         }
 
@@ -35,12 +34,12 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         {
             var next = sheet;
             next.Offset(side * WorldPlace.Period * place.Scale, 0);
-            canvas.DrawImage(image, next, sampling);
+            canvas.DrawImage(image, next, Sampling.Smooth);
         }
 
         using var layer = new SKPaint();
         canvas.SaveLayer(layer);
-        canvas.DrawImage(image, sheet, sampling);
+        canvas.DrawImage(image, sheet, Sampling.Smooth);
         using var ends = new SKPaint { BlendMode = SKBlendMode.DstIn };
         using (ends.Shader = SKShader.CreateLinearGradient(new SKPoint(sheet.Left, 0), new SKPoint(sheet.Right, 0),
             [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, fade / sheet.Width, 1 - (fade / sheet.Width), 1], SKShaderTileMode.Clamp))

@@ -86,5 +86,5 @@ internal sealed class WorldStill : Graphic
     }
 
     private static void DrawPicture(SKCanvas canvas, SKImage picture, SKRect place) =>
-        canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(picture, place, Sampling.Smooth);
 }

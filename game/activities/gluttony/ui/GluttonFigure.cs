@@ -136,7 +136,6 @@ internal sealed class GluttonFigure : Graphic
         painter.Cached(("Glutton's body", body.UniqueId, _fullness, rise), SKRect.Create(-part.X - room, -part.Y - rise, part.Width + (2 * room), part.Height + rise), (canvas, size) =>
         {
             const int strips = 96;
-            var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
             for (var i = 0; i < strips; i++)
             {
                 var (from, to) = (i / (float)strips, (i + 1f) / strips);
@@ -144,7 +143,7 @@ internal sealed class GluttonFigure : Graphic
                 var belly = MathF.Max(0, MathF.Sin((from - 0.3f) / 0.68f * MathF.PI));
                 var width = part.Width * (1 + (Wider * belly * _fullness / FullnessSteps));
                 canvas.DrawImage(body, new SKRect(0, body.Height * from, body.Width, body.Height * to),
-                    new SKRect((size.Width - width) / 2, size.Height * from, (size.Width + width) / 2, size.Height * to), smooth);
+                    new SKRect((size.Width - width) / 2, size.Height * from, (size.Width + width) / 2, size.Height * to), Sampling.Small);
             }
         });
     }

@@ -119,7 +119,7 @@ internal sealed class Blow : Graphic
                 {
                     canvas.Translate(-corner.X, -corner.Y);
                     canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
-                    canvas.DrawImage(picture, PaintedThing.PlaceOf(_slab), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                    canvas.DrawImage(picture, PaintedThing.PlaceOf(_slab), Sampling.Small);
                 });
             }
         }

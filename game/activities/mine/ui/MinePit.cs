@@ -49,7 +49,7 @@ internal sealed class MinePit : Graphic
         canvas.Save();
         canvas.ClipPath(rounded, SKClipOperation.Intersect, antialias: true);
         if (ground != null)
-            canvas.DrawImage(ground, SKRect.Create(-6, -6, 568, 752), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(ground, SKRect.Create(-6, -6, 568, 752), Sampling.Small);
         using var shade = new SKPaint
         {
             IsAntialias = true, IsStroke = true, StrokeWidth = 34, Color = SKColor.Parse(look.BackgroundColor).WithAlpha(0xD8), PathEffect = round,

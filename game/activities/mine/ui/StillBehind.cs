@@ -18,10 +18,10 @@ internal sealed class StillBehind : Graphic
     public void Take()
     {
         using var scene = SceneRenderer.Shot();
-        using var surface = SKSurface.Create(new SKImageInfo(scene.Width / Smaller, scene.Height / Smaller, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = Surfaces.Create(scene.Width / Smaller, scene.Height / Smaller);
         using var blur = SKImageFilter.CreateBlur(1.6f, 1.6f, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { ImageFilter = blur };
-        surface.Canvas.DrawImage(scene, SKRect.Create(scene.Width / Smaller, scene.Height / Smaller), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        surface.Canvas.DrawImage(scene, SKRect.Create(scene.Width / Smaller, scene.Height / Smaller), Sampling.Small, paint);
         surface.Canvas.DrawColor(Dark, SKBlendMode.SrcOver);
         _picture?.Dispose();
         _picture = surface.Snapshot();
@@ -49,7 +49,7 @@ internal sealed class StillBehind : Graphic
     }
 
     private void DrawStill(SKCanvas canvas, SKSize size) =>
-        canvas.DrawImage(_picture, SKRect.Create(size), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        canvas.DrawImage(_picture, SKRect.Create(size), Sampling.Finest);
 
     private void Forget()
     {

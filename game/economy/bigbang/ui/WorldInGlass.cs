@@ -172,7 +172,7 @@ internal sealed class WorldInGlass : Graphic
         using var ball = outline.Detach();
         canvas.ClipPath(ball, SKClipOperation.Intersect, true);
         canvas.Scale(WorldScale);
-        canvas.DrawImage(_picture, SKRect.Create(-photo.Point.X, -photo.Point.Y, photo.Window.Width, photo.Window.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(_picture, SKRect.Create(-photo.Point.X, -photo.Point.Y, photo.Window.Width, photo.Window.Height), Sampling.Small);
     }
 
     private static void DrawGlow(SKCanvas canvas, int cracks)

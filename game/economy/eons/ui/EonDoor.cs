@@ -18,7 +18,6 @@ internal sealed class EonDoor : Graphic
 
     private static readonly SKColor[] Edge = [SKColor.Parse("#FFF2C0").WithAlpha(0), SKColor.Parse("#FFF2C0").WithAlpha(0xC0), SKColors.White, SKColors.White, SKColor.Parse("#FFB87A").WithAlpha(0xD0), SKColor.Parse("#FF7A7A").WithAlpha(0x74), SKColor.Parse("#FF7A7A").WithAlpha(0)];
     private static readonly SKColor Gold = SKColor.Parse("#FFD878");
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _light = new() { IsAntialias = true, IsStroke = true, StrokeWidth = Inside + Outside };
     private Vector2 _middle;
@@ -69,7 +68,7 @@ internal sealed class EonDoor : Graphic
             }
 
             using (var picture = world.Whole.Show())
-                canvas.DrawImage(picture, SKRect.Create(bounds.Left + _aside, bounds.Top, bounds.Width, bounds.Height), Smooth);
+                canvas.DrawImage(picture, SKRect.Create(bounds.Left + _aside, bounds.Top, bounds.Width, bounds.Height), Sampling.Smooth);
             canvas.Restore();
         }
 
@@ -153,6 +152,6 @@ internal sealed class WorldBehind : Graphic
             return;
         using var picture = photo.Whole.Show();
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * painter.Opacity)) };
-        painter.Canvas.DrawImage(picture, bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        painter.Canvas.DrawImage(picture, bounds, Sampling.Smooth, paint);
     }
 }

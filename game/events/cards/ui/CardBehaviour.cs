@@ -159,7 +159,7 @@ public sealed class CardBehaviour : Graphic
         var place = SKRect.Create(Edge, Edge, size.Width - (2 * Edge), size.Height - (2 * Edge));
         using var shade = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0C0530").WithAlpha(0xA0) };
         canvas.DrawRoundRect(place.Left + 1, place.Top + 6, place.Width - 2, place.Height, 24, 24, shade);
-        canvas.DrawImage(stone, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(stone, place, Sampling.Small);
     }
 
     private void Begin(CardState state) => (_state, _since) = (state, Time.UnscaledNow);

@@ -44,7 +44,7 @@ internal static class PaintedGlobe
         painter.Cached(isFitting ? key : (key, picture.UniqueId), place, (canvas, size) =>
         {
             canvas.RotateDegrees(degrees, size.Width / 2, size.Height / 2);
-            canvas.DrawImage(picture, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(picture, SKRect.Create(size), Sampling.Small);
         });
     }
 }

@@ -26,7 +26,7 @@ internal sealed class TurningPicture : IDisposable
             canvas.Translate(middle.X, middle.Y);
             canvas.RotateDegrees(degrees);
             using var whole = face.Snapshot();
-            canvas.DrawImage(whole, new SKRect(-radius, -radius, radius, radius), new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.DrawImage(whole, new SKRect(-radius, -radius, radius, radius), Sampling.Smooth);
             canvas.Restore();
             return;
         }
@@ -51,7 +51,7 @@ internal sealed class TurningPicture : IDisposable
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * painter.Opacity)) };
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawImage(shown, MathF.Round(at.X) - (size / 2), MathF.Round(at.Y) - (size / 2), new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.DrawImage(shown, MathF.Round(at.X) - (size / 2), MathF.Round(at.Y) - (size / 2), Sampling.Exact, paint);
         canvas.Restore();
     }
 

@@ -242,7 +242,7 @@ public class WheelBehaviour : Graphic
         if (painter.Again(Picture, place) || PictureStore.Current.Get(Picture, 2 * DiscRadius * painter.Scale, out var isFitting) is not { } disc)
             return;
         painter.Cached(isFitting ? Picture : (Picture, disc.UniqueId), place,
-            (target, size) => target.DrawImage(disc, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+            (target, size) => target.DrawImage(disc, SKRect.Create(size), Sampling.Small));
     }
 
     private static void DrawLamp(SKCanvas canvas, SKSize size)

@@ -26,7 +26,7 @@ internal sealed class WheelFaces<T> : IDisposable where T : struct, IEquatable<T
             if (known.Size != size)
             {
                 known.Surface?.Dispose();
-                known.Surface = SKSurface.Create(new SKImageInfo(size, size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+                known.Surface = Surfaces.Create(size, size);
             }
 
             (known.Look, known.Size, known.Version) = (look, size, ++_versions);

@@ -20,8 +20,8 @@ internal sealed class DuskOverWorld : Graphic
     public void StandStill(Box parent)
     {
         using var world = SceneRenderer.Shot();
-        using var surface = SKSurface.Create(new SKImageInfo(world.Width, world.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.DrawImage(world, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest));
+        using var surface = Surfaces.Create(world.Width, world.Height);
+        surface.Canvas.DrawImage(world, 0, 0, Sampling.Exact);
         using (var dusk = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, world.Height), [Above, Below], SKShaderTileMode.Clamp) })
             surface.Canvas.DrawRect(0, 0, world.Width, world.Height, dusk);
         _picture = surface.Snapshot();

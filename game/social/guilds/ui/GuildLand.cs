@@ -146,7 +146,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         {
             using var paint = new SKPaint { ColorFilter = light };
             var (width, height) = (PaintedWidth * scale, PaintedWidth * scale * picture.Height / picture.Width);
-            canvas.DrawImage(picture, SKRect.Create((size.Width - width) / 2, top - (above * scale), width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            canvas.DrawImage(picture, SKRect.Create((size.Width - width) / 2, top - (above * scale), width, height), Sampling.Small, paint);
         }
     }
 

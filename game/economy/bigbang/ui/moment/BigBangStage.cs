@@ -14,8 +14,6 @@ internal sealed class BigBangStage : Graphic
     private const float LatecomerWidth = 150;
     private const float SecondsToRest = 0.16f;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     private static readonly SKColor Dark = SKColor.Parse("#120632");
     private static readonly SKColor Dawn = SKColor.Parse("#FFE6AA");
     private static readonly SKColor Rim = SKColor.Parse("#FFF4D8");
@@ -102,7 +100,7 @@ internal sealed class BigBangStage : Graphic
     private void DrawBreaking(Painter painter, SKRect bounds, float time)
     {
         if (_before != null)
-            painter.Canvas.DrawImage(_before, bounds, Exact);
+            painter.Canvas.DrawImage(_before, bounds, Sampling.Exact);
         else
             _before = painter.Canvas.Surface?.Snapshot();
 
@@ -118,7 +116,7 @@ internal sealed class BigBangStage : Graphic
         // The whole ball grows, until the world has its own size: then it only opens.
         var size = Math.Min(1, WorldInGlass.WorldScale * radius / Ball.Radius);
         using var picture = world.Whole.Show();
-        using (var shader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth,
+        using (var shader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling.Smooth,
             SKMatrix.CreateScale(size / world.Scale, size / world.Scale).PostConcat(SKMatrix.CreateTranslation(middle.X - (world.Point.X * size), middle.Y - (world.Point.Y * size)))))
         {
             _paint.Color = SKColors.White;
@@ -169,12 +167,12 @@ internal sealed class BigBangStage : Graphic
         var canvas = painter.Canvas;
         var point = new Vector2(fall.World.Point.X, fall.World.Point.Y);
         using (var frame = fall.Frame.Show())
-            canvas.DrawImage(frame, bounds, frame.Width == (int)MathF.Round(bounds.Width * painter.Scale) ? Exact : Smooth);
+            canvas.DrawImage(frame, bounds, frame.Width == (int)MathF.Round(bounds.Width * painter.Scale) ? Sampling.Exact : Sampling.Smooth);
         if (time < BigBangAnimator.Silence)
         {
             var share = (time - (float)BigBangAnimator.Falling) / (float)(BigBangAnimator.Silence - BigBangAnimator.Falling);
             // So soft that nobody sees how coarsely it is stretched.
-            Draw(canvas, fall.Warmth, point, 90 + (270 * Math.Min(1, share / 0.6f)), Math.Clamp((1 - share) / 0.2f, 0, 0.85f), Exact);
+            Draw(canvas, fall.Warmth, point, 90 + (270 * Math.Min(1, share / 0.6f)), Math.Clamp((1 - share) / 0.2f, 0, 0.85f), Sampling.Exact);
             DrawHolding(canvas, fall, point, share);
             Draw(canvas, fall.Light, point, share < 0.84f ? float.Lerp(34, 190, share / 0.84f) : float.Lerp(190, 34, (share - 0.84f) / 0.16f));
             return;
@@ -215,7 +213,7 @@ internal sealed class BigBangStage : Graphic
             {
                 // Copied as it is: that is ten times as fast.
                 var (left, top) = (point.X + at.X - (one.Place.Width / 2), point.Y + at.Y - (one.Place.Height / 2));
-                canvas.DrawImage(one.Picture, SKRect.Create(MathF.Round(left * fall.World.Scale) / fall.World.Scale, MathF.Round(top * fall.World.Scale) / fall.World.Scale, one.Picture.Width / fall.World.Scale, one.Picture.Height / fall.World.Scale), Smooth, _paint);
+                canvas.DrawImage(one.Picture, SKRect.Create(MathF.Round(left * fall.World.Scale) / fall.World.Scale, MathF.Round(top * fall.World.Scale) / fall.World.Scale, one.Picture.Width / fall.World.Scale, one.Picture.Height / fall.World.Scale), Sampling.Smooth, _paint);
                 continue;
             }
 
@@ -226,7 +224,7 @@ internal sealed class BigBangStage : Graphic
             canvas.RotateDegrees(toPoint);
             canvas.Scale(size * stretch, size / MathF.Sqrt(stretch));
             canvas.RotateDegrees(-toPoint + (70 * way * way));
-            canvas.DrawImage(one.Picture, SKRect.Create(-one.Place.Width / 2, -one.Place.Height / 2, one.Place.Width, one.Place.Height), way < 0.3f ? Smooth : Exact, _paint);
+            canvas.DrawImage(one.Picture, SKRect.Create(-one.Place.Width / 2, -one.Place.Height / 2, one.Place.Width, one.Place.Height), way < 0.3f ? Sampling.Smooth : Sampling.Exact, _paint);
             canvas.Restore();
         }
     }
@@ -234,7 +232,7 @@ internal sealed class BigBangStage : Graphic
     private void Draw(SKCanvas canvas, SKImage glow, Vector2 point, float radius, float light = 1, SKSamplingOptions? sampling = null)
     {
         _paint.Color = SKColors.White.WithAlpha((byte)(255 * light));
-        canvas.DrawImage(glow, SKRect.Create(point.X - radius, point.Y - radius, 2 * radius, 2 * radius), sampling ?? Smooth, _paint);
+        canvas.DrawImage(glow, SKRect.Create(point.X - radius, point.Y - radius, 2 * radius, 2 * radius), sampling ?? Sampling.Smooth, _paint);
     }
 
     /// <summary>Comes in from the right, stops, looks, and is pulled in.</summary>
@@ -257,7 +255,7 @@ internal sealed class BigBangStage : Graphic
         _paint.Color = SKColors.White;
         // Whoever has a side looks to the right in his picture, and the point is at the left.
         canvas.Scale(Latecomer.StartsWith("worlds/", StringComparison.Ordinal) ? -1 : 1, 1);
-        canvas.DrawImage(picture, SKRect.Create(-LatecomerWidth / 2, -height / 2, LatecomerWidth, height), Smooth, _paint);
+        canvas.DrawImage(picture, SKRect.Create(-LatecomerWidth / 2, -height / 2, LatecomerWidth, height), Sampling.Smooth, _paint);
         canvas.Restore();
     }
 

@@ -24,7 +24,6 @@ internal sealed class LightBurst : IDisposable
     /// <summary>So far the light's sheet grows until everything is white.</summary>
     private const float Growth = 0.08f;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKSize _window;
     private readonly Vector2 _core;
@@ -89,7 +88,7 @@ internal sealed class LightBurst : IDisposable
             {
                 var burst = new LightBurst(thrown, eon, window, scale, store);
                 // What is compiled now costs no frame later.
-                using var trial = SKSurface.Create(new SKImageInfo(8, 8));
+                using var trial = Surfaces.Create(8, 8);
                 burst.Draw(trial.Canvas, 0.1f);
                 return burst;
             }
@@ -114,7 +113,7 @@ internal sealed class LightBurst : IDisposable
         canvas.Save();
         canvas.Translate(_core.X, _core.Y);
         var grown = 1 + (Growth * Math.Min(1, since / 1.7f));
-        canvas.DrawImage(_light, SKRect.Create(-_core.X * grown, -_core.Y * grown, _window.Width * grown, _window.Height * grown), Smooth);
+        canvas.DrawImage(_light, SKRect.Create(-_core.X * grown, -_core.Y * grown, _window.Width * grown, _window.Height * grown), Sampling.Smooth);
         DrawSparks(canvas, since, near);
         DrawShock(canvas, since);
         foreach (var crumb in _crumbs)
@@ -154,7 +153,7 @@ internal sealed class LightBurst : IDisposable
         var size = piece.Size * near;
         var place = SKRect.Create((piece.At.X * near) - (size.X / 2), (piece.At.Y * near) - (size.Y / 2), size.X, size.Y);
         if (place.IntersectsWith(SKRect.Create(-_core.X, -_core.Y, _window.Width, _window.Height)))
-            canvas.DrawImage(piece.Picture, place, Smooth);
+            canvas.DrawImage(piece.Picture, place, Sampling.Smooth);
     }
 
     /// <summary>Bright heads and thin tails, that never quite stand still.</summary>
@@ -212,7 +211,7 @@ internal sealed class LightBurst : IDisposable
         var radius = calm + (900 * MathF.Exp(-since * 11)) + (since > Held ? 320 * (since - Held) * (since - Held) : 0);
         // Added, not laid over: what lies in the light shines instead of growing pale. That is slow, and a larger light hides all anyway.
         (_paint.Color, _paint.BlendMode) = (SKColors.White, radius < 200 && !_isSea ? SKBlendMode.Plus : SKBlendMode.SrcOver);
-        canvas.DrawImage(_glow, SKRect.Create(-radius, -radius, 2 * radius, 2 * radius), Smooth, _paint);
+        canvas.DrawImage(_glow, SKRect.Create(-radius, -radius, 2 * radius, 2 * radius), Sampling.Smooth, _paint);
         _paint.BlendMode = SKBlendMode.SrcOver;
     }
 

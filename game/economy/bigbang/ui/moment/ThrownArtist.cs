@@ -15,7 +15,6 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
     private const float Bloom = 9;
     private const float RimWidth = 5;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly SKColor Fire = SKColor.Parse("#FFAA3C");
     private static readonly SKColor Rim = SKColor.Parse("#FFF2C0");
     private static readonly SKColor Halo = SKColor.Parse("#FFCF7A");
@@ -80,7 +79,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
     /// <summary>A picture of its own, as soft light with a bright middle.</summary>
     public SKImage Glow(float width, params ReadOnlySpan<(SKColor Color, float At)> colors)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(width * scale), (int)(width * scale)));
+        using var surface = Surfaces.Create((int)(width * scale), (int)(width * scale));
         surface.Canvas.Scale(scale);
         using var light = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(new(width / 2, width / 2), width / 2,
             [.. colors.ToArray().Select(static color => color.Color)], [.. colors.ToArray().Select(static color => color.At)], SKShaderTileMode.Clamp) };
@@ -108,7 +107,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         canvas.Translate(Margin + (roomX / 2), Margin + (roomY / 2));
         canvas.RotateDegrees(tilt);
         canvas.Scale(isMirrored ? -1 : 1, 1);
-        canvas.DrawImage(picture, SKRect.Create(-width / 2, -height / 2, width, height), Smooth);
+        canvas.DrawImage(picture, SKRect.Create(-width / 2, -height / 2, width, height), Sampling.Small);
         return surface.Snapshot();
     }
 
@@ -117,15 +116,15 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         using (shape)
         {
             var size = new Vector2(shape.Width, shape.Height) / scale;
-            using var surface = SKSurface.Create(shape.Info);
+            using var surface = Surfaces.Create(shape.Width, shape.Height);
             var canvas = surface.Canvas;
             canvas.Scale(scale);
             var place = SKRect.Create(size.X, size.Y);
             using (var halo = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Halo.WithAlpha(0x90), SKBlendMode.SrcIn), ImageFilter = SKImageFilter.CreateBlur(Bloom, Bloom) })
-                canvas.DrawImage(shape, place, Smooth, halo);
+                canvas.DrawImage(shape, place, Sampling.Small, halo);
 
             canvas.SaveLayer();
-            canvas.DrawImage(shape, place, Smooth);
+            canvas.DrawImage(shape, place, Sampling.Small);
             var (middle, inner) = (size / 2, size - new Vector2(2 * Margin));
             var length = Math.Abs(inner.X * toLight.X) + Math.Abs(inner.Y * toLight.Y);
             var (bright, dark) = (middle + (toLight * length / 2), middle - (toLight * length / 2));
@@ -134,7 +133,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
             if (depth == ThrownDepth.Far)
                 canvas.DrawColor(Haze.WithAlpha(0x24), SKBlendMode.SrcOver);
             using (var only = new SKPaint { BlendMode = SKBlendMode.DstIn })
-                canvas.DrawImage(shape, place, Smooth, only);
+                canvas.DrawImage(shape, place, Sampling.Small, only);
             canvas.Restore();
             DrawRim(canvas, shape, place, toLight, depth == ThrownDepth.Far ? RimWidth / 2 : RimWidth);
             return surface.Snapshot();
@@ -147,11 +146,11 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.2f, 1.2f), Color = SKColors.White.WithAlpha(0xE0) };
         canvas.SaveLayer(soft);
         using (var bright = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Rim, SKBlendMode.SrcIn) })
-            canvas.DrawImage(shape, place, Smooth, bright);
+            canvas.DrawImage(shape, place, Sampling.Small, bright);
         using (var away = new SKPaint { BlendMode = SKBlendMode.DstOut })
         {
             place.Offset(-toLight.X * width, -toLight.Y * width);
-            canvas.DrawImage(shape, place, Smooth, away);
+            canvas.DrawImage(shape, place, Sampling.Small, away);
         }
 
         canvas.Restore();
@@ -198,7 +197,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         using var sheet = store.Make($"worlds/{world}/back", WorldPlace.Width * width / seen * scale);
         var zoom = sheet.Width / WorldPlace.Width;
         // From below the surface down to the first stones of the bed.
-        canvas.DrawImage(sheet, SKRect.Create((WorldPlace.Width - seen) / 2 * zoom, (WorldPlace.SeaLine + 90) * zoom, seen * zoom, seen * zoom), SKRect.Create(width, width), Smooth);
+        canvas.DrawImage(sheet, SKRect.Create((WorldPlace.Width - seen) / 2 * zoom, (WorldPlace.SeaLine + 90) * zoom, seen * zoom, seen * zoom), SKRect.Create(width, width), Sampling.Small);
     }
 
     private void DrawInhabitants(SKCanvas canvas, Thrown thrown, Vector2 toLight, float width)
@@ -212,7 +211,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
             var own = width * share * Math.Min(1, 1.1f * picture.Width / picture.Height);
             using var lit = Lit(Shape(picture, own, isHero ? thrown.Spot.Tilt : 0, isMirrored: false), toLight, ThrownDepth.Middle);
             var size = new SKSize(lit.Width / scale, lit.Height / scale);
-            canvas.DrawImage(lit, SKRect.Create((width * x) - (size.Width / 2), (width * y) - (size.Height / 2), size.Width, size.Height), Smooth);
+            canvas.DrawImage(lit, SKRect.Create((width * x) - (size.Width / 2), (width * y) - (size.Height / 2), size.Width, size.Height), Sampling.Small);
         }
     }
 
@@ -247,7 +246,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
 
     private SKSurface NewSurface(float width, float height)
     {
-        var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling((width + (2 * Margin)) * scale), (int)MathF.Ceiling((height + (2 * Margin)) * scale)));
+        var surface = Surfaces.Create((int)MathF.Ceiling((width + (2 * Margin)) * scale), (int)MathF.Ceiling((height + (2 * Margin)) * scale));
         surface.Canvas.Scale(scale);
         return surface;
     }

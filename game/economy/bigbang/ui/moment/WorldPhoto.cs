@@ -104,7 +104,6 @@ internal sealed class WorldPhoto : IDisposable
     /// <summary>The world's things at their places at one moment.</summary>
     private sealed class Scene(Living[] things, Dictionary<string, SKImage> pictures, WorldPlace place, Vector2 window, double time)
     {
-        private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
 
         /// <param name="left">One of each of them is left out, with his riders.</param>
         public void Paint(SKCanvas canvas, Living[] left)
@@ -135,7 +134,7 @@ internal sealed class WorldPhoto : IDisposable
             var riders = things.Where(living => living.Thing.On == thing.Picture).ToArray();
             var reach = riders.Aggregate(PlaceOf(thing, 0), (all, rider) => SKRect.Union(all, PlaceOf(rider.Thing, 0)));
             reach.Inflate(2, 2);
-            using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(reach.Width * scale), (int)MathF.Ceiling(reach.Height * scale)));
+            using var surface = Surfaces.Create((int)MathF.Ceiling(reach.Width * scale), (int)MathF.Ceiling(reach.Height * scale));
             surface.Canvas.Scale(scale);
             surface.Canvas.Translate(-reach.Left, -reach.Top);
             Paint(surface.Canvas, thing, 0);
@@ -168,7 +167,7 @@ internal sealed class WorldPhoto : IDisposable
             canvas.RotateDegrees(pose.Turn);
             canvas.Scale(pose.Scale.X * place.Scale, pose.Scale.Y * place.Scale);
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(1, pose.Opacity))) };
-            canvas.DrawImage(pictures[thing.Picture], SKRect.Create(-thing.Width / 2, thing.IsStanding ? -thing.Height : -thing.Height / 2, thing.Width, thing.Height), Smooth, paint);
+            canvas.DrawImage(pictures[thing.Picture], SKRect.Create(-thing.Width / 2, thing.IsStanding ? -thing.Height : -thing.Height / 2, thing.Width, thing.Height), Sampling.Smooth, paint);
         }
     }
 }

@@ -25,7 +25,6 @@ internal sealed class YoungWorld : Graphic
     private const float SecondsOfSinking = 3;
     private const float Slant = 150;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly SKColor Gold = SKColor.Parse("#FFE6A0");
     private static readonly SKColor Green = SKColor.Parse("#8CFFC8");
 
@@ -63,7 +62,7 @@ internal sealed class YoungWorld : Graphic
         var near = 1 + (Nearness * (1 - Curves.EaseOut(_since / Rest)));
         var (x, y) = (bounds.MidX, BigBangStage.Beyond + Sea);
         using var picture = photo.Whole.Show();
-        painter.Canvas.DrawImage(picture, SKRect.Create(x - (photo.Window.Width / 2 * near), y - (Sea * near), photo.Window.Width * near, photo.Window.Height * near), Smooth);
+        painter.Canvas.DrawImage(picture, SKRect.Create(x - (photo.Window.Width / 2 * near), y - (Sea * near), photo.Window.Width * near, photo.Window.Height * near), Sampling.Smooth);
     }
 
     /// <summary>Falls in a slant, makes a ring on the water, and sinks on as a small light that goes out.</summary>

@@ -13,7 +13,6 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
     private static readonly SKColor CrackDark = SKColor.Parse("#16381E");
     private static readonly SKColor CrackLight = SKColor.Parse("#FFFBE0");
     private static readonly SKColor Night = SKColor.Parse("#1A1038");
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private static readonly Kind[] Kinds =
     [
@@ -63,7 +62,7 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         }
 
         if (!kind.HasLid)
-            canvas.DrawImage(image, place, Smooth, paint);
+            canvas.DrawImage(image, place, Sampling.Small, paint);
         else if (_pose.Lid > 0 || _pose.IsLidGone)
             DrawInside(canvas, place);
         if (_pose.Lodger > 0)
@@ -91,7 +90,7 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
             using var half = part == Part.All ? null : Half(whole, part == Part.Upper);
             if (half != null)
                 canvas.ClipPath(half, SKClipOperation.Intersect, true);
-            canvas.DrawImage(image, whole, Smooth);
+            canvas.DrawImage(image, whole, Sampling.Small);
             if (crack > 0)
                 DrawCrack(canvas, whole, crack, isOpen);
         });
@@ -145,7 +144,7 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
         canvas.Save();
         // Nothing of it looks out below.
         canvas.ClipRect(new SKRect(-200, -900, place.Width + 200, place.Height * 0.72f));
-        canvas.DrawImage(lodger, SKRect.Create(place.MidX - (width / 2), top, width, height), Smooth, paint);
+        canvas.DrawImage(lodger, SKRect.Create(place.MidX - (width / 2), top, width, height), Sampling.Small, paint);
         canvas.Restore();
         if (!kind.IsCracked)
             return;

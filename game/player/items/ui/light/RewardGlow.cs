@@ -100,12 +100,12 @@ internal sealed class RewardGlow : Graphic
         public void Draw(SKCanvas canvas, Vector2 place, float radius)
         {
             var half = radius * reach / 2;
-            canvas.DrawImage(_picture ??= Paint(), new SKRect(place.X - half, place.Y - half, place.X + half, place.Y + half), new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.DrawImage(_picture ??= Paint(), new SKRect(place.X - half, place.Y - half, place.X + half, place.Y + half), Sampling.Smooth);
         }
 
         private SKImage Paint()
         {
-            using var surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            using var surface = Surfaces.Create(Pixels, Pixels);
             var chance = new Random(seed);
             const float half = Pixels / 2f;
             var middle = new SKPoint(half, half);

@@ -31,7 +31,6 @@ internal sealed class RewardHeap(string picture, double amount = 1) : Graphic
 
     private static void Paint(SKCanvas canvas, SKSize size, SKImage image, (float X, float Y, float Size)[] pieces)
     {
-        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Edge, SKBlendMode.SrcIn) };
         var sharpness = canvas.TotalMatrix.ScaleX;
         foreach (var (x, y, share) in pieces)
@@ -41,16 +40,16 @@ internal sealed class RewardHeap(string picture, double amount = 1) : Graphic
             var place = Painter.Fit(SKRect.Create((size.Width * (0.5f + x)) - (edge / 2), (size.Height * (0.5f + y)) - (edge / 2), edge, edge), image.Width, image.Height);
             place.Inflate(-width, -width);
             // Brought to its size once: shrinking it again for each step would take ten times as long.
-            using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(place.Width * sharpness) + 1, (int)MathF.Ceiling(place.Height * sharpness) + 1, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            surface.Canvas.DrawImage(image, SKRect.Create(place.Width * sharpness, place.Height * sharpness), sampling, dark);
+            using var surface = Surfaces.Create((int)MathF.Ceiling(place.Width * sharpness) + 1, (int)MathF.Ceiling(place.Height * sharpness) + 1);
+            surface.Canvas.DrawImage(image, SKRect.Create(place.Width * sharpness, place.Height * sharpness), Sampling.Small, dark);
             using var shadow = surface.Snapshot();
             for (var i = 0; i < EdgeSteps; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / EdgeSteps);
-                canvas.DrawImage(shadow, SKRect.Create(place.Left + (cos * width), place.Top + ((sin + 0.25f) * width), shadow.Width / sharpness, shadow.Height / sharpness), new SKSamplingOptions(SKFilterMode.Linear));
+                canvas.DrawImage(shadow, SKRect.Create(place.Left + (cos * width), place.Top + ((sin + 0.25f) * width), shadow.Width / sharpness, shadow.Height / sharpness), Sampling.Smooth);
             }
 
-            canvas.DrawImage(image, place, sampling);
+            canvas.DrawImage(image, place, Sampling.Small);
         }
     }
 }

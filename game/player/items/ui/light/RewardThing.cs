@@ -47,7 +47,7 @@ internal sealed class RewardThing : Graphic
             return RewardGlow.Hue.Gold;
         using var small = new SKBitmap(16, 16);
         using (var canvas = new SKCanvas(small))
-            canvas.DrawImage(picture, new SKRect(0, 0, 16, 16), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(picture, new SKRect(0, 0, 16, 16), Sampling.Small);
         var (x, y) = (0f, 0f);
         foreach (var color in small.Pixels)
         {
@@ -81,7 +81,7 @@ internal sealed class RewardThing : Graphic
 
         var edge = sheet.Width / (float)Columns;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * painter.Opacity)) };
-        painter.Canvas.DrawImage(sheet, SKRect.Create(number % Columns * edge, number / Columns * edge, edge, edge), bounds, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        painter.Canvas.DrawImage(sheet, SKRect.Create(number % Columns * edge, number / Columns * edge, edge, edge), bounds, Sampling.Smooth, paint);
     }
 
     private static float SizeOfSheet(int count) => Columns * 400f;

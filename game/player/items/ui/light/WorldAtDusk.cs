@@ -22,7 +22,6 @@ internal sealed class WorldAtDusk : Component
     private static readonly SKColor[] Lit = [SKColor.Parse("#FFF4E0"), SKColor.Parse("#FFDCA8"), SKColor.Parse("#8A78B8"), SKColor.Parse("#2E2270")];
     private static readonly PanelStyle Plain = new() { Fill = Dusk[1], FillBottom = Dusk[3] };
     private static readonly SKColor Edge = SKColor.Parse("#FFE6A8");
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private static int _painted;
 
@@ -105,7 +104,7 @@ internal sealed class WorldAtDusk : Component
         protected override void Draw(Painter painter, SKRect bounds)
         {
             // Only now it is known that nothing behind it can be seen.
-            if (_image is { } image && painter.Cached((nameof(WorldAtDusk), _number), bounds, (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Smooth)))
+            if (_image is { } image && painter.Cached((nameof(WorldAtDusk), _number), bounds, (canvas, size) => canvas.DrawImage(image, SKRect.Create(size), Sampling.Smooth)))
                 MarkDirty();
         }
     }
@@ -159,13 +158,13 @@ internal sealed class WorldAtDusk : Component
         /// <summary>In units from the window's upper left corner.</summary>
         private SKSurface NewSurface()
         {
-            var surface = SKSurface.Create(new SKImageInfo((int)MathF.Round(Size.X * Scale), (int)MathF.Round(Size.Y * Scale), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            var surface = Surfaces.Create((int)MathF.Round(Size.X * Scale), (int)MathF.Round(Size.Y * Scale));
             surface.Canvas.Scale(Scale);
             surface.Canvas.Translate(Beyond, Beyond);
             return surface;
         }
 
-        private void DrawWhole(SKCanvas canvas, SKImage sheet, SKPaint? paint) => canvas.DrawImage(sheet, SKRect.Create(-Beyond, -Beyond, Size.X, Size.Y), Smooth, paint);
+        private void DrawWhole(SKCanvas canvas, SKImage sheet, SKPaint? paint) => canvas.DrawImage(sheet, SKRect.Create(-Beyond, -Beyond, Size.X, Size.Y), Sampling.Smooth, paint);
 
         private void DrawSheet(SKCanvas canvas, PictureStore store, string name)
         {
@@ -173,7 +172,7 @@ internal sealed class WorldAtDusk : Component
                 return;
             var scale = WorldPlace.Width * Place.Scale / image.Width;
             var matrix = SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(Place.Middle - (WorldPlace.Width * Place.Scale / 2), -Place.Rise));
-            using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, Smooth, matrix);
+            using var shader = image.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, Sampling.Smooth, matrix);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawPaint(paint);
         }
@@ -190,7 +189,7 @@ internal sealed class WorldAtDusk : Component
             canvas.Translate(pose.Place.X, pose.Place.Y);
             canvas.RotateDegrees(pose.Turn);
             canvas.Scale(pose.Scale.X, pose.Scale.Y);
-            canvas.DrawImage(image, SKRect.Create(-thing.Width / 2, thing.IsStanding ? -thing.Height : -thing.Height / 2, thing.Width, thing.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            canvas.DrawImage(image, SKRect.Create(-thing.Width / 2, thing.IsStanding ? -thing.Height : -thing.Height / 2, thing.Width, thing.Height), Sampling.Small, paint);
         }
 
         /// <summary>Multiplies what is there by colours that grow darker away from the light.</summary>

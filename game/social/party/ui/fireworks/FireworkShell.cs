@@ -25,7 +25,6 @@ internal sealed class FireworkShell
     private static readonly SKColor GoldRain = SKColor.Parse("#FFD27A");
     private static readonly SKColor Thread = SKColor.Parse("#FFD890");
     private static readonly SKColor Warm = SKColor.Parse("#FFF0D0");
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPoint _middle;
     private readonly float _radius;
@@ -164,7 +163,7 @@ internal sealed class FireworkShell
             canvas.DrawPaint(shine);
         });
         paint.Color = Faded(painter, SKColors.White, light);
-        painter.Canvas.DrawImage(glow, new SKRect(middle.X - radius, middle.Y - radius, middle.X + radius, middle.Y + radius), Smooth, paint);
+        painter.Canvas.DrawImage(glow, new SKRect(middle.X - radius, middle.Y - radius, middle.X + radius, middle.Y + radius), Sampling.Smooth, paint);
     }
 
     /// <param name="Way">In radiuses.</param>
