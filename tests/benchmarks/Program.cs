@@ -6,6 +6,9 @@ switch (args)
     case ["start-once", var folder]:
         Starts.RunOnce(folder);
         return 0;
+    case ["first-pages", var folder]:
+        FirstPages.RunOnce(folder);
+        return 0;
     case ["play-long", var folder]:
         LongPlay.RunOnce(folder);
         return 0;

@@ -51,7 +51,7 @@ internal static class EventSamples
         {
             Progress = new[] { 1, 3, 4, 5 }.ToDictionary(static id => id, id => new EventProgressModel { EventId = id, QuestsProgress = reached, ClaimedQuests = id == 1 ? [1] : [1, 2] }),
         });
-        RoutineInvoker.Rise(3, static () => GameMaster.PopupManager.GetCurrentPopup<QuestsPanelBehaviour>()!.OnClickEventQuestsTabInternal());
+        SampleGame.After(0.1, static () => GameMaster.PopupManager.GetCurrentPopup<QuestsPanelBehaviour>()!.OnClickEventQuestsTabInternal());
     });
 
     [Sample("events in the world", After = 1)]

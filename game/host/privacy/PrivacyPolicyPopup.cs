@@ -12,7 +12,7 @@ public sealed class PrivacyPolicyPopup : PopableObject
     public static SceneObject Create()
     {
         var popup = new PrivacyPolicyPopup();
-        return Look.Dialog("Consent", popup, "PRIVACY_HEADER", 420,
+        return Look.Dialog("Consent", popup, "PRIVACY_HEADER", 300,
             Look.Translated("PRIVACY_TERMS", Look.Body with { Size = 22, Align = TextAlign.Center }).Fill(0, 0, 0, 88),
             Look.Answer(new SceneObject("Accept", new ButtonLoader("PRIVACY_ACCEPT", ButtonColor.Green, popup.OnClickAccept))));
     }

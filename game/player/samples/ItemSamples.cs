@@ -39,6 +39,9 @@ internal static class ItemSamples
             GameManager.Player.GetInventory().AddItem(item.Id, Endless, 0);
     });
 
+    [Sample("items of a guild")]
+    public static SceneObject OfGuild() => SampleGame.Show(PopAbleType.ItemsGridPopup, Prepare, static () => GameManager.Player.GetInventory().GetItems());
+
     [Sample("item boost")]
     public static SceneObject Boost() => Window(SunnyHalfHour, 12);
 

@@ -33,6 +33,9 @@ internal static class PieceSamples
         GameManager.Pocket.Premium.Initialize(1234567);
     });
 
+    [Sample("consent")]
+    public static SceneObject Consent() => SampleGame.Show(PopAbleType.PrivacyPolicyPopup);
+
     [Sample("age gate")]
     public static SceneObject AgeGate() => SampleGame.Show(PopAbleType.Private);
 

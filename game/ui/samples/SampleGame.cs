@@ -13,10 +13,14 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
 
     private static string? _folder;
 
+    private static readonly List<Action> AfterOpening = [];
+
+    private static bool _isOpen;
+
     /// <summary>How long the last screen took to open, once its game was there.</summary>
     public static TimeSpan? Opening { get; set; }
 
-    /// <summary>Gets the call that opens the screen, to make it when the world around stands.</summary>
+    /// <summary>Makes the call that opens the screen, once the world around stands.</summary>
     public static Action<Action>? Opener { get; set; }
 
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
@@ -30,14 +34,25 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         if (kind is { } wanted)
             GameMaster.PopupManager.Show(wanted, parameter?.Invoke());
         if (pressed != null)
-            RoutineInvoker.RunAfterSeconds(SecondsToPress, () => screens.Find(pressed)!.GetInChildren<Button>().First().Click());
+            After(SecondsToPress, () => screens.Find(pressed)!.GetInChildren<Button>().First().Click());
     });
 
     /// <param name="open">Gets the object below which screens lie.</param>
     public static SceneObject Create(Action? prepare, Action<SceneObject> open) => new SceneObject("Sample", new SampleGame(prepare, open)).Fill();
 
+    /// <summary>Does something so long after the screen has opened, however much later than its game that is.</summary>
+    public static void After(double seconds, Action action)
+    {
+        if (_isOpen)
+            RoutineInvoker.RunAfterSeconds(seconds, action);
+        else
+            AfterOpening.Add(() => RoutineInvoker.RunAfterSeconds(seconds, action));
+    }
+
     protected override void OnCreate()
     {
+        _isOpen = false;
+        AfterOpening.Clear();
         DataFolder.Path = _folder ??= TemporaryFolder();
         Preferences.Current.DeleteAll();
         SceneObject.Add(new SceneObject("Texts", new Translations { _config = TranslationsConfig.Load() }));
@@ -59,14 +74,15 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         foreach (var part in Screens.Parts)
             Screens.Make(part, screens);
         GameManager.EnableUpdate();
-        if (Opener is { } opener)
-        {
-            opener(() => open(screens));
-            return;
-        }
+        (Opener ?? Open)(() => open(screens));
+        _isOpen = true;
+        AfterOpening.ForEach(static then => then());
+    }
 
+    private static void Open(Action open)
+    {
         var start = Stopwatch.GetTimestamp();
-        open(screens);
+        open();
         Opening = Stopwatch.GetElapsedTime(start);
     }
 

@@ -77,6 +77,6 @@ internal static class WaitingSamples
     {
         PartySamples.Begin(17480, 1394, true);
         GameManager.SpecialOffersManager.DisplaySpecialOffer(104);
-        RoutineInvoker.RunAfterSeconds(1.2, static () => GameManager.Gifts.TryToRedeemGift());
+        SampleGame.After(1.2, static () => GameManager.Gifts.TryToRedeemGift());
     });
 }

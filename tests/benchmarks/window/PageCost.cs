@@ -8,7 +8,7 @@ namespace Tarvello.Benchmarks;
 /// </summary>
 internal static class PageCost
 {
-    private const double LongestOpening = 50;
+    public const double LongestOpening = 50;
     private const double MostAtRest = 5;
     private const double SecondsOfOpening = 0.5;
     private const double SecondsUntilRest = 20;
@@ -18,20 +18,23 @@ internal static class PageCost
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
-    private static Action? _open;
-
     /// <param name="words">Only screens with one of them in their name. None measures all.</param>
     public static Task RunAsync(string[] words)
     {
         Time.Clock = Clock;
-        SampleGame.Opener = static open => _open = open;
         Runtime.Start();
+        NativeMemory.GiveBackWhatIsFree();
         using var window = new GameWindow(new WindowOptions { Title = "Benchmark", Size = (720, 1280) });
         var unseen = Screens.Popups.Select(static popup => popup.Type).ToHashSet();
+        // Every game has shown this before somebody opens a page.
+        Samples.All.First(static sample => sample.Name == "loading").Show();
+        Play(window, 2, settles: true);
         foreach (var sample in Samples.All.Where(sample => words.Length == 0 || words.Any(sample.Name.Contains)))
             Measure(sample, window, unseen);
-        if (words.Length == 0)
-            Bound.Check("screens without a sample: " + string.Join(", ", unseen), unseen.Count, 0, "");
+        if (words.Length > 0)
+            return Task.CompletedTask;
+        FirstPages.Run();
+        Bound.Check("screens without a sample: " + string.Join(", ", unseen), unseen.Count, 0, "");
         return Task.CompletedTask;
     }
 
@@ -40,19 +43,21 @@ internal static class PageCost
         Runtime.Start();
         PictureStore.Current.Dispose();
         PictureStore.Current = new PictureStore();
-        _open = null;
-        sample.Show();
-        if (_open != null)
+        double? opening = null;
+        // Opened before the sample goes on, since what it does next concerns the open screen.
+        SampleGame.Opener = open =>
         {
             Play(window, 1, settles: true);
             PictureStore.Current.IsImmediate = false;
             var start = ThreadTime.Milliseconds;
-            _open();
-            var opening = ThreadTime.Milliseconds - start;
+            open();
+            opening = ThreadTime.Milliseconds - start;
             // The frame that shows it belongs to its opening.
-            opening = Math.Max(opening + Play(window, 0.001, settles: false).Longest, Play(window, SecondsOfOpening, settles: false).Longest);
-            Bound.Check($"{sample.Name}: first opening", opening, LongestOpening, "ms");
-        }
+            opening += Play(window, 0.001, settles: false).Longest;
+        };
+        sample.Show();
+        if (opening is { } time)
+            Bound.Check($"{sample.Name}: first opening", Math.Max(time, Play(window, SecondsOfOpening, settles: false).Longest), LongestOpening, "ms");
 
         // Some go by themselves.
         unseen.RemoveWhere(GameMaster.PopupManager.IsOpened);

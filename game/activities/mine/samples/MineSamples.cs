@@ -81,7 +81,7 @@ internal static class MineSamples
             Screens.Make(Screens.Popups.First(static popup => popup.Type == PopAbleType.HellMinePopup), screens);
             GameMaster.PopupManager.Show(PopAbleType.HellMinePopup);
             var popup = screens.GetInChildren<HellMinePopupBehaviour>(includeInactive: true).First();
-            RoutineInvoker.RunAfterSeconds(0.4, () => button(popup).Get<Button>()!.Click());
+            SampleGame.After(0.4, () => button(popup).Get<Button>()!.Click());
         });
     }
 

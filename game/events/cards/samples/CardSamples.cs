@@ -41,7 +41,7 @@ internal static class CardSamples
             if (over)
                 SpinSamples.End();
             if (then != null)
-                RoutineInvoker.RunAfterSeconds(0.4, () => then(GameMaster.PopupManager.GetCurrentPopup<EventPopup>()!.SceneObject.GetInChildren<CardGameEventContent>().First()));
+                SampleGame.After(0.4, () => then(GameMaster.PopupManager.GetCurrentPopup<EventPopup>()!.SceneObject.GetInChildren<CardGameEventContent>().First()));
         });
     }
 }

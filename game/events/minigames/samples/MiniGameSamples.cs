@@ -28,7 +28,7 @@ internal static class MiniGameSamples
     {
         EventManager.OnFlappyRoundStarted.Invoke();
         EventManager.OnFlappyScoreRegistered.Invoke(2);
-        RoutineInvoker.RunAfterSeconds(0.6, host.SceneObject.GetInChildren<BirdBehaviour>().First().Crash);
+        SampleGame.After(0.6, host.SceneObject.GetInChildren<BirdBehaviour>().First().Crash);
     });
 
     [Sample("flyer result", After = 3)]
@@ -60,7 +60,7 @@ internal static class MiniGameSamples
     {
         host.SceneObject.Find("Before")!.Deactivate();
         host.SceneObject.GetInChildren<MiniGameInfiniteRunnerBehaviour>().First().StartGame();
-        RoutineInvoker.RunAfterSeconds(0.5, static () => Screen.FocusChanged.Invoke(false));
+        SampleGame.After(0.5, static () => Screen.FocusChanged.Invoke(false));
     });
 
     [Sample("runner result", After = 3)]
@@ -88,6 +88,6 @@ internal static class MiniGameSamples
         MiniGameHost.RegisterScenes();
         GameManager.Pocket.Premium.Initialize(1250);
         if (then != null)
-            RoutineInvoker.RunAfterSeconds(0.3, () => then(Scenes.Root.GetInChildren<MiniGameHost>().First()));
+            SampleGame.After(0.3, () => then(Scenes.Root.GetInChildren<MiniGameHost>().First()));
     });
 }

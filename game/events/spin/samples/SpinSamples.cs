@@ -46,6 +46,6 @@ internal static class SpinSamples
         {
             new SampleServer().On("users/newEvents/spin", _ => new SpinEventResult { ResultIndexes = wins ?? [0] }).Use();
             if (then != null)
-                RoutineInvoker.RunAfterSeconds(0.4, () => then(GameMaster.PopupManager.GetCurrentPopup<EventPopup>()!.SceneObject.GetInChildren<SpinEventContent>().First()));
+                SampleGame.After(0.4, () => then(GameMaster.PopupManager.GetCurrentPopup<EventPopup>()!.SceneObject.GetInChildren<SpinEventContent>().First()));
         });
 }

@@ -25,7 +25,7 @@ internal static class WorkshopSamples
     public static SceneObject Buying() => EventSamples.Show(Market, new() { [604] = 212 }, null, static () =>
     {
         new SampleServer().On("users/newEvents/buyShopOffer", static _ => null).Use();
-        RoutineInvoker.RunAfterSeconds(1.6, static () => Screen<EventShopContent>()._slots[1].OnClickBuy());
+        SampleGame.After(1.6, static () => Screen<EventShopContent>()._slots[1].OnClickBuy());
     });
 
     [Sample("event workshop", After = 1)]
@@ -38,7 +38,7 @@ internal static class WorkshopSamples
     public static SceneObject Crafting() => EventSamples.Show(Workshop, new() { [607] = 999_999, [606] = 999_999, [610] = 999_999 }, null, static () =>
     {
         new SampleServer().On("users/newEvents/craft", static _ => null).Use();
-        RoutineInvoker.RunAfterSeconds(1.6, static () => Screen<CraftEventContent>()._scrollRect.Cells[1].Get<EventCraftSlotBehaviour>()!.OnClick());
+        SampleGame.After(1.6, static () => Screen<CraftEventContent>()._scrollRect.Cells[1].Get<EventCraftSlotBehaviour>()!.OnClick());
     });
 
     [Sample("event leafcutters", After = 1)]
@@ -48,14 +48,14 @@ internal static class WorkshopSamples
     public static SceneObject ForTheLeader() => ShowGuild(static () =>
     {
         Tell(2, 60);
-        RoutineInvoker.RunAfterSeconds(0.5, static () => Screen<GuildCraftEventContent>().OnClickLeaderCrafts());
+        SampleGame.After(0.5, static () => Screen<GuildCraftEventContent>().OnClickLeaderCrafts());
     });
 
     [Sample("event leafcutters crafting", After = 1.35)]
     public static SceneObject AntsAtWork() => ShowGuild(static () =>
     {
         new SampleServer().On("users/newEvents/craft", static _ => null).Use();
-        RoutineInvoker.RunAfterSeconds(1, static () => Screen<GuildCraftEventContent>()._scrollRect.Cells[1].Get<EventCraftSlotBehaviour>()!.OnClick());
+        SampleGame.After(1, static () => Screen<GuildCraftEventContent>()._scrollRect.Cells[1].Get<EventCraftSlotBehaviour>()!.OnClick());
     });
 
     [Sample("event leafcutters carrying", After = 1.3)]
@@ -63,7 +63,7 @@ internal static class WorkshopSamples
     {
         GameManager.Settings.AreEventLogNotificationsEnabled = false;
         Tell(4, 60);
-        RoutineInvoker.RunAfterSeconds(1, static () => Tell(1));
+        SampleGame.After(1, static () => Tell(1));
     });
 
     [Sample("event leafcutters first day", After = 1)]
@@ -82,7 +82,7 @@ internal static class WorkshopSamples
     [Sample("event news", After = 2)]
     public static SceneObject News() => SampleGame.Show(PopAbleType.IncomeObjects, Prepare, static () =>
     {
-        RoutineInvoker.RunAfterSeconds(0.5, static () => Tell(1));
+        SampleGame.After(0.5, static () => Tell(1));
         return null;
     });
 

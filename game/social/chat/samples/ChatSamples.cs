@@ -40,7 +40,7 @@ internal static class ChatSamples
     }, isGuild: false);
 
     [Sample("chat with a new line", After = 1)]
-    public static SceneObject Arriving() => Show(static () => Hear("Guild", Typical[..4]), static () => RoutineInvoker.RunAfterSeconds(0.5, static () => Hear("Guild", Typical[4..], 4)));
+    public static SceneObject Arriving() => Show(static () => Hear("Guild", Typical[..4]), static () => SampleGame.After(0.5, static () => Hear("Guild", Typical[4..], 4)));
 
     [Sample("chat in several scripts", After = 1)]
     public static SceneObject InScripts() => Show(static () => Hear("Guild", [.. Scripts.Select(static (words, index) => (index == 4 ? Own : "s" + index, index % 2 == 0 ? "WWWWWWWWWWWW" : "Мамонтёнок", 200 + index, index % 3, words))]));
@@ -68,7 +68,7 @@ internal static class ChatSamples
         if (isConnected)
             Connect();
         prepare();
-        RoutineInvoker.RunAfterSeconds(0.1, () =>
+        SampleGame.After(0.1, () =>
         {
             if (isGuild)
                 Screen._tabs.OnClickButton(Screen._tabs._settings[1]);

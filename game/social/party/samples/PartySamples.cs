@@ -47,13 +47,13 @@ internal static class PartySamples
     public static SceneObject Throwing() => Show(static () => Begin(17480, 1394, true), static () =>
     {
         Choose(61);
-        RoutineInvoker.RunAfterSeconds(0.5, static () =>
+        SampleGame.After(0.5, static () =>
         {
             var screen = GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!;
             screen._information.Inserted!(Party.GetIngredientById(61)!, 12);
             Hear(Party.Save.OnPartyChanged, new NewGuildPartySaveModel { Id = 27, Ts = Party.Save.Data.Ts, Sc = 17720 });
         });
-        RoutineInvoker.RunAfterSeconds(2, static () =>
+        SampleGame.After(2, static () =>
         {
             Hear(Party.Save.OnGuildLogAdded, Line("m1", 14, 40, 0));
             Hear(Party.Save.OnPartyChanged, new NewGuildPartySaveModel { Id = 27, Ts = Party.Save.Data.Ts, Sc = 17760 });
@@ -99,7 +99,7 @@ internal static class PartySamples
         GameManager.Player.GetInventory().AddItem(151, videos, 0);
         GameManager.Player.GetInventory().AddItem(47, 320, 0);
         if (then != null)
-            RoutineInvoker.RunAfterSeconds(0.4, then);
+            SampleGame.After(0.4, then);
         return null;
     });
 
@@ -108,7 +108,7 @@ internal static class PartySamples
         Begin(score, 1394, true);
         Hear(Party.Save.OnClaimsChanged, claims);
         if (then != null)
-            RoutineInvoker.RunAfterSeconds(0.8, then);
+            SampleGame.After(0.8, then);
         return new List<Milestone>(Party.Milestones!);
     });
 
@@ -116,7 +116,7 @@ internal static class PartySamples
     {
         prepare();
         if (then != null)
-            RoutineInvoker.RunAfterSeconds(0.4, then);
+            SampleGame.After(0.4, then);
         return null;
     });
 

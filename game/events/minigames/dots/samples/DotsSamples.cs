@@ -50,7 +50,7 @@ internal static class DotsSamples
     {
         puzzle.Begin(Typical, new Board(level.Deal(Typical, Luck.Dice), CellRound.Effects.ToDictionary(static effect => effect, static effect => Typical >= CellRound.FirstLevelOf(effect)), seed: Typical));
         var board = puzzle.SceneObject.GetInChildren<CellBoard>().First();
-        RoutineInvoker.RunAfterSeconds(1.6, () =>
+        SampleGame.After(1.6, () =>
         {
             board.OnInputStateChanged(InputState.Dragging);
             Find(puzzle, 0).OnPointerDown(new PointerEvent());
@@ -58,11 +58,11 @@ internal static class DotsSamples
         for (var step = 1; step < Square.Length; step++)
         {
             var next = step;
-            RoutineInvoker.RunAfterSeconds(1.6 + (0.1 * step), () => Find(puzzle, next).OnPointerEnter(new PointerEvent()));
+            SampleGame.After(1.6 + (0.1 * step), () => Find(puzzle, next).OnPointerEnter(new PointerEvent()));
         }
 
         if (isFinished)
-            RoutineInvoker.RunAfterSeconds(2.4, () => board.OnInputStateChanged(InputState.Unknown));
+            SampleGame.After(2.4, () => board.OnInputStateChanged(InputState.Unknown));
     }
 
     private static DotBehaviour Find(CellPuzzle puzzle, int step) => puzzle.SceneObject.Find($"dot_{Square[step].X}_{Square[step].Y}")!.Get<DotBehaviour>()!;
