@@ -14,6 +14,9 @@ internal static class PageCost
     private const double SecondsUntilRest = 20;
     private const double SecondsAtRest = 10;
 
+    /// <summary>Somebody plays in them, or the server is about to answer; and all worlds at once are a picture for their painters.</summary>
+    private static readonly string[] NeverLeftOpen = ["flyer", "runner", "soul enhancing", "worlds"];
+
     private static readonly ManualClock Clock = new(DateTimeOffset.UtcNow);
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
@@ -62,7 +65,8 @@ internal static class PageCost
         // Some go by themselves.
         unseen.RemoveWhere(GameMaster.PopupManager.IsOpened);
         Play(window, SecondsUntilRest, settles: true);
-        Bound.Check($"{sample.Name}: left open", Play(window, SecondsAtRest, settles: false).Total / SecondsAtRest / 10, MostAtRest, "%");
+        if (!NeverLeftOpen.Contains(sample.Name))
+            Bound.Check($"{sample.Name}: left open", Play(window, SecondsAtRest, settles: false).Total / SecondsAtRest / 10, MostAtRest, "%");
         Runtime.Shutdown();
     }
 

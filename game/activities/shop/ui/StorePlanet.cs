@@ -19,8 +19,8 @@ internal sealed class StorePlanet : Component
 
     private readonly SceneObject _planet = new SceneObject("Planet", new Picture("things/shop/planet") { CatchesPointer = false }).Size(568, 568).At(Anchor.Center);
     private readonly SceneObject _kangaroo = ShopBoards.Stand("things/shop/kangaroo", 196, 208, "Kangaroo").At(Anchor.Center, 0, 270);
-    private Pace _hopping = new(24);
-    private Pace _turning = new(12);
+    private Pace _hopping = new(20);
+    private Pace _turning = new(10);
     private int _hops;
 
     private StorePlanet()

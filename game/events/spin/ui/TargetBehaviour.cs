@@ -11,6 +11,7 @@ internal sealed class TargetBehaviour : WheelBehaviour
     private const double Blurred = 460;
     private const double Slow = 40;
     private const double SecondsToChange = 0.45;
+    private const double SecondsToWait = 15;
     private const double SecondsOfShaking = 0.22;
     private const float HitRadius = 208;
 
@@ -20,10 +21,13 @@ internal sealed class TargetBehaviour : WheelBehaviour
     private double _turned;
     private double _hit = double.NegativeInfinity;
 
-    public override bool IsMoving => _speed > 0.5 || _wanted > 0;
+    public override bool IsMoving => _speed > 0.5 || Wanted > 0;
 
     /// <summary>One can aim at it.</summary>
     public bool IsSlow => _wanted == Slow && _speed < Slow * 1.5;
+
+    /// <summary>Nobody turns it while the archer is away.</summary>
+    private double Wanted => _wanted == Slow && SecondsUntouched > SecondsToWait ? 0 : _wanted;
 
     private protected override string Picture => "things/archery/target";
 
@@ -69,8 +73,8 @@ internal sealed class TargetBehaviour : WheelBehaviour
 
     private protected override double TurnAt(double now)
     {
-        _speed += (_wanted - _speed) * Math.Min(1, Time.UnscaledDelta / SecondsToChange * 1.6);
-        if (_wanted == 0 && _speed < 0.5)
+        _speed += (Wanted - _speed) * Math.Min(1, Time.UnscaledDelta / SecondsToChange * 1.6);
+        if (Wanted == 0 && _speed < 0.5)
             _speed = 0;
         _turned += _speed * Time.UnscaledDelta;
         if (Time.UnscaledNow - _hit < SecondsOfShaking * 1.2)

@@ -84,6 +84,8 @@ public class WheelBehaviour : Graphic
     /// <summary>Degrees, clockwise.</summary>
     private protected double Turn => _turn;
 
+    private protected double SecondsUntouched => Time.UnscaledNow - _touched;
+
     public virtual void Push()
     {
         _motion.Push(Time.UnscaledNow);
@@ -143,7 +145,7 @@ public class WheelBehaviour : Graphic
         var isTurning = IsMoving;
         if (Input.WasPointerPressed)
             _touched = now;
-        if (!isTurning && _shade == 0 && now - _touched < SecondsOfDrift && _drifting.IsDue())
+        if (!isTurning && _shade == 0 && SecondsUntouched < SecondsOfDrift && _drifting.IsDue())
             _motion.Drift(DriftDegrees / DriftPictures);
         var hasStopped = _motion.HasStopped(now);
         var before = _turn;
