@@ -54,7 +54,8 @@ public sealed class GameServer : IAsyncDisposable
         {
             var live = new LiveDatabase(database, options.Clock);
             var api = new Api(database, live, options, faults);
-            foreach (var feature in features) feature.Map(api);
+            foreach (var feature in features)
+                feature.Map(api);
             await api.StartAsync();
             var app = Build(options, database, live, content, api);
             await app.StartAsync();
@@ -71,7 +72,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Answers what has arrived, then closes the database.</summary>
     public async Task StopAsync()
     {
-        if (_isStopped) return;
+        if (_isStopped)
+            return;
         _isStopped = true;
         try
         {
@@ -130,7 +132,8 @@ public sealed class GameServer : IAsyncDisposable
             });
             kestrel.ConfigureHttpsDefaults(https => (https.ServerCertificate, https.ServerCertificateChain) = (options.Certificate, options.CertificateChain));
         });
-        if (options.Certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
+        if (options.Certificate != null)
+            builder.WebHost.UseKestrelHttpsConfiguration();
         builder.WebHost.UseUrls(options.Url);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();

@@ -30,7 +30,8 @@ while (arguments.TryDequeue(out var name))
         options = options with { LogsCalls = true };
         continue;
     }
-    if (!arguments.TryDequeue(out var value)) return Refuse(name);
+    if (!arguments.TryDequeue(out var value))
+        return Refuse(name);
     switch (name)
     {
         case "--urls": options = options with { Url = value }; break;
@@ -62,7 +63,8 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 GameServer server;
 try
 {
-    if (certificate != null) options = options with { Certificate = ReadCertificate(certificate, key), CertificateChain = ReadOthers(certificate) };
+    if (certificate != null)
+        options = options with { Certificate = ReadCertificate(certificate, key), CertificateChain = ReadOthers(certificate) };
     server = await GameServer.StartAsync(options);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)

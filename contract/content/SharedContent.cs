@@ -15,7 +15,8 @@ public sealed class SharedContent(string folder)
         for (var place = new DirectoryInfo(AppContext.BaseDirectory); place != null; place = place.Parent)
         {
             var candidate = Path.Combine(place.FullName, "content");
-            if (Directory.Exists(Path.Combine(candidate, "data"))) return candidate;
+            if (Directory.Exists(Path.Combine(candidate, "data")))
+                return candidate;
         }
         return Path.Combine(AppContext.BaseDirectory, "content");
     }
@@ -41,7 +42,8 @@ public sealed class SharedContent(string folder)
     public List<T> List<T>(string name)
     {
         var document = Parse(name);
-        if (document is JObject shell) document = shell.PropertyValues().OfType<JArray>().SingleOrDefault() ?? throw Fault(name, "holds no list, or several");
+        if (document is JObject shell)
+            document = shell.PropertyValues().OfType<JArray>().SingleOrDefault() ?? throw Fault(name, "holds no list, or several");
         return document == null ? [] : To<List<T>>(name, document);
     }
 

@@ -19,7 +19,8 @@ public static class PushKey
         Span<byte> chance = stackalloc byte[10];
         RandomNumberGenerator.Fill(chance);
         var fresh = (UInt128)(ulong)now.ToUnixTimeMilliseconds();
-        foreach (var part in chance) fresh = fresh << 8 | part;
+        foreach (var part in chance)
+            fresh = fresh << 8 | part;
         lock (Gate)
         {
             // The spare bit below keeps later keys of the same millisecond from running into the next one.
@@ -29,7 +30,8 @@ public static class PushKey
         }
         return string.Create(Length, fresh, static (text, number) =>
         {
-            for (var i = text.Length - 1; i >= 0; i--, number >>= 5) text[i] = Digits[(int)(uint)(number & 31)];
+            for (var i = text.Length - 1; i >= 0; i--, number >>= 5)
+                text[i] = Digits[(int)(uint)(number & 31)];
         });
     }
 }

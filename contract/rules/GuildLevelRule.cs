@@ -21,7 +21,8 @@ public static class GuildLevelRule
         var table = TableOf(config);
         for (var step = 0; step < table.Count; step++)
         {
-            if (experience < table[step]) return new GuildProgress(step + 1, experience, table[step]);
+            if (experience < table[step])
+                return new GuildProgress(step + 1, experience, table[step]);
             experience -= table[step];
         }
         return new GuildProgress(table.Count + 1, 0, 0);

@@ -18,12 +18,15 @@ public static class GuildTextRule
     public static string? CheckName(string? name, out string argument)
     {
         argument = Text(ShortestName);
-        if (name == null || name.Length < ShortestName || string.IsNullOrWhiteSpace(name)) return "ALERT_GUILD_TOO_SHORT";
+        if (name == null || name.Length < ShortestName || string.IsNullOrWhiteSpace(name))
+            return "ALERT_GUILD_TOO_SHORT";
         argument = Text(LongestName);
-        if (name.Length > LongestName) return "ALERT_GUILD_TOO_LONG";
+        if (name.Length > LongestName)
+            return "ALERT_GUILD_TOO_LONG";
         foreach (var letter in Forbidden)
         {
-            if (!name.Contains(letter)) continue;
+            if (!name.Contains(letter))
+                continue;
             argument = letter.ToString();
             return "ALERT_GUILD_NAME_CONTAINS_NONALPHANUMERIC_CHAR";
         }
@@ -37,7 +40,8 @@ public static class GuildTextRule
     public static string? CheckDescription(string? description, out string argument)
     {
         argument = Text(ShortestDescription - 1);
-        if (description == null || description.Length < ShortestDescription) return "ALERT_GUILD_DESC_TOO_SHORT";
+        if (description == null || description.Length < ShortestDescription)
+            return "ALERT_GUILD_DESC_TOO_SHORT";
         argument = Text(LongestDescription + 1);
         return description.Length > LongestDescription ? "ALERT_GUILD_DESC_TOO_LONG" : null;
     }
@@ -47,7 +51,8 @@ public static class GuildTextRule
     public static string? CheckTag(string? tag, int longest, out string argument)
     {
         argument = Text(longest);
-        if (string.IsNullOrWhiteSpace(tag) || tag.Length > longest) return "ALERT_MAX_GUILD_TAG_CHAR";
+        if (string.IsNullOrWhiteSpace(tag) || tag.Length > longest)
+            return "ALERT_MAX_GUILD_TAG_CHAR";
         if (tag.IndexOfAny(['<', '>']) is >= 0 and var place)
         {
             argument = tag[place].ToString();
@@ -63,7 +68,8 @@ public static class GuildTextRule
         name = "";
         for (var i = 0; i < runes.Length && name == ""; i++)
         {
-            if (runes[i].Value != ' ' && !NicknameRule.IsAllowed(runes, i)) name = $"U+{runes[i].Value:X4}";
+            if (runes[i].Value != ' ' && !NicknameRule.IsAllowed(runes, i))
+                name = $"U+{runes[i].Value:X4}";
         }
         return name != "";
     }

@@ -7,16 +7,19 @@ public static class LootRule
     public static Dictionary<int, double> Draw(IReadOnlyDictionary<int, Dictionary<int, double>>? table, long draws, Random luck)
     {
         var won = new Dictionary<int, double>();
-        if (table is null or { Count: 0 }) return won;
+        if (table is null or { Count: 0 })
+            return won;
         var total = table.Keys.Sum(static weight => (long)weight);
         var times = new Dictionary<int, long>();
         for (var i = 0L; i < draws; i++)
         {
-            if (Pick(table.Keys, luck.NextInt64(Math.Max(0, total) + 1)) is { } weight) times[weight] = times.GetValueOrDefault(weight) + 1;
+            if (Pick(table.Keys, luck.NextInt64(Math.Max(0, total) + 1)) is { } weight)
+                times[weight] = times.GetValueOrDefault(weight) + 1;
         }
         foreach (var (weight, count) in times)
         {
-            foreach (var (item, amount) in table[weight]) won[item] = won.GetValueOrDefault(item) + amount * count;
+            foreach (var (item, amount) in table[weight])
+                won[item] = won.GetValueOrDefault(item) + amount * count;
         }
         return won;
     }
@@ -27,7 +30,8 @@ public static class LootRule
         foreach (var weight in weights)
         {
             drawn -= weight;
-            if (drawn <= 0) return weight;
+            if (drawn <= 0)
+                return weight;
         }
         return null;
     }

@@ -20,7 +20,8 @@ public static class MineRule
     /// <returns>The stamina now, and when its last point came.</returns>
     public static (int Stamina, double IncomeTs) Recover(int stamina, double incomeTs, double now, int most, double secondsForOne)
     {
-        if (stamina >= most) return (stamina, incomeTs);
+        if (stamina >= most)
+            return (stamina, incomeTs);
         secondsForOne = Math.Max(1, secondsForOne);
         // A moment that lies ahead was noted by a wrong clock: see RestRule. Whoever waited for it would find nothing again, blow after blow.
         incomeTs = Math.Min(incomeTs, RestRule.SecondsLeft(incomeTs, secondsForOne, now) > 0 ? now : now - secondsForOne);

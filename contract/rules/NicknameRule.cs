@@ -25,15 +25,19 @@ public static class NicknameRule
     {
         var runes = name.EnumerateRunes().ToArray();
         argument = Shortest.ToString(CultureInfo.InvariantCulture);
-        if (runes.Count(rune => rune.Value == ' ' || IsVisible(rune)) < Shortest) return "ALERT_NICK_TOO_SHORT";
+        if (runes.Count(rune => rune.Value == ' ' || IsVisible(rune)) < Shortest)
+            return "ALERT_NICK_TOO_SHORT";
         argument = Longest.ToString(CultureInfo.InvariantCulture);
-        if (runes.Length > Longest) return "ALERT_NICK_TOO_LONG";
+        if (runes.Length > Longest)
+            return "ALERT_NICK_TOO_LONG";
         argument = " ";
-        if (name.Contains(' ')) return "ALERT_NICK_CONTAINS_SPACE_CHAR";
+        if (name.Contains(' '))
+            return "ALERT_NICK_CONTAINS_SPACE_CHAR";
         for (var i = 0; i < runes.Length; i++)
         {
             var isAllowed = IsVisible(runes[i]) ? !Forbidden.Contains(runes[i].ToString()) : IsNeeded(runes, i);
-            if (isAllowed) continue;
+            if (isAllowed)
+                continue;
             argument = IsVisible(runes[i]) ? runes[i].ToString() : $"U+{runes[i].Value:X4}";
             return "ALERT_NICK_CONTAINS_NONALPHANUMERIC_CHAR";
         }
@@ -52,10 +56,13 @@ public static class NicknameRule
     /// <summary>Accents above letters, and the joiners and variants that some scripts and many emoji are made with.</summary>
     private static bool IsNeeded(Rune[] runes, int place)
     {
-        if (place == 0) return false;
+        if (place == 0)
+            return false;
         var (before, rune) = (runes[place - 1], runes[place]);
-        if (rune.Value is 0x200C or 0x200D) return place + 1 < runes.Length && IsJoinable(before) && IsJoinable(runes[place + 1]);
-        if (rune.Value is >= 0xFE00 and <= 0xFE0F) return Rune.GetUnicodeCategory(before) == UnicodeCategory.OtherSymbol;
+        if (rune.Value is 0x200C or 0x200D)
+            return place + 1 < runes.Length && IsJoinable(before) && IsJoinable(runes[place + 1]);
+        if (rune.Value is >= 0xFE00 and <= 0xFE0F)
+            return Rune.GetUnicodeCategory(before) == UnicodeCategory.OtherSymbol;
         return Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark &&
             rune.Value is < 0xE0000 and not (0x034F or 0x17B4 or 0x17B5 or (>= 0x180B and <= 0x180F));
     }

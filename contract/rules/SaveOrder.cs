@@ -18,8 +18,10 @@ public static class SaveOrder
     public static bool IsAhead(SaveProgress given, SaveProgress held)
     {
         // Within one line of saves experience never falls; between two devices it shows who has played further.
-        if (Math.Abs(given.Experience - held.Experience) > SameExperience) return given.Experience > held.Experience;
-        if (given.SaveNumber != held.SaveNumber) return given.SaveNumber > held.SaveNumber;
+        if (Math.Abs(given.Experience - held.Experience) > SameExperience)
+            return given.Experience > held.Experience;
+        if (given.SaveNumber != held.SaveNumber)
+            return given.SaveNumber > held.SaveNumber;
         // Equal numbers are one and the same save, unless neither was counted yet.
         return given.SaveNumber == 0 && given.Timestamp - held.Timestamp >= SameMoment;
     }

@@ -86,7 +86,8 @@ internal sealed class Api
 
     internal void EndAccount(Call call)
     {
-        foreach (var part in _partings) part(call);
+        foreach (var part in _partings)
+            part(call);
     }
 
     /// <summary>Work that the server does by itself, once in each period. The name is its mark in the database: it never changes.</summary>
@@ -106,9 +107,11 @@ internal sealed class Api
     {
         var start = Stopwatch.GetTimestamp();
         using var answer = await AnswerAsync(http);
-        if (answer == null) return;
+        if (answer == null)
+            return;
         await SendAsync(http, answer);
-        if (!_options.LogsCalls) return;
+        if (!_options.LogsCalls)
+            return;
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         _options.Log($"{http.Request.Method} {answer.Route} {answer.Status} {time:0.0} ms");
     }
@@ -123,7 +126,8 @@ internal sealed class Api
             route = Find(http.Request.Method, http.Request.Path.Value!);
             var caller = Caller.Of(http);
             Admit(route, caller);
-            if (_recurring.IsNewDay(Now())) await RunRecurringAsync();
+            if (_recurring.IsNewDay(Now()))
+                await RunRecurringAsync();
             // What has arrived lies in memory until it is stored.
             using var room = _rooms.Take(caller, Math.Min(http.Request.ContentLength ?? 0, route.LargestBody));
             return Pack(route, await AnswerAsync(route, caller, await ReadAsync(route, http)), caller);
@@ -179,7 +183,8 @@ internal sealed class Api
     internal string RecordsOf(string userId) => _database.Read(store =>
     {
         var call = Begin(store, Caller.Nobody, Fields.None, isWriting: false);
-        if (call.Players.Find(userId) is not { } player) return "null";
+        if (call.Players.Find(userId) is not { } player)
+            return "null";
         call.Player = player;
         return Json.Write(Complete(call, new Reply(Carry: Carry.User | Carry.Guild)));
     });
@@ -188,7 +193,8 @@ internal sealed class Api
 
     private Route Find(string method, string path)
     {
-        if (!_routes.TryGetValue(Normalise(path[Prefix.Length..]), out var route)) throw Refusal.NotFound("This server has no such call.");
+        if (!_routes.TryGetValue(Normalise(path[Prefix.Length..]), out var route))
+            throw Refusal.NotFound("This server has no such call.");
         return route.Method == method ? route : throw new Refusal(405, $"This call is a {route.Method}.");
     }
 
@@ -204,16 +210,19 @@ internal sealed class Api
         var user = caller.Device == "" ? null : _database.Read(store => Identity.UserOf(store, caller.Device));
         var isPlayer = user != null && user == caller.UserId;
         var isTooOften = !_limits.Allows(route, user ?? caller.Address, Now());
-        if (isTooOften && !_repeats.Allows(route, user ?? caller.Address, Now())) throw Refusal.TooOften();
+        if (isTooOften && !_repeats.Allows(route, user ?? caller.Address, Now()))
+            throw Refusal.TooOften();
         if (isTooOften || (route.IsForPlayers && !isPlayer))
         {
             // Whoever asks again for an answer that is ready gets it: also when he has asked often, or deleted the account meanwhile.
             _database.Read(store => KeptReplies.Find(store, route, caller) ?? throw (isTooOften ? Refusal.TooOften() : Identity.Refuse(store, caller)));
         }
-        if (!isPlayer) return;
+        if (!isPlayer)
+            return;
         _seen.Note(caller.UserId, Now());
         // Written beside the call: an answer that stays a little longer harms nobody.
-        if (caller.Settled.Count > 0) _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
+        if (caller.Settled.Count > 0)
+            _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
     }
 
     private static async Task<Fields> ReadAsync(Route route, HttpContext http)
@@ -244,9 +253,11 @@ internal sealed class Api
 
     private RequestResponse Look(Route route, Call call)
     {
-        if (route.IsForPlayers) Identity.Identify(call);
+        if (route.IsForPlayers)
+            Identity.Identify(call);
         var reply = route.Answer(call);
-        if (call.Players.AreChanged) throw new InvalidOperationException("This route only reads, but it changed a player: give it Access.Player.");
+        if (call.Players.AreChanged)
+            throw new InvalidOperationException("This route only reads, but it changed a player: give it Access.Player.");
         return Complete(call, reply);
     }
 
@@ -255,13 +266,16 @@ internal sealed class Api
         var call = begin();
         // What is open to everybody has the same effect when it is repeated.
         var isRepeatable = call.Caller.RequestId != "" && route.IsForPlayers;
-        if (isRepeatable && KeptReplies.Find(call.Connection, route, call.Caller) is { } kept) return Complete(call, kept);
+        if (isRepeatable && KeptReplies.Find(call.Connection, route, call.Caller) is { } kept)
+            return Complete(call, kept);
 
-        if (route.IsForPlayers) Visit(transaction, begin, ref call);
+        if (route.IsForPlayers)
+            Visit(transaction, begin, ref call);
         var reply = Answer(route, transaction, begin, ref call);
         var envelope = Complete(call, reply);
         // Who came too soon asks again for a better answer.
-        if (isRepeatable && (reply.Status == ResponseStatus.Ok || (call.Caller.IsKept && reply.Status != TooOften))) KeptReplies.Keep(call, route, reply);
+        if (isRepeatable && (reply.Status == ResponseStatus.Ok || (call.Caller.IsKept && reply.Status != TooOften)))
+            KeptReplies.Keep(call, route, reply);
         return envelope;
     }
 
@@ -313,7 +327,8 @@ internal sealed class Api
     {
         var fresh = begin();
         fresh.Carry(call.Carried);
-        if (call.IsIdentified) Identity.Identify(fresh);
+        if (call.IsIdentified)
+            Identity.Identify(fresh);
         return fresh;
     }
 
@@ -325,12 +340,15 @@ internal sealed class Api
     {
         var envelope = Envelope(reply);
         var carried = reply.Carry | call.Carried;
-        if (carried == Carry.Nothing && reply.Also.Count == 0) return envelope;
+        if (carried == Carry.Nothing && reply.Also.Count == 0)
+            return envelope;
         var promised = reply.Carry == Carry.Everything ? Carry.User | Carry.Save : reply.Carry;
-        if (!call.IsIdentified) Identity.Identify(call);
+        if (!call.IsIdentified)
+            Identity.Identify(call);
         foreach (var (record, fill) in _records)
         {
-            if (!carried.HasFlag(record)) continue;
+            if (!carried.HasFlag(record))
+                continue;
             try
             {
                 fill(call, envelope);
@@ -342,7 +360,8 @@ internal sealed class Api
         }
         foreach (var name in carried.HasFlag(Carry.Save) ? [.. _named.Keys] : reply.Also)
         {
-            if (_named[name](call) is { } record) (envelope.Others ??= new Dictionary<string, JToken>())[name] = JToken.Parse(Json.Write(record));
+            if (_named[name](call) is { } record)
+                (envelope.Others ??= new Dictionary<string, JToken>())[name] = JToken.Parse(Json.Write(record));
         }
         return envelope;
     }
@@ -368,7 +387,8 @@ internal sealed class Api
         try
         {
             // Piece by piece: what waits to be taken would lie in memory twice.
-            foreach (var piece in answer.Body) await http.Response.Body.WriteAsync(piece, end.Token);
+            foreach (var piece in answer.Body)
+                await http.Response.Body.WriteAsync(piece, end.Token);
         }
         catch (OperationCanceledException)
         {

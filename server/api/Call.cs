@@ -46,7 +46,8 @@ internal sealed class Call(SqliteConnection connection, CallLive live, Caller ca
     public void Tell(params IEnumerable<string> users)
     {
         foreach (var user in users)
-            if (user != Caller.UserId) Live.Set(($"{LiveRules.Records}/{user}", Guid.NewGuid().ToString("N")));
+            if (user != Caller.UserId)
+                Live.Set(($"{LiveRules.Records}/{user}", Guid.NewGuid().ToString("N")));
     }
 
     /// <summary>Something that the quests of events ask for. Whether an event runs is no business of the route; the player sees how far he has come.</summary>
@@ -59,7 +60,8 @@ internal sealed class Call(SqliteConnection connection, CallLive live, Caller ca
     /// <summary>For a route that mostly reads: from here on it changes something. If need be, the call begins anew with its turn to write.</summary>
     public void BeginWriting()
     {
-        if (!Live.IsWriting) throw new MustWrite();
+        if (!Live.IsWriting)
+            throw new MustWrite();
     }
 
     internal sealed class MustWrite : Exception;

@@ -34,7 +34,8 @@ internal sealed record Caller
     public static Caller Of(HttpContext http)
     {
         var requestId = Header("requestId");
-        if (requestId.Length > LongestRequestId) throw Refusal.BadInput($"The request id is longer than {LongestRequestId} characters.");
+        if (requestId.Length > LongestRequestId)
+            throw Refusal.BadInput($"The request id is longer than {LongestRequestId} characters.");
         return new Caller
         {
             Device = Identity.KeyOf(Header("deviceId")),

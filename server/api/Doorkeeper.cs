@@ -35,14 +35,17 @@ internal sealed class Doorkeeper(ServerOptions options)
         var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
         // Behind a proxy each call is counted for itself.
         using var place = IsProxy(address) ? null : _connections.Take(NetworkOf(address), 1);
-        if (place == null && !IsProxy(address)) Warn();
-        else if (await SpeaksAsync(connection)) await next(connection);
+        if (place == null && !IsProxy(address))
+            Warn();
+        else if (await SpeaksAsync(connection))
+            await next(connection);
     };
 
     /// <summary>Only from the proxy itself is it believed for whom it speaks, and only what it has added itself: the last entry.</summary>
     public void FollowProxy(IApplicationBuilder app)
     {
-        if (_proxy == null) return;
+        if (_proxy == null)
+            return;
         var headers = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor, ForwardLimit = 1 };
         headers.KnownIPNetworks.Clear();
         headers.KnownProxies.Clear();
@@ -51,8 +54,10 @@ internal sealed class Doorkeeper(ServerOptions options)
         app.Use(async (http, next) =>
         {
             using var place = _calls.Take(NetworkOf(http.Connection.RemoteIpAddress), 1);
-            if (place != null) await next(http);
-            else http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            if (place != null)
+                await next(http);
+            else
+                http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         });
     }
 

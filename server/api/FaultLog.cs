@@ -21,7 +21,8 @@ internal sealed class FaultLog(Action<string> log)
                 _known[fault] = (minute, last.Left + 1);
                 return;
             }
-            if (_known.Count >= MostKinds) _known.Clear();
+            if (_known.Count >= MostKinds)
+                _known.Clear();
             left = last.Left;
             _known[fault] = (minute, 0);
         }

@@ -26,7 +26,8 @@ internal sealed class Fields(Func<string, StringValues> find)
             var query = http.Request.Query;
             return new Fields(name => query[name]);
         }
-        if (http.Request.Headers.TransferEncoding.Count > 0) throw new Refusal(411, "The call must say its length.");
+        if (http.Request.Headers.TransferEncoding.Count > 0)
+            throw new Refusal(411, "The call must say its length.");
         using var end = CancellationTokenSource.CreateLinkedTokenSource(http.RequestAborted);
         end.CancelAfter(LongestWait);
         try
@@ -37,7 +38,8 @@ internal sealed class Fields(Func<string, StringValues> find)
                 await http.Request.Body.CopyToAsync(Stream.Null, end.Token);
                 throw new Refusal(413, "The call is too large.");
             }
-            if (http.Request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true) return None;
+            if (http.Request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
+                return None;
             return await ReadFormAsync(http.Request.Body, (int)(http.Request.ContentLength ?? 0), end.Token);
         }
         catch (Exception error) when (error is FormatException or DecoderFallbackException)
@@ -98,7 +100,8 @@ internal sealed class Fields(Func<string, StringValues> find)
     /// </summary>
     public double Modifier(string name, double most)
     {
-        if (Text(name) is not { Length: > 0 } text) return 0;
+        if (Text(name) is not { Length: > 0 } text)
+            return 0;
         if (!double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || double.IsNaN(value))
             throw Refusal.BadInput($"\"{name}\" must be a number.");
         return Math.Clamp(value, 0, most);

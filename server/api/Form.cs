@@ -19,11 +19,13 @@ internal static class Form
         var fields = new Dictionary<string, StringValues>();
         for (var count = 0; !body.IsEmpty; count++)
         {
-            if (count == MostFields) throw new FormatException();
+            if (count == MostFields)
+                throw new FormatException();
             var end = body.IndexOf((byte)'&');
             var pair = end < 0 ? body : body[..end];
             body = end < 0 ? [] : body[(end + 1)..];
-            if (pair.IsEmpty) continue;
+            if (pair.IsEmpty)
+                continue;
             var middle = pair.IndexOf((byte)'=');
             var name = Decode(middle < 0 ? pair : pair[..middle]);
             fields[name] = StringValues.Concat(fields.GetValueOrDefault(name), middle < 0 ? "" : Decode(pair[(middle + 1)..]));
@@ -35,7 +37,8 @@ internal static class Form
     {
         text.Replace((byte)'+', (byte)' ');
         var length = text.IndexOf((byte)'%');
-        if (length < 0) return StrictText.GetString(text);
+        if (length < 0)
+            return StrictText.GetString(text);
         for (var i = length; i < text.Length; i++)
         {
             if (text[i] != '%')
@@ -43,7 +46,8 @@ internal static class Form
                 text[length++] = text[i];
                 continue;
             }
-            if (i + 2 >= text.Length || !char.IsAsciiHexDigit((char)text[i + 1]) || !char.IsAsciiHexDigit((char)text[i + 2])) throw new FormatException();
+            if (i + 2 >= text.Length || !char.IsAsciiHexDigit((char)text[i + 1]) || !char.IsAsciiHexDigit((char)text[i + 2]))
+                throw new FormatException();
             text[length++] = (byte)(Digit(text[i + 1]) << 4 | Digit(text[i + 2]));
             i += 2;
         }

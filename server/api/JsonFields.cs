@@ -25,7 +25,8 @@ internal static class JsonFields
         public override object ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
         {
             var value = reader.TokenType is JsonToken.Integer or JsonToken.Float ? Convert.ToDouble(reader.Value) : double.NaN;
-            if (!double.IsFinite(value)) throw new JsonSerializationException("This is no finite number.");
+            if (!double.IsFinite(value))
+                throw new JsonSerializationException("This is no finite number.");
             return type == typeof(float) ? (float)value : value;
         }
 
@@ -41,7 +42,8 @@ internal static class JsonFields
 
         public override object ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
         {
-            if (reader.TokenType != JsonToken.StartArray) throw new JsonSerializationException("This is no list.");
+            if (reader.TokenType != JsonToken.StartArray)
+                throw new JsonSerializationException("This is no list.");
             var list = (System.Collections.IList)Activator.CreateInstance(type)!;
             while (reader.Read() && reader.TokenType != JsonToken.EndArray)
                 list.Add(serializer.Deserialize(reader, type.GenericTypeArguments[0]) ?? throw new JsonSerializationException("The list has a gap."));

@@ -41,7 +41,8 @@ internal static class KeptReplies
         var caller = call.Caller;
         var until = call.Now + (caller.IsKept ? LongSeconds : ShortSeconds);
         call.Connection.Run("insert into kept_replies values ($1, $2, $3, $4, $5)", caller.Device, caller.RequestId, route.Path, Json.Write(reply), until);
-        if (!caller.IsKept) return;
+        if (!caller.IsKept)
+            return;
         call.Connection.Run("""
             delete from kept_replies where device = $1 and until < (select until from kept_replies where device = $1 order by until desc limit 1 offset $2)
             """, caller.Device, MostKept - 1);

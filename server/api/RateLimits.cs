@@ -20,7 +20,8 @@ internal sealed class RateLimits
     private static int Count(ref Period current, long number, Route route, string who)
     {
         var period = current;
-        if (period.Number != number) current = period = new Period(number, []);
+        if (period.Number != number)
+            current = period = new Period(number, []);
         return period.Calls.AddOrUpdate((route, who), 1, (_, calls) => calls + 1);
     }
 }

@@ -61,7 +61,8 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
     {
         var begun = database.Read(store => store.Rows("select name, begun from recurring", row => KeyValuePair.Create(row.GetString(0), row.GetDouble(1))))
             .ToDictionary();
-        foreach (var work in _works) work.Begun = begun.GetValueOrDefault(work.Name, double.NaN);
+        foreach (var work in _works)
+            work.Begun = begun.GetValueOrDefault(work.Name, double.NaN);
     }
 
     /// <summary>Does what is due, in the order of the features. All of it usually shares one commit.</summary>

@@ -20,9 +20,11 @@ internal sealed class Rooms
 
     public IDisposable Take(Caller caller, long bytes)
     {
-        if (bytes <= Small) return Room.None;
+        if (bytes <= Small)
+            return Room.None;
         var ofPlayer = _players.Take(caller.Device, bytes) ?? throw Refusal.TooOften();
-        if (_networks.Take(caller.Address, bytes) is { } ofNetwork) return new Room(ofPlayer, ofNetwork);
+        if (_networks.Take(caller.Address, bytes) is { } ofNetwork)
+            return new Room(ofPlayer, ofNetwork);
         ofPlayer.Dispose();
         throw Refusal.TooOften();
     }
@@ -33,7 +35,8 @@ internal sealed class Rooms
 
         public void Dispose()
         {
-            foreach (var share in shares) share.Dispose();
+            foreach (var share in shares)
+                share.Dispose();
         }
     }
 }

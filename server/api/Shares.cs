@@ -13,7 +13,8 @@ internal sealed class Shares(long most)
         lock (_held)
         {
             var held = _held.GetValueOrDefault(who) + amount;
-            if (held > most) return null;
+            if (held > most)
+                return null;
             _held[who] = held;
         }
         return new Share(this, who, amount);
@@ -23,8 +24,10 @@ internal sealed class Shares(long most)
     {
         lock (_held)
         {
-            if (_held[who] == amount) _held.Remove(who);
-            else _held[who] -= amount;
+            if (_held[who] == amount)
+                _held.Remove(who);
+            else
+                _held[who] -= amount;
         }
     }
 
@@ -34,7 +37,8 @@ internal sealed class Shares(long most)
 
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref _isReturned, 1) == 0) shares.Return(who, amount);
+            if (Interlocked.Exchange(ref _isReturned, 1) == 0)
+                shares.Return(who, amount);
         }
     }
 }
@@ -54,7 +58,8 @@ internal sealed class DailyAllowance(double most)
             _day = today;
         }
         var used = _used.GetValueOrDefault(call.Caller.Address) + amount;
-        if (used > most) return false;
+        if (used > most)
+            return false;
         _used[call.Caller.Address] = used;
         return true;
     }

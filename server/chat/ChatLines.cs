@@ -15,7 +15,8 @@ internal static class ChatLines
     public static void Remove(Call call, Player player)
     {
         Remove(call, player.Id, ChatWriter.GlobalChat);
-        if (player.User.GuildId != "") Remove(call, player.Id, player.User.GuildId);
+        if (player.User.GuildId != "")
+            Remove(call, player.Id, player.User.GuildId);
     }
 
     public static void Remove(Call call, string userId, string chat)
@@ -32,6 +33,7 @@ internal static class ChatLines
             call.Live.Set([.. lines.Children.Where(line => line.Value.At("Ts").Read<double>() < oldest).Select(line => ($"{Messages}/{chat}/{line.Key}", (object?)null))]);
         foreach (var (chat, users) in call.Live.At(Removed).Children)
             foreach (var (user, time) in users.Children)
-                if (time.Read<double>() < oldest) call.Live.Set(($"{Removed}/{chat}/{user}", null));
+                if (time.Read<double>() < oldest)
+                    call.Live.Set(($"{Removed}/{chat}/{user}", null));
     }
 }

@@ -43,17 +43,22 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
     private Reply Report(Call call)
     {
         var (reporter, id) = (call.Player, call.Fields.Text("reportedUserId"));
-        if (id == reporter.Id) throw Refusal.BadInput("Nobody reports himself.").With(Carry.User);
+        if (id == reporter.Id)
+            throw Refusal.BadInput("Nobody reports himself.").With(Carry.User);
         var reported = call.Players.Find(id) ?? throw Refusal.NotFound("There is no such player.").With(Carry.User);
         var known = reporter.User.ReportedUsers;
-        if (known.Contains(id)) return new Reply(Carry: Carry.User);
+        if (known.Contains(id))
+            return new Reply(Carry: Carry.User);
         known.Add(id);
-        if (known.Count > MostRemembered) known.RemoveAt(0);
-        if (levels.Of(reporter) < _config.Value.GuildsUnlockLevelV2 || call.Now - reporter.User.CreatedAt < SecondsKnown) return new Reply(Carry: Carry.User);
+        if (known.Count > MostRemembered)
+            known.RemoveAt(0);
+        if (levels.Of(reporter) < _config.Value.GuildsUnlockLevelV2 || call.Now - reporter.User.CreatedAt < SecondsKnown)
+            return new Reply(Carry: Carry.User);
 
         call.Connection.Run("insert or ignore into chat_reports values ($1, $2, $3, $4)", id, reporter.Id, call.Now, Identity.KeyOf(call.Caller.Address));
         var reports = call.Connection.Value<long>("select count(distinct network) from chat_reports where reported = $1 and at > $2", id, call.Now - SecondsOfReport);
-        if (reports >= ReportsForSilence) Silence(call, reported);
+        if (reports >= ReportsForSilence)
+            Silence(call, reported);
         return new Reply(Carry: Carry.User);
     }
 
@@ -69,7 +74,8 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
     {
         call.Connection.Run("delete from chat_reports where at < $1", call.Now - SecondsOfReport);
         foreach (var (user, end) in call.Live.At(Bans).Children)
-            if (end.Read<double>() < call.Now) call.Live.Set(($"{Bans}/{user}", null));
+            if (end.Read<double>() < call.Now)
+                call.Live.Set(($"{Bans}/{user}", null));
         ChatLines.Tidy(call);
     }
 }

@@ -24,7 +24,8 @@ internal sealed class Configurations(SharedContent content) : IFeature
 
     private Reply GetConfig(Call call)
     {
-        if (!Files.TryGetValue(call.Fields.Text("configName"), out var file)) throw Refusal.NotFound("There is no such configuration.");
+        if (!Files.TryGetValue(call.Fields.Text("configName"), out var file))
+            throw Refusal.NotFound("There is no such configuration.");
         return new Reply(Text(file));
     }
 

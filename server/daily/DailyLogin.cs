@@ -17,7 +17,8 @@ internal sealed class DailyLogin : IFeature
 
     private static Reply Claim(Call call)
     {
-        if (!IsClaimable(call.Player, call.Now)) throw Refusal.Conflict("Today's present is claimed already.").With(Carry.User);
+        if (!IsClaimable(call.Player, call.Now))
+            throw Refusal.Conflict("Today's present is claimed already.").With(Carry.User);
         (call.Player.User.DailyLoginClaimTs, call.Player.ClockBehindSince) = (call.Now, 0);
         return new Reply(Carry: Carry.User);
     }

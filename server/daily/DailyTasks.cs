@@ -24,14 +24,16 @@ internal sealed class DailyTasks(SharedContent content, Events events, ItemCatal
     private Reply CountTask(Call call)
     {
         var today = OnceADay.BeginOf(call.Now);
-        if (EventCounters.Between(call, today, today + OnceADay.Day).ClaimedDailyTasks < _tasks.Value) call.Count(EventCounter.ClaimedDailyTasks);
+        if (EventCounters.Between(call, today, today + OnceADay.Day).ClaimedDailyTasks < _tasks.Value)
+            call.Count(EventCounter.ClaimedDailyTasks);
         return new Reply();
     }
 
     /// <summary>The chest itself the game opens.</summary>
     private Reply OpenChest(Call call, int chest)
     {
-        if (!_chests.Value.Contains(chest)) throw Refusal.NotFound("There is no such chest.");
+        if (!_chests.Value.Contains(chest))
+            throw Refusal.NotFound("There is no such chest.");
         var added = events.Additions(call, $"chest {chest}", config => config is { IsDailyQuestMilestoneCollectable: true, DailyQuestCollectableConfig.DailyTaskMilestones: var all }
             ? all.Skip(chest - 1).Take(1)
             : null).ToList();

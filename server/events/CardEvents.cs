@@ -25,14 +25,17 @@ internal sealed class CardEvents(Events events) : IFeature
     {
         var (config, progress) = (visit.Config.CardsConfig!, visit.Progress.CardsProgressModel!);
         var id = visit.Call.Fields.Whole("cardId");
-        if (progress.Board.Count != events.CardsOnBoard) throw Refuse("The board has to be dealt first.");
-        if (progress.Board.Find(card => card.CardId == id) is not { IsDiscovered: false } card) throw Refuse("No such card lies face down.");
+        if (progress.Board.Count != events.CardsOnBoard)
+            throw Refuse("The board has to be dealt first.");
+        if (progress.Board.Find(card => card.CardId == id) is not { IsDiscovered: false } card)
+            throw Refuse("No such card lies face down.");
         var price = config.OpenCardPrices[Math.Min(progress.Board.Count(static one => one.IsDiscovered), config.OpenCardPrices.Count - 1)];
         visit.Take(new ItemAmountModel { TemplateId = config.ActionItem!.TemplateId, Amount = price });
         card.IsDiscovered = true;
         visit.Grant(config.PossibleCards.Find(possible => possible.Id == id)?.Item);
         // The game deals the next board without asking.
-        if (progress.Board.TrueForAll(static one => one.IsDiscovered)) progress.Board = Deal(config, events.CardsOnBoard, visit.Call.Luck);
+        if (progress.Board.TrueForAll(static one => one.IsDiscovered))
+            progress.Board = Deal(config, events.CardsOnBoard, visit.Call.Luck);
         return new Reply();
     }
 
@@ -41,7 +44,8 @@ internal sealed class CardEvents(Events events) : IFeature
         var (config, progress) = (visit.Config.CardsConfig!, visit.Progress.CardsProgressModel!);
         if (progress.Board.Count == events.CardsOnBoard && progress.Board.Exists(static card => !card.IsDiscovered))
         {
-            if (!progress.Board.Exists(static card => card.IsDiscovered)) throw Refuse("No card of this board was turned yet.");
+            if (!progress.Board.Exists(static card => card.IsDiscovered))
+                throw Refuse("No card of this board was turned yet.");
             visit.Take(config.ResetBoardPrice!);
         }
         progress.Board = Deal(config, events.CardsOnBoard, visit.Call.Luck);

@@ -18,23 +18,30 @@ internal sealed class CraftEvents(Events events, Guilds guilds, ItemCatalogue it
     private void BeginLogs(Call call)
     {
         foreach (var one in events.All)
-            if (EventCalendar.Last(one, call.Now)?.StartTs >= Recurring.StartOf(Period.Day, call.Now)) call.Live.Set(($"CraftLogs/{one.Config!.EventId}", null));
+            if (EventCalendar.Last(one, call.Now)?.StartTs >= Recurring.StartOf(Period.Day, call.Now))
+                call.Live.Set(($"CraftLogs/{one.Config!.EventId}", null));
     }
 
     private Reply Craft(EventVisit visit)
     {
         var (call, id) = (visit.Call, visit.Call.Fields.Whole("craftId"));
-        if (visit.Config.CraftConfig!.Crafts.Find(one => one.Id == id) is not { } recipe) throw Refusal.NotFound("The workshop has no such recipe.");
+        if (visit.Config.CraftConfig!.Crafts.Find(one => one.Id == id) is not { } recipe)
+            throw Refusal.NotFound("The workshop has no such recipe.");
         var made = visit.Progress.CraftProgress!.CraftAmounts;
         var count = made.GetValueOrDefault(id);
-        if (recipe.Limit != 0 && count >= recipe.Limit) throw Refusal.Conflict("You have made this as often as you may.").With(Carry.User | Carry.EventsProgress);
+        if (recipe.Limit != 0 && count >= recipe.Limit)
+            throw Refusal.Conflict("You have made this as often as you may.").With(Carry.User | Carry.EventsProgress);
         var guild = recipe.IsLeaderOnlyCraft ? guilds.OwnAsLeader(call) : recipe.ToGuildInventory ? guilds.Own(call) : Guilds.Find(call.Connection, call.Player.User.GuildId);
-        foreach (var ingredient in recipe.Ingredients) visit.Take(ingredient);
+        foreach (var ingredient in recipe.Ingredients)
+            visit.Take(ingredient);
         made[id] = count + 1;
-        if (guild != null) Tell(visit, guild.Id, recipe);
-        if (!recipe.ToGuildInventory) return new Reply(Reward: visit.Grant(recipe.Rewards));
+        if (guild != null)
+            Tell(visit, guild.Id, recipe);
+        if (!recipe.ToGuildInventory)
+            return new Reply(Reward: visit.Grant(recipe.Rewards));
         foreach (var product in recipe.Rewards)
-            if (items.Find(product.TemplateId) is { } item) guild!.Inventory.Add(item, product.Amount, call.Now);
+            if (items.Find(product.TemplateId) is { } item)
+                guild!.Inventory.Add(item, product.Amount, call.Now);
         guilds.Store(call, guild!);
         return new Reply(Carry: Carry.Guild);
     }
@@ -48,7 +55,8 @@ internal sealed class CraftEvents(Events events, Guilds guilds, ItemCatalogue it
         foreach (var (key, line) in lines)
         {
             // They lie in the order of their time.
-            if (outdated-- <= 0 && line.Read<GuildCraftEventLogLineModel>()!.Ts >= visit.Run.StartTs) break;
+            if (outdated-- <= 0 && line.Read<GuildCraftEventLogLineModel>()!.Ts >= visit.Run.StartTs)
+                break;
             call.Live.Set(($"{path}/{key}", null));
         }
         foreach (var product in recipe.Rewards)

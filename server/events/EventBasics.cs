@@ -31,7 +31,8 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
     private static void SendCalendar(Call call)
     {
         var today = (long)Math.Floor(call.Now / OnceADay.Day);
-        if (call.Connection.Value<long?>("select day from event_calendars where user = $1", call.Player.Id) == today) return;
+        if (call.Connection.Value<long?>("select day from event_calendars where user = $1", call.Player.Id) == today)
+            return;
         call.Connection.Run("replace into event_calendars values ($1, $2)", call.Player.Id, today);
         call.Carry(Carry.EventsCalendar | Carry.EventsProgress);
     }
@@ -40,11 +41,15 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
     {
         var id = visit.Call.Fields.Whole("questId");
         var offered = visit.Config is { IsQuestCollectable: true, EventQuestsBackendConfig: { } all } ? all.Quests.Find(quest => quest.Quest == id) : null;
-        if (offered == null || _quests.Value.GetValueOrDefault(id) is not { Requirement: { } required } quest) throw Refusal.NotFound("The event has no such quest.");
+        if (offered == null || _quests.Value.GetValueOrDefault(id) is not { Requirement: { } required } quest)
+            throw Refusal.NotFound("The event has no such quest.");
         var claimed = visit.Progress.ClaimedQuests ??= [];
-        if (claimed.Contains(id)) throw Refuse("The quest is claimed already.");
-        if (quest.RequiredEventQuest > 0 && !claimed.Contains(quest.RequiredEventQuest)) throw Refuse("Another quest comes first.");
-        if (visit.Progress.QuestsProgress is not { } reached || !EventQuestRule.IsMet(required, reached)) throw Refuse("The quest is not done.");
+        if (claimed.Contains(id))
+            throw Refuse("The quest is claimed already.");
+        if (quest.RequiredEventQuest > 0 && !claimed.Contains(quest.RequiredEventQuest))
+            throw Refuse("Another quest comes first.");
+        if (visit.Progress.QuestsProgress is not { } reached || !EventQuestRule.IsMet(required, reached))
+            throw Refuse("The quest is not done.");
         claimed.Add(id);
         return new Reply(Reward: visit.Grant(offered.Reward?.Items ?? []));
     }
@@ -52,10 +57,12 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
     /// <summary>As many as can have lain about since the run began. Those of a device without a connection come late and all at once.</summary>
     private Reply Collect(EventVisit visit)
     {
-        if (visit.Config is not { IsWorldCollectable: true, WorldCollectableConfig: { CollectableItem: { } item } config }) throw Refusal.NotFound("Nothing lies about for this event.");
+        if (visit.Config is not { IsWorldCollectable: true, WorldCollectableConfig: { CollectableItem: { } item } config })
+            throw Refusal.NotFound("Nothing lies about for this event.");
         var found = visit.Notes.GetValueOrDefault("found in all");
         var seconds = Math.Min(visit.Call.Now, visit.Run.EndTs) - visit.Run.StartTs;
-        if (found > seconds / Math.Max(1, config.WorldCollectableSpawnTimeDuration) + SpareFinds) throw Refuse("So many can't lie about.");
+        if (found > seconds / Math.Max(1, config.WorldCollectableSpawnTimeDuration) + SpareFinds)
+            throw Refuse("So many can't lie about.");
         visit.Notes["found in all"] = found + 1;
         var reward = visit.Grant(item);
         // The player has seen it when he found it. Only what the game itself keeps has to come along.
@@ -70,7 +77,8 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
         // Only the first event that adds something to parties does.
         var added = events.Additions(call, $"party {milestone}", config =>
         {
-            if (isGiven || config is not { IsGuildPartyMilestoneRewardsActive: true, EventGuildPartyMilestonesConfig.Rewards: var rewards }) return null;
+            if (isGiven || config is not { IsGuildPartyMilestoneRewardsActive: true, EventGuildPartyMilestonesConfig.Rewards: var rewards })
+                return null;
             isGiven = true;
             return rewards.ElementAtOrDefault(milestone - 1)?.Items;
         }).Select(static item => KeyValuePair.Create(item.TemplateId, item.Amount)).ToList();
@@ -81,7 +89,8 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
     private static Reply CountPotion(Call call)
     {
         var today = OnceADay.BeginOf(call.Now);
-        if (EventCounters.Between(call, today, today + OnceADay.Day).CollectedExpPots < ExperiencePotionsPerDay) call.Count(EventCounter.CollectedExpPots);
+        if (EventCounters.Between(call, today, today + OnceADay.Day).CollectedExpPots < ExperiencePotionsPerDay)
+            call.Count(EventCounter.CollectedExpPots);
         return new Reply();
     }
 

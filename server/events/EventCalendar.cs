@@ -42,12 +42,14 @@ internal static class EventCalendar
     private static IEnumerable<CalendarEventModel> Runs(EventConfig config, double endsAfter, double beginsBy)
     {
         var plan = config.Plan;
-        if (plan.Every <= 0 || plan.Days <= 0) yield break;
+        if (plan.Every <= 0 || plan.Days <= 0)
+            yield break;
         var first = FirstMonday + plan.From;
         for (var cycle = Math.Floor((endsAfter - plan.Days - first) / plan.Every); first + cycle * plan.Every <= beginsBy; cycle++)
         {
             var start = first + cycle * plan.Every;
-            if (start + plan.Days > endsAfter) yield return new CalendarEventModel { Id = config.Config!.EventId, StartTs = start * Day, EndTs = (start + plan.Days) * Day };
+            if (start + plan.Days > endsAfter)
+                yield return new CalendarEventModel { Id = config.Config!.EventId, StartTs = start * Day, EndTs = (start + plan.Days) * Day };
         }
     }
 }

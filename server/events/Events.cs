@@ -64,7 +64,8 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     {
         if (_events.Value.GetValueOrDefault(call.EventId) is not { Config: { } config } known || (kind != EventModelType.Unknown && config.EventModelType != kind))
             throw Refusal.NotFound("There is no such event.");
-        if (RunOf(known, call.Now, secondsAfter) is not { } run) throw Refusal.Conflict("The event does not run now.").With(Carry.EventsCalendar | Carry.EventsProgress);
+        if (RunOf(known, call.Now, secondsAfter) is not { } run)
+            throw Refusal.Conflict("The event does not run now.").With(Carry.EventsCalendar | Carry.EventsProgress);
         var reply = Enter(call, config, run, act);
         return reply with { Carry = reply.Carry | Carry.EventsProgress | Carry.User };
     };
@@ -79,15 +80,19 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
         var today = OnceADay.BeginOf(call.Now);
         foreach (var one in All)
         {
-            if (RunOf(one, call.Now) is not { } run || goods(one.Config!) is not { } added) continue;
+            if (RunOf(one, call.Now) is not { } run || goods(one.Config!) is not { } added)
+                continue;
             var isFirst = Enter(call, one.Config!, run, visit =>
             {
-                if (visit.Notes.GetValueOrDefault(name) == today) return false;
+                if (visit.Notes.GetValueOrDefault(name) == today)
+                    return false;
                 visit.Notes[name] = today;
                 return true;
             });
-            if (!isFirst) continue;
-            foreach (var item in added.Where(static item => item.Amount > 0)) yield return item;
+            if (!isFirst)
+                continue;
+            foreach (var item in added.Where(static item => item.Amount > 0))
+                yield return item;
         }
     }
 
@@ -110,7 +115,8 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
         var all = new EventsProgressModel { Number = call.Connection.Value<long?>("select number from event_numbers where user = $1", call.Player.Id) ?? 0 };
         foreach (var one in All)
         {
-            if (one.Config is not { } config || EventCalendar.Last(one, call.Now) is not { } run) continue;
+            if (one.Config is not { } config || EventCalendar.Last(one, call.Now) is not { } run)
+                continue;
             all.Progress[config.EventId] = Read(call, config, run, stored.GetValueOrDefault((config.EventId, run.StartTs)), counts).Progress;
         }
         return all;
@@ -135,7 +141,8 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     private EventRecord Read(Call call, EventBackendConfig config, CalendarEventModel run, string? stored, List<(long, string, double)> counts)
     {
         var record = stored == null ? Begin(call, config, run) : Json.Read<EventRecord>(stored);
-        if (config.IsQuestCollectable) record.Progress.QuestsProgress = EventCounters.Between(counts, run.StartTs, run.EndTs);
+        if (config.IsQuestCollectable)
+            record.Progress.QuestsProgress = EventCounters.Between(counts, run.StartTs, run.EndTs);
         return record;
     }
 

@@ -28,7 +28,8 @@ internal sealed class MiniGameEvents(Events events) : IFeature
     {
         var (score, isDoubled) = (visit.Call.Fields.Whole("score"), visit.Call.Fields.Flag("double"));
         var game = visit.Config.MiniGameConfig!;
-        if (score == 0) return new Reply();
+        if (score == 0)
+            return new Reply();
         visit.Take(game.TryPrice!);
         var points = Believe(visit, game, score);
         visit.Grant(new ItemAmountModel { TemplateId = game.TokenId, Amount = isDoubled ? points * 2 : points });

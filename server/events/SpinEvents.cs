@@ -26,7 +26,8 @@ internal sealed class SpinEvents(Events events) : IFeature
         var tokens = visit.Call.Fields.Whole("amount", 1);
         var spins = tokens == price.Amount ? 1 : tokens == price.Amount * SpinsAtOnce ? SpinsAtOnce : throw Refusal.BadInput("The wheel turns once or ten times.");
         var gems = spins == 1 && !visit.Has(price.TemplateId, tokens) ? PayInGems(visit) : 0;
-        if (gems == 0) visit.Take(price, spins);
+        if (gems == 0)
+            visit.Take(price, spins);
         var places = Draw(config.Items.Count, spins, visit.Call.Luck);
         visit.Grant(places.Select(place => config.Items[place]));
         return Reply.Of(new SpinEventResult { ResultIndexes = places, GemsPrice = gems });

@@ -18,8 +18,10 @@ internal sealed class Blessings(SharedContent content) : IFeature
     private Reply Bless(Call call)
     {
         var id = call.Fields.Text("friendId");
-        if (!call.Player.User.FriendIds.Contains(id) || call.Players.Find(id) is not { } friend) throw Refusal.Conflict("Only friends are blessed.").With(Carry.User);
-        if (!IsRested(call, id)) throw Refusal.Conflict("This friend was blessed a short time ago.").With(Carry.User);
+        if (!call.Player.User.FriendIds.Contains(id) || call.Players.Find(id) is not { } friend)
+            throw Refusal.Conflict("Only friends are blessed.").With(Carry.User);
+        if (!IsRested(call, id))
+            throw Refusal.Conflict("This friend was blessed a short time ago.").With(Carry.User);
         Bless(call, friend);
         return new Reply(Carry: Carry.User);
     }
@@ -27,8 +29,10 @@ internal sealed class Blessings(SharedContent content) : IFeature
     private Reply BlessAll(Call call)
     {
         var friends = call.Player.User.FriendIds.Where(id => IsRested(call, id)).Select(call.Players.Find).OfType<Player>().ToArray();
-        if (friends.Length == 0) throw Refusal.Conflict("All friends were blessed a short time ago.").With(Carry.User);
-        foreach (var friend in friends) Bless(call, friend);
+        if (friends.Length == 0)
+            throw Refusal.Conflict("All friends were blessed a short time ago.").With(Carry.User);
+        foreach (var friend in friends)
+            Bless(call, friend);
         return new Reply(friends.Length.ToString(CultureInfo.InvariantCulture), Carry.User);
     }
 

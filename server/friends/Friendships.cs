@@ -24,9 +24,12 @@ internal sealed class Friendships(SharedContent content) : IFeature
     {
         var player = call.Player;
         var receiver = call.Players.Find(call.Fields.Text("receiverId")) ?? throw Refusal.NotFound("There is no such player.").With(Carry.User);
-        if (receiver.Id == player.Id) throw Refusal.Conflict("Nobody invites himself.");
-        if (player.User.FriendIds.Contains(receiver.Id)) throw Refusal.Conflict("These two are friends already.").With(Carry.User);
-        if (IsFull(player) || IsFull(receiver)) throw Refusal.Conflict("One of the two has as many friends as one can have.").With(Carry.User);
+        if (receiver.Id == player.Id)
+            throw Refusal.Conflict("Nobody invites himself.");
+        if (player.User.FriendIds.Contains(receiver.Id))
+            throw Refusal.Conflict("These two are friends already.").With(Carry.User);
+        if (IsFull(player) || IsFull(receiver))
+            throw Refusal.Conflict("One of the two has as many friends as one can have.").With(Carry.User);
         DropExpired(player.User, call.Now);
         var sent = player.User.FriendInvitations;
         if (IsInvited(receiver, player, call.Now))
@@ -35,7 +38,8 @@ internal sealed class Friendships(SharedContent content) : IFeature
         }
         else if (!sent.Exists(invitation => invitation.ReciverId == receiver.Id))
         {
-            if (sent.Count >= MostInvitations) throw Refusal.Conflict("Nobody invites so many players at once.").With(Carry.User);
+            if (sent.Count >= MostInvitations)
+                throw Refusal.Conflict("Nobody invites so many players at once.").With(Carry.User);
             sent.Add(new FriendInvitationModel { ReciverId = receiver.Id, Timestamp = call.Now });
             Letters.Send(call, receiver, new MailboxMessage { FriendIdInvitiation = player.Id, FriendInvitationTimestamp = call.Now });
         }
@@ -50,7 +54,8 @@ internal sealed class Friendships(SharedContent content) : IFeature
         var inviter = call.Players.Find(id);
         if (inviter != null && isAccepted && IsInvited(inviter, player, call.Now))
         {
-            if (IsFull(player) || IsFull(inviter)) return new Reply("false", Carry.User);
+            if (IsFull(player) || IsFull(inviter))
+                return new Reply("false", Carry.User);
             Befriend(call, inviter);
         }
         else if (inviter != null)
@@ -68,21 +73,24 @@ internal sealed class Friendships(SharedContent content) : IFeature
     /// <summary>What was sent stays known: parting and meeting again must not shorten any wait.</summary>
     private static Reply Remove(Call call)
     {
-        if (call.Players.Find(call.Fields.Text("friendId")) is { } friend) Part(call, friend);
+        if (call.Players.Find(call.Fields.Text("friendId")) is { } friend)
+            Part(call, friend);
         return new Reply(Carry: Carry.User);
     }
 
     private static void Forget(Call call)
     {
         var user = call.Player.User;
-        foreach (var friend in user.FriendIds.Select(call.Players.Find).OfType<Player>().ToArray()) Part(call, friend);
+        foreach (var friend in user.FriendIds.Select(call.Players.Find).OfType<Player>().ToArray())
+            Part(call, friend);
         foreach (var receiver in user.FriendInvitations.Select(invitation => call.Players.Find(invitation.ReciverId)).OfType<Player>())
             Letters.Remove(call, receiver, call.Player.Id);
     }
 
     private static void Part(Call call, Player friend)
     {
-        if (!call.Player.User.FriendIds.Remove(friend.Id)) return;
+        if (!call.Player.User.FriendIds.Remove(friend.Id))
+            return;
         friend.User.FriendIds.Remove(call.Player.Id);
         call.Tell(friend.Id);
     }

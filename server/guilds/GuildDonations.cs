@@ -25,7 +25,8 @@ internal sealed class GuildDonations(Guilds guilds, SharedContent content) : IFe
         var more = call.Fields.Modifier("xpMod", MostModifier);
         var guild = guilds.Own(call);
         var (user, donations) = (call.Player.User, guild.Donations);
-        if (user is { IsBanned: true, IsUnbanned: false }) throw Refusal.Unauthorized("Banned players give nothing.");
+        if (user is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Unauthorized("Banned players give nothing.");
         var pause = GuildSkillRule.DonationCooldown(faster, guild.Skills, guilds.Config) - Tolerance;
         if (donations.Exists(donation => donation.MemberId == user.UserId && RestRule.SecondsLeft(donation.DonationTimestamp, pause, call.Now) > 0))
             throw Refusal.Conflict("It is too early for the next donation.").With(Carry.User | Carry.Guild);

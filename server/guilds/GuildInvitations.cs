@@ -18,10 +18,13 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
     {
         var guild = guilds.OwnAsOfficer(call);
         var receiver = call.Players.Find(call.Fields.Text("receiverId")) ?? throw Refusal.NotFound("There is no such player.").With(Carry.Guild);
-        if (guild.MemberIds.Contains(receiver.Id)) throw Refusal.Conflict("This player is a member already.").With(Carry.Guild);
+        if (guild.MemberIds.Contains(receiver.Id))
+            throw Refusal.Conflict("This player is a member already.").With(Carry.Guild);
         guild.Invitations.RemoveAll(invitation => call.Now - invitation.At > Guilds.SecondsOfInvitation);
-        if (guild.Invitations.Exists(invitation => invitation.UserId == receiver.Id)) return new Reply(Carry: Carry.Guild);
-        if (guild.Invitations.Count >= MostInvitations) throw Refusal.Conflict("The guild has invited as many as it may at once.").With(Carry.Guild);
+        if (guild.Invitations.Exists(invitation => invitation.UserId == receiver.Id))
+            return new Reply(Carry: Carry.Guild);
+        if (guild.Invitations.Count >= MostInvitations)
+            throw Refusal.Conflict("The guild has invited as many as it may at once.").With(Carry.Guild);
         guild.Invitations.Add(new GuildRequest(receiver.Id, call.Now));
         Letters.Send(call, receiver, new MailboxMessage { GuildIdOfInvitation = guild.Id, GuildInvitationTimestamp = call.Now, Message = guild.Name });
         guilds.Store(call, guild);
@@ -35,14 +38,16 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
         var (id, player) = (call.Fields.Text("guildId"), call.Player);
         var guild = Guilds.Find(call.Connection, id);
         var isOpen = guild?.Invitations.Exists(invitation => invitation.UserId == player.Id && call.Now - invitation.At <= Guilds.SecondsOfInvitation) == true;
-        if (isAccepted && isOpen && (player.User.GuildId != "" || guilds.RoomIn(guild!) == 0)) return new Reply("false", Carry.User);
+        if (isAccepted && isOpen && (player.User.GuildId != "" || guilds.RoomIn(guild!) == 0))
+            return new Reply("false", Carry.User);
         Letters.Remove(call, player, id);
         if (isAccepted && isOpen && player.User is { IsBanned: false } or { IsUnbanned: true })
         {
             guilds.Admit(call, guild!, player);
             return new Reply("true", Carry.User | Carry.Guild);
         }
-        if (guild?.Invitations.RemoveAll(invitation => invitation.UserId == player.Id) > 0) guilds.Store(call, guild);
+        if (guild?.Invitations.RemoveAll(invitation => invitation.UserId == player.Id) > 0)
+            guilds.Store(call, guild);
         return new Reply(isAccepted ? "false" : "true", Carry.User);
     }
 }

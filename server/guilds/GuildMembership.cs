@@ -39,7 +39,8 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
     private Reply Join(Call call)
     {
         var guild = Entered(call);
-        if (!guild.Settings.IsFreeToJoin) throw Stale("This guild asks for an application.");
+        if (!guild.Settings.IsFreeToJoin)
+            throw Stale("This guild asks for an application.");
         guilds.Admit(call, guild, call.Player);
         return Reply.Of(Guilds.Complete(call, guild), Carry.User);
     }
@@ -48,11 +49,16 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
     {
         var guild = Entered(call);
         var user = call.Player.User;
-        if (guild.Applications.Exists(application => application.UserId == user.UserId)) return new Reply(Carry: Carry.User);
-        if (guild.Settings.IsFreeToJoin) throw Stale("This guild can be joined at once.");
-        if (guilds.RoomIn(guild) == 0) throw Stale("The guild is full.");
-        if (guild.Applications.Count >= MostApplications) throw Stale("Too many players wait at this guild.");
-        if (user.GuildApplications.Count >= MostApplications) throw Stale($"Nobody waits at more than {MostApplications} guilds.");
+        if (guild.Applications.Exists(application => application.UserId == user.UserId))
+            return new Reply(Carry: Carry.User);
+        if (guild.Settings.IsFreeToJoin)
+            throw Stale("This guild can be joined at once.");
+        if (guilds.RoomIn(guild) == 0)
+            throw Stale("The guild is full.");
+        if (guild.Applications.Count >= MostApplications)
+            throw Stale("Too many players wait at this guild.");
+        if (user.GuildApplications.Count >= MostApplications)
+            throw Stale($"Nobody waits at more than {MostApplications} guilds.");
         guild.Applications.Add(new GuildRequest(user.UserId, call.Now));
         user.GuildApplications.Add(guild.Id);
         guilds.Store(call, guild);
@@ -71,7 +77,8 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
     private Reply Decline(Call call)
     {
         var guild = guilds.OwnAsOfficer(call);
-        if (Applicant(call, guild, "dismissId") is not { } applicant) return new Reply(Carry: Carry.Guild);
+        if (Applicant(call, guild, "dismissId") is not { } applicant)
+            return new Reply(Carry: Carry.Guild);
         guild.Applications.RemoveAll(application => application.UserId == applicant.Id);
         applicant.User.GuildApplications.Remove(guild.Id);
         call.Tell(applicant.Id);
@@ -83,10 +90,14 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
     {
         var guild = guilds.OwnAsOfficer(call);
         var id = call.Fields.Text("kickId");
-        if (!guild.MemberIds.Contains(id)) throw Stale("This player is no member of the guild.");
-        if (guild.IsLedBy(id)) throw Stale("Nobody kicks the leader.");
-        if (id == call.Player.Id) throw Stale("Who wants to go leaves by himself.");
-        if (guild.OfficerIds.Contains(id) && !guild.IsLedBy(call.Player.Id)) throw Stale("Only the leader kicks an officer.");
+        if (!guild.MemberIds.Contains(id))
+            throw Stale("This player is no member of the guild.");
+        if (guild.IsLedBy(id))
+            throw Stale("Nobody kicks the leader.");
+        if (id == call.Player.Id)
+            throw Stale("Who wants to go leaves by himself.");
+        if (guild.OfficerIds.Contains(id) && !guild.IsLedBy(call.Player.Id))
+            throw Stale("Only the leader kicks an officer.");
         ChatLines.Remove(call, id, guild.Id);
         guilds.Dismiss(call, guild, call.Players.Find(id)!);
         return Reply.Of(Guilds.Complete(call, guild), Carry.User);
@@ -95,15 +106,18 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
     /// <summary>Who is out already has what he wanted.</summary>
     private Reply Leave(Call call)
     {
-        if (Guilds.Find(call.Connection, call.Player.User.GuildId) is { } guild) guilds.Dismiss(call, guild, call.Player);
+        if (Guilds.Find(call.Connection, call.Player.User.GuildId) is { } guild)
+            guilds.Dismiss(call, guild, call.Player);
         return new Reply(Carry: Carry.User);
     }
 
     /// <summary>The guild whose door the caller stands at.</summary>
     private Guild Entered(Call call)
     {
-        if (call.Player.User is { IsBanned: true, IsUnbanned: false }) throw Refusal.Unauthorized("Banned players join no guild.");
-        if (call.Player.User.GuildId != "") throw Stale("Who is in a guild joins no other.");
+        if (call.Player.User is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Unauthorized("Banned players join no guild.");
+        if (call.Player.User.GuildId != "")
+            throw Stale("Who is in a guild joins no other.");
         var guild = Guilds.Find(call.Connection, call.Fields.Text("guildId")) ?? throw Refusal.NotFound("There is no such guild.").With(Carry.User);
         return levels.Of(call.Player) >= guild.Settings.MinLevel ? guild : throw Refusal.LevelRequired(guild.Settings.MinLevel);
     }
@@ -119,11 +133,13 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
         var player = call.Player;
         foreach (var id in player.User.GuildApplications)
         {
-            if (Guilds.Find(call.Connection, id) is not { } guild) continue;
+            if (Guilds.Find(call.Connection, id) is not { } guild)
+                continue;
             guild.Applications.RemoveAll(application => application.UserId == player.Id);
             guilds.Store(call, guild);
         }
-        if (Guilds.Find(call.Connection, player.User.GuildId) is { } own) guilds.Dismiss(call, own, player);
+        if (Guilds.Find(call.Connection, player.User.GuildId) is { } own)
+            guilds.Dismiss(call, own, player);
     }
 
     /// <summary>The game asked for what its old records still allowed.</summary>

@@ -34,8 +34,10 @@ internal sealed class GuildOffice(Guilds guilds, SharedContent content, ItemCata
     private Reply Found(Call call)
     {
         var user = call.Player.User;
-        if (user is { IsBanned: true, IsUnbanned: false }) throw Refusal.Unauthorized("Banned players found no guild.");
-        if (user.GuildId != "") throw Refusal.Conflict("Who is in a guild founds no other.").With(Carry.User);
+        if (user is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Unauthorized("Banned players found no guild.");
+        if (user.GuildId != "")
+            throw Refusal.Conflict("Who is in a guild founds no other.").With(Carry.User);
         var guild = new Guild
         {
             Id = Identity.NewSecret(),
@@ -81,7 +83,8 @@ internal sealed class GuildOffice(Guilds guilds, SharedContent content, ItemCata
     private void SetTag(Call call, Guild guild)
     {
         var tag = call.Fields.Text("tag");
-        if (GuildTextRule.CheckTag(tag, remote.Get("max_guild_tag_chars", 6), out _) != null) throw Refusal.BadInput("This tag can't be taken.");
+        if (GuildTextRule.CheckTag(tag, remote.Get("max_guild_tag_chars", 6), out _) != null)
+            throw Refusal.BadInput("This tag can't be taken.");
         call.Live.Set(($"GuildTags/{guild.Id}", tag));
     }
 
@@ -104,24 +107,32 @@ internal sealed class GuildOffice(Guilds guilds, SharedContent content, ItemCata
     private static string Member(Call call, Guild guild, string field)
     {
         var id = call.Fields.Text(field);
-        if (!guild.MemberIds.Contains(id)) throw Refusal.Conflict("This player is no member of the guild.").With(Carry.Guild);
+        if (!guild.MemberIds.Contains(id))
+            throw Refusal.Conflict("This player is no member of the guild.").With(Carry.Guild);
         return id != call.Player.Id ? id : throw Refusal.Conflict("The leader has this place already.").With(Carry.Guild);
     }
 
     private void Appoint(Guild guild, string userId)
     {
-        if (guild.OfficerIds.Contains(userId)) return;
-        if (guild.OfficerIds.Count >= guilds.Config.GuildMaximumOfficersCount) throw Refusal.Conflict("The guild has all its officers.").With(Carry.Guild);
+        if (guild.OfficerIds.Contains(userId))
+            return;
+        if (guild.OfficerIds.Count >= guilds.Config.GuildMaximumOfficersCount)
+            throw Refusal.Conflict("The guild has all its officers.").With(Carry.Guild);
         guild.OfficerIds.Add(userId);
     }
 
     private void Raise(Call call, Guild guild)
     {
         var type = (GuildSkillType)call.Fields.Whole("type");
-        if (!GuildSkillRule.IsSkill(type)) throw Refusal.BadInput("There is no such skill.");
-        if (GuildSkillRule.PointsLeft(guild.Experience, guild.Skills, guilds.Config) <= 0) throw Refusal.Conflict("No point is left.").With(Carry.Guild);
-        if (GuildSkillRule.LevelOf(guild.Skills, type) >= guilds.Config.GuildSkillMaxLevel) throw Refusal.Conflict("This skill is at its end.").With(Carry.Guild);
-        if (guild.Skills.Find(skill => skill.Type == type) is { } known) known.CurrentLevel++;
-        else guild.Skills.Add(new GuildSkillInfoModel { Type = type, CurrentLevel = 1 });
+        if (!GuildSkillRule.IsSkill(type))
+            throw Refusal.BadInput("There is no such skill.");
+        if (GuildSkillRule.PointsLeft(guild.Experience, guild.Skills, guilds.Config) <= 0)
+            throw Refusal.Conflict("No point is left.").With(Carry.Guild);
+        if (GuildSkillRule.LevelOf(guild.Skills, type) >= guilds.Config.GuildSkillMaxLevel)
+            throw Refusal.Conflict("This skill is at its end.").With(Carry.Guild);
+        if (guild.Skills.Find(skill => skill.Type == type) is { } known)
+            known.CurrentLevel++;
+        else
+            guild.Skills.Add(new GuildSkillInfoModel { Type = type, CurrentLevel = 1 });
     }
 }

@@ -38,9 +38,11 @@ internal sealed class Guilds(SharedContent content)
 
     public static Guild? Find(SqliteConnection store, string id)
     {
-        if (id == "") return null;
+        if (id == "")
+            return null;
         var rows = store.Rows("select record, number from guilds where id = $1", row => (Record: row.GetString(0), Number: row.GetInt64(1)), id);
-        if (rows is not [var row]) return null;
+        if (rows is not [var row])
+            return null;
         var guild = Json.Read<Guild>(row.Record);
         guild.Number = row.Number;
         return guild;
@@ -73,11 +75,14 @@ internal sealed class Guilds(SharedContent content)
     /// <summary>Takes a player in and stores the guild. He leaves nothing open behind him.</summary>
     public void Admit(Call call, Guild guild, Player player)
     {
-        if (player.User.GuildId != "") throw Refusal.Conflict("This player is in a guild already.").With(Carry.User | Carry.Guild);
-        if (RoomIn(guild) == 0) throw Refusal.Conflict("The guild is full.").With(Carry.User | Carry.Guild);
+        if (player.User.GuildId != "")
+            throw Refusal.Conflict("This player is in a guild already.").With(Carry.User | Carry.Guild);
+        if (RoomIn(guild) == 0)
+            throw Refusal.Conflict("The guild is full.").With(Carry.User | Carry.Guild);
         foreach (var other in player.User.GuildApplications.Where(id => id != guild.Id).ToArray())
         {
-            if (Find(call.Connection, other) is not { } applied) continue;
+            if (Find(call.Connection, other) is not { } applied)
+                continue;
             applied.Applications.RemoveAll(application => application.UserId == player.Id);
             Store(call, applied);
         }
@@ -102,7 +107,8 @@ internal sealed class Guilds(SharedContent content)
             End(call, guild);
             return;
         }
-        if (guild.IsLedBy(player.Id)) Lead(guild, guild.OfficerIds.FirstOrDefault() ?? call.Players.Profiles(guild.MemberIds).MaxBy(member => member.Experience)!.UserId);
+        if (guild.IsLedBy(player.Id))
+            Lead(guild, guild.OfficerIds.FirstOrDefault() ?? call.Players.Profiles(guild.MemberIds).MaxBy(member => member.Experience)!.UserId);
         Store(call, guild);
     }
 
@@ -117,7 +123,8 @@ internal sealed class Guilds(SharedContent content)
     public static GuildModel Complete(Call call, Guild guild)
     {
         // What the call has changed in its members belongs to it.
-        if (call.Live.IsWriting) call.Players.Store(call.Now);
+        if (call.Live.IsWriting)
+            call.Players.Store(call.Now);
         var people = call.Players.Profiles([.. guild.MemberIds, .. guild.Applications.Select(entry => entry.UserId), .. guild.Invitations.Select(entry => entry.UserId)])
             .ToDictionary(person => person.UserId);
         return new GuildModel
@@ -166,7 +173,8 @@ internal sealed class Guilds(SharedContent content)
         store.Rows($"select short, profile, last_active from ({ids}) found join guilds on guilds.id = found.id left join profiles on user = leader", row =>
         {
             var guild = Json.Read<T>(row.GetString(0));
-            if (row.IsDBNull(1)) return guild;
+            if (row.IsDBNull(1))
+                return guild;
             guild.Leader = Json.Read<SafeUserModel>(row.GetString(1));
             guild.Leader.LastActive = row.GetDouble(2);
             return guild;
@@ -183,18 +191,21 @@ internal sealed class Guilds(SharedContent content)
     {
         foreach (var (user, _) in guild.Applications)
         {
-            if (call.Players.Find(user) is not { } applicant) continue;
+            if (call.Players.Find(user) is not { } applicant)
+                continue;
             applicant.User.GuildApplications.Remove(guild.Id);
             call.Tell(user);
         }
         foreach (var (user, _) in guild.Invitations)
         {
-            if (call.Players.Find(user) is { } guest) Letters.Remove(call, guest, guild.Id);
+            if (call.Players.Find(user) is { } guest)
+                Letters.Remove(call, guest, guild.Id);
         }
         call.Connection.Run("delete from guilds where id = $1", guild.Id);
         foreach (var node in new[] { "Guilds", "GuildTags", "Parties/Party", "Parties/Scores", "GuildShop/GuildProgresses", "Chats/Messages", ChatLines.Removed })
             call.Live.Set(($"{node}/{guild.Id}", null));
-        foreach (var log in call.Live.At("CraftLogs").Children.Keys) call.Live.Set(($"CraftLogs/{log}/{guild.Id}", null));
+        foreach (var log in call.Live.At("CraftLogs").Children.Keys)
+            call.Live.Set(($"CraftLogs/{log}/{guild.Id}", null));
     }
 
     /// <summary>Large and small letters are one, and so are the many ways to write the same sign.</summary>

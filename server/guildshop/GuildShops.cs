@@ -21,12 +21,14 @@ internal sealed class GuildShops(Guilds guilds, ItemCatalogue items, SharedConte
 
     private Reply Buy(Call call)
     {
-        if (_offers.Value.GetValueOrDefault(call.Fields.Whole("offerId")) is not { Item: { } goods } offer) throw Refusal.NotFound("The shop has no such offer.");
+        if (_offers.Value.GetValueOrDefault(call.Fields.Whole("offerId")) is not { Item: { } goods } offer)
+            throw Refusal.NotFound("The shop has no such offer.");
         var isForGuild = offer.Origin == ShopOfferOrigin.GuildLeaderShop;
         var guild = isForGuild ? guilds.OwnAsOfficer(call) : guilds.Own(call);
         var node = isForGuild ? $"GuildShop/GuildProgresses/{guild.Id}/{offer.Id}" : $"GuildShop/UsersProgresses/{call.Player.Id}/{offer.Id}";
         var bought = call.Live.At(node).Read<int?>() ?? 0;
-        if (bought >= offer.Limit) throw Refusal.Conflict("This is sold out until next week.");
+        if (bought >= offer.Limit)
+            throw Refusal.Conflict("This is sold out until next week.");
         call.Live.Set((node, bought + 1));
         if (items.Find(goods.TemplateId) is { IsGuildItem: true } item)
         {

@@ -27,7 +27,8 @@ internal sealed class Coupons(SharedContent content, ItemCatalogue items) : IFea
 
     private Reply Redeem(Call call)
     {
-        if (!_coupons.Value.TryGetValue(call.Fields.Text("coupon"), out var coupon)) return Reply.Of(new ReedemCode());
+        if (!_coupons.Value.TryGetValue(call.Fields.Text("coupon"), out var coupon))
+            return Reply.Of(new ReedemCode());
         if (call.Connection.Run("insert into claimed_coupons values ($1, $2) on conflict do nothing", call.Player.Id, coupon.Id) == 0)
             return Reply.Of(new ReedemCode { Status = "claimed", Id = coupon.Id });
         items.Grant(call.Player, coupon.Reward, call.Now);

@@ -11,7 +11,8 @@ internal static class Inventories
     public static void Add(this InventoryModel inventory, ItemEntry item, double amount, double now)
     {
         inventory.ItemIdToAmount[item.Id] = inventory.AmountOf(item.Id) + amount;
-        if (!item.IsTimeValid) return;
+        if (!item.IsTimeValid)
+            return;
         var end = Math.Max(now, inventory.ItemIdToValidityTimestamp.GetValueOrDefault(item.Id));
         inventory.ItemIdToValidityTimestamp[item.Id] = end + item.ValiditySeconds * amount;
     }
@@ -20,9 +21,12 @@ internal static class Inventories
     public static bool Take(this InventoryModel inventory, int id, double amount)
     {
         var left = inventory.AmountOf(id) - amount;
-        if (left < 0) return false;
-        if (left == 0) inventory.ItemIdToAmount.Remove(id);
-        else inventory.ItemIdToAmount[id] = left;
+        if (left < 0)
+            return false;
+        if (left == 0)
+            inventory.ItemIdToAmount.Remove(id);
+        else
+            inventory.ItemIdToAmount[id] = left;
         return true;
     }
 }

@@ -36,7 +36,8 @@ internal sealed class ItemCatalogue(SharedContent content)
         var reward = new RewardModel();
         foreach (var (id, amount) in amounts)
         {
-            if (Find(id) is { IsServerItem: true } item) player.User.Inventory.Add(item, amount, now);
+            if (Find(id) is { IsServerItem: true } item)
+                player.User.Inventory.Add(item, amount, now);
             reward.Items.Add(new ItemAmountModel { TemplateId = id, Amount = amount });
         }
         return reward;

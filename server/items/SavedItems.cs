@@ -45,6 +45,7 @@ internal sealed class SavedItems(SharedContent content)
         var isThere = call.Connection.Run("""
             insert into saved_items values ($1, $2, 0, 1) on conflict do update set used = used + 1 where used < owned + $3
             """, call.Player.Id, item, BelievedBeyondSave) > 0;
-        if (!isThere || !DailyCounts.Take(call, $"item {item}", 1, MostEachDay)) throw Refusal.Conflict("There is none of it left.").With(Carry.User);
+        if (!isThere || !DailyCounts.Take(call, $"item {item}", 1, MostEachDay))
+            throw Refusal.Conflict("There is none of it left.").With(Carry.User);
     }
 }

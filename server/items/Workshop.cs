@@ -38,13 +38,17 @@ internal sealed class Workshop(SharedContent content, ItemCatalogue items) : IFe
     {
         var amount = call.Fields.Whole("amount", 1, MostAtOnce);
         var main = call.Fields.Whole("stoneId");
-        if (!_recipes.Value.TryGetValue(main, out var made)) throw Refusal.BadInput("The server makes no such item.");
-        if (!DailyCounts.Take(call, "crafts", amount, MostEachDay)) throw Refusal.Conflict("Nobody makes that many in a day.").With(Carry.User);
+        if (!_recipes.Value.TryGetValue(main, out var made))
+            throw Refusal.BadInput("The server makes no such item.");
+        if (!DailyCounts.Take(call, "crafts", amount, MostEachDay))
+            throw Refusal.Conflict("Nobody makes that many in a day.").With(Carry.User);
         foreach (var (id, count) in made)
         {
-            if (items.Find(id) is { IsServerItem: true } item) call.Player.User.Inventory.Add(item, count * amount, call.Now);
+            if (items.Find(id) is { IsServerItem: true } item)
+                call.Player.User.Inventory.Add(item, count * amount, call.Now);
         }
-        if (_soulStones.Value.Contains(main)) call.Count(EventCounter.CraftedEnhanceStones, amount);
+        if (_soulStones.Value.Contains(main))
+            call.Count(EventCounter.CraftedEnhanceStones, amount);
         return Reply.Of(new { Result = true }, Carry.User);
     }
 }

@@ -24,7 +24,8 @@ internal sealed class ChatWriter(LiveDatabase live)
     /// <param name="key">Its place in the chat. Who sends a line again sends the same one.</param>
     public void Write(SqliteConnection writing, LivePlayer player, string chat, string key, JToken content)
     {
-        if (chat != GlobalChat && chat != player.GuildId) throw new LiveRefusal("No access.");
+        if (chat != GlobalChat && chat != player.GuildId)
+            throw new LiveRefusal("No access.");
         var words = WordsOf(content);
         var path = "Chats/Messages/" + chat;
         var now = live.Now.ToUnixTimeMilliseconds();
@@ -32,14 +33,18 @@ internal sealed class ChatWriter(LiveDatabase live)
         if (messages.TryGetValue(key, out var known))
         {
             // The game repeats a message whose answer got lost.
-            if (known.At("UserId").Read<string>() == player.UserId && known.At("Msg").Read<string>() == words) return;
+            if (known.At("UserId").Read<string>() == player.UserId && known.At("Msg").Read<string>() == words)
+                return;
             throw new LiveRefusal("Messages can't be changed.");
         }
         var last = writing.Rows("select key, at from chat_lines where user = $1 and chat = $2", row => (Key: row.GetString(0), At: row.GetInt64(1)), player.UserId, chat);
         // Others have pushed it out of the chat since, or it was taken back: it was said all the same.
-        if (last is [var (lastKey, _)] && lastKey == key) return;
-        if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now <= end * 1000) throw new LiveRefusal("Banned.");
-        if (last is [var (_, lastTime)] && Math.Abs(now - lastTime) < Pause.TotalMilliseconds) throw new LiveRefusal("Too fast.");
+        if (last is [var (lastKey, _)] && lastKey == key)
+            return;
+        if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now <= end * 1000)
+            throw new LiveRefusal("Banned.");
+        if (last is [var (_, lastTime)] && Math.Abs(now - lastTime) < Pause.TotalMilliseconds)
+            throw new LiveRefusal("Too fast.");
         writing.Run("replace into chat_lines values ($1, $2, $3, $4)", player.UserId, chat, key, now);
 
         // The game shows the name as markup, so the tag must not bring any of its own.
@@ -56,7 +61,8 @@ internal sealed class ChatWriter(LiveDatabase live)
     {
         var text = content is JObject map && map["Msg"] is JValue { Value: string written } ? written : "";
         var words = string.Concat(text.Select(static letter => char.IsWhiteSpace(letter) ? ' ' : letter)).Trim();
-        if (words.Length is 0 or > LongestMessage || words.Any(char.IsControl)) throw new LiveRefusal($"A message has 1 to {LongestMessage} characters.");
+        if (words.Length is 0 or > LongestMessage || words.Any(char.IsControl))
+            throw new LiveRefusal($"A message has 1 to {LongestMessage} characters.");
         return words;
     }
 

@@ -60,13 +60,16 @@ public sealed class LiveDatabase
         {
             var (text, content) = changes[i];
             var path = LivePath.Split(text);
-            if (path.Length == 0) throw new ArgumentException("A change names its node: the whole tree is never replaced.");
+            if (path.Length == 0)
+                throw new ArgumentException("A change names its node: the whole tree is never replaced.");
             var node = LiveNode.From(content, _clock.GetUtcNow());
             var changed = tree.With(path, node);
-            if (changed != tree) Store(writing, path, tree, changed);
+            if (changed != tree)
+                Store(writing, path, tree, changed);
             (tree, paths[i]) = (changed, path);
         }
-        if (tree == before) return;
+        if (tree == before)
+            return;
         _steps[++_lastStep] = (tree, paths);
         writing.Run("insert into live_steps values ($1)", _lastStep);
     }
@@ -83,7 +86,8 @@ public sealed class LiveDatabase
     {
         lock (_gate)
         {
-            if (_sessions.Count(open => open.UserId == userId) >= MostSessions) throw new LiveRefusal("Too many connections.");
+            if (_sessions.Count(open => open.UserId == userId) >= MostSessions)
+                throw new LiveRefusal("Too many connections.");
             var session = new LiveSession(userId, rules, _clock);
             _sessions.Add(session);
             return session;
@@ -109,7 +113,8 @@ public sealed class LiveDatabase
                 _audience.Remove(session, id);
             }
             foreach (var watch in added)
-                if (session.Follow(watch)) _audience.Add(session, watch.Id, watch.Path);
+                if (session.Follow(watch))
+                    _audience.Add(session, watch.Id, watch.Path);
             session.Offer(_tree);
         }
     }
@@ -121,7 +126,8 @@ public sealed class LiveDatabase
     private static void Store(SqliteConnection writing, string[] path, LiveNode before, LiveNode after)
     {
         var length = 1;
-        while (length < path.Length && !IsRow(before) && !IsRow(after)) length++;
+        while (length < path.Length && !IsRow(before) && !IsRow(after))
+            length++;
         var text = string.Join('/', path[..length]);
         // "0" follows "/": the range holds all that lies below the path.
         writing.Run("delete from live where path = $1 or (path > $1 || '/' and path < $1 || '0')", text);
@@ -131,15 +137,20 @@ public sealed class LiveDatabase
 
         void Insert(string at, LiveNode part)
         {
-            if (!part.Exists) return;
-            if (part.IsRow) writing.Run("insert into live values ($1, $2)", at, part.Json);
-            else foreach (var (key, child) in part.Children) Insert(at + "/" + key, child);
+            if (!part.Exists)
+                return;
+            if (part.IsRow)
+                writing.Run("insert into live values ($1, $2)", at, part.Json);
+            else
+                foreach (var (key, child) in part.Children)
+                    Insert(at + "/" + key, child);
         }
     }
 
     private void Publish(SqliteConnection writing)
     {
-        if (_steps.Count == 0) return;
+        if (_steps.Count == 0)
+            return;
         var committed = writing.Rows("select step from live_steps order by step", row => _steps[row.GetInt64(0)]);
         writing.Run("delete from live_steps");
         _steps.Clear();
@@ -148,7 +159,8 @@ public sealed class LiveDatabase
             foreach (var (tree, paths) in committed)
             {
                 Volatile.Write(ref _tree, tree);
-                foreach (var session in _audience.Of(paths)) session.Offer(tree);
+                foreach (var session in _audience.Of(paths))
+                    session.Offer(tree);
             }
         }
     }

@@ -12,7 +12,8 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
     public override Task OnConnectedAsync()
     {
         // The others have been told to leave by now; one that still slips in would keep the server from ending.
-        if (server.ApplicationStopping.IsCancellationRequested) throw new LiveRefusal("The server is closing.");
+        if (server.ApplicationStopping.IsCancellationRequested)
+            throw new LiveRefusal("The server is closing.");
         var userId = players.Identify(Context.GetHttpContext()!) ?? throw new LiveRefusal("Unauthorized");
         Context.Items[nameof(LiveSession)] = live.Open(userId, rules);
         return Task.CompletedTask;
@@ -20,7 +21,8 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
-        if (Context.Items.ContainsKey(nameof(LiveSession))) live.Close(Session);
+        if (Context.Items.ContainsKey(nameof(LiveSession)))
+            live.Close(Session);
         return Task.CompletedTask;
     }
 
@@ -31,7 +33,8 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
     public void Listen(LiveListener[] added, int[] removed)
     {
         Session.Count();
-        if (Math.Max(added.Length, removed.Length) > LiveSession.MostListeners) throw new LiveRefusal("Too many listeners.");
+        if (Math.Max(added.Length, removed.Length) > LiveSession.MostListeners)
+            throw new LiveRefusal("Too many listeners.");
         live.Listen(Session, Session.Check(added), removed);
     }
 
@@ -39,7 +42,8 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
     {
         Session.Count();
         var parts = LivePath.Split(path);
-        if (!rules.MayRead(Session.UserId, parts)) throw new LiveRefusal("No access.");
+        if (!rules.MayRead(Session.UserId, parts))
+            throw new LiveRefusal("No access.");
         return new LiveSelection(query).JsonOf(live.Tree.At(parts));
     }
 

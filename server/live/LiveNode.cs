@@ -51,7 +51,8 @@ public sealed class LiveNode
     {
         var node = this;
         foreach (var key in path)
-            if (!node.Children.TryGetValue(key, out node!)) return Nothing;
+            if (!node.Children.TryGetValue(key, out node!))
+                return Nothing;
         return node;
     }
 
@@ -60,10 +61,12 @@ public sealed class LiveNode
     /// <summary>The tree with <paramref name="node"/> at the path. Nodes that are left without content disappear.</summary>
     public LiveNode With(ReadOnlySpan<string> path, LiveNode node)
     {
-        if (path.IsEmpty) return node;
+        if (path.IsEmpty)
+            return node;
         var child = At(path[0]).With(path[1..], node);
         var children = child.Exists ? Children.SetItem(path[0], child) : Children.Remove(path[0]);
-        if (children == Children) return this;
+        if (children == Children)
+            return this;
         return children.IsEmpty ? Nothing : new LiveNode(null, children);
     }
 
@@ -97,7 +100,8 @@ public sealed class LiveNode
     /// <summary>The text of some of the children. Hundreds of games ask for the same ones, one after another.</summary>
     internal string Select(LiveQuery query, Func<string> write)
     {
-        if (_lastSelection is [var last] && last.Query == query) return last.Json;
+        if (_lastSelection is [var last] && last.Query == query)
+            return last.Json;
         var json = write();
         _lastSelection = [(query, json)];
         return json;
@@ -106,7 +110,8 @@ public sealed class LiveNode
     /// <summary>The same for what has changed since an earlier state.</summary>
     internal LiveDifference Compare(LiveQuery query, LiveNode before, Func<LiveDifference> compare)
     {
-        if (_lastComparison is { } last && last.Query == query && last.Before.TryGetTarget(out var known) && known == before) return last.Difference;
+        if (_lastComparison is { } last && last.Query == query && last.Before.TryGetTarget(out var known) && known == before)
+            return last.Difference;
         var difference = compare();
         // Each state would hold the one before it, and so on for ever.
         _lastComparison = new Comparison(query, new WeakReference<LiveNode>(before), difference);
@@ -120,7 +125,8 @@ public sealed class LiveNode
     private static ImmutableSortedDictionary<string, LiveNode> Unpack(string json)
     {
         var children = Childless.ToBuilder();
-        foreach (var (key, value) in (JObject)ParseToken(json)) children[key] = Value(value!.ToString(Formatting.None));
+        foreach (var (key, value) in (JObject)ParseToken(json))
+            children[key] = Value(value!.ToString(Formatting.None));
         return children.ToImmutable();
     }
 
@@ -129,21 +135,26 @@ public sealed class LiveNode
 
     private static LiveNode From(JToken? token, DateTimeOffset now)
     {
-        if (token is null or { Type: JTokenType.Null or JTokenType.Undefined }) return Nothing;
+        if (token is null or { Type: JTokenType.Null or JTokenType.Undefined })
+            return Nothing;
         if (token is not JObject map)
         {
-            if (token is JValue { Value: double number } && !double.IsFinite(number)) throw new LiveRefusal("A number must be finite.");
+            if (token is JValue { Value: double number } && !double.IsFinite(number))
+                throw new LiveRefusal("A number must be finite.");
             return Value(token.ToString(Formatting.None));
         }
-        if (map.ContainsKey(LiveTime.Mark)) return Value(now.ToUnixTimeMilliseconds().ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (map.ContainsKey(LiveTime.Mark))
+            return Value(now.ToUnixTimeMilliseconds().ToString(System.Globalization.CultureInfo.InvariantCulture));
         var children = Childless.ToBuilder();
         foreach (var (key, value) in map)
         {
             LivePath.CheckKey(key);
             var child = From(value, now);
-            if (child.Exists) children[key] = child;
+            if (child.Exists)
+                children[key] = child;
         }
-        if (children.Count == 0) return Nothing;
+        if (children.Count == 0)
+            return Nothing;
         var node = new LiveNode(null, children.ToImmutable());
         return node.IsRow ? Stored(node.Json) : node;
     }

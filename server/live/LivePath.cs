@@ -9,8 +9,10 @@ internal static class LivePath
     public static string[] Split(string path)
     {
         var parts = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length > MostParts) throw new LiveRefusal("The path is too deep.");
-        foreach (var part in parts) CheckKey(part);
+        if (parts.Length > MostParts)
+            throw new LiveRefusal("The path is too deep.");
+        foreach (var part in parts)
+            CheckKey(part);
         return parts;
     }
 

@@ -43,7 +43,8 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
     {
         foreach (var (pattern, readers) in api.ReadableNodes.Concat(Rules))
         {
-            if (!Fits(pattern, path)) continue;
+            if (!Fits(pattern, path))
+                continue;
             var owner = Array.IndexOf(pattern, "*") is >= 0 and var place ? path[place] : "";
             return readers switch
             {
@@ -61,7 +62,8 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
 
     public void Write(SqliteConnection writing, string userId, string[] path, JToken content)
     {
-        if (path is not ["Chats", "Messages", var name, var key]) throw new LiveRefusal("No access.");
+        if (path is not ["Chats", "Messages", var name, var key])
+            throw new LiveRefusal("No access.");
         var player = players.Find(writing, userId) ?? throw new LiveRefusal("Unknown player.");
         chat.Write(writing, player, name, key, content);
     }
@@ -71,9 +73,11 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
 
     private static bool Fits(string[] pattern, string[] path)
     {
-        if (path.Length < pattern.Length) return false;
+        if (path.Length < pattern.Length)
+            return false;
         for (var i = 0; i < pattern.Length; i++)
-            if (pattern[i] is not ("*" or "?") && pattern[i] != path[i]) return false;
+            if (pattern[i] is not ("*" or "?") && pattern[i] != path[i])
+                return false;
         return true;
     }
 

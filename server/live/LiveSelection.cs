@@ -17,22 +17,28 @@ internal sealed class LiveSelection
             throw new LiveRefusal("A query takes a number of first or of last children, at least 1.");
         _query = query;
         _child = query.Order == LiveOrder.Child ? LivePath.Split(query.Child ?? "") : [];
-        if (query.Order == LiveOrder.Child && _child.Length == 0) throw new LiveRefusal("A query by child names the child.");
-        if (query.StartAt != null) _start = Rank.Of(LiveNode.Parse(query.StartAt, default));
-        if (query.EndAt != null) _end = Rank.Of(LiveNode.Parse(query.EndAt, default));
+        if (query.Order == LiveOrder.Child && _child.Length == 0)
+            throw new LiveRefusal("A query by child names the child.");
+        if (query.StartAt != null)
+            _start = Rank.Of(LiveNode.Parse(query.StartAt, default));
+        if (query.EndAt != null)
+            _end = Rank.Of(LiveNode.Parse(query.EndAt, default));
     }
 
     public IReadOnlyList<KeyValuePair<string, LiveNode>> Of(LiveNode node)
     {
-        if (_query == LiveQuery.All) return [.. node.Children];
+        if (_query == LiveQuery.All)
+            return [.. node.Children];
         var found = node.Children
             .Select(child => (Rank: RankOf(child), Child: child))
             .Where(entry => (_start == null || entry.Rank.CompareTo(_start.Value) >= 0) && (_end == null || entry.Rank.CompareTo(_end.Value) <= 0))
             // Sorting is stable and the children come sorted by key: equal ranks stay in the order of their keys.
             .OrderBy(entry => entry.Rank)
             .Select(entry => entry.Child);
-        if (_query.First is { } first) found = found.Take(first);
-        if (_query.Last is { } last) found = found.TakeLast(last);
+        if (_query.First is { } first)
+            found = found.Take(first);
+        if (_query.Last is { } last)
+            found = found.TakeLast(last);
         return [.. found];
     }
 
@@ -48,7 +54,8 @@ internal sealed class LiveSelection
         string? after = null;
         foreach (var (key, child) in Of(now))
         {
-            if (!known.Remove(key, out var old) || (old != child && old.Json != child.Json)) changed.Add(new LiveChild(key, child.Json, after));
+            if (!known.Remove(key, out var old) || (old != child && old.Json != child.Json))
+                changed.Add(new LiveChild(key, child.Json, after));
             after = key;
         }
         return new LiveDifference([.. changed], [.. known.Keys]);
@@ -76,7 +83,8 @@ internal sealed class LiveSelection
     {
         public static Rank Of(LiveNode node)
         {
-            if (!node.IsValue) return new Rank(node.Exists ? Kind.Other : Kind.Nothing, 0, null);
+            if (!node.IsValue)
+                return new Rank(node.Exists ? Kind.Other : Kind.Nothing, 0, null);
             var json = node.Json;
             return json[0] switch
             {
@@ -90,7 +98,8 @@ internal sealed class LiveSelection
 
         public int CompareTo(Rank other)
         {
-            if (Kind != other.Kind) return Kind.CompareTo(other.Kind);
+            if (Kind != other.Kind)
+                return Kind.CompareTo(other.Kind);
             return Kind == Kind.Number ? Number.CompareTo(other.Number) : string.CompareOrdinal(Text, other.Text);
         }
     }

@@ -72,11 +72,13 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
 
     public async IAsyncEnumerable<LiveUpdate[]> Updates([EnumeratorCancellation] CancellationToken cancellation)
     {
-        if (Interlocked.Exchange(ref _isHeard, 1) == 1) throw new LiveRefusal("This connection hears its updates already.");
+        if (Interlocked.Exchange(ref _isHeard, 1) == 1)
+            throw new LiveRefusal("This connection hears its updates already.");
         await foreach (var state in _states.Reader.ReadAllAsync(cancellation))
         {
             var updates = Advance(state);
-            if (updates.Length > 0) yield return updates;
+            if (updates.Length > 0)
+                yield return updates;
         }
     }
 
@@ -86,8 +88,10 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
         lock (_gate)
         {
             var now = clock.GetUtcNow();
-            if (now >= _periodEnd) (_periodEnd, _calls) = (now + CallPeriod, 0);
-            if (++_calls > MostCalls) throw new LiveRefusal("Too many requests.");
+            if (now >= _periodEnd)
+                (_periodEnd, _calls) = (now + CallPeriod, 0);
+            if (++_calls > MostCalls)
+                throw new LiveRefusal("Too many requests.");
         }
     }
 
@@ -95,7 +99,8 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
     private void Refuse(int id, string reason)
     {
         lock (_gate)
-            if (_refused.Count < MostListeners) _refused.Add(new LiveUpdate(id) { Error = reason });
+            if (_refused.Count < MostListeners)
+                _refused.Add(new LiveUpdate(id) { Error = reason });
     }
 
     private LiveUpdate[] Advance(LiveNode state)
@@ -111,11 +116,13 @@ internal sealed class LiveSession(string userId, LiveRules rules, TimeProvider c
         // Values first: a new guild party empties the party's log in the game, and only then may the log's new lines arrive.
         foreach (var watch in watches.OrderBy(watch => watch.IsByChild))
         {
-            if (!watch.IsTouched(state)) continue;
+            if (!watch.IsTouched(state))
+                continue;
             // Asked each time, because a player may have left the guild since.
             if (rules.MayRead(userId, watch.Path))
             {
-                if (watch.Advance(state) is { } update) updates.Add(update with { Value = rules.ValueOf(userId, watch, update.Value) });
+                if (watch.Advance(state) is { } update)
+                    updates.Add(update with { Value = rules.ValueOf(userId, watch, update.Value) });
                 continue;
             }
             lock (_gate) _watches.Remove(watch.Id);

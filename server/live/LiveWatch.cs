@@ -28,7 +28,8 @@ internal sealed class LiveWatch(LiveListener listener)
     private LiveUpdate? AdvanceValue(LiveNode node, bool isFirst)
     {
         var value = _selection.JsonOf(node);
-        if (value == _value) return null;
+        if (value == _value)
+            return null;
         _value = value;
         return new LiveUpdate(Id) { IsComplete = isFirst, Value = value };
     }

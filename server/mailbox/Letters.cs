@@ -33,7 +33,8 @@ internal static class Letters
     public static void Send(Call call, Player receiver, MailboxMessage letter)
     {
         var about = letter.GuildIdOfInvitation + letter.FriendIdInvitiation;
-        if (about != "") Remove(call, receiver, about);
+        if (about != "")
+            Remove(call, receiver, about);
         if (letter.SenderId == "" && !letter.DevMessage)
         {
             var sender = call.Player.User;

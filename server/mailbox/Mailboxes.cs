@@ -52,7 +52,8 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
     private Reply Claim(Call call, IReadOnlyList<int> numbers, bool areGifts)
     {
         var letters = numbers.Distinct().Select(number => Letters.Take(call, number)).OfType<MailboxMessage>().ToList();
-        if (letters.Count == 0 || letters.Count != numbers.Count) throw Refusal.NotFound("There is no such letter.").With(Carry.User);
+        if (letters.Count == 0 || letters.Count != numbers.Count)
+            throw Refusal.NotFound("There is no such letter.").With(Carry.User);
         if (letters.Exists(letter => (areGifts && letter.DevMessage) || letter.GuildIdOfInvitation != "" || letter.FriendIdInvitiation != ""))
             throw Refusal.BadInput("This letter is not claimed so.");
         foreach (var letter in letters)
@@ -66,10 +67,13 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
         var ids = call.Fields.Json<List<int>>("itemIDs", 1000);
         var amounts = call.Fields.Json<List<double>>("itemAmounts", 1000);
         var faster = call.Fields.Modifier("cooldownMod", MostModifier);
-        if (!items.All.Any(item => item.Type == ItemType.Gift && GiftRule.Holds(item.PackageReward, ids, amounts))) throw Refusal.BadInput("There is no such gift.");
-        if (receivers.Count is 0 or > MostReceivers || receivers.Distinct().Count() != receivers.Count) throw Refusal.BadInput("Each receiver is named once.");
+        if (!items.All.Any(item => item.Type == ItemType.Gift && GiftRule.Holds(item.PackageReward, ids, amounts)))
+            throw Refusal.BadInput("There is no such gift.");
+        if (receivers.Count is 0 or > MostReceivers || receivers.Distinct().Count() != receivers.Count)
+            throw Refusal.BadInput("Each receiver is named once.");
         var user = call.Player.User;
-        if (user is { IsBanned: true, IsUnbanned: false }) throw Refusal.Unauthorized("Banned players send nothing.");
+        if (user is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Unauthorized("Banned players send nothing.");
         var skills = Guilds.Find(call.Connection, user.GuildId)?.Skills ?? [];
         var pause = GiftRule.Cooldown(faster, skills, guilds.Config) - Tolerance;
         foreach (var id in receivers)
@@ -77,8 +81,10 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
             var receiver = call.Players.Find(id);
             if (receiver == null || id == user.UserId || !(user.FriendIds.Contains(id) || (user.GuildId != "" && receiver.User.GuildId == user.GuildId)))
                 throw Stale("Gifts are for friends and members of one's guild.");
-            if (user.SentGifts.Exists(gift => gift.ReceiverId == id && RestRule.SecondsLeft(gift.Timestamp, pause, call.Now) > 0)) throw Stale("It is too early for the next gift.");
-            if (Letters.IsFull(call, receiver)) throw Stale("This mailbox is full.");
+            if (user.SentGifts.Exists(gift => gift.ReceiverId == id && RestRule.SecondsLeft(gift.Timestamp, pause, call.Now) > 0))
+                throw Stale("It is too early for the next gift.");
+            if (Letters.IsFull(call, receiver))
+                throw Stale("This mailbox is full.");
             Letters.Send(call, receiver, new MailboxMessage { ItemIds = ids, ItemAmounts = amounts.ConvertAll(static amount => (long)amount) });
         }
         user.SentGifts.RemoveAll(gift => receivers.Contains(gift.ReceiverId) || RestRule.SecondsLeft(gift.Timestamp, guilds.Config.MinTimeBetweenGifts, call.Now) == 0);
@@ -89,7 +95,8 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
     /// <summary>Nobody's first look into the mailbox finds it empty.</summary>
     private void Greet(Call call)
     {
-        if (call.Player.LastLetter > 0 || _welcome.Value is not { Message.Length: > 0 } welcome) return;
+        if (call.Player.LastLetter > 0 || _welcome.Value is not { Message.Length: > 0 } welcome)
+            return;
         Letters.Send(call, call.Player, new MailboxMessage
         {
             DevMessage = true,

@@ -14,13 +14,18 @@ internal sealed class MineDrops(HellMineConfigModel mine, SoulOfTheGodConfigMode
     public Dictionary<int, double> Of(MineCell cell, int crystals, int mineType, int floor, double catalystBonus, Random chance)
     {
         var found = new Dictionary<int, double>();
-        if (crystals > 0) found[Elements[mineType]] = crystals;
-        if (cell.Left > 0) return found;
-        if (Hits(soul.CatalystBaseChance + (floor * soul.CatalystMineLevelChanceUpgrade) + catalystBonus)) Add(soul.CatalystId, 1);
-        if (Hits(soul.EssenceBaseChance + (floor * soul.EssenceMineLevelChanceUpgrade))) Add(soul.EssenceId, 1);
+        if (crystals > 0)
+            found[Elements[mineType]] = crystals;
+        if (cell.Left > 0)
+            return found;
+        if (Hits(soul.CatalystBaseChance + (floor * soul.CatalystMineLevelChanceUpgrade) + catalystBonus))
+            Add(soul.CatalystId, 1);
+        if (Hits(soul.EssenceBaseChance + (floor * soul.EssenceMineLevelChanceUpgrade)))
+            Add(soul.EssenceId, 1);
         if (mine.ListOfTierRewardConfigs.Find(tier => tier.Tier == cell.Tier) is { PossibleRewards: { Count: > 0 } rewards })
         {
-            foreach (var item in rewards[chance.Next(rewards.Count)].Items) Add(item.TemplateId, item.Amount);
+            foreach (var item in rewards[chance.Next(rewards.Count)].Items)
+                Add(item.TemplateId, item.Amount);
         }
         return found;
 

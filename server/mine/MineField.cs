@@ -59,7 +59,8 @@ internal sealed class MineField
         for (var active = Cells.Count; active > left; active--)
         {
             var corners = Enumerable.Range(0, Cells.Count).Where(IsCorner).ToArray();
-            if (corners.Length == 0) return;
+            if (corners.Length == 0)
+                return;
             Cells[corners[chance.Next(corners.Length)]].IsActive = false;
         }
 
@@ -67,10 +68,12 @@ internal sealed class MineField
         bool IsCorner(int place)
         {
             var (x, y) = (place % columns, place / columns);
-            if (!IsOpen(x, y)) return false;
+            if (!IsOpen(x, y))
+                return false;
             foreach (var (aside, down) in (ReadOnlySpan<(int, int)>)[(1, 1), (1, -1), (-1, 1), (-1, -1)])
             {
-                if (!IsOpen(x - aside, y) && !IsOpen(x, y - down) && IsOpen(x + aside, y) && IsOpen(x, y + down) && IsOpen(x + aside, y + down)) return true;
+                if (!IsOpen(x - aside, y) && !IsOpen(x, y - down) && IsOpen(x + aside, y) && IsOpen(x, y + down) && IsOpen(x + aside, y + down))
+                    return true;
             }
             return false;
         }
@@ -87,7 +90,8 @@ internal sealed class MineField
         {
             // One for each stone, then wherever there is room.
             var stone = i < places.Length ? i : chance.Next(places.Length);
-            while (crystals[stone] == mostCrystals) stone = (stone + 1) % places.Length;
+            while (crystals[stone] == mostCrystals)
+                stone = (stone + 1) % places.Length;
             crystals[stone]++;
         }
         for (var i = 0; i < places.Length; i++)

@@ -42,14 +42,18 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
         var place = PlaceOf(call, field);
         var cell = field.Cells[place];
         var bonus = call.Fields.Modifier("catalystDropModifier", skills.Most("CatalystDropModifier")) + Soul(user, SoulOfTheGodEnhanceType.CatalystDropChance);
-        if (!cell.IsActive || cell.Left == 0) throw Refusal.Conflict("There is nothing left to dig.").With(Carry.HellMine | Carry.User);
-        if (user.Stamina == 0) throw Refusal.Conflict("There is no stamina left.").With(Carry.User);
+        if (!cell.IsActive || cell.Left == 0)
+            throw Refusal.Conflict("There is nothing left to dig.").With(Carry.HellMine | Carry.User);
+        if (user.Stamina == 0)
+            throw Refusal.Conflict("There is no stamina left.").With(Carry.User);
 
         Tire(call);
-        if (user.MineFloor == 0) Reach(call, 1);
+        if (user.MineFloor == 0)
+            Reach(call, 1);
         var found = new MineDrops(_config.Value, _soul.Value).Of(cell, cell.Hit(), TypeOf(call.Now), user.MineFloor, bonus, call.Luck);
         if (cell.Left == 0)
-            foreach (var item in events.HiddenInMine(call)) found[item.TemplateId] = found.GetValueOrDefault(item.TemplateId) + item.Amount;
+            foreach (var item in events.HiddenInMine(call))
+                found[item.TemplateId] = found.GetValueOrDefault(item.TemplateId) + item.Amount;
         Store(call, field);
         return Reply.Of(new FieldSlotPerformedActionResultModel
         {
@@ -62,8 +66,10 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     private Reply GoDown(Call call)
     {
         var (user, field) = Enter(call);
-        if (!field.Show(PlaceOf(call, field)).IsEntrance) throw Refusal.Conflict("There is no way down.").With(Carry.HellMine | Carry.User);
-        if (user.Stamina > 0) Tire(call);
+        if (!field.Show(PlaceOf(call, field)).IsEntrance)
+            throw Refusal.Conflict("There is no way down.").With(Carry.HellMine | Carry.User);
+        if (user.Stamina > 0)
+            Tire(call);
         Reach(call, user.MineFloor + 1);
         var below = MineField.Create(_config.Value, user.MineFloor, field.NextSlotId, call.Luck);
         below.Before = field.Before;
@@ -83,7 +89,8 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     /// <summary>The game tells it after each video. One that tells it more often has watched no more.</summary>
     private static Reply CountPotions(Call call)
     {
-        if (Math.Abs(call.Now - call.Player.PotionVideoTs) < SecondsBetweenVideos - 60) return new Reply();
+        if (Math.Abs(call.Now - call.Player.PotionVideoTs) < SecondsBetweenVideos - 60)
+            return new Reply();
         call.Player.PotionVideoTs = call.Now;
         call.Count(EventCounter.CollectedStaminaPots, PotionsForVideo);
         return new Reply();
@@ -92,14 +99,16 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     private (UserModel User, MineField Field) Enter(Call call)
     {
         RefuseBanned(call.Player.User);
-        if (call.Now >= FinishOf(call.Now) - MineRule.SecondsClosed) throw Refusal.Conflict("The mine is closed.").With(Carry.HellMine);
+        if (call.Now >= FinishOf(call.Now) - MineRule.SecondsClosed)
+            throw Refusal.Conflict("The mine is closed.").With(Carry.HellMine);
         Recover(call);
         return (call.Player.User, Find(call) ?? throw new InvalidOperationException("Each visit sees to it that there is a mine."));
     }
 
     private static void RefuseBanned(UserModel user)
     {
-        if (user is { IsBanned: true, IsUnbanned: false }) throw Refusal.Conflict("Banned players stay above.");
+        if (user is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Conflict("Banned players stay above.");
     }
 
     /// <summary>Whoever still sees an older field gets the present one, and has lost nothing.</summary>
@@ -111,7 +120,8 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     private void Tire(Call call)
     {
         var user = call.Player.User;
-        if (user.Stamina >= MostStamina(user)) user.StaminaIncomeTs = call.Now;
+        if (user.Stamina >= MostStamina(user))
+            user.StaminaIncomeTs = call.Now;
         user.Stamina--;
         call.Count(EventCounter.UsedStamina);
     }
@@ -126,12 +136,15 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     {
         var (player, today) = (call.Player, FinishOf(call.Now));
         // Noted by a wrong clock. What is set right here stays so, also when the call is refused.
-        if (player.User.StaminaIncomeTs > call.Now) Recover(call);
-        if (player.MineFinishTs == today || _config.Value.ListOfSlotGenerationsConfig.Count == 0) return;
+        if (player.User.StaminaIncomeTs > call.Now)
+            Recover(call);
+        if (player.MineFinishTs == today || _config.Value.ListOfSlotGenerationsConfig.Count == 0)
+            return;
         var left = Find(call);
         // A clock that was on another day for a while finds today's mine as it was left.
         var mine = left?.Before is { } before && before.FinishTs == today ? before : MineField.Create(_config.Value, 1, left?.NextSlotId ?? 1, call.Luck);
-        if (left != null) (left.FinishTs, left.Floor, left.Before) = (player.MineFinishTs, player.User.MineFloor, null);
+        if (left != null)
+            (left.FinishTs, left.Floor, left.Before) = (player.MineFinishTs, player.User.MineFloor, null);
         mine.Before = left;
         (player.MineFinishTs, player.User.MineFloor) = (today, mine.Floor);
         Store(call, mine);
@@ -148,7 +161,8 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     /// <summary>Yesterday's is never shown: today's comes with the first call that may change something.</summary>
     private static void Show(Call call, RequestResponse envelope)
     {
-        if (call.Player.MineFinishTs <= call.Now || Find(call) is not { } field) return;
+        if (call.Player.MineFinishTs <= call.Now || Find(call) is not { } field)
+            return;
         envelope.HellMine = new HellMineModel
         {
             FieldSlots = [.. field.Cells.Select((_, place) => field.Show(place))],
@@ -161,7 +175,8 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
     private void Recover(Call call)
     {
         var user = call.Player.User;
-        if (call.Player.MineFinishTs <= call.Now) user.MineFloor = 0;
+        if (call.Player.MineFinishTs <= call.Now)
+            user.MineFloor = 0;
         var seconds = _config.Value.SecondsForOneStamina - Math.Floor(Soul(user, SoulOfTheGodEnhanceType.StaminaTimeCut));
         (user.Stamina, user.StaminaIncomeTs) = MineRule.Recover(user.Stamina, user.StaminaIncomeTs, call.Now, MostStamina(user), seconds);
     }

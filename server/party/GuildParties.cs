@@ -36,9 +36,11 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
         var guild = guilds.Own(call);
         var party = PartyOf(call, guild) ?? throw Refusal.Conflict("The guild has no party today.");
         var milestone = PartyPlan.Today(call).Milestones.Find(one => one.Id == milestoneId) ?? throw Refusal.NotFound("There is no such milestone.");
-        if (Math.Floor(party.Sc) < milestone.RequiredScore) throw Refusal.Conflict("The guild has not come that far.");
+        if (Math.Floor(party.Sc) < milestone.RequiredScore)
+            throw Refusal.Conflict("The guild has not come that far.");
         // Whatever is in the pot is worth a point at least.
-        if (!LinesOf(call, guild.Id).Any(line => line.Id == call.Player.Id)) throw Refusal.Conflict("Who has given nothing gets nothing.");
+        if (!LinesOf(call, guild.Id).Any(line => line.Id == call.Player.Id))
+            throw Refusal.Conflict("Who has given nothing gets nothing.");
         return milestone;
     }
 
@@ -48,9 +50,12 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
     private Reply Open(Call call)
     {
         var guild = guilds.OwnAsOfficer(call);
-        if (call.Now > remote.Get("guild_party_close_ts", Never) && call.Now < remote.Get("guild_party_open_ts", Never)) throw Refusal.Conflict("There are no parties yet.");
-        if (PartyOf(call, guild) != null) throw Refusal.Conflict("The guild has had its party today.");
-        if (!GuildPartyRule.IsTimeToOpen(call.Now)) throw Refusal.Conflict("It is too late for a party today.");
+        if (call.Now > remote.Get("guild_party_close_ts", Never) && call.Now < remote.Get("guild_party_open_ts", Never))
+            throw Refusal.Conflict("There are no parties yet.");
+        if (PartyOf(call, guild) != null)
+            throw Refusal.Conflict("The guild has had its party today.");
+        if (!GuildPartyRule.IsTimeToOpen(call.Now))
+            throw Refusal.Conflict("It is too late for a party today.");
         call.Live.Set((Node(guild.Id, "Log"), null), (Node(guild.Id, "Party"), new NewGuildPartySaveModel { Id = PartyPlan.Today(call).Id, Ts = call.Now }));
         return new Reply();
     }
@@ -60,18 +65,25 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
         var id = call.Fields.Whole("itemId");
         var amount = call.Fields.Amount("itemAmount");
         var isBoosted = call.Fields.Flag("isBoosted");
-        if (amount != Math.Floor(amount)) throw Refusal.BadInput("Only whole pieces go into the pot.");
+        if (amount != Math.Floor(amount))
+            throw Refusal.BadInput("Only whole pieces go into the pot.");
         var guild = guilds.Own(call);
         var user = call.Player.User;
-        if (user is { IsBanned: true, IsUnbanned: false }) throw Refusal.Unauthorized("Banned players cook alone.");
-        if (PartyOf(call, guild) is not { } party) throw Refusal.Conflict("The guild has no party today.");
-        if (call.Now >= party.Ts + Length) throw Refusal.Conflict("The party is over.");
+        if (user is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Unauthorized("Banned players cook alone.");
+        if (PartyOf(call, guild) is not { } party)
+            throw Refusal.Conflict("The guild has no party today.");
+        if (call.Now >= party.Ts + Length)
+            throw Refusal.Conflict("The party is over.");
         var ingredient = PartyPlan.Today(call).Ingredients.Find(one => one.ItemId == id) ?? throw Refusal.BadInput("This does not go into the soup today.");
         var own = LinesOf(call, user.UserId).Where(line => line.I == id).ToList();
-        if (amount > GuildPartyRule.Left(ingredient, own)) throw Refusal.Conflict("Nobody may throw in that much of it.");
-        if (own.Exists(line => GuildPartyRule.EndOfRest(ingredient, line) - Tolerance > call.Now)) throw Refusal.Conflict("This still rests.");
+        if (amount > GuildPartyRule.Left(ingredient, own))
+            throw Refusal.Conflict("Nobody may throw in that much of it.");
+        if (own.Exists(line => GuildPartyRule.EndOfRest(ingredient, line) - Tolerance > call.Now))
+            throw Refusal.Conflict("This still rests.");
         var points = GuildPartyRule.Points(ingredient, amount, isBoosted);
-        if (points < 1) throw Refusal.Conflict("So little can't be tasted.");
+        if (points < 1)
+            throw Refusal.Conflict("So little can't be tasted.");
 
         var line = new GuildPartyLogLineModel { Id = user.UserId, I = id, A = amount, Ts = call.Now, B = isBoosted };
         call.Live.Push(Node(user.UserId, "Log"), line);
@@ -87,7 +99,8 @@ internal sealed class GuildParties(Guilds guilds, ItemCatalogue items, RemoteVal
         var milestone = Reached(call, call.Fields.Whole("milestoneId"));
         var node = Node(call.Player.Id, "Claims");
         var claims = call.Live.At(node).Read<List<int>>() ?? [];
-        if (claims.Contains(milestone.Id)) throw Refusal.Conflict("This has been claimed today.");
+        if (claims.Contains(milestone.Id))
+            throw Refusal.Conflict("This has been claimed today.");
         call.Live.Set((node, claims.Append(milestone.Id)));
         call.Count(EventCounter.ClaimedPartyMilestones);
         var goods = (milestone.Reward?.Items ?? []).Select(static item => KeyValuePair.Create(item.TemplateId, item.Amount));

@@ -32,7 +32,8 @@ internal sealed class PartyPlan(SharedContent content)
     public void BeginSeason(Call call)
     {
         var season = call.Live.At(Season).Read<int?>() ?? 0;
-        if (season > 0) PartySeasons.Reward(call, season, _config.Value.RankingRewards);
+        if (season > 0)
+            PartySeasons.Reward(call, season, _config.Value.RankingRewards);
         call.Live.Set(("Parties/Scores", null), (Season, season + 1));
     }
 

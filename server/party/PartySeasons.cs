@@ -29,7 +29,8 @@ internal static class PartySeasons
         foreach (var (place, id) in winners.Index())
         {
             var goods = rewards.FirstOrDefault(reward => place + 1 >= reward.FirstPlace && place + 1 <= reward.LastPlace)?.Reward?.Items;
-            if (goods is not { Count: > 0 } || Guilds.Find(call.Connection, id) is not { } guild) continue;
+            if (goods is not { Count: > 0 } || Guilds.Find(call.Connection, id) is not { } guild)
+                continue;
             foreach (var member in guild.MemberIds.Select(call.Players.Find).OfType<Player>())
             {
                 Letters.Send(call, member, new MailboxMessage

@@ -26,12 +26,16 @@ internal sealed class Accounts : IFeature
     private Reply Connect(Call call)
     {
         var device = call.Caller.Device;
-        if (device == "") throw Refusal.BadInput("A call needs the header deviceId.");
-        if (Identity.UserOf(call.Connection, device) is { } known) return new Reply(known);
-        if (!_new.Take(call, 1)) throw Refusal.TooOften("Too many new players come from this network today.");
+        if (device == "")
+            throw Refusal.BadInput("A call needs the header deviceId.");
+        if (Identity.UserOf(call.Connection, device) is { } known)
+            return new Reply(known);
+        if (!_new.Take(call, 1))
+            throw Refusal.TooOften("Too many new players come from this network today.");
         var id = Identity.FirstUserOf(device);
         var used = call.Connection.Value<long>("select exists (select id from users where id = $1 union select id from deleted_users where id = $1)", id);
-        if (used > 0) id = Identity.NewSecret();
+        if (used > 0)
+            id = Identity.NewSecret();
         call.Players.Create(id, call.Now);
         call.Connection.Run("insert into devices values ($1, $2)", device, id);
         return new Reply(id);
@@ -57,7 +61,8 @@ internal sealed class Accounts : IFeature
     /// <summary>Gives the device its anonymous id, always the same, and a fresh token. The one before is void.</summary>
     private static Reply SignIn(Call call)
     {
-        if (call.Caller.Device == "") throw Refusal.BadInput("A call needs the header deviceId.");
+        if (call.Caller.Device == "")
+            throw Refusal.BadInput("A call needs the header deviceId.");
         var answer = new SignInModel { Token = Identity.NewSecret() + Identity.NewSecret(), ValidUntil = call.Now + Identity.TokenSeconds };
         answer.Id = call.Connection.Value<string>("""
             insert into sign_ins values ($1, $2, $3, $4) on conflict do update set token = excluded.token, valid_until = excluded.valid_until returning id
@@ -67,7 +72,8 @@ internal sealed class Accounts : IFeature
 
     private static Reply Delete(Call call, Api api)
     {
-        if (!Identity.IsSignedIn(call)) throw Refusal.Unauthorized();
+        if (!Identity.IsSignedIn(call))
+            throw Refusal.Unauthorized();
         api.EndAccount(call);
         call.Connection.Run("delete from sign_ins where device in (select device from devices where user = $1)", call.Player.Id);
         call.Connection.Run("insert or ignore into deleted_devices select device, user from devices where user = $1", call.Player.Id);

@@ -15,7 +15,8 @@ public sealed class DailyShare
 
     public bool TryTake(double now)
     {
-        if (!OnceADay.IsOpen(Last, BehindSince, OnceADay.BeginOf(now))) return false;
+        if (!OnceADay.IsOpen(Last, BehindSince, OnceADay.BeginOf(now)))
+            return false;
         (Last, BehindSince) = (now, 0);
         return true;
     }

@@ -49,7 +49,8 @@ internal static class Identity
     public static void Identify(Call call)
     {
         var caller = call.Caller;
-        if (caller.Device == "" || UserOf(call.Connection, caller.Device) != caller.UserId) throw Refuse(call.Connection, caller);
+        if (caller.Device == "" || UserOf(call.Connection, caller.Device) != caller.UserId)
+            throw Refuse(call.Connection, caller);
         call.Player = call.Players.Find(caller.UserId) ?? throw Refuse(call.Connection, caller);
     }
 

@@ -47,9 +47,11 @@ internal sealed class Players(SqliteConnection store)
 
     public Player? Find(string id)
     {
-        if (_found.TryGetValue(id, out var known)) return known.Player;
+        if (_found.TryGetValue(id, out var known))
+            return known.Player;
         var rows = store.Rows("select record, number from users where id = $1", row => (Record: row.GetString(0), Number: row.GetInt64(1)), id);
-        if (rows.Count == 0) return null;
+        if (rows.Count == 0)
+            return null;
         var player = Json.Read<Player>(rows[0].Record);
         player.Number = rows[0].Number;
         _found[id] = new Found(player);
@@ -71,7 +73,8 @@ internal sealed class Players(SqliteConnection store)
         {
             var player = found.Player;
             var record = Json.Write(player);
-            if (record == found.Stored) continue;
+            if (record == found.Stored)
+                continue;
             found.Stored = record;
             // With the time in it, the number rises even when the server goes on from an older copy of its data.
             player.Number = Math.Max(player.Number + 1, (long)(now * 1000));

@@ -20,7 +20,8 @@ internal sealed class Profiles(ItemCatalogue items) : IFeature
     private static Reply ChangeNick(Call call)
     {
         var nick = call.Fields.Text("nick");
-        if (NicknameRule.Check(nick) != null) throw Refusal.BadInput("A nickname has 3 to 12 visible characters, without spaces and punctuation.");
+        if (NicknameRule.Check(nick) != null)
+            throw Refusal.BadInput("A nickname has 3 to 12 visible characters, without spaces and punctuation.");
         call.Player.User.NickName = nick;
         return new Reply(Carry: Carry.User);
     }
@@ -30,11 +31,14 @@ internal sealed class Profiles(ItemCatalogue items) : IFeature
     {
         var avatar = call.Fields.Whole("avatar");
         var user = call.Player.User;
-        if (avatar == user.Avatar) return new Reply();
+        if (avatar == user.Avatar)
+            return new Reply();
         if (!items.IsEmpty)
         {
-            if (items.Find(avatar) is not { Type: ItemType.Avatar } item) throw Refusal.BadInput("This item is no avatar.");
-            if (item.IsServerItem && !user.Inventory.Has(avatar, 1)) throw Refusal.Conflict("This avatar is not owned.");
+            if (items.Find(avatar) is not { Type: ItemType.Avatar } item)
+                throw Refusal.BadInput("This item is no avatar.");
+            if (item.IsServerItem && !user.Inventory.Has(avatar, 1))
+                throw Refusal.Conflict("This avatar is not owned.");
         }
         user.Avatar = avatar;
         return new Reply(Carry: Carry.User);
@@ -43,8 +47,10 @@ internal sealed class Profiles(ItemCatalogue items) : IFeature
     private static Reply ChangeFrame(Call call)
     {
         var frame = call.Fields.Whole("frameId");
-        if (!call.Player.IsVip(call.Now)) throw Refusal.Unauthorized("Frames are for VIP players.");
-        if (frame == call.Player.User.Frame) return new Reply();
+        if (!call.Player.IsVip(call.Now))
+            throw Refusal.Unauthorized("Frames are for VIP players.");
+        if (frame == call.Player.User.Frame)
+            return new Reply();
         call.Player.User.Frame = frame;
         return new Reply(Carry: Carry.User);
     }

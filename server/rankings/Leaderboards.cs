@@ -29,7 +29,8 @@ internal sealed class Leaderboards : IFeature
             select score, profile from (select user, score from scores where kind = $1 and score > 0 order by score desc, user limit $2) best
                 join profiles on profiles.user = best.user order by score desc, best.user
             """, ReadScore, kind, Places);
-        foreach (var (index, entry) in ranking.Index()) entry.Rank = index + 1;
+        foreach (var (index, entry) in ranking.Index())
+            entry.Rank = index + 1;
         if (!ranking.Exists(entry => entry.UserId == call.Player.Id))
             ranking.AddRange(call.Connection.Rows("select score, profile from scores join profiles on profiles.user = scores.user where kind = $1 and scores.user = $2 and score > 0",
                 row =>
@@ -43,7 +44,8 @@ internal sealed class Leaderboards : IFeature
 
     private static Reply Guilds(Call call, string type, List<GuildRankModel> ranking)
     {
-        foreach (var guild in ranking) guild.Guild = guild.GuildId;
+        foreach (var guild in ranking)
+            guild.Guild = guild.GuildId;
         return Reply.Of(new GuildLeaderboardModel
         {
             Type = type,
@@ -57,14 +59,16 @@ internal sealed class Leaderboards : IFeature
     private static List<GuildRankModel> ByExperience(Call call)
     {
         var ranking = Server.Guilds.Short<GuildRankModel>(call.Connection, "select id from guilds order by experience desc, room desc, rowid desc limit " + Places);
-        foreach (var (index, guild) in ranking.Index()) guild.Rank = index + 1;
+        foreach (var (index, guild) in ranking.Index())
+            guild.Rank = index + 1;
         if (OwnBeyond(call, ranking) is { } own)
         {
             own.Rank = 1 + (int)call.Connection.Value<long>(
                 "select count(*) from guilds where (experience, room, rowid) > (select experience, room, rowid from guilds where id = $1)", own.GuildId);
             ranking.Add(own);
         }
-        foreach (var guild in ranking) guild.Score = guild.Experience;
+        foreach (var guild in ranking)
+            guild.Score = guild.Experience;
         return ranking;
     }
 
@@ -81,9 +85,11 @@ internal sealed class Leaderboards : IFeature
             (guilds[id].Rank, guilds[id].Score) = (index + 1, (ulong)score);
             ranking.Add(guilds[id]);
         }
-        if (OwnBeyond(call, ranking) is not { } own) return ranking;
+        if (OwnBeyond(call, ranking) is not { } own)
+            return ranking;
         var points = call.Connection.Value<double>("select score from party_scores where season = $1 and guild = $2", season, own.GuildId);
-        if (points <= 0) return ranking;
+        if (points <= 0)
+            return ranking;
         (own.Rank, own.Score) = (PlaceOf(call, "party_scores where season", "guild", season, points, own.GuildId), (ulong)points);
         ranking.Add(own);
         return ranking;

@@ -70,15 +70,19 @@ internal sealed class Scores(SharedContent content) : IFeature
 
     private Reply Report(Call call)
     {
-        if (call.Fields.Text("rankType") != Experience) throw Refusal.BadInput("Only experience can be reported.");
+        if (call.Fields.Text("rankType") != Experience)
+            throw Refusal.BadInput("Only experience can be reported.");
         var score = Math.Min(call.Fields.Number("score"), MostExperience);
         var watts = call.Fields.Number("powder");
         var modifier = call.Fields.Modifier("extraExpModifier", MostExtraModifier);
         var (player, levels) = (call.Player, _levels.Value);
-        if (Math.Abs(call.Now - player.ScoreTs) < SecondsBetweenReports) throw Refusal.TooOften();
-        if (score < (player.Score ?? 0) * (1 - Rounding)) throw Refusal.Conflict("Experience never falls.");
+        if (Math.Abs(call.Now - player.ScoreTs) < SecondsBetweenReports)
+            throw Refusal.TooOften();
+        if (score < (player.Score ?? 0) * (1 - Rounding))
+            throw Refusal.Conflict("Experience never falls.");
         var most = LargestLeap * Math.Max(player.Experience, player.Score ?? 0) + levels.Sum;
-        if (score > most || watts * levels.ExperiencePerWatt > most) throw Refusal.BadInput("Nobody gains that much at once.");
+        if (score > most || watts * levels.ExperiencePerWatt > most)
+            throw Refusal.BadInput("Nobody gains that much at once.");
 
         var gain = Math.Max(0, score - (player.Score ?? score));
         call.Count(EventCounter.XpToGainWithinEvent, gain);
@@ -89,7 +93,8 @@ internal sealed class Scores(SharedContent content) : IFeature
         Set(call, Experience, player.Experience);
         modifier += SoulRule.ValueOf(_soul.Value, player.User.Enhances, SoulOfTheGodEnhanceType.ExtraExperience);
         var extra = ExtraExperienceRule.Gain(score, watts, modifier, levels.LevelThresholds, levels.ExperiencePerWatt);
-        if (extra == 0) return new Reply();
+        if (extra == 0)
+            return new Reply();
         player.User.ExtraExperience += extra;
         return new Reply(Carry: Carry.User);
     }

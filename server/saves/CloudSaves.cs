@@ -51,7 +51,8 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
     {
         var save = fields.Text("save", LargestSave);
         var size = Encoding.UTF8.GetByteCount(save);
-        if (size > LargestSave) throw Refusal.BadInput($"\"save\" is larger than {LargestSave} bytes.");
+        if (size > LargestSave)
+            throw Refusal.BadInput($"\"save\" is larger than {LargestSave} bytes.");
         var (progress, amounts) = SaveReader.Read(save, items.Ids);
         return new Upload(save, size, Stats("stats"), Stats("yesStats"), progress, amounts);
 
@@ -59,8 +60,10 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
         string Stats(string field)
         {
             var stats = fields.Text(field, LongestStats);
-            if (stats.Contains('\\')) throw Refusal.BadInput($"\"{field}\" holds more than names and numbers.");
-            if (stats != "") fields.Json<Dictionary<string, double>>(field, LongestStats);
+            if (stats.Contains('\\'))
+                throw Refusal.BadInput($"\"{field}\" holds more than names and numbers.");
+            if (stats != "")
+                fields.Json<Dictionary<string, double>>(field, LongestStats);
             return stats;
         }
     }
@@ -70,7 +73,8 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
         var (player, progress) = (call.Player, upload.Progress);
         var held = call.Connection.Rows("select experience, number, timestamp, octet_length(save) from saves where user = $1",
             static row => (Progress: new SaveProgress(row.GetDouble(0), row.GetInt64(1), row.GetDouble(2)), Size: row.GetInt32(3)), player.Id);
-        if (held is [var further] && SaveOrder.IsAhead(further.Progress, progress)) return new Reply(SaveAnswer.HeldIsFurther, Carry.User | Carry.Save);
+        if (held is [var further] && SaveOrder.IsAhead(further.Progress, progress))
+            return new Reply(SaveAnswer.HeldIsFurther, Carry.User | Carry.Save);
 
         var growth = upload.Size - held.Sum(static one => one.Size);
         if (growth > 0 && Math.Abs(call.Now - player.User.CreatedAt) < SecondsNew && !_new.Take(call, growth))
@@ -81,7 +85,8 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
         player.Experience = Math.Min(progress.Experience, Scores.MostExperience);
         player.Score ??= player.Experience;
         // Who has played alone until now has his place among the others from the first day.
-        if (player.Experience > 0) Scores.Set(call, Scores.Experience, player.Experience);
+        if (player.Experience > 0)
+            Scores.Set(call, Scores.Experience, player.Experience);
         return new Reply(SaveAnswer.Stored);
     }
 

@@ -20,20 +20,25 @@ internal static class SaveReader
         {
             var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json), new JsonReaderOptions { MaxDepth = 64 });
             reader.Read();
-            if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException();
+            if (reader.TokenType != JsonTokenType.StartObject)
+                throw new JsonException();
             // Names of the outermost members and of those on the way to the items.
             bool isInInventory = false, isInAmounts = false;
             while (reader.Read())
             {
-                if (reader.TokenType != JsonTokenType.PropertyName) continue;
+                if (reader.TokenType != JsonTokenType.PropertyName)
+                    continue;
                 switch (reader.CurrentDepth)
                 {
                     case 1:
                         isInInventory = reader.ValueTextEquals(Inventory);
                         isInAmounts = false;
-                        if (reader.ValueTextEquals(nameof(SaveProgress.Experience))) experience = Number(ref reader);
-                        else if (reader.ValueTextEquals(nameof(SaveProgress.SaveNumber))) number = Number(ref reader);
-                        else if (reader.ValueTextEquals(nameof(SaveProgress.Timestamp))) timestamp = Number(ref reader);
+                        if (reader.ValueTextEquals(nameof(SaveProgress.Experience)))
+                            experience = Number(ref reader);
+                        else if (reader.ValueTextEquals(nameof(SaveProgress.SaveNumber)))
+                            number = Number(ref reader);
+                        else if (reader.ValueTextEquals(nameof(SaveProgress.Timestamp)))
+                            timestamp = Number(ref reader);
                         break;
                     case 2:
                         isInAmounts = isInInventory && reader.ValueTextEquals(nameof(InventoryModel.ItemIdToAmount));
@@ -41,7 +46,8 @@ internal static class SaveReader
                     case 3 when isInAmounts && int.TryParse(reader.ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && wanted.Contains(id):
                         // Whatever else stands there is none of it, and no reason to refuse a whole game.
                         reader.Read();
-                        if (reader.TokenType == JsonTokenType.Number && reader.TryGetDouble(out var amount) && double.IsFinite(amount)) items[id] = amount;
+                        if (reader.TokenType == JsonTokenType.Number && reader.TryGetDouble(out var amount) && double.IsFinite(amount))
+                            items[id] = amount;
                         break;
                 }
             }
@@ -56,7 +62,8 @@ internal static class SaveReader
     private static double Number(ref Utf8JsonReader reader)
     {
         reader.Read();
-        if (reader.TokenType != JsonTokenType.Number || !reader.TryGetDouble(out var value) || !double.IsFinite(value) || value < 0) throw new JsonException();
+        if (reader.TokenType != JsonTokenType.Number || !reader.TryGetDouble(out var value) || !double.IsFinite(value) || value < 0)
+            throw new JsonException();
         return value;
     }
 }

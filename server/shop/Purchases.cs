@@ -54,7 +54,8 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     /// <summary>The product alone says what is bought: the rest of the call is for the game's own use.</summary>
     private Reply Buy(Call call)
     {
-        if (_catalogue.Value.Find(call.Fields.Text("productId")) is not { } entry) throw Refusal.NotFound("The store doesn't sell this.");
+        if (_catalogue.Value.Find(call.Fields.Text("productId")) is not { } entry)
+            throw Refusal.NotFound("The store doesn't sell this.");
         var last = call.Connection.Value<double?>("select taken from shelves where user = $1 and shelf = $2", call.Player.Id, entry.Shelf);
         if (last is { } taken && RestRule.SecondsLeft(taken, entry.Rest, call.Now) > 0)
             return new Reply(Carry: Carry.User) { Status = (ResponseStatus)Taken, Error = "This was taken already.", Also = ["store"] };
@@ -72,7 +73,8 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     {
         foreach (var kind in kinds)
         {
-            if (!Consume(call, kind, 0)) continue;
+            if (!Consume(call, kind, 0))
+                continue;
             call.Player.User.VipValidity = Math.Max(call.Now, call.Player.User.VipValidity) + _vip.Value.Validity;
             return new Reply(Carry: Carry.User);
         }
@@ -82,8 +84,10 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     /// <summary>Once on each day, from midnight UTC, on which a VIP asks for it.</summary>
     private Reply GiveVipGift(Call call)
     {
-        if (!call.Player.IsVip(call.Now)) throw Refusal.Unauthorized("This is for VIPs.");
-        if (!call.Player.VipGift.TryTake(call.Now)) throw Refusal.Conflict("Today's gift is taken already.");
+        if (!call.Player.IsVip(call.Now))
+            throw Refusal.Unauthorized("This is for VIPs.");
+        if (!call.Player.VipGift.TryTake(call.Now))
+            throw Refusal.Conflict("Today's gift is taken already.");
         var gift = _vip.Value.EverydayReward?.Items ?? [];
         return new Reply(Carry: Carry.User, Reward: items.Grant(call.Player, gift.Select(item => KeyValuePair.Create(item.TemplateId, item.Amount)), call.Now));
     }
@@ -92,7 +96,8 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     private Reply DeliverOffer(Call call)
     {
         var id = call.Fields.Whole("offerId");
-        if (!Consume(call, OfferType.SpecialOffer, id)) throw Refusal.Unauthorized("This offer was not bought.");
+        if (!Consume(call, OfferType.SpecialOffer, id))
+            throw Refusal.Unauthorized("This offer was not bought.");
         var content = _offers.Value.GetValueOrDefault(id)?.RewardModel?.Items ?? [];
         items.Grant(call.Player, content.Select(item => KeyValuePair.Create(item.TemplateId, item.Amount)), call.Now);
         return new Reply(Carry: Carry.User);

@@ -26,9 +26,11 @@ internal sealed class DailyCopy(Database database, FaultLog faults)
 
     public void RunIfDue()
     {
-        if (DateTime.UtcNow < _next) return;
+        if (DateTime.UtcNow < _next)
+            return;
         _next = DateTime.UtcNow + First;
-        if (File.Exists(_file) && DateTime.UtcNow - File.GetLastWriteTimeUtc(_file) < Age) return;
+        if (File.Exists(_file) && DateTime.UtcNow - File.GetLastWriteTimeUtc(_file) < Age)
+            return;
         try
         {
             database.CopyAside(_kept);

@@ -100,10 +100,12 @@ public sealed class Database : IDisposable
     /// <summary>Finishes what was asked for, then closes the file.</summary>
     public void Dispose()
     {
-        if (_jobs.IsAddingCompleted) return;
+        if (_jobs.IsAddingCompleted)
+            return;
         _jobs.CompleteAdding();
         _thread.Join();
-        while (_readers.TryTake(out var reader)) reader.Dispose();
+        while (_readers.TryTake(out var reader))
+            reader.Dispose();
         _writer.Dispose();
         _jobs.Dispose();
         _lock.Dispose();
@@ -144,7 +146,8 @@ public sealed class Database : IDisposable
         foreach (var first in _jobs.GetConsumingEnumerable())
         {
             round.Add(first);
-            while (round.Count < LargestRound && _jobs.TryTake(out var next)) round.Add(next);
+            while (round.Count < LargestRound && _jobs.TryTake(out var next))
+                round.Add(next);
             WriteRound(round);
             round.Clear();
         }
@@ -158,7 +161,8 @@ public sealed class Database : IDisposable
             foreach (var job in round)
             {
                 transaction.Save("job");
-                if (!job.Run(_writer, transaction)) transaction.Rollback("job");
+                if (!job.Run(_writer, transaction))
+                    transaction.Rollback("job");
                 transaction.Release("job");
             }
             transaction.Commit();
@@ -166,7 +170,8 @@ public sealed class Database : IDisposable
         catch (Exception error)
         {
             // The disk refused (full, gone): nobody in this round may believe that his change is stored.
-            foreach (var job in round) job.Fail(error);
+            foreach (var job in round)
+                job.Fail(error);
             return;
         }
         try
@@ -178,7 +183,8 @@ public sealed class Database : IDisposable
             // All of it is on disk, so nobody may believe that his change has failed.
             _onFault?.Invoke(error);
         }
-        foreach (var job in round) job.Answer();
+        foreach (var job in round)
+            job.Answer();
     }
 
     private abstract class Job
@@ -212,8 +218,10 @@ public sealed class Database : IDisposable
 
         public override void Answer()
         {
-            if (_error == null) _answer.SetResult(_result);
-            else _answer.SetException(_error);
+            if (_error == null)
+                _answer.SetResult(_result);
+            else
+                _answer.SetException(_error);
         }
 
         public override void Fail(Exception error) => _answer.SetException(_error ?? error);

@@ -17,7 +17,8 @@ public sealed record SchemaStep(string Name, string Sql)
             throw new IOException($"{connection.DataSource} was written by a newer server, which knows \"{unknown}\". Start that one.");
         foreach (var step in steps)
         {
-            if (!done.Add(step.Name)) continue;
+            if (!done.Add(step.Name))
+                continue;
             connection.Run(step.Sql);
             connection.Run("insert into schema_steps values ($1)", step.Name);
         }

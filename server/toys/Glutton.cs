@@ -32,12 +32,17 @@ internal sealed class Glutton(SharedContent content, ItemCatalogue items, Player
         var (glutton, config) = (Read(call), _config.Value);
         var id = call.Fields.Whole("itemId");
         var amount = call.Fields.Whole("amount", 1);
-        if (levels.Of(call.Player) < config.MinimumLevel) throw Refuse("The player's level is too low.");
-        if (config.Items.Find(food => food.ItemId == id) is not { SecondsToAdd: > 0 } food) throw Refusal.BadInput("He doesn't eat this.");
-        if (glutton.IsStarted) throw Refuse("He is digesting.");
-        if (amount > (config.MaxSecondsToWork - glutton.InsertedSeconds) / food.SecondsToAdd) throw Refuse("So much doesn't fit into him.");
+        if (levels.Of(call.Player) < config.MinimumLevel)
+            throw Refuse("The player's level is too low.");
+        if (config.Items.Find(food => food.ItemId == id) is not { SecondsToAdd: > 0 } food)
+            throw Refusal.BadInput("He doesn't eat this.");
+        if (glutton.IsStarted)
+            throw Refuse("He is digesting.");
+        if (amount > (config.MaxSecondsToWork - glutton.InsertedSeconds) / food.SecondsToAdd)
+            throw Refuse("So much doesn't fit into him.");
         var isServerItem = items.Find(id) is { IsServerItem: true };
-        if (isServerItem && !call.Player.User.Inventory.Take(id, amount)) throw Refusal.Conflict("There is not that much of it.").With(Carry.Gluttony | Carry.User);
+        if (isServerItem && !call.Player.User.Inventory.Take(id, amount))
+            throw Refusal.Conflict("There is not that much of it.").With(Carry.Gluttony | Carry.User);
 
         glutton.InsertedSeconds += amount * food.SecondsToAdd;
         // One line for each food is enough to remember a meal by.
@@ -49,8 +54,10 @@ internal sealed class Glutton(SharedContent content, ItemCatalogue items, Player
     private Reply Start(Call call)
     {
         var glutton = Read(call);
-        if (glutton.IsStarted) throw Refuse("He is digesting already.");
-        if (glutton.InsertedSeconds < _config.Value.MinSecondsToWork) throw Refuse("He is still hungry.");
+        if (glutton.IsStarted)
+            throw Refuse("He is digesting already.");
+        if (glutton.InsertedSeconds < _config.Value.MinSecondsToWork)
+            throw Refuse("He is still hungry.");
         (glutton.IsStarted, glutton.FinishTs) = (true, call.Now + glutton.InsertedSeconds);
         return Store(call, glutton, new Reply(Carry: Carry.Gluttony));
     }
@@ -58,7 +65,8 @@ internal sealed class Glutton(SharedContent content, ItemCatalogue items, Player
     private static Reply Claim(Call call)
     {
         var glutton = Read(call);
-        if (!glutton.IsStarted || RestRule.SecondsLeft(glutton.FinishTs - glutton.InsertedSeconds, glutton.InsertedSeconds, call.Now) > Early) throw Refuse("He is not done yet.");
+        if (!glutton.IsStarted || RestRule.SecondsLeft(glutton.FinishTs - glutton.InsertedSeconds, glutton.InsertedSeconds, call.Now) > Early)
+            throw Refuse("He is not done yet.");
         return Store(call, new GluttonyModel(), Reply.Of(new { glutton.InsertedSeconds }, Carry.Gluttony));
     }
 

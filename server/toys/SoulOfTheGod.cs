@@ -32,23 +32,29 @@ internal sealed class SoulOfTheGod(SharedContent content, ItemCatalogue items, S
         var stone = call.Fields.Whole("stoneId");
         var booster = call.Fields.Whole("boosterId");
         var skill = (int)call.Fields.Modifier("enhanceSkillBooster", skills.Most("EnhanceBoost"));
-        if (config.Effects.Find(effect => effect.EnhanceStoneItemId == stone) is not { } effect) throw Refusal.BadInput("This item enhances nothing.");
+        if (config.Effects.Find(effect => effect.EnhanceStoneItemId == stone) is not { } effect)
+            throw Refusal.BadInput("This item enhances nothing.");
         var powder = booster == 0 ? null : config.Boosters.Find(known => known.ItemId == booster) ?? throw Refusal.BadInput("This item raises no chance.");
-        if (SoulRule.IsCapReached(effect, user.Enhances)) throw Refusal.Conflict("This effect can't grow any further.").With(Carry.User);
-        if (!user.Inventory.Take(stone, 1)) throw Refusal.Conflict("There is no such stone.").With(Carry.User);
-        if (powder != null) SavedItems.Use(call, powder.ItemId);
+        if (SoulRule.IsCapReached(effect, user.Enhances))
+            throw Refusal.Conflict("This effect can't grow any further.").With(Carry.User);
+        if (!user.Inventory.Take(stone, 1))
+            throw Refusal.Conflict("There is no such stone.").With(Carry.User);
+        if (powder != null)
+            SavedItems.Use(call, powder.ItemId);
 
         call.Count(EventCounter.EnhanceTries);
         var chance = SoulRule.Chance(config, user.Enhances.Count, (powder?.BoostValue ?? 0) + skill);
         var isEnhanced = SoulRule.Succeeds(chance, call.Luck);
-        if (isEnhanced) user.Enhances.Add(effect.EnhanceId);
+        if (isEnhanced)
+            user.Enhances.Add(effect.EnhanceId);
         return Reply.Of(new { Result = isEnhanced ? Success : Failure }, Carry.User);
     }
 
     private Reply Reset(Call call)
     {
         var user = call.Player.User;
-        if (user.Enhances.Count == 0) throw Refusal.Conflict("Nothing was enhanced yet.").With(Carry.User);
+        if (user.Enhances.Count == 0)
+            throw Refusal.Conflict("Nothing was enhanced yet.").With(Carry.User);
         var reward = items.Grant(call.Player, SoulRule.RewardForReset(_config.Value, user.Enhances.Count), call.Now);
         user.Enhances.Clear();
         return new Reply(Carry: Carry.User, Reward: reward);

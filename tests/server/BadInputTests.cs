@@ -77,7 +77,8 @@ public sealed class BadInputTests(SharedServer shared) : IClassFixture<SharedSer
         var player = await GameClient.ConnectAsync(_server, "guesser");
         var heard = new List<int>();
         // Ten a minute are answered. A minute may end in between, so it takes one more than two minutes allow.
-        for (var i = 0; i < 21; i++) heard.Add((int)(await player.GetAsync("users/getCoupon", ("coupon", $"GUESS{i:0000}"))).Status);
+        for (var i = 0; i < 21; i++)
+            heard.Add((int)(await player.GetAsync("users/getCoupon", ("coupon", $"GUESS{i:0000}"))).Status);
         Assert.Equal(Enumerable.Repeat(200, 10), heard.Take(10));
         Assert.Contains(429, heard);
     }

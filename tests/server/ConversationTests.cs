@@ -37,7 +37,8 @@ public sealed class ConversationTests(SharedServer shared) : IClassFixture<Share
         })
         {
             var save = $$"""{"Experience":{{experience}},"SaveNumber":{{number}}}""";
-            if (isKept) held = save;
+            if (isKept)
+                held = save;
             var reply = await player.SaveAsync(save);
             Assert.Equal((ResponseStatus.Ok, isKept ? SaveAnswer.Stored : SaveAnswer.HeldIsFurther, isKept ? null : held), (reply.Status, reply.RawData, reply.User?.Save));
             Assert.Equal(held, (await player.LogInAsync()).Save);

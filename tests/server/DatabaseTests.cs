@@ -106,7 +106,8 @@ public sealed class DatabaseTests : IDisposable
         {
             server.Database.Write((store, _) => { store.Run("create table notes (text text); insert into notes values ($1)", new string('x', 100_000)); });
             // With a copy from before the damage, that one goes on.
-            if (place != 0) server.Database.CopyAside(DailyCopy.Keep(file, options.Log));
+            if (place != 0)
+                server.Database.CopyAside(DailyCopy.Keep(file, options.Log));
         }
         if (place is { } begin)
         {
@@ -119,7 +120,8 @@ public sealed class DatabaseTests : IDisposable
             File.Delete(file);
         }
 
-        if (place == 0) await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(options));
+        if (place == 0)
+            await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(options));
         await using var fresh = await GameServer.StartAsync(options with { ReplacesDamagedData = true });
         Assert.Equal(place == 0 ? 0 : 1, fresh.Database.Read(store => store.Value<int>("select count(*) from sqlite_master where name = 'notes'")));
         Assert.Equal(place == null ? 0 : 1, _folder.GetFiles("server.damaged-*.db").Length);

@@ -77,13 +77,20 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
     public async Task<string> TextAsync(HttpRequestMessage request)
     {
         request.Headers.Add("deviceId", deviceId);
-        if (UserId != "") request.Headers.Add("userId", UserId);
-        if (Network != null) request.Headers.Add("X-Forwarded-For", Network);
-        if (Token != null) request.Headers.Add("token", Token);
-        if (EventId is { } eventId) request.Headers.Add("eventId", eventId.ToString(System.Globalization.CultureInfo.InvariantCulture));
-        if (RequestId != null) request.Headers.Add("requestId", RequestId);
-        if (IsKept) request.Headers.Add("keep", "1");
-        if (Settled != null) request.Headers.Add("settled", Settled);
+        if (UserId != "")
+            request.Headers.Add("userId", UserId);
+        if (Network != null)
+            request.Headers.Add("X-Forwarded-For", Network);
+        if (Token != null)
+            request.Headers.Add("token", Token);
+        if (EventId is { } eventId)
+            request.Headers.Add("eventId", eventId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (RequestId != null)
+            request.Headers.Add("requestId", RequestId);
+        if (IsKept)
+            request.Headers.Add("keep", "1");
+        if (Settled != null)
+            request.Headers.Add("settled", Settled);
         using var response = await http().SendAsync(request);
         return await response.Content.ReadAsStringAsync();
     }

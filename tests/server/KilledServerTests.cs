@@ -21,7 +21,8 @@ public sealed class KilledServerTests
                     for (var n = 0; n < 8; n++)
                     {
                         var next = answered[i] + 1;
-                        if ((await player.SaveAsync($$"""{"Experience":{{next}},"Padding":"{{padding}}"}""")).Status == ResponseStatus.Ok) answered[i] = next;
+                        if ((await player.SaveAsync($$"""{"Experience":{{next}},"Padding":"{{padding}}"}""")).Status == ResponseStatus.Ok)
+                            answered[i] = next;
                     }
                 }
                 catch (Exception error) when (error is HttpRequestException or OperationCanceledException)

@@ -96,7 +96,8 @@ public sealed class RoutesTests : IAsyncLifetime
         var player = await JoinAsync();
         _feature.Visit = call =>
         {
-            if (call.Player.User.MineFloor == 7) return;
+            if (call.Player.User.MineFloor == 7)
+                return;
             call.Player.User.MineFloor = 7;
             call.Carry(Carry.HellMine | Carry.User);
         };
@@ -190,7 +191,8 @@ public sealed class RoutesTests : IAsyncLifetime
             api.Get("counted", Counted);
             api.Fill(Carry.HellMine, (call, envelope) =>
             {
-                if (IsMineBroken || call.Player.User.MineFloor == -1) throw new InvalidOperationException();
+                if (IsMineBroken || call.Player.User.MineFloor == -1)
+                    throw new InvalidOperationException();
                 envelope.HellMine = new HellMineModel { FinishTs = call.Player.User.MineFloor };
             });
             api.OnVisit(call => Visit?.Invoke(call));
@@ -217,9 +219,12 @@ public sealed class RoutesTests : IAsyncLifetime
             var fault = call.Fields.Text("fault");
             call.Player.User.NickName = call.Fields.Text("nick");
             call.Live.Set(("GuildTags/g1", call.Player.User.NickName));
-            if (fault == "record") call.Player.User.MineFloor = -1;
-            if (fault == "refusal") throw Refusal.Conflict("No.");
-            if (fault == "fault") throw new InvalidOperationException();
+            if (fault == "record")
+                call.Player.User.MineFloor = -1;
+            if (fault == "refusal")
+                throw Refusal.Conflict("No.");
+            if (fault == "fault")
+                throw new InvalidOperationException();
             return new Reply(Carry: Carry.HellMine, Reward: new RewardModel { Items = [new ItemAmountModel { TemplateId = 3, Amount = 5 }] });
         }
 

@@ -37,7 +37,8 @@ internal sealed class ServerProcess : IDisposable
         string time = "2030-05-01T12:00:00Z", Func<string, Task>? prepare = null, string url = "http://127.0.0.1:0", params string[] more)
     {
         var server = new ServerProcess { _more = more };
-        if (prepare != null) await prepare(server._folder.FullName);
+        if (prepare != null)
+            await prepare(server._folder.FullName);
         await server.RestartAsync(time, url);
         return server;
     }
@@ -69,7 +70,8 @@ internal sealed class ServerProcess : IDisposable
     /// <summary>Ends the process without a warning, as a power cut would. Whoever is still talking to it gets no answer any more.</summary>
     public void Kill()
     {
-        if (_process == null) return;
+        if (_process == null)
+            return;
         _process.Kill();
         _process.WaitForExit();
         _process.Dispose();

@@ -41,11 +41,14 @@ public sealed class StrangersTests
         for (var i = 0; i < 150; i++)
         {
             // Forty a minute, half of them by the log-in.
-            if (i % 40 == 0) clock.Now = clock.Now.AddMinutes(1);
+            if (i % 40 == 0)
+                clock.Now = clock.Now.AddMinutes(1);
             var player = new GameClient(() => http, $"invented {i}") { Network = "9.9.9.9, 10.0.0.1" };
-            if (i % 2 == 0) player.UserId = Identity.FirstUserOf(Identity.KeyOf(player.DeviceId));
+            if (i % 2 == 0)
+                player.UserId = Identity.FirstUserOf(Identity.KeyOf(player.DeviceId));
             var reply = await player.GetAsync(i % 2 == 0 ? "users/login" : "connectDevice");
-            if (reply.Status != ResponseStatus.Ok) continue;
+            if (reply.Status != ResponseStatus.Ok)
+                continue;
             player.UserId = reply.User?.UserId ?? reply.RawData!;
             made.Add(player);
         }
@@ -53,7 +56,8 @@ public sealed class StrangersTests
 
         var save = $$"""{"Padding":"{{new string('x', 1_000_000)}}"}""";
         var answers = new List<ResponseStatus>();
-        foreach (var player in made.Take(25)) answers.Add((await player.SaveAsync(save)).Status);
+        foreach (var player in made.Take(25))
+            answers.Add((await player.SaveAsync(save)).Status);
         Assert.Equal(20, answers.Count(static answer => answer == ResponseStatus.Ok));
         var neighbour = await GameClient.ConnectAsync(() => http, "neighbour", "9.9.9.9, 10.0.0.2");
         Assert.Equal(SaveAnswer.Stored, (await neighbour.SaveAsync(save)).RawData);
@@ -92,8 +96,10 @@ public sealed class StrangersTests
             await lines[i].ConnectAsync(IPAddress.Loopback, server.Address.Port);
         }
         var closed = lines.Select(static line => line.GetStream().ReadAsync(new byte[1]).AsTask()).ToList();
-        while (closed.Count(static one => one.IsCompleted) < 20) await Task.WhenAny(closed.Where(static one => !one.IsCompleted)).WaitAsync(TimeSpan.FromSeconds(20));
-        foreach (var line in lines) line.Dispose();
+        while (closed.Count(static one => one.IsCompleted) < 20)
+            await Task.WhenAny(closed.Where(static one => !one.IsCompleted)).WaitAsync(TimeSpan.FromSeconds(20));
+        foreach (var line in lines)
+            line.Dispose();
         using var http = new HttpClient();
         Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Address, "health")));
     }
@@ -112,11 +118,13 @@ public sealed class StrangersTests
             await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"GET /api/users/login HTTP/1.1\r\nHost: x\r\ndeviceId: {player.DeviceId}\r\nuserId: {player.UserId}\r\n\r\n"));
             lines.Add(line);
         }
-        while ((await player.GetAsync("users/login")).Status != TooOften) await Task.Delay(50);
+        while ((await player.GetAsync("users/login")).Status != TooOften)
+            await Task.Delay(50);
         Assert.Equal(ResponseStatus.Ok, (await (await GameClient.ConnectAsync(server, "other")).GetAsync("users/login")).Status);
         // What is small can always be said.
         Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("users/changeNick", ("nick", "Lazy"))).Status);
-        foreach (var line in lines) line.Dispose();
+        foreach (var line in lines)
+            line.Dispose();
     }
 
     /// <summary>Who has lost an answer may ask again for it, but not without end.</summary>
@@ -128,7 +136,8 @@ public sealed class StrangersTests
         (player.RequestId, player.IsKept) = ("the same", true);
         var heard = new List<ResponseStatus>();
         // Ten a minute are answered, and ten repeated. A minute may end in between.
-        for (var i = 0; i < 41; i++) heard.Add((await player.GetAsync("users/getCoupon", ("coupon", "WRONG"))).Status);
+        for (var i = 0; i < 41; i++)
+            heard.Add((await player.GetAsync("users/getCoupon", ("coupon", "WRONG"))).Status);
         Assert.Equal(Enumerable.Repeat(ResponseStatus.Ok, 20), heard.Take(20));
         Assert.Contains(TooOften, heard);
     }
@@ -186,7 +195,8 @@ public sealed class StrangersTests
         request.CertificateExtensions.Add(names.Build());
         DateTimeOffset today = DateTime.UtcNow.Date;
         var (begin, end) = (signer?.NotBefore ?? today.AddDays(-1), signer?.NotAfter ?? today.AddDays(2));
-        if (signer == null) return request.CreateSelfSigned(begin, end);
+        if (signer == null)
+            return request.CreateSelfSigned(begin, end);
         using var signed = request.Create(signer, begin, end, [(byte)name.Length]);
         return signed.CopyWithPrivateKey(key);
     }

@@ -113,7 +113,8 @@ public sealed class ToysTests : IAsyncLifetime
     {
         var player = await JoinAsync("mason", experience: 0);
         var answers = new List<ResponseStatus>();
-        for (var i = 0; i < 12; i++) answers.Add((await player.PostAsync("users/enhance/craft", ("stoneId", "405"), ("amount", "10"))).Status);
+        for (var i = 0; i < 12; i++)
+            answers.Add((await player.PostAsync("users/enhance/craft", ("stoneId", "405"), ("amount", "10"))).Status);
         Assert.Equal(10, answers.Count(static answer => answer == ResponseStatus.Ok));
         Assert.Equal(100, (await player.LogInAsync()).Inventory.ItemIdToAmount[405]);
     }
@@ -202,8 +203,10 @@ public sealed class ToysTests : IAsyncLifetime
         {
             api.Post("give", static call =>
             {
-                if (call.Fields.Text("item") != "") call.Player.User.Inventory.ItemIdToAmount[call.Fields.Whole("item")] = call.Fields.Whole("amount");
-                else call.Player.User.Enhances.AddRange(Enumerable.Repeat(call.Fields.Whole("kind"), call.Fields.Whole("enhances")));
+                if (call.Fields.Text("item") != "")
+                    call.Player.User.Inventory.ItemIdToAmount[call.Fields.Whole("item")] = call.Fields.Whole("amount");
+                else
+                    call.Player.User.Enhances.AddRange(Enumerable.Repeat(call.Fields.Whole("kind"), call.Fields.Whole("enhances")));
                 return new Reply(Carry: Carry.User);
             });
             api.Get("tries", static call => Reply.Of(EventCounters.Between(call, call.Now, call.Now + 86400).EnhanceTries));

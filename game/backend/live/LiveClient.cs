@@ -69,7 +69,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     internal void Post(Action action) =>
         _options.Post(() =>
         {
-            if (!_stop.IsCancellationRequested) action();
+            if (!_stop.IsCancellationRequested)
+                action();
         });
 
     internal int Follow(LiveSubscription subscription, Func<int, LiveListener> listener)
@@ -132,7 +133,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
                 // Whatever ended the connection, the answer is the next one.
                 await ServeAsync(line).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
                 pause = IsConnected ? ShortestPause : pause * 2 < LongestPause ? pause * 2 : LongestPause;
-                if (IsConnected) _line = NewLine();
+                if (IsConnected)
+                    _line = NewLine();
             }
             // Uneven pauses: after a restart of the server not everybody comes in the same moment.
             await Task.Delay(pause * (0.5 + Random.Shared.NextDouble()), _stop.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -159,7 +161,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
         await foreach (var updates in line.StreamAsync<LiveUpdate[]>("Updates", end))
             Post(() =>
             {
-                foreach (var update in updates) Find(update.Id)?.Apply(update);
+                foreach (var update in updates)
+                    Find(update.Id)?.Apply(update);
             });
     }
 
@@ -197,7 +200,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
             connection.Transports = HttpTransportType.WebSockets;
             // Past the system's proxy, like all calls to this server.
             connection.WebSocketConfiguration = static socket => socket.Proxy = null;
-            foreach (var (name, value) in headers) connection.Headers[name] = value;
+            foreach (var (name, value) in headers)
+                connection.Headers[name] = value;
         }).Build();
         line.KeepAliveInterval = TimeSpan.FromSeconds(5);
         line.ServerTimeout = TimeSpan.FromSeconds(20);

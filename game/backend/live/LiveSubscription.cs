@@ -40,18 +40,22 @@ internal sealed class LiveSubscription(LiveClient client, LiveReference referenc
             _id = client.Follow(this, id => new LiveListener(id, reference.Path, query, isByChild));
             return;
         }
-        if (kind == LiveEvent.Value && _value != null) Tell([handler], new LiveChange(_value));
+        if (kind == LiveEvent.Value && _value != null)
+            Tell([handler], new LiveChange(_value));
         if (kind == LiveEvent.Added)
-            foreach (var key in _order) Tell([handler], new LiveChange(_children[key]));
+            foreach (var key in _order)
+                Tell([handler], new LiveChange(_children[key]));
     }
 
     public void Remove(LiveEvent kind, EventHandler<LiveChange> action)
     {
         var place = _handlers.FindLastIndex(handler => handler.Event == kind && handler.Action == action);
-        if (place < 0) return;
+        if (place < 0)
+            return;
         _handlers[place].IsRemoved = true;
         _handlers.RemoveAt(place);
-        if (_handlers.Count == 0) client.Unfollow(_id);
+        if (_handlers.Count == 0)
+            client.Unfollow(_id);
     }
 
     public void Apply(LiveUpdate update)
@@ -74,20 +78,24 @@ internal sealed class LiveSubscription(LiveClient client, LiveReference referenc
 
     private void ApplyChildren(LiveChild[] children, string[] removed, bool isComplete)
     {
-        if (isComplete) removed = [.. _order.Except(children.Select(child => child.Key))];
+        if (isComplete)
+            removed = [.. _order.Except(children.Select(child => child.Key))];
         foreach (var key in removed)
         {
-            if (!_children.Remove(key, out var gone)) continue;
+            if (!_children.Remove(key, out var gone))
+                continue;
             _order.Remove(key);
             Tell(LiveEvent.Removed, gone);
         }
         foreach (var child in children)
-            if (_children.ContainsKey(child.Key)) _order.Remove(child.Key);
+            if (_children.ContainsKey(child.Key))
+                _order.Remove(child.Key);
         foreach (var (key, json, after) in children)
         {
             _order.Insert(after == null ? 0 : _order.LastIndexOf(after) + 1, key);
             var old = _children.GetValueOrDefault(key);
-            if (old?.Json == json) continue;
+            if (old?.Json == json)
+                continue;
             var child = _children[key] = new LiveSnapshot(key, json);
             Tell(old == null ? LiveEvent.Added : LiveEvent.Changed, child);
         }
@@ -102,7 +110,8 @@ internal sealed class LiveSubscription(LiveClient client, LiveReference referenc
         foreach (var handler in handlers)
             client.Post(() =>
             {
-                if (!handler.IsRemoved) handler.Action(reference, change);
+                if (!handler.IsRemoved)
+                    handler.Action(reference, change);
             });
     }
 }

@@ -47,11 +47,13 @@ internal static class ServerStrangers
                 await nobody.GetAsync("x");
                 var middle = Stopwatch.GetTimestamp();
                 var user = await new GameClient(() => http, StoredPlayers.Device(next)) { UserId = StoredPlayers.UserOf(next++) }.LogInAsync();
-                if (user.Save == "") throw new InvalidOperationException("The server did not answer with the save.");
+                if (user.Save == "")
+                    throw new InvalidOperationException("The server did not answer with the save.");
                 times.Add((Stopwatch.GetElapsedTime(middle) - Stopwatch.GetElapsedTime(begin, middle)).TotalMilliseconds);
                 memory = Math.Max(memory, server.Memory);
             }
-            if (bully is { HasExited: true }) throw new InvalidOperationException("He went home too early.");
+            if (bully is { HasExited: true })
+                throw new InvalidOperationException("He went home too early.");
             Bound.Check($"{what}: log-in of others (longest {times.Max():0})", times.Order().ElementAt(times.Count / 2), LongestLogIn, "ms");
             Bound.Check($"{what}: memory", memory, MostMemory, "MB");
         }

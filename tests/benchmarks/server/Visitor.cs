@@ -20,13 +20,15 @@ internal sealed class Visitor(ServerProcess server, GameClient game)
     public async Task LogInAsync(Save expected)
     {
         var user = await game.LogInAsync();
-        if (user.Save != expected.Text) throw new InvalidOperationException("The server did not answer with the last save.");
+        if (user.Save != expected.Text)
+            throw new InvalidOperationException("The server did not answer with the last save.");
     }
 
     public async Task SaveAsync(Save save)
     {
         var reply = await game.SendAsync(new HttpRequestMessage(HttpMethod.Post, "users/saveUser") { Content = save.Form() });
-        if (reply.Status != ResponseStatus.Ok) throw new InvalidOperationException("The server did not take a save: " + reply.Error);
+        if (reply.Status != ResponseStatus.Ok)
+            throw new InvalidOperationException("The server did not take a save: " + reply.Error);
     }
 
     public Task SayAsync(string text) => _live.GetReference(Chat).Push().WriteAsync(new { Msg = text });
@@ -39,7 +41,8 @@ internal sealed class Visitor(ServerProcess server, GameClient game)
         _live = game.Listen(server);
         _live.GetReference(Chat).ValueChanged += (_, _) =>
         {
-            if (!listening.TrySetResult()) _heard.TrySetResult();
+            if (!listening.TrySetResult())
+                _heard.TrySetResult();
         };
         await listening.Task;
     }

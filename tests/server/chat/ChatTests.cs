@@ -21,18 +21,23 @@ public sealed class ChatTests
         await Say(his, Everybody, "Boo.");
         await Say(theirs, Everybody, "Hello.");
         var reporters = new List<GameClient>();
-        for (var i = 0; i < 9; i++) reporters.Add(await GrowAsync("Reporter" + i, $"10.0.0.{Math.Min(i, 5)}"));
+        for (var i = 0; i < 9; i++)
+            reporters.Add(await GrowAsync("Reporter" + i, $"10.0.0.{Math.Min(i, 5)}"));
         var beginner = await server.JoinAsync("Beginner", "10.0.0.6");
         await server.RestartAsync("2030-05-02T13:00:00Z");
 
         // What doesn't count: beginners, players made up for it today or in one place, repetitions, oneself, people who don't exist.
         await Report(beginner, rude.UserId);
-        for (var i = 0; i < 5; i++) await Report(await GrowAsync("Newcomer" + i, $"10.0.1.{i}"), rude.UserId);
-        foreach (var neighbour in reporters.Skip(5)) await Report(neighbour, rude.UserId);
-        for (var i = 0; i < 5; i++) Assert.Equal([rude.UserId], (await Report(reporters[0], rude.UserId)).User!.ReportedUsers);
+        for (var i = 0; i < 5; i++)
+            await Report(await GrowAsync("Newcomer" + i, $"10.0.1.{i}"), rude.UserId);
+        foreach (var neighbour in reporters.Skip(5))
+            await Report(neighbour, rude.UserId);
+        for (var i = 0; i < 5; i++)
+            Assert.Equal([rude.UserId], (await Report(reporters[0], rude.UserId)).User!.ReportedUsers);
         Assert.NotEqual(ResponseStatus.Ok, (await Report(rude, rude.UserId)).Status);
         Assert.NotEqual(ResponseStatus.Ok, (await Report(reporters[0], "nobody")).Status);
-        foreach (var reporter in reporters.Skip(1).Take(2)) await Report(reporter, rude.UserId);
+        foreach (var reporter in reporters.Skip(1).Take(2))
+            await Report(reporter, rude.UserId);
         Assert.Equal(["Boo.", "Hello."], await Words(theirs, Everybody));
 
         await Report(reporters[4], rude.UserId);

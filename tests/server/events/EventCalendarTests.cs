@@ -28,10 +28,12 @@ public sealed class EventCalendarTests
                 var running = EventCalendar.At(All, now).FindAll(run => run.IsRunning(now));
                 Assert.InRange(running.Count, 2, 7);
                 Assert.Equal(running.Count, running.DistinctBy(static run => run.Id).Count());
-                foreach (var run in running) lastSeen[KindOf(run)] = day;
+                foreach (var run in running)
+                    lastSeen[KindOf(run)] = day;
             }
 
-            foreach (var (kind, last) in lastSeen) Assert.True(day - last < 7, $"No {kind} for a week on day {day}.");
+            foreach (var (kind, last) in lastSeen)
+                Assert.True(day - last < 7, $"No {kind} for a week on day {day}.");
         }
     }
 
@@ -47,11 +49,13 @@ public sealed class EventCalendarTests
             {
                 Assert.InRange(run.StartTs, now - (20 * Day), now + (8 * Day));
                 Assert.True(run.EndTs > now - (3 * Day));
-                if (known.TryAdd((run.Id, run.StartTs), run.EndTs)) continue;
+                if (known.TryAdd((run.Id, run.StartTs), run.EndTs))
+                    continue;
                 Assert.Equal(known[(run.Id, run.StartTs)], run.EndTs);
             }
 
-            foreach (var (config, run) in All.Select(config => (config, EventCalendar.Last(config, now)!))) Assert.True(run.StartTs <= now && run.StartTs > now - (config.Plan.Every * Day));
+            foreach (var (config, run) in All.Select(config => (config, EventCalendar.Last(config, now)!)))
+                Assert.True(run.StartTs <= now && run.StartTs > now - (config.Plan.Every * Day));
         }
 
         foreach (var runs in known.GroupBy(static run => run.Key.Id, static run => (run.Key.Start, End: run.Value)))

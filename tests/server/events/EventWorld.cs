@@ -42,7 +42,8 @@ public abstract class EventWorld : IAsyncLifetime
     {
         var config = All.Single(one => one.Config!.EventId == id);
         var before = EventCalendar.Last(config, Now)!;
-        while (EventCalendar.Last(config, Now)!.StartTs == before.StartTs) Clock.Now += TimeSpan.FromDays(1);
+        while (EventCalendar.Last(config, Now)!.StartTs == before.StartTs)
+            Clock.Now += TimeSpan.FromDays(1);
         var run = EventCalendar.Last(config, Now)!;
         Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)run.StartTs).AddHours(hours);
         return run;

@@ -47,8 +47,10 @@ public sealed class MiniGameEventTests : EventWorld
         for (var second = 0; second < 900; second++)
         {
             Clock.Now += TimeSpan.FromSeconds(1);
-            if (second % 4 == 0) await ReportAsync(liar, $"{Limit}");
-            if (second % 90 == 89) await ReportAsync(honest, $"{Limit}");
+            if (second % 4 == 0)
+                await ReportAsync(liar, $"{Limit}");
+            if (second % 90 == 89)
+                await ReportAsync(honest, $"{Limit}");
         }
 
         var (earned, forged) = ((await honest.LogInAsync()).Inventory.ItemIdToAmount[Coin], (await liar.LogInAsync()).Inventory.ItemIdToAmount[Coin]);

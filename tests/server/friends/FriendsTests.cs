@@ -99,7 +99,8 @@ public sealed class FriendsTests
         using var server = await ServerProcess.StartAsync("2030-05-01T12:00:00Z");
         var popular = await server.JoinAsync("Popular");
         var others = new List<GameClient>();
-        for (var i = 0; i < 24; i++) others.Add(await server.JoinAsync($"Other{i}"));
+        for (var i = 0; i < 24; i++)
+            others.Add(await server.JoinAsync($"Other{i}"));
         await Task.WhenAll(others.Select(other => other.InviteAsync(popular)));
         var answers = await Task.WhenAll(others.SelectMany(other => new[] { popular.AnswerAsync(other, true), popular.AnswerAsync(other, true) }));
         var friends = (await popular.LogInAsync()).FriendIds;

@@ -22,7 +22,8 @@ public sealed class TogetherTests
     {
         using var server = await ServerProcess.StartAsync("2030-05-01T08:00:00Z");
         var players = new List<GameClient>();
-        for (var i = 0; i < Players; i++) players.Add(await server.JoinAsync($"Player{i}"));
+        for (var i = 0; i < Players; i++)
+            players.Add(await server.JoinAsync($"Player{i}"));
         var sent = 0;
         for (var kill = 0; kill < Kills; kill++)
         {
@@ -75,7 +76,8 @@ public sealed class TogetherTests
                     await DoAsync(player, chance, () => player.GetAsync("users/blessFriends"));
                     break;
                 case 5:
-                    if (await DoAsync(player, chance, () => player.PostAsync("users/mailbox/sendGift", ("receiverId", other), ("itemIDs", $"[{Given}]"), ("itemAmounts", "[1]")))) sent++;
+                    if (await DoAsync(player, chance, () => player.PostAsync("users/mailbox/sendGift", ("receiverId", other), ("itemIDs", $"[{Given}]"), ("itemAmounts", "[1]"))))
+                        sent++;
                     break;
                 case 6:
                     foreach (var letter in (await LettersAsync(player)).Where(IsGift).Take(1))
@@ -94,7 +96,8 @@ public sealed class TogetherTests
     private static async Task<bool> DoAsync(GameClient player, Random chance, Func<Task<RequestResponse>> call)
     {
         (player.RequestId, player.IsKept) = (Guid.NewGuid().ToString("N"), true);
-        if (chance.Next(3) == 0) _ = call().ContinueWith(static lost => lost.Exception, TaskScheduler.Default);
+        if (chance.Next(3) == 0)
+            _ = call().ContinueWith(static lost => lost.Exception, TaskScheduler.Default);
         var answer = await HearAsync(call);
         (player.RequestId, player.IsKept) = (null, false);
         return answer.Status == ResponseStatus.Ok;
@@ -106,7 +109,8 @@ public sealed class TogetherTests
         {
             try
             {
-                if (await call() is { Status: < ResponseStatus.Error } answer) return answer;
+                if (await call() is { Status: < ResponseStatus.Error } answer)
+                    return answer;
             }
             catch (Exception error) when (error is HttpRequestException or OperationCanceledException or ObjectDisposedException)
             {

@@ -167,7 +167,8 @@ public sealed class GuildTests
         var leader = await server.JoinAsync("Leader");
         var id = (await leader.FoundAsync("Crowded")).Guild().GuildId;
         var guests = new List<GameClient>();
-        for (var i = 0; i < 12; i++) guests.Add(await server.JoinAsync($"Guest{i}"));
+        for (var i = 0; i < 12; i++)
+            guests.Add(await server.JoinAsync($"Guest{i}"));
         var replies = await Task.WhenAll(guests.Select(guest => guest.AskAsync("join", "guildId", id)));
         Assert.Equal(3, replies.Count(reply => reply.Status == ResponseStatus.Ok));
         Assert.All(replies.Where(reply => reply.Status != ResponseStatus.Ok), reply => Assert.Equal("", reply.User!.GuildId));

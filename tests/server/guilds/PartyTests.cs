@@ -14,7 +14,8 @@ public sealed class PartyTests
         var leader = await server.JoinAsync("Leader");
         var id = (await leader.FoundAsync("Good cooks")).Guild().GuildId;
         var players = new[] { leader, await server.JoinAsync("Bob"), await server.JoinAsync("Cid") };
-        foreach (var player in players[1..]) await player.AskAsync("join", "guildId", id);
+        foreach (var player in players[1..])
+            await player.AskAsync("join", "guildId", id);
         await leader.AskAsync("assignOfficerRole", "officerId", players[1].UserId);
         var (ann, bob, cid) = (world.Seat(players[0], id), world.Seat(players[1], id), world.Seat(players[2], id));
         world.Agree("party", "null");
@@ -51,7 +52,8 @@ public sealed class PartyTests
         // A new day, which begins a month and a season: the pot is empty, the winners have a letter.
         var plan = Json.Read<GuildPartyModel>(ann.Seen["plan"]);
         await server.RestartAsync("2030-06-01T00:00:00Z");
-        foreach (var node in new[] { "party", "log", "season", "own", "claims" }) world.Agree(node, "null");
+        foreach (var node in new[] { "party", "log", "season", "own", "claims" })
+            world.Agree(node, "null");
         world.Until(() => world.Guests.All(guest => Json.Read<GuildPartyModel>(guest.Seen["plan"]) is var next && next.Id == plan.Id + 1 && next.Season == plan.Season + 1), "everybody has the new plan");
         Assert.True((await cid.Player.LogInAsync()).IsMailReceived);
         Assert.Equal(ResponseStatus.Ok, (await bob.Player.AskAsync("openGuildParty")).Status);
@@ -142,7 +144,8 @@ public sealed class PartyTests
             await members[i].AskAsync("join", "guildId", id);
         }
         foreach (var member in members)
-            for (var device = 0; device < 4; device++) world.Seat(member, id);
+            for (var device = 0; device < 4; device++)
+                world.Seat(member, id);
         await leader.AskAsync("openGuildParty");
         world.Until(() => world.Guests is { Count: 20 } && world.Guests.All(static guest => guest.Score == 0), "all games listen");
         var times = new List<double>();
@@ -150,7 +153,8 @@ public sealed class PartyTests
         {
             var start = Stopwatch.GetTimestamp();
             Assert.Equal(ResponseStatus.Ok, (await world.Guests[round % 5 * 4].ThrowAsync(1, 202)).Status);
-            while (world.Guests.Any(guest => guest.Score < round)) await Task.Delay(1);
+            while (world.Guests.Any(guest => guest.Score < round))
+                await Task.Delay(1);
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             await Task.Delay(100);
         }

@@ -40,7 +40,8 @@ internal sealed class PartyWorld(ServerProcess server) : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        foreach (var guest in _guests) await guest.Line.StopAsync();
+        foreach (var guest in _guests)
+            await guest.Line.StopAsync();
         _main.Dispose();
     }
 }

@@ -29,7 +29,8 @@ internal sealed class BreakableLine : IDisposable
     {
         lock (_open)
         {
-            foreach (var end in _open) end.Dispose();
+            foreach (var end in _open)
+                end.Dispose();
             _open.Clear();
         }
     }

@@ -42,7 +42,8 @@ public class LiveServerTests
     public async Task A_chat_shows_its_last_messages_and_then_every_new_one()
     {
         await using var world = new LiveWorld();
-        for (var i = 0; i < 40; i++) world.Set(($"{Chat}/old{i:00}", new { Msg = "old " + i, Ts = i, UserId = "x" }));
+        for (var i = 0; i < 40; i++)
+            world.Set(($"{Chat}/old{i:00}", new { Msg = "old " + i, Ts = i, UserId = "x" }));
         var (ann, bob) = (world.Join("ann", "g1"), world.Join("bob"));
         var heard = new List<string>();
         var query = bob.GetReference(Chat).OrderByChild("Ts").StartAt(0d).LimitToLast(25);
@@ -118,8 +119,10 @@ public class LiveServerTests
             "Guilds/g2/GuildEmblem", "GuildTags/g2", "CraftLogs/7/g1"];
         string[] closed = ["", "Chats", "Chats/Messages", "Chats/Messages/g2", "Chats/Bans/other", "Parties/Party/g2/Log", "Parties/Party/other/Claims", "Parties/Scores/g2",
             "GuildShop/GuildProgresses/g2", "GuildShop/UsersProgresses/other", "Guilds/g1", "CraftLogs/7/g2", "Other"];
-        foreach (var path in open) await ann.GetReference(path).ReadAsync();
-        foreach (var path in closed) await Assert.ThrowsAsync<LiveException>(() => ann.GetReference(path).ReadAsync());
+        foreach (var path in open)
+            await ann.GetReference(path).ReadAsync();
+        foreach (var path in closed)
+            await Assert.ThrowsAsync<LiveException>(() => ann.GetReference(path).ReadAsync());
 
         // Who leaves the guild hears nothing more of it.
         var heard = new List<string?>();

@@ -46,9 +46,12 @@ public class LiveSoakTests
         {
             object? line = random.Next(3) == 0 ? null : new { Ts = random.Next(200), I = i };
             var writing = world.SetAsync(($"{Log}/k{random.Next(60)}", line), ("Parties/Scores/g1", i));
-            if (i % 10 == 9) await writing;
-            if (random.Next(60) == 0) world.Cut();
-            if (i == Writes / 2) await world.RestartAsync();
+            if (i % 10 == 9)
+                await writing;
+            if (random.Next(60) == 0)
+                world.Cut();
+            if (i == Writes / 2)
+                await world.RestartAsync();
         }
         await talking;
 
@@ -89,7 +92,8 @@ public class LiveSoakTests
 
         private void Note(LiveChange change, bool isRight, string fault)
         {
-            if (!isRight) Faults.Add($"{change.Snapshot!.Key} {fault}");
+            if (!isRight)
+                Faults.Add($"{change.Snapshot!.Key} {fault}");
         }
     }
 }

@@ -80,9 +80,11 @@ public class LiveTreeTests
         {
             var node = random.Next(4) == 0 ? LiveNode.Nothing : LiveNode.From(new { ts = random.Next(100) }, Now);
             tree = tree.With(["list", "k" + random.Next(15)], node);
-            if (!watch.IsTouched(tree) || watch.Advance(tree) is not { } update) continue;
+            if (!watch.IsTouched(tree) || watch.Advance(tree) is not { } update)
+                continue;
             known.RemoveAll(child => update.Removed!.Contains(child.Key) || update.Children!.Any(changed => changed.Key == child.Key));
-            foreach (var child in update.Children!) known.Insert(child.After == null ? 0 : known.FindIndex(entry => entry.Key == child.After) + 1, (child.Key, child.Json));
+            foreach (var child in update.Children!)
+                known.Insert(child.After == null ? 0 : known.FindIndex(entry => entry.Key == child.After) + 1, (child.Key, child.Json));
             Assert.Equal(new LiveSelection(query).Of(tree.At("list")).Select(child => (child.Key, child.Value.Json)), known);
         }
     }
@@ -103,7 +105,8 @@ public class LiveTreeTests
             var bad = Task.WhenAll(Enumerable.Range(0, 50).Select(i => database.WriteAsync((writing, _) =>
             {
                 live.Set(writing, ("n/k" + i, i), ("a", null));
-                if (i % 2 == 0) throw new InvalidOperationException();
+                if (i % 2 == 0)
+                    throw new InvalidOperationException();
                 live.Set(writing, ("a", live.At(writing, "n").Children.Count));
                 return true;
             })));
@@ -128,7 +131,8 @@ public class LiveTreeTests
             var path = string.Join('/', Enumerable.Range(0, random.Next(1, 5)).Select(_ => "k" + random.Next(random.Next(2, 30))));
             object? content = random.Next(5) switch { 0 or 1 => null, 2 => i, 3 => new { k0 = i, k1 = "x" }, _ => new { k1 = new { k0 = 1 }, k2 = i } };
             database.Write((writing, _) => live.Set(writing, (path, content)));
-            if (i % 10 != 0) continue;
+            if (i % 10 != 0)
+                continue;
             var stored = database.Read(store => store.Rows("select path, json from live", row => (Path: row.GetString(0), Json: row.GetString(1))))
                 .Aggregate(LiveNode.Nothing, (tree, row) => tree.With(row.Path.Split('/'), LiveNode.Stored(row.Json)));
             Assert.Equal(live.Tree.Json, stored.Json);

@@ -89,7 +89,8 @@ internal sealed class LiveWorld : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        foreach (var client in _clients) await client.StopAsync();
+        foreach (var client in _clients)
+            await client.StopAsync();
         _line.Dispose();
         await _server.StopAsync();
         Main.Dispose();

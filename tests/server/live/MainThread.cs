@@ -12,14 +12,16 @@ internal sealed class MainThread : IDisposable
     {
         _thread = new Thread(() =>
         {
-            foreach (var action in _actions.GetConsumingEnumerable()) action();
+            foreach (var action in _actions.GetConsumingEnumerable())
+                action();
         });
         _thread.Start();
     }
 
     public void Post(Action action)
     {
-        if (!_actions.IsAddingCompleted) _actions.Add(action);
+        if (!_actions.IsAddingCompleted)
+            _actions.Add(action);
     }
 
     public void Run(Action action) => Ask(() =>

@@ -25,7 +25,8 @@ public sealed class MailboxTests
 
         // The answer got lost twice: all the same one gift.
         (ann.RequestId, ann.IsKept) = ("picnic", true);
-        for (var i = 0; i < 3; i++) Assert.Equal(ResponseStatus.Ok, (await ann.PostAsync("users/mailbox/sendGift", [("receiverId", bob.UserId), .. Picnic])).Status);
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(ResponseStatus.Ok, (await ann.PostAsync("users/mailbox/sendGift", [("receiverId", bob.UserId), .. Picnic])).Status);
         (ann.RequestId, ann.IsKept) = (null, false);
         Assert.Equal(409, (int)(await ann.PostAsync("users/mailbox/sendGift", [("receiverId", bob.UserId), .. Picnic])).Status);
         var sent = await ann.PostAsync("users/mailbox/sendGifts", [("receivers", $"[\"{cid.UserId}\"]"), ("itemIDs", "[201]"), ("itemAmounts", "[1]")]);

@@ -36,7 +36,8 @@ public sealed class MineFieldTests
                 while (cell.Left > 0)
                 {
                     blows++;
-                    foreach (var (id, amount) in drops.Of(cell, cell.Hit(), Fire, floor, bonus, chance)) sum[id] = sum.GetValueOrDefault(id) + amount;
+                    foreach (var (id, amount) in drops.Of(cell, cell.Hit(), Fire, floor, bonus, chance))
+                        sum[id] = sum.GetValueOrDefault(id) + amount;
                 }
                 emptied++;
             }
@@ -83,7 +84,8 @@ public sealed class MineFieldTests
             {
                 foreach (var neighbour in new[] { place - 5, place + 5, place % 5 > 0 ? place - 1 : -1, place % 5 < 4 ? place + 1 : -1 })
                 {
-                    if (open.Contains(neighbour) && reached.Add(neighbour)) next.Enqueue(neighbour);
+                    if (open.Contains(neighbour) && reached.Add(neighbour))
+                        next.Enqueue(neighbour);
                 }
             }
             return reached.Count;
@@ -98,7 +100,8 @@ public sealed class MineFieldTests
     [InlineData(3, "0111222333", true)]
     public void CrystalsBreakOffOneByOne(int type, string crystals, bool isStone)
     {
-        for (var left = 0; left < crystals.Length; left++) Assert.Equal(isStone ? crystals[left] - '0' : 0, MineRule.Crystals(type, left));
+        for (var left = 0; left < crystals.Length; left++)
+            Assert.Equal(isStone ? crystals[left] - '0' : 0, MineRule.Crystals(type, left));
     }
 
     [Theory]

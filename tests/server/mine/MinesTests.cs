@@ -96,9 +96,12 @@ public sealed class MinesTests : IAsyncLifetime
             for (var left = slot.NumberOfActionsLeft; left > 0; left--)
             {
                 var reply = await DigAsync(player, slot.SlotId);
-                if (reply.User!.Stamina == 0) await player.PostAsync("users/useStaminaPotion");
-                if (reply.User.Stamina == 0 && entrance > 0) break;
-                if (JsonConvert.DeserializeObject<FieldSlotPerformedActionResultModel>(reply.RawData!)!.FieldSlot!.IsEntrance) entrance = slot.SlotId;
+                if (reply.User!.Stamina == 0)
+                    await player.PostAsync("users/useStaminaPotion");
+                if (reply.User.Stamina == 0 && entrance > 0)
+                    break;
+                if (JsonConvert.DeserializeObject<FieldSlotPerformedActionResultModel>(reply.RawData!)!.FieldSlot!.IsEntrance)
+                    entrance = slot.SlotId;
             }
         }
 
@@ -114,7 +117,8 @@ public sealed class MinesTests : IAsyncLifetime
         var player = await JoinAsync();
         await player.SaveAsync("""{"SaveNumber":5,"SaveAbleInventory":{"ItemIdToAmount":{"119":2}}}""");
         var answers = new List<int>();
-        for (var i = 0; i < 7; i++) answers.Add((int)(await player.PostAsync("users/useStaminaPotion")).Status);
+        for (var i = 0; i < 7; i++)
+            answers.Add((int)(await player.PostAsync("users/useStaminaPotion")).Status);
         Assert.Equal([200, 200, 200, 200, 200, 409, 409], answers);
         await player.SaveAsync("""{"SaveNumber":6}""");
         Assert.Equal(ResponseStatus.Ok, (await player.PostAsync("users/useStaminaPotion")).Status);
@@ -128,7 +132,8 @@ public sealed class MinesTests : IAsyncLifetime
         for (var day = 0; day < 2; day++)
         {
             var answers = new List<ResponseStatus>();
-            for (var i = 0; i < 35; i++) answers.Add((await player.PostAsync("users/useStaminaPotion")).Status);
+            for (var i = 0; i < 35; i++)
+                answers.Add((await player.PostAsync("users/useStaminaPotion")).Status);
             Assert.Equal(30, answers.Count(static answer => answer == ResponseStatus.Ok));
             _clock.Now = _clock.Now.AddDays(1);
         }

@@ -20,7 +20,8 @@ public sealed class RankingTests
             foreach (var score in scores)
             {
                 await player.PostAsync("users/reportScore", ("rankType", "experience"), ("score", score.ToString()), ("powder", "1"), ("extraExpModifier", "0"));
-                if (score != scores[^1]) await Task.Delay(3100);
+                if (score != scores[^1])
+                    await Task.Delay(3100);
             }
         }
         Assert.Equal("1. Bob 100, 2. Ann 90, 3. Cid 80", await ShownAsync(cid, "experience"));
