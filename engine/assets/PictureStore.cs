@@ -118,6 +118,17 @@ public sealed class PictureStore : IDisposable
         }
     }
 
+    /// <summary>Gives the memory of a large one back as soon as it has been painted into what is shown from now on.</summary>
+    public void Release(string id, float size)
+    {
+        lock (_gate)
+        {
+            var key = (id, Fitting(id, size));
+            if (_pictures.TryGetValue(key, out var held) && held.Image is not null)
+                Drop(key, held);
+        }
+    }
+
     /// <summary>One of the caller's own, made now on the calling thread: for large pictures that are put together beside the game.</summary>
     public SKImage Make(string id, float size) => MakeSafely(id, Fitting(id, size));
 
@@ -211,11 +222,16 @@ public sealed class PictureStore : IDisposable
         {
             if (MemoryUsed <= MemoryBound || _clock.GetElapsedTime(held.LastUse) < InUse)
                 return;
-            MemoryUsed -= held.Image!.Info.BytesSize64;
-            held.Image.Dispose();
-            _pictures.Remove(key);
-            _dropped.Add(key);
+            Drop(key, held);
         }
+    }
+
+    private void Drop((string Id, int Size) key, Held held)
+    {
+        MemoryUsed -= held.Image!.Info.BytesSize64;
+        held.Image.Dispose();
+        _pictures.Remove(key);
+        _dropped.Add(key);
     }
 
     private SKImage MakeSafely(string id, int size)

@@ -11,13 +11,16 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
 {
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        var key = (nameof(WorldSheet), picture, place);
-        if (painter.Again(key, bounds) || PictureStore.Current.Get(picture, WorldPlace.Width * place.Scale * painter.Scale, out var isFitting) is not { } image)
+        var (key, width) = ((nameof(WorldSheet), picture, place), WorldPlace.Width * place.Scale * painter.Scale);
+        if (painter.Again(key, bounds) || PictureStore.Current.Get(picture, width, out var isFitting) is not { } image)
             return;
         var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) => Paint(canvas, size, image, place));
+        if (!isNew)
+            return;
+        if (isFitting)
+            PictureStore.Current.Release(picture, width);
         // Only now it is known that nothing behind it can be seen.
-        if (isNew)
-            MarkDirty();
+        MarkDirty();
     }
 
     internal static void Paint(SKCanvas canvas, SKSize size, SKImage image, WorldPlace place)

@@ -52,7 +52,7 @@ internal sealed class WorldStill : Graphic
         // What is still on its way asks for another picture when it is there.
         if (pictures.Values.Any(static picture => picture == null))
             return;
-        painter.Cached(isFitting ? key : (key, pictures["back"]!.UniqueId), bounds, (canvas, size) =>
+        var isNew = painter.Cached(isFitting ? key : (key, pictures["back"]!.UniqueId), bounds, (canvas, size) =>
         {
             using var outline = Outline?.Invoke(size);
             if (outline != null)
@@ -66,6 +66,8 @@ internal sealed class WorldStill : Graphic
                     DrawMember(canvas, pictures[thing.Picture]!, thing, i);
             }
         });
+        if (isNew && isFitting)
+            PictureStore.Current.Release($"worlds/{_world}/back", pixels * WorldPlace.Width);
     }
 
     private static bool IsPlace(WorldThing thing) =>
