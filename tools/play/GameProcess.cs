@@ -80,10 +80,18 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
 
     private string Ask(string line, TimeSpan? patience = null)
     {
-        _process ??= Start();
-        _process.StandardInput.WriteLine(line);
-        _process.StandardInput.Flush();
-        var reading = Task.Run(_process.StandardOutput.ReadLine);
+        var process = _process ??= Start();
+        try
+        {
+            process.StandardInput.WriteLine(line);
+            process.StandardInput.Flush();
+        }
+        catch (IOException)
+        {
+            throw new CommandFailed($"The game has ended.\n{_errors}");
+        }
+
+        var reading = Task.Run(process.StandardOutput.ReadLine);
         if (!reading.Wait(patience ?? Patience))
             throw new CommandFailed($"The game gives no answer.\n{_errors}");
         if (reading.Result is not { } text)
