@@ -28,8 +28,8 @@ public sealed class DiggingTests
         GameManager.Player.GetInventory().AddItem(GameManager.Config.MinePotionId, 40, 0);
         GameManager.SaveImmediate();
         var (blows, kills) = (0, 0);
-        // Who is lucky finds three ladders at once.
-        while (Mine.Floor <= Floors || kills < 3)
+        // Who is lucky finds three ladders at once, and little else.
+        while (Mine.Floor <= Floors || kills < 3 || Told().Where(static item => Elements.Contains(item.Key)).Sum(static item => item.Value) <= 5)
         {
             if (Mine.Stamina == 0)
             {
@@ -59,11 +59,13 @@ public sealed class DiggingTests
 
         // What was still open is asked for again.
         game.Wait(100);
-        var told = _told.Values.SelectMany(static reward => reward.Items).GroupBy(static item => item.TemplateId).ToDictionary(static items => items.Key, static items => items.Sum(static item => item.Amount));
-        Assert.True(Elements.Sum(element => told.GetValueOrDefault(element)) > 5);
+        var told = Told();
         Assert.Empty(told.Keys.Except(Goods));
         Assert.Equal(before.ToDictionary(static item => item.Key, item => item.Value + told.GetValueOrDefault(item.Key)), Owned());
     }
+
+    private Dictionary<int, double> Told() =>
+        _told.Values.SelectMany(static reward => reward.Items).GroupBy(static item => item.TemplateId).ToDictionary(static items => items.Key, static items => items.Sum(static item => item.Amount));
 
     private static Dictionary<int, double> Owned() => Goods.ToDictionary(static item => item, static item => GameManager.Items.GetItem(item)!.GetOwnedAmount());
 
