@@ -16,7 +16,7 @@ public static partial class NativeMemory
     private static Timer? _looks;
 
     /// <summary>Half-finished pictures that the drawing library keeps for itself. Ours are kept by <see cref="PictureCache"/> and <see cref="PictureStore"/>.</summary>
-    private const long MostForDrawing = 8 << 20;
+    private const long MostForDrawing = 3 << 20;
 
     /// <summary>The C library of Linux keeps what was freed, in a heap for each thread. Call this first: the game gives back what it no longer needs.</summary>
     public static void GiveBackWhatIsFree()
