@@ -15,7 +15,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     // Somebody who has left a page for so long, at 30 pictures a second, may find it painted anew.
     private const int FramesToBeForgotten = 300;
     // A screen with its world needs about so many pictures of the whole window.
-    private const int FullPictures = 7;
+    private const int FullPictures = 9;
 
     private readonly Dictionary<object, KeptPicture> _entries = [];
     private readonly Dictionary<object, (long Frame, int Times)> _seen = [];
