@@ -8,7 +8,6 @@ internal static class PictureArtist
     /// <summary>From so many pixels on nobody sees a finer filter, which takes ten times as long: a whole landscape would hold up the screen that shows it.</summary>
     private const float Large = 150_000;
 
-
     private static readonly SKColorFilter Greyscale = SKColorFilter.CreateColorMatrix(
     [
         0.3f, 0.55f, 0.15f, 0, 0,

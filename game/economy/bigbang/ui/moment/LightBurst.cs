@@ -24,7 +24,6 @@ internal sealed class LightBurst : IDisposable
     /// <summary>So far the light's sheet grows until everything is white.</summary>
     private const float Growth = 0.08f;
 
-
     private readonly SKSize _window;
     private readonly Vector2 _core;
     private readonly float _reach;

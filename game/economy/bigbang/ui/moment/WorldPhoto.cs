@@ -104,7 +104,6 @@ internal sealed class WorldPhoto : IDisposable
     /// <summary>The world's things at their places at one moment.</summary>
     private sealed class Scene(Living[] things, Dictionary<string, SKImage> pictures, WorldPlace place, Vector2 window, double time)
     {
-
         /// <param name="left">One of each of them is left out, with his riders.</param>
         public void Paint(SKCanvas canvas, Living[] left)
         {
