@@ -9,7 +9,7 @@ internal sealed class MiniGameEvents(Events events) : IFeature
     private const double PointsPerSecond = 1.8;
 
     /// <summary>So many full rounds can wait on a device without a connection, and arrive together: as many as anybody has tokens for.</summary>
-    private const int RoundsAtOnce = 30;
+    private const int RoundsAtOnce = 20;
 
     /// <summary>The autopilot brings up to this share of its average, in no time.</summary>
     private const double BestAutopilot = 1.2;
