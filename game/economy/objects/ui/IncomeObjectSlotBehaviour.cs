@@ -289,6 +289,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         if (!_automaticCreationObjects.IsActiveSelf)
             return;
         _ownedAmount.CountTo(_incomeObject?.Amount ?? 0);
-        _objectCreatedAnimation.Set("+1 " + _incomeObject?.GetCurrentName(), false, TextIcon.Unknown);
+        _objectCreatedAnimation.Set("+1", false, TextIcon.Unknown);
     }
 }
