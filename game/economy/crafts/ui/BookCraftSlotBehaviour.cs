@@ -97,7 +97,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         new SceneObject("Pipe", _pipe),
         _ingredients,
         _output,
-        new SceneObject("Facts", new Row { Spacing = 12 })
+        new SceneObject("Facts", new Row { Spacing = 16 })
         {
             _isHidden.Create(ShowHideSwitch),
             new SceneObject("Owned", _ownedText).Size(216, 34),
