@@ -127,6 +127,13 @@ public sealed class NetworkManager : INetworkManager
         // Every try says the same, whatever happens in the game meanwhile.
         var (values, lists) = (request.GetParams(), request.GetParamsList());
         var calls = GameManager.Backend.OpenCalls;
+        if (request.Keeping == Keeping.Wish && !calls.IsPaid(request))
+        {
+            request.LastWord = "ALERT_STILL_FOLLOWING";
+            Finish(request, null);
+            yield break;
+        }
+
         if (request.IsKept())
             calls.WriteDown(request, values, lists);
         if (request.IsSaveRequired())
@@ -206,15 +213,24 @@ public sealed class NetworkManager : INetworkManager
         {
             Log("reponse is empty");
             request.CallOnFinished(null);
+            SayLast();
             return;
         }
 
         Timer.UpdateServerTimestamp(reply.Timestamp);
         if (reply.Status != ResponseStatus.Ok && !string.IsNullOrEmpty(reply.Error))
             LogWarning(reply.Error, (int)reply.Status);
-        if (!string.IsNullOrEmpty(reply.Alert))
-            AlertManager.ShowUntranslated(reply.Alert);
         request.CallOnFinished(reply);
+        SayLast();
+
+        // By now whoever asked has said what he could guess. Who knows better speaks last, and his word stands on the screen.
+        void SayLast()
+        {
+            if (!string.IsNullOrEmpty(reply?.Alert))
+                AlertManager.ShowUntranslated(reply.Alert);
+            else if (request.LastWord is { } word)
+                AlertManager.Show(word);
+        }
     }
 
     private static void Log(string text) => OrrisKit.Log.Info("Http request: " + text);
