@@ -46,6 +46,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
 
     private IncomeObject? _incomeObject;
     private double _lastCost;
+    private int _bought;
     private CurrencyNotation _lastNotation;
     private bool? _lastEnough;
     private string _cycleTime = "";
@@ -87,12 +88,13 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
             return;
         var before = family.Amount;
         SendToWorld(() => family.Buy());
-        if (family.Amount == before)
+        _bought = family.Amount - before;
+        if (_bought == 0)
             return;
         Setup();
         UpdateEnhanceProgress();
         _preview.Bounce.Play(0.1f);
-        _boughtAnimation.Set("+" + StringFormat.FormatCurrency(family.Amount - before), false, TextIcon.Unknown);
+        _boughtAnimation.Set("+" + StringFormat.FormatCurrency(_bought), false, TextIcon.Unknown);
     }
 
     /// <summary>Whoever of this family is bought meanwhile leaves its window for the world.</summary>
