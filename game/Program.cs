@@ -40,7 +40,16 @@ internal static class Program
         using var window = OpenWindow();
         if (window == null)
             return 4;
-        GameHost.Start(options);
+        try
+        {
+            GameHost.Start(options);
+        }
+        catch (InvalidDataException fault)
+        {
+            SystemMessage.Show("Tarvello", fault.Message);
+            return 5;
+        }
+
         // The first tap comes before the first sound. Who is asked something while the game loads hears it all the same.
         LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
         RoutineInvoker.RunAfterSeconds(LongestSilence, AudioManagerBehaviour.Open);

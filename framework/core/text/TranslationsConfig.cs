@@ -12,10 +12,28 @@ public sealed class TranslationsConfig
     public List<LanguageTranslation> Translations { get; set; } = [];
 
     /// <summary>Reads every language of a folder: "en.json" holds the English texts by their keys. Without one, those of the game.</summary>
+    /// <exception cref="InvalidDataException">The English ones can't be read. Any other language is only left out then.</exception>
     public static TranslationsConfig Load(string? folder = null) => new()
     {
-        Translations = [.. Directory.GetFiles(folder ?? ContentFolder.File("texts"), "*.json").Select(Read).OrderBy(static table => table.Language).ThenBy(static table => table.LanguageName)],
+        Translations =
+        [
+            .. Directory.GetFiles(folder ?? ContentFolder.File("texts"), "*.json").Select(ReadOrLeaveOut).OfType<LanguageTranslation>()
+                .OrderBy(static table => table.Language).ThenBy(static table => table.LanguageName),
+        ],
     };
+
+    private static LanguageTranslation? ReadOrLeaveOut(string file)
+    {
+        try
+        {
+            return Read(file);
+        }
+        catch (Exception exception) when (exception is InvalidDataException or CultureNotFoundException && Path.GetFileName(file) != "en.json")
+        {
+            EngineLog.Error($"A language is left out. {exception.Message}");
+            return null;
+        }
+    }
 
     private static LanguageTranslation Read(string file)
     {

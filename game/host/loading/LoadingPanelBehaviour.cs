@@ -41,6 +41,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
 
     protected override List<IEnumerator> GetActionsPerformedOnlyOnFirstStart() =>
     [
+        ReadContent(),
         InitializeAdjust(),
         CheckDependencies(),
         InitializeFirebase(),
