@@ -42,7 +42,12 @@ internal static class Program
             return 4;
         try
         {
-            GameHost.Start(options);
+            Play(window, options, watch);
+            while (GameHost.BeginsAnew)
+            {
+                Runtime.Start();
+                Play(window, options, null);
+            }
         }
         catch (InvalidDataException fault)
         {
@@ -50,14 +55,19 @@ internal static class Program
             return 5;
         }
 
+        SoundSystem.Current.Dispose();
+        return 0;
+    }
+
+    private static void Play(GameWindow window, GameOptions options, Action<GameWindow>? watch)
+    {
+        GameHost.Start(options);
         // The first tap comes before the first sound. Who is asked something while the game loads hears it all the same.
         LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
         RoutineInvoker.RunAfterSeconds(LongestSilence, AudioManagerBehaviour.Open);
         watch?.Invoke(window);
         window.Run();
         GameHost.Stop();
-        SoundSystem.Current.Dispose();
-        return 0;
     }
 
     /// <summary>None without a display, which the player then knows.</summary>

@@ -30,9 +30,11 @@ public sealed partial class LoadingPanelBehaviour
 
             if (result == LogInResult.LoggedIn)
                 yield break;
+            if (result == LogInResult.Deleted)
+                yield return Wait.Until(static () => false);
             isServerSilent = false;
             var isAnswered = false;
-            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, AskToTryAgain(result, () => isAnswered = true), _loadingPanelCanvas.Order + 10);
+            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, AskToTryAgain(result, () => isAnswered = true), StartScene.AboveLoading);
             yield return Wait.Until(() => isAnswered);
             yield return Wait.Seconds(SecondsBeforeNextLogin);
         }

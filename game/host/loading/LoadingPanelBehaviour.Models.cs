@@ -44,7 +44,7 @@ public sealed partial class LoadingPanelBehaviour
         GameMaster.DontSaveOnAppExit = true;
         Screens.Make(Array.Find(Screens.Popups, static popup => popup.Type == PopAbleType.ConfirmPopup)!, _uuiRoot);
         var message = new ConfirmPopup.SetupConfig(static _ => OrriskitApplication.Quit(), "CONTENT_UNREADABLE", fault.Message) { HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "QUIT_LEAVE" };
-        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, message, _loadingPanelCanvas.Order + 10);
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, message, StartScene.AboveLoading);
         yield return Wait.Until(static () => false);
     }
 

@@ -76,6 +76,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         UpdateFrame(),
         GameManager.Backend.NewEvents.RefreshEvents(),
         UpdateAvatar(),
+        UpdateName(),
         UpdateUserSpecifics(),
         TryDisplayVipStarterPackOffer(),
         EnableClickableAreaBehaviour(),
