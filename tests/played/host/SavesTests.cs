@@ -156,6 +156,8 @@ public sealed class SavesTests
         Assert.False(Preferences.Current.Has("player_game_save"));
 
         run.BoughtIncomeObjects[1] = 20;
+        // The old list still lies in the save, and a save may say that only half of it was moved.
+        GameManager.Player.IncomeObjectsWereTransfered = false;
         game.Restart();
         Assert.Equal(20, GameManager.Iteration.BoughtIncomeObjects![1]);
     }
