@@ -81,7 +81,7 @@ public sealed class DailyClaimTests
         game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup), "The night has earned nothing.");
         game.Wait(2);
         Assert.False(IsOpen);
-        GameMaster.PopupManager.Hide(PopAbleType.PassiveIncomePopup);
+        GameMaster.PopupManager.GetCurrentPopup<PassiveIncomePopupBehaviour>()!.OnClickClaim();
         game.Until(static () => IsOpen, "Nothing is offered afterwards.");
     }
 
