@@ -66,8 +66,11 @@ internal static class Program
         LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
         RoutineInvoker.RunAfterSeconds(LongestSilence, AudioManagerBehaviour.Open);
         watch?.Invoke(window);
+        var reminders = PlatformServices.Current.Notifications;
+        reminders.TakeBack();
         window.Run();
         GameHost.Stop();
+        reminders.LeaveToSystem();
     }
 
     /// <summary>None without a display, which the player then knows.</summary>
