@@ -69,12 +69,15 @@ internal sealed class LampMotion(LampLife life) : Component
     /// <summary>Lamps side by side don't keep step.</summary>
     public double Start { get; init; }
 
+    /// <summary>What is lighter than air sways around the lower edge of its box.</summary>
+    public bool IsTied { get; init; }
+
     private double Seconds => life switch { LampLife.Flickers => 0.9, LampLife.Sways => 5, _ => 4 };
 
     protected override void OnCreate()
     {
         if (life != LampLife.Still)
-            SceneObject.PivotAt(0.5f, life == LampLife.Sways ? 1 : 0.5f);
+            SceneObject.PivotAt(0.5f, life != LampLife.Sways ? 0.5f : IsTied ? 0 : 1);
     }
 
     protected override void OnEnable() => _pace.Begin();

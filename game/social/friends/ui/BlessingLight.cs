@@ -3,19 +3,18 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>From the light above one golden ray falls on everybody who has blessed the player.</summary>
+/// <summary>The light of all lanterns that blessings have tied to islands. It lies below all islands, so that it washes out nobody's words.</summary>
 internal sealed class BlessingLight(VirtualList friends) : Component
 {
-    private const float HalfWidth = 62;
-    private const float Halo = 112;
+    private const float Reach = 255;
     private const double SecondsToRest = 0.3;
 
-    private static readonly SKColor Gold = SKColor.Parse("#FFE08A");
+    private static readonly SKColor Flame = SKColor.Parse("#FFC460").WithAlpha(0xC8);
 
-    /// <summary>Counts the places in which rays have come to rest. There they are drawn only once.</summary>
+    /// <summary>Counts the places in which lights have come to rest. There they are drawn only once.</summary>
     private static readonly PerGame<int> Rests = new();
 
-    private readonly List<Vector2> _blessers = [];
+    private readonly List<Vector2> _lanterns = [];
     private readonly List<Vector2> _found = [];
     private Drawing? _drawing;
     private double _movedAt;
@@ -32,13 +31,13 @@ internal sealed class BlessingLight(VirtualList friends) : Component
         foreach (var cell in friends.Cells.Values)
         {
             if (cell.Get<FriendsListSlotBehaviour>() is { IsBlesser: true } friend)
-                _found.Add(Box.FromWorld(friend.FaceAtRest));
+                _found.Add(Box.FromWorld(friend.LanternAtRest));
         }
 
-        if (!_found.SequenceEqual(_blessers))
+        if (!_found.SequenceEqual(_lanterns))
         {
-            _blessers.Clear();
-            _blessers.AddRange(_found);
+            _lanterns.Clear();
+            _lanterns.AddRange(_found);
             (_movedAt, _isResting) = (Time.UnscaledNow, false);
             _drawing!.Redraw();
         }
@@ -59,23 +58,7 @@ internal sealed class BlessingLight(VirtualList friends) : Component
 
     private void Draw(SKCanvas canvas, SKRect bounds)
     {
-        var source = new SKPoint(bounds.MidX, bounds.Top - 20);
-        foreach (var place in _blessers)
-        {
-            var to = new SKPoint(bounds.Left + place.X, bounds.Bottom - place.Y);
-            // Three in each other: towards its edges a ray grows faint.
-            using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(source, to, [Gold.WithAlpha(0x58), Gold.WithAlpha(0x20)], SKShaderTileMode.Clamp) };
-            foreach (var width in (ReadOnlySpan<float>)[1.15f, 0.9f, 0.65f])
-            {
-                using var outline = new SKPathBuilder();
-                outline.AddPoly([new SKPoint(source.X - (14 * width), source.Y), new SKPoint(source.X + (14 * width), source.Y),
-                    new SKPoint(to.X + (HalfWidth * width), to.Y), new SKPoint(to.X - (HalfWidth * width), to.Y)], true);
-                using var beam = outline.Detach();
-                canvas.DrawPath(beam, light);
-            }
-
-            using var halo = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(to, Halo, [Gold.WithAlpha(0xB0), Gold.WithAlpha(0)], SKShaderTileMode.Clamp) };
-            canvas.DrawCircle(to, Halo, halo);
-        }
+        foreach (var place in _lanterns)
+            Glow.Paint(canvas, new SKPoint(bounds.Left + place.X, bounds.Bottom - place.Y), Reach, Flame);
     }
 }
