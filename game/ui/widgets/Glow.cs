@@ -27,16 +27,18 @@ internal sealed class Glow(SKColor color) : Component
     /// <param name="radius">Where the light ends.</param>
     /// <param name="flat">Its height beside its width: on the ground a fire lights a flat round.</param>
     public SceneObject Create(float radius, LampLife life = LampLife.Still, float flat = 1, string name = "Glow") =>
-        new SceneObject(name, new Drawing((painter, bounds) => painter.Cached((nameof(Glow), color), bounds, (canvas, size) => Paint(canvas, size, color))) { CatchesPointer = false }, this, new LampMotion(life))
+        new SceneObject(name, new Drawing((painter, bounds) => painter.Cached((nameof(Glow), color), bounds, (canvas, size) => Paint(canvas, size, color), SoftDrawing.Haze)) { CatchesPointer = false }, this, new LampMotion(life))
             .Size(radius * 2, radius * 2 * flat).PivotAt(0.5f, 0.5f);
 
     /// <summary>For light that is part of a larger picture.</summary>
     public static void Paint(SKCanvas canvas, SKPoint middle, float radius, SKColor color)
     {
-        canvas.Save();
-        canvas.Translate(middle.X - radius, middle.Y - radius);
-        Paint(canvas, new SKSize(radius * 2, radius * 2), color);
-        canvas.Restore();
+        var place = SKRect.Create(middle.X - radius, middle.Y - radius, radius * 2, radius * 2);
+        canvas.DrawSoftly(place, SoftDrawing.Haze, soft =>
+        {
+            soft.Translate(place.Left, place.Top);
+            Paint(soft, place.Size, color);
+        });
     }
 
     /// <summary>Falls off as light does: quickly at first, then so slowly that nobody finds its end.</summary>
