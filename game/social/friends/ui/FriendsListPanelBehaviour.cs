@@ -57,7 +57,7 @@ public sealed class FriendsListPanelBehaviour : PopableObject
             new SceneObject("Below", new Panel(Look.Sheet.FillBottom!.Value)).FillBottom(Look.MenuHeight),
             new SceneObject("Friends", new MenuRoom())
             {
-                new BlessingLight(panel._scroll).Create().Fill(0, 0, 0, FootHeight),
+                new ListLight(panel._scroll).Create().Fill(0, 0, 0, FootHeight),
                 Look.List("Islands", panel._scroll).Fill(0, 0, 0, FootHeight),
                 new SceneObject("Below The Title", new Panel(BelowTitle) { CatchesPointer = false }, panel._dusk).FillTop(Top - 4),
                 new SceneObject("States", panel._youDontHaveAnyFriendsNotice) { panel._youDontHaveAnyFriendsNotice._trueObject, new SceneObject("Load", panel._isLoading) { panel._isLoading._trueObject }.Fill() }.Fill(),

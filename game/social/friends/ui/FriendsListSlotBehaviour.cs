@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>A friend on his small island, and what can be done for him.</summary>
-public sealed class FriendsListSlotBehaviour : Component, IListCell
+public sealed class FriendsListSlotBehaviour : Component, IListCell, ILitCell
 {
     internal const float Height = 282;
     internal const float FaceSize = 114;
@@ -18,6 +18,11 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     private const float HeightOfSway = 5;
     private const float Ground = 124;
     private const float LanternX = -96;
+
+    /// <summary>Of the lantern's light.</summary>
+    private const float Reach = 255;
+
+    private static readonly SKColor Flame = SKColor.Parse("#FFC460").WithAlpha(0xC8);
 
     /// <summary>What may grow there, from the left to the right of the face.</summary>
     private static readonly (string Left, string Right)[] Gardens =
@@ -90,8 +95,9 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     /// <summary>A blessing of his still holds.</summary>
     public bool IsBlesser => _config != null && _blessIcon.IsActiveSelf;
 
-    /// <summary>The flame of his lantern on the whole picture, without the island's swaying.</summary>
-    internal Vector2 LanternAtRest => Vector2.Transform(new Vector2((_place.Box.Width / 2) + LanternX, _place.Box.Height - (PaperLantern.Height * 0.7f)), _place.Box.ToWorld);
+    IEnumerable<(Vector2 Place, float Reach, SKColor Color)> ILitCell.Lamps => IsBlesser
+        ? [(Vector2.Transform(new Vector2((_place.Box.Width / 2) + LanternX, _place.Box.Height - (PaperLantern.Height * 0.7f)), _place.Box.ToWorld), Reach, Flame)]
+        : [];
 
     private static Friends Friends => GameManager.Backend.Friends;
 
