@@ -18,7 +18,7 @@ internal sealed class GuildClearing
     private const float LandHeight = 900;
     private const string Tree = "things/guilds/tree";
 
-    private static readonly GuildLand Land = new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(66, 150) };
+    private static readonly GuildLand Land = new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(80, 150) };
     private static readonly SKColor Night = SKColor.Parse("#241857");
     private static readonly SKColor Moonlight = SKColor.Parse("#FFE7AE");
 
@@ -41,10 +41,10 @@ internal sealed class GuildClearing
     {
         const float above = Look.TopBarHeight;
         _moon.Put(0, above + page.EmblemMiddle + 22).Box.Scale = new Vector2(page.Emblem * OfEmblem * 2 / (MoonSize * MoonShare));
-        _land.FillTop(LandHeight, above + page.Meadow - (LandHeight - GrassHeight));
+        _land.FillTop(LandHeight, above + page.Meadow - ((LandHeight - GrassHeight) * Math.Max(1, page.Trees))).PivotAt(0.5f, 1).Box.Scale = new Vector2(Math.Max(1, page.Trees));
         foreach (var tree in (ReadOnlySpan<SceneObject>)[_left, _right])
             (tree.Box.Position, tree.Box.Scale) = (tree.Box.Position with { Y = -(above - 46) }, new Vector2(page.Trees));
-        var dark = above + Math.Min(page.Foot + 90, page.Meadow + 340);
+        var dark = above + Math.Min(page.Foot + 90, page.Meadow + (340 * page.Trees));
         _dusk.FillTop(230, dark - 230);
         _night.Fill(0, dark - 0.5f);
         _glow.Put(0, above + page.Foot - 6);

@@ -91,7 +91,8 @@ internal sealed class GuildFire : Component
         var to = new Vector2(Seats[0].X, Seats[0].Up) * Largest;
         var start = Box.FromWorld(from) - (Box.ActualSize / 2);
         var tail = new SceneObject("Tail", new Drawing(static (painter, bounds) => painter.Cached("Newcomer's tail", bounds, DrawTail)) { CatchesPointer = false }).Size(64, 260);
-        flying.Add(tail.At(Anchor.Center).PivotAt(0.5f, 0));
+        flying.Add(tail.At(Anchor.Center));
+        (tail.Box.Pivot, tail.Box.Position) = (new Vector2(0.5f, 0), Vector2.Zero);
         tail.Box.Rotation = (MathF.Atan2(start.Y - to.Y, start.X - to.X) * 180 / MathF.PI) - 90;
         tail.MakeFirstSibling();
         new TweenFloat(at =>
