@@ -135,9 +135,10 @@ internal sealed class Theatre : Component
         seat.Show(former, isNew: false);
         new TweenFloat(at =>
         {
-            var arc = new Vector2(0, Hop * MathF.Sin(at * MathF.PI));
-            PlaceHero((way * (1 - at)) + arc, 1 + (((seat.Size / Hero) - 1) * (1 - at)));
-            seat.Move((-way * (1 - at)) + arc, 1 + (((Hero / seat.Size) - 1) * (1 - at)));
+            var high = Hop * MathF.Sin(at * MathF.PI);
+            PlaceHero((way * (1 - at)) + new Vector2(0, high), 1 + (((seat.Size / Hero) - 1) * (1 - at)));
+            // They pass each other.
+            seat.Move((-way * (1 - at)) + new Vector2(way.X < 0 ? high : -high, 0), 1 + (((Hero / seat.Size) - 1) * (1 - at)));
         }, 0, 1)
         {
             Creator = this, Time = SecondsToHop, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () =>

@@ -66,11 +66,13 @@ internal sealed class GuildFire : Component
         // Whoever was here last sits nearest; the leader always has his place.
         var others = guild.Members.Where(member => member != own).OrderByDescending(member => guild.IsUserAnLeader(member.UserId)).ThenByDescending(static member => member.LastActive).ToList();
         var count = guild.IsMyGuild ? MemberSeats : _seats.Count;
-        var first = own != null || mayJoin || others.Count == 0 ? 1 : 0;
+        // One who can't join finds no place left at this fire.
+        if (own == null && !mayJoin && others.Count > 1)
+            (own, others) = (others[1], [others[0], .. others.Skip(2)]);
         _seats[0].Show(own, isFree: own == null && mayJoin);
-        for (var i = first; i < _seats.Count; i++)
+        for (var i = 1; i < _seats.Count; i++)
         {
-            var member = i < count ? others.ElementAtOrDefault(i - first) : null;
+            var member = i < count ? others.ElementAtOrDefault(i - 1) : null;
             _seats[i].Show(member, isFree: member == null && i < count && guild.IsMyGuild && i < room);
         }
     }
