@@ -30,6 +30,13 @@ internal static class PlayerSamples
     public static SceneObject Avatars() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 1), static () =>
         CharacterPopupBehaviour.Tab.Avatars);
 
+    [Sample("avatars just won", After = 0.6)]
+    public static SceneObject JustWon() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        Prepare(ownedOfThree: 1);
+        GameMaster.Settings.SeenAvatars = [.. GameManager.Items.GetAvatars().Select(static avatar => avatar.Id).Where(static id => id % 5 > 0)];
+    }, static () => CharacterPopupBehaviour.Tab.Avatars);
+
     [Sample("another face", After = 1.2)]
     public static SceneObject AnotherFace() => SampleGame.Show(PopAbleType.Character, static () =>
     {

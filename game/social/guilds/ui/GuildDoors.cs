@@ -97,7 +97,7 @@ internal sealed class GuildDoors
             Look.Translated("GUILD_DOOR_" + name.ToUpperInvariant(), Look.Small with { Align = TextAlign.Center, Size = 18, SmallestSize = 12, Color = SKColors.White }).FillBottom(26, 6, 2, 2),
         };
         if (name == "Applications")
-            way.Add(new SceneObject("Waiting", new Panel(Look.RedBadge with { Corners = 11 }) { CatchesPointer = false }).Size(22, 22).At(Anchor.Top, 28, -6));
+            way.Add(Look.Badge("!", Look.RedBadge, "Waiting").At(Anchor.Top, 28, -6));
         return way;
     }
 
