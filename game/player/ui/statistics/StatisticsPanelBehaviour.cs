@@ -120,8 +120,6 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             {
                 new SceneObject("World", panel._sky).FillTop(Look.TopBarHeight + HeadHeight + 40),
                 panel._sea.FillTop(Look.TopBarHeight + HeadHeight + 40),
-                new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top,
-                    0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
             },
             new SceneObject("Profile", new HeroRoom(head, below, ValuesHeight))
             {

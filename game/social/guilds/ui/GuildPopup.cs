@@ -408,7 +408,7 @@ public sealed class GuildPopup : PopableObject
         {
             new SceneObject("Land", new LayoutElement { IgnoresLayout = true })
             {
-                GuildLand.Dusk.Place(620, 236, 180).Fill(),
+                GuildLand.Dusk.Place(620, 236).Fill(),
                 new SceneObject("Dusk", new Panel(new PanelStyle { Fill = SKColor.Parse("#35246F").WithAlpha(0), FillBottom = SKColor.Parse("#33226C") }) { CatchesPointer = false }).FillBottom(150),
             }.Fill(),
             new SceneObject("Words", _tfGuildDescription),

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrrisKit.Tweens;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -28,7 +29,8 @@ internal sealed class DoorQueue : IMembersHead
     {
         var place = new SceneObject("Door")
         {
-            GuildLand.Night.Place(Height, 104, 300).Fill(),
+            GuildLand.Night.Place(Height, 104).Fill(),
+            new Glow(SKColor.Parse("#FFCE6E").WithAlpha(0xD0)).Create(480).At(Anchor.TopLeft, 33 + 173 - 480, 480 - 330),
             new SceneObject("Gate", new Picture("things/guilds/door") { CatchesPointer = false }).Size(346, 456).At(Anchor.TopLeft, 33, -76),
             _emblem.Create("Emblem", 104).At(Anchor.Top, -138, -70),
         };
