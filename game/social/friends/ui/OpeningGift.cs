@@ -6,10 +6,11 @@ namespace Tarvello;
 internal sealed class OpeningGift : Graphic
 {
     /// <summary>Of the picture's height that is lid and bow.</summary>
-    private const float Lid = 0.46f;
-    private const float Rise = 0.12f;
+    private const float Lid = 0.58f;
+    private const float Rise = 0.11f;
 
-    private static readonly SKColor Light = SKColor.Parse("#FFE082");
+    private static readonly SKColor Light = SKColor.Parse("#FFE082").WithAlpha(0x90);
+    private static readonly SKColor Core = SKColor.Parse("#FFFBE4");
 
     private string _id = "";
 
@@ -34,18 +35,21 @@ internal sealed class OpeningGift : Graphic
         canvas.ClipRect(new SKRect(0, gap, size.Width, size.Height));
         canvas.DrawImage(picture, place, Sampling.Small);
         canvas.Restore();
-        var middle = new SKPoint(size.Width / 2, gap - (size.Height * Rise * 0.42f));
-        canvas.Save();
-        canvas.Translate(middle.X, middle.Y);
-        canvas.Scale(1, 0.26f);
-        Glow.Paint(canvas, default, size.Width * 0.5f, SKColor.Parse("#FFF8D8"));
-        Glow.Paint(canvas, default, size.Width * 0.5f, Light);
-        canvas.Restore();
         canvas.Save();
         canvas.Translate(0, -size.Height * Rise * 0.8f);
-        canvas.RotateDegrees(-3, middle.X, gap);
+        canvas.RotateDegrees(-2, size.Width / 2, gap);
         canvas.ClipRect(new SKRect(0, -size.Height, size.Width, gap));
         canvas.DrawImage(picture, place, Sampling.Small);
         canvas.Restore();
+        // So bright that nobody sees where the lid ends.
+        foreach (var (color, wide, high) in (ReadOnlySpan<(SKColor, float, float)>)[(Light, 0.56f, 0.15f), (Core, 0.5f, 0.075f), (Core, 0.44f, 0.05f)])
+        {
+            using var ray = new SKPaint { Shader = SKShader.CreateRadialGradient(default, 1, [color, color, color.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
+            canvas.Save();
+            canvas.Translate(size.Width / 2, gap - (size.Height * Rise * 0.42f));
+            canvas.Scale(size.Width * wide, size.Height * high);
+            canvas.DrawCircle(0, 0, 1, ray);
+            canvas.Restore();
+        }
     }
 }

@@ -202,9 +202,9 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     private static SceneObject Lantern() => new SceneObject("Lantern", new LampMotion(LampLife.Sways))
     {
         new Glow(SKColor.Parse("#FFBE46").WithAlpha(0xE8)).Create(460).At(Anchor.Bottom, 0, 40 - 460),
-        new SceneObject("Cord", new Panel(SKColor.Parse("#2A1A0C")) { CatchesPointer = false }).Size(4, 270).At(Anchor.Top),
-        new SceneObject("Lamp", new PaintedThing { Id = "things/mine/lantern", CatchesPointer = false }).Size(1, 1).At(Anchor.Bottom, 0, 70),
-    }.Size(80, 340).At(Anchor.Top, 172, 0);
+        new SceneObject("Cord", new Panel(SKColor.Parse("#3A2412")) { CatchesPointer = false }).Size(3, 170).At(Anchor.Top),
+        new SceneObject("Lamp", new PaintedThing { Id = "things/mine/yellow-lantern", CatchesPointer = false }).Size(2, 2).At(Anchor.Top, 0, -150),
+    }.Size(80, 380).At(Anchor.Top, 196, 0);
 
     /// <summary>Beyond the list's ends: above is sky, below is nothing but earth.</summary>
     private static void DrawDepths(SKCanvas canvas, SKSize size)

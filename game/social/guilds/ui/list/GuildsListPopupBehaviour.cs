@@ -60,8 +60,8 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             popup._foot);
     }
 
-    /// <summary>From the farthest on: where each begins, in shares of the height.</summary>
-    private static readonly (float Top, string Color)[] Ridges = [(0.34f, "#3A2E84"), (0.52f, "#2E246E"), (0.7f, "#241C5C")];
+    /// <summary>From the farthest on: where each begins, below the upper edge.</summary>
+    private static readonly (float Top, string Color)[] Ridges = [(38, "#3A2E84"), (62, "#2E246E"), (90, "#241C5C")];
 
     /// <summary>Wherever a fire burns in the dark, a guild sits around it.</summary>
     private static void DrawHills(SKCanvas canvas, SKSize size)
@@ -79,14 +79,13 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             using var ridge = outline.Detach();
             hill.Color = SKColor.Parse(color);
             canvas.DrawPath(ridge, hill);
-            for (var i = 0; i < 3; i++)
-            {
-                var (x, reach) = (size.Width * (0.12f + (0.34f * i) + (0.09f * index)) % size.Width, 60 + (index * 60) + (i % 2 * 30));
-                DrawFire(canvas, new SKPoint(x, Ridge(index, top, x) + 34), reach);
-            }
         }
 
-        float Ridge(int index, float top, float x) => size.Height * (top + (0.028f * MathF.Sin((x / size.Width * 7) + (index * 2.3f))) + (0.014f * MathF.Sin((x / size.Width * 15) + index)));
+        // Beside the title, where nothing covers them.
+        foreach (var (x, index, reach) in (ReadOnlySpan<(float, int, float)>)[(0.08f, 0, 34), (0.2f, 1, 48), (0.3f, 0, 30), (0.7f, 0, 32), (0.8f, 1, 50)])
+            DrawFire(canvas, new SKPoint(size.Width * x, Ridge(index, Ridges[index].Top, size.Width * x) + 8), reach);
+
+        float Ridge(int index, float top, float x) => top + (9 * MathF.Sin((x / size.Width * 7) + (index * 2.3f))) + (4 * MathF.Sin((x / size.Width * 15) + index));
     }
 
     private static void DrawFire(SKCanvas canvas, SKPoint foot, float reach)
@@ -95,7 +94,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
         using var flame = new SKPaint { IsAntialias = true };
         foreach (var (color, share) in (ReadOnlySpan<(string, float)>)[("#FF7A2C", 1), ("#FFD46A", 0.6f)])
         {
-            var (wide, high) = (reach * 0.07f * share, reach * 0.22f * share);
+            var (wide, high) = (reach * 0.13f * share, reach * 0.42f * share);
             using var outline = new SKPathBuilder();
             outline.MoveTo(foot.X, foot.Y - high);
             outline.CubicTo(foot.X + wide, foot.Y - (high * 0.5f), foot.X + (wide * 1.2f), foot.Y, foot.X, foot.Y);

@@ -32,7 +32,7 @@ internal sealed class FamilyPhoto : IMembersHead
     public SceneObject Create()
     {
         var photo = new SceneObject("Photo") { GuildLand.Dusk.Place(Height, 156).Fill(), _emblem.Create("Emblem", 92).At(Anchor.Top, 0, -62) };
-        photo.Add(FireLamp.Camp(116, 510).At(Anchor.Bottom, 0, 36));
+        photo.Find("Land")!.Add(FireLamp.Camp(116, 510).At(Anchor.Bottom, 0, 36));
         for (var i = _faces.Length - 1; i >= 0; i--)
             photo.Add(_faces[i].Place.At(Anchor.Top, Places[i].X, -Places[i].Y + (Places[i].Size / 2)).PivotAt(0.5f, 0));
         photo.Add(GuildPieces.EdgeOfSheet());
