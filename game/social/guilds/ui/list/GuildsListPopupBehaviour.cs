@@ -42,6 +42,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
         search.Find("Text")!.Fill(64, 6, 20, 6);
         search.Add(Look.Icon("search", 34).At(Anchor.Left, 18));
         popup._isGuildListEmpty._trueObject = popup._nobody.Create();
+        popup._isDownloading._trueObject = WaitingGlass.Create(84).At(Anchor.Center, 0, -40).Hidden();
         popup._list = Look.List("Guilds", popup._scroll).Fill(0, 222, 0, 0);
         popup._isGuildListNotEmpty._trueObject = popup._list;
         return GuildPieces.Page("Guilds", popup, "GUILDS_LIST_HEADER",
@@ -55,7 +56,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
                 Filter("Show Full", "GUILDS_SHOW_FULL", popup._showFullGuilds, popup.OnClickSwitchShowFullGuilds),
                 Filter("Wisest First", "GUILDS_WISEST_FIRST", popup._moreExperiencedFirst, popup.OnClickSwitchExperiencedFirst),
             }.FillTop(52, 156, 16, 16),
-            new SceneObject("States", popup._isDownloading, popup._isGuildListEmpty) { new SceneObject("Not Empty", popup._isGuildListNotEmpty) },
+            new SceneObject("States", popup._isDownloading, popup._isGuildListEmpty) { popup._isDownloading._trueObject, new SceneObject("Not Empty", popup._isGuildListNotEmpty) },
             popup._list,
             popup._foot);
     }
