@@ -363,8 +363,8 @@ public sealed class GuildPopup : PopableObject
             new TweenFloat(at =>
             {
                 _view = (from.Below + ((to.Below - from.Below) * at), from.Camp + ((to.Camp - from.Camp) * at));
-                Arrange();
-            }, 0, 1) { Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut }.Play();
+                Arrange(isMoving: at < 1);
+            }, 0, 1) { Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () => Arrange() }.Play();
         });
     }
 
@@ -453,12 +453,12 @@ public sealed class GuildPopup : PopableObject
 
     private GuildMeasures Measures => new(_room.Y, _view.Below, _view.Camp, TextLayout.Get(_tfGuildDescription.Text, _tfGuildDescription.Style, WordsWidth).Height + 2);
 
-    private void Arrange()
+    private void Arrange(bool isMoving = false)
     {
         _room = _page.Box.ActualSize;
         WriteWords();
         var (page, width) = (Measures, _room.X);
-        _clearing.Place(page);
+        _clearing.Place(page, width, isMoving);
         _skills.Place(page.Trees, width);
         _runes.Place(page, width);
         _doors.Place(page, width);
