@@ -167,7 +167,7 @@ public class GiftBehaviour : Component
         var air = world?.Sky ?? WorldSky.Of("");
         var rest = RootCanvasBehaviour.IsColumn ? air.RestInWideWindow : air.Rest;
         var sky = world != null ? Box.FromWorld(world.PlaceOf(rest)) : new Vector2((Box.Width / 2) + rest.X, Box.Height - rest.Y);
-        // "Room at the top" lowers all that hangs over the world, and the gift stays beside it.
+        // "Space above the top bar" lowers all that hangs over the world, and the gift stays beside it.
         var lowered = Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Bottom;
         var home = new Vector2(sky.X, Box.Height - sky.Y + lowered);
         _trail.Rest = home;

@@ -223,8 +223,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         _preview.Show(_incomeObject?.GetCurrentGraphicId() ?? 0, this);
         _familyIcon.Setup(_incomeObject?.FamilyType ?? Family.Unknown);
         StatisticSetup(isAnother);
-        var growsByItself = _incomeObject?.IsAutomaticalyCreated == true;
-        _automaticCreationObjects.SetActive(growsByItself);
         var isEnhanceActive = _incomeObject?.IsEnhanceActive() == true;
         _enhanceObjects.SetActive(isEnhanceActive);
         UpdateEnhanceProgress();
@@ -236,7 +234,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     {
         Show(_incomeJules, _incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
         Show(_ownedAmount, _incomeObject?.Amount ?? 0, isAnother);
-        _cycleTime = _incomeObject == null ? "" : "/ " + StringFormat.Duration(_incomeObject.GetTimeForIncome());
+        _cycleTime = _incomeObject == null ? "" : StringFormat.Duration(_incomeObject.GetTimeForIncome());
         _lastSeconds = int.MinValue;
     }
 
@@ -245,6 +243,8 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         var isDescribed = _isDescribed || !IsOwned;
         _earnings.SetActive(!isDescribed);
         _descriptionLabel.SceneObject.SetActive(isDescribed);
+        // The text needs the room.
+        _automaticCreationObjects.SetActive(!isDescribed && _incomeObject?.IsAutomaticalyCreated == true);
     }
 
     private void ShowCycle()
@@ -255,7 +255,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;
-        _timeToGetLabel.Text = seconds < 0 ? _cycleTime : $"{_cycleTime}, {StringFormat.Duration(seconds)}";
+        _timeToGetLabel.Text = _cycleTime == "" ? "" : "/ " + (seconds < 0 ? _cycleTime : GameManager.Language.Get("WORLD_SLOT_CYCLE", StringFormat.Duration(seconds), _cycleTime));
     }
 
     private void ShowNextCreation()
@@ -291,6 +291,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         if (!_automaticCreationObjects.IsActiveSelf)
             return;
         _ownedAmount.CountTo(_incomeObject?.Amount ?? 0);
-        _objectCreatedAnimation.Set("+1 " + _incomeObject?.GetCurrentName(), false, TextIcon.Unknown);
+        _objectCreatedAnimation.Set("+1", false, TextIcon.Unknown);
     }
 }

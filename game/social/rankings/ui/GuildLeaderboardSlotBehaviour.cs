@@ -61,7 +61,7 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
     /// <param name="between">Stands between its size and its experience.</param>
     internal static string Describe(GuildRank guild, GuildLeaderboardType type, string between = " · ")
     {
-        var size = GameManager.Language.Get(guild.MembersCount == 1 ? "RANKING_GUILD_ALONE" : "RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
+        var size = GameManager.Language.Get("RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
         return type == GuildLeaderboardType.Experience ? size : size + between + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
     }
 
