@@ -50,7 +50,7 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
     }
 
     /// <summary>By this the server knows the device. Another server gets another one.</summary>
-    public static string DeviceId => ServerDevice.IdFor(BackendAddresses.Server);
+    public static string DeviceId => PlatformServices.Current.Server.DeviceId;
 
     /// <summary>The server acts once on calls with the same id, however often they arrive.</summary>
     public string Id { get; private protected set; } = Guid.NewGuid().ToString("N");

@@ -58,8 +58,9 @@ public static class StringFormat
 
     public static string TimeTillNowShort(double timestamp) => TimeTillNowShort(Timer.UnixTimeStampToDateTime(timestamp));
 
+    /// <summary>By the server's clock, as what the server says about others.</summary>
     /// <param name="time">In local time.</param>
-    public static string TimeTillNowShort(DateTime time) => DateTimeSpan.CompareDates(time, Time.UtcNow.LocalDateTime) switch
+    public static string TimeTillNowShort(DateTime time) => DateTimeSpan.CompareDates(time, Timer.UnixTimeStampToDateTime(Timer.ServerTimestamp())) switch
     {
         { Years: > 0 } or { Months: > 0 } or { Days: > 30 } => GameManager.Language.Get("DAYS_SHORT", ">30"),
         { Days: > 0 and var days } => GameManager.Language.Get("DAYS_SHORT", days),
