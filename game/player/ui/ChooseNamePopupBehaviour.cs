@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>Asks for the nickname under which others see the player.</summary>
 public sealed class ChooseNamePopupBehaviour : PopableObject
 {
-    internal readonly TextField _inputField = new() { CharacterLimit = 12 };
+    internal readonly TextField _inputField = new() { CharacterLimit = NicknameRule.Longest };
     internal readonly SceneObject _closeButton;
 
     private readonly SceneObject _screen;
