@@ -28,7 +28,7 @@ public sealed partial class ChatEveningTests
             town.Together(Names, name => Say(town, name, $"{name} says {said}"));
             killing.Wait();
             foreach (var reader in Names)
-                Wait(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
+                BusyMachine.Until(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
             Thread.Sleep(Pause);
         }
 
@@ -43,7 +43,7 @@ public sealed partial class ChatEveningTests
     private static void Say(Town town, string name, string words)
     {
         town.Play(name, $"type Message/Text {words}", "tap Send/Button", "wait 6");
-        Wait(() =>
+        BusyMachine.Until(() =>
         {
             var isSent = town.Players[name].Do("text Message/Text").Length == 0;
             if (!isSent)
@@ -55,12 +55,6 @@ public sealed partial class ChatEveningTests
     /// <summary>News come over the line in real time, and are taken in while the game runs.</summary>
     private static List<string> Lines(Town town, string name) =>
         [.. Words().Matches(town.Play(name, "wait 0.2", "see Lines")).Select(static match => match.Groups[1].Value)];
-
-    private static void Wait(Func<bool> condition, Func<string> fault)
-    {
-        for (var end = DateTime.UtcNow.AddSeconds(40); !condition(); Thread.Sleep(100))
-            Assert.True(DateTime.UtcNow < end, fault());
-    }
 
     [GeneratedRegex("Words/Text .*\"(.*)\"")]
     private static partial Regex Words();

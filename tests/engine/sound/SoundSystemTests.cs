@@ -127,7 +127,7 @@ public sealed class SoundSystemTests : IDisposable
         sound.Library.Get("click 1").Wait();
         var click = new SoundSource("click 1");
         click.Play();
-        Assert.True(SpinWait.SpinUntil(() => !click.IsPlaying, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => !click.IsPlaying, BusyMachine.Longest));
         Assert.True(click.Time > 0.1);
     }
 

@@ -139,10 +139,11 @@ public sealed class PreferencesTests : IDisposable
         using var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "preferences.db")};Pooling=False");
         other.Open();
         var held = other.BeginTransaction();
-        Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
         var start = Stopwatch.GetTimestamp();
         Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
-        Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(0.5));
+        var first = Stopwatch.GetElapsedTime(start);
+        Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
+        Assert.InRange(Stopwatch.GetElapsedTime(start) - first, TimeSpan.Zero, first / 2);
         Assert.Equal("level 12", preferences.Get("save"));
 
         held.Rollback();

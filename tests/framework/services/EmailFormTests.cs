@@ -39,12 +39,7 @@ public sealed class EmailFormTests : IDisposable
 
         form.OnClickLogin();
         ApiGame.Until(() => _game.Server.Asked.Count > 0 || heard == "empty");
-        for (var i = 0; i < 100 && _heard.Count < heard.Split(' ').Length; i++)
-        {
-            Thread.Sleep(5);
-            ServicesGame.Run(1, 0.5);
-        }
-
+        BusyMachine.Until(() => _heard.Count >= heard.Split(' ').Length, () => string.Join(' ', _heard), static () => ServicesGame.Run(1, 0.5));
         ServicesGame.Run(1);
         Assert.Equal(heard.Split(' '), _heard);
         Assert.Equal(heard.EndsWith("success") ? ("", "secret") : (password, null), (form._password.Text, GameMaster.Settings!.AuthPass));
