@@ -115,7 +115,8 @@ public sealed class GameServer : IAsyncDisposable
     private static WebApplication Build(ServerOptions options, Database database, LiveDatabase live, SharedContent content, Api api)
     {
         // The empty builder reads no settings files and no environment: inside the game nothing from outside may steer it.
-        var door = new Doorkeeper(options);
+        var patience = new Patience(options.Log);
+        var door = new Doorkeeper(options, patience);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.DataFolder });
         builder.WebHost.UseKestrelCore();
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -144,6 +145,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(database);
         builder.Services.AddSingleton(api);
+        builder.Services.AddSingleton(patience);
         builder.Services.AddLive(live);
         var app = builder.Build();
         door.Watch(app);

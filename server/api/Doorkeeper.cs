@@ -10,7 +10,7 @@ namespace Tarvello.Server;
 /// Counts what each network has open, before anybody looks at what it wants: one computer can't take the places of all others. Thirty
 /// players behind one address need half of theirs.
 /// </summary>
-internal sealed class Doorkeeper(ServerOptions options)
+internal sealed class Doorkeeper(ServerOptions options, Patience patience)
 {
     private const int MostOfEachNetwork = 300;
 
@@ -20,7 +20,6 @@ internal sealed class Doorkeeper(ServerOptions options)
     private readonly IPAddress? _proxy = Plain(options.Proxy);
     private readonly Shares _connections = new(MostOfEachNetwork);
     private readonly Shares _calls = new(MostOfEachNetwork);
-    private readonly Patience _patience = new(options.Log);
     private long _warned;
 
     /// <summary>Whoever has one address of the new kind may have as many as he likes, with the same first 48 bits.</summary>
@@ -34,7 +33,7 @@ internal sealed class Doorkeeper(ServerOptions options)
     public ConnectionDelegate Admit(ConnectionDelegate next) => async connection =>
     {
         var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
-        if (_patience.HasEnoughOf(NetworkOf(address)))
+        if (patience.HasEnoughOf(NetworkOf(address)))
             return;
         // Behind a proxy each call is counted for itself.
         using var place = IsProxy(address) ? null : _connections.Take(NetworkOf(address), 1);
@@ -51,9 +50,8 @@ internal sealed class Doorkeeper(ServerOptions options)
             FollowProxy(app);
         app.Use(async (http, next) =>
         {
-            var address = Plain(http.Connection.RemoteIpAddress);
-            var network = NetworkOf(address);
-            if (_patience.HasEnoughOf(network))
+            var address = http.Connection.RemoteIpAddress;
+            if (patience.HasEnoughOf(NetworkOf(address)))
             {
                 // The proxy's own connection also serves others.
                 http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
@@ -64,10 +62,10 @@ internal sealed class Doorkeeper(ServerOptions options)
             // Pages and lines are free for everybody, so asking for them counts like a refusal.
             var isCall = http.Request.Path.StartsWithSegments(Api.Prefix);
             if (!isCall)
-                _patience.Refuse(network, address);
+                patience.Refuse(address);
             await next(http);
             if (isCall && http.Response.StatusCode >= StatusCodes.Status400BadRequest)
-                _patience.Refuse(network, address);
+                patience.Refuse(address);
         });
     }
 
@@ -99,7 +97,7 @@ internal sealed class Doorkeeper(ServerOptions options)
 
     private bool IsProxy(IPAddress? address) => _proxy != null && _proxy.Equals(Plain(address));
 
-    private static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
+    public static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
     private static async Task<bool> SpeaksAsync(ConnectionContext connection)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 
 namespace Tarvello.Server;
 
@@ -8,9 +9,10 @@ namespace Tarvello.Server;
 /// </summary>
 internal sealed class Patience(Action<string> log)
 {
-    private const int MostEachSecond = 300;
-    private const int ManyEachMinute = 600;
-    private const long ShutOut = 10_000;
+    /// <summary>Within a second he is shut out, within a minute he is named.</summary>
+    private const int Most = 300;
+
+    private const long MillisecondsOutside = 10_000;
 
     private sealed record Period(long Number, ConcurrentDictionary<string, int> Refused);
 
@@ -28,14 +30,17 @@ internal sealed class Patience(Action<string> log)
         return false;
     }
 
-    /// <param name="address">As its owner would write it.</param>
-    public void Refuse(string network, object? address)
+    /// <summary>False when he has had enough.</summary>
+    public bool Refuse(IPAddress? address)
     {
+        var network = Doorkeeper.NetworkOf(address);
         var now = Environment.TickCount64;
-        if (Count(ref _minute, now / 60_000, network) == ManyEachMinute)
-            log($"{address} is refused more than {ManyEachMinute} times a minute.");
-        if (Count(ref _second, now / 1000, network) >= MostEachSecond)
-            _shutOut[network] = now + ShutOut;
+        if (Count(ref _minute, now / 60_000, network) == Most)
+            log($"{Doorkeeper.Plain(address)} was refused {Most} times within a minute.");
+        if (Count(ref _second, now / 1000, network) < Most)
+            return !HasEnoughOf(network);
+        _shutOut[network] = now + MillisecondsOutside;
+        return false;
     }
 
     private static int Count(ref Period current, long number, string network)

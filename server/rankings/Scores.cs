@@ -18,7 +18,7 @@ internal sealed class Scores(SharedContent content) : IFeature
     public const double MostExperience = 1e12;
 
     /// <summary>What somebody reaches who plays all day for his first three days. See <see cref="FairShares"/>.</summary>
-    public const double MostOfNewcomers = 1e5;
+    public const double MostOfNewcomers = 2e5;
 
     /// <summary>Numbers travel with 15 digits.</summary>
     private const double Rounding = 1e-12;
