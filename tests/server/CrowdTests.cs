@@ -3,6 +3,7 @@ using OrrisKit;
 using TarvelLogic;
 using Tarvello.Live;
 using Tarvello.Server.Tests.Guilds;
+using Tarvello.Server.Tests.Live;
 
 namespace Tarvello.Server.Tests;
 
@@ -68,6 +69,35 @@ public sealed class CrowdTests
         await ann.GetAsync("users/mailbox/inviteUserToFriends", ("receiverId", cid.UserId));
         await cid.GetAsync("users/mailbox/acceptOrDeclineFriendInvitation", ("friendId", ann.UserId), ("isAccepted", "True"));
         Assert.StartsWith("Ann, ", await RankingAsync(cid));
+    }
+
+    /// <summary>Whoever is only looked at once a day, to seem grown, stays a newcomer.</summary>
+    [Fact]
+    public async Task ADayCountsOnceTheServerHasSeenHimPlay()
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new Clock();
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Clock = clock });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        var (player, other) = (await GameClient.ConnectAsync(() => http, "player"), await GameClient.ConnectAsync(() => http, "other"));
+        await other.SaveAsync("""{"Experience":1e12}""");
+        // He only watches his world, but his game is connected.
+        await using var line = new LiveClient(new LiveClientOptions
+        {
+            Server = () => server.Address,
+            Headers = () => new Dictionary<string, string> { ["deviceId"] = player.DeviceId, ["userId"] = player.UserId },
+            Post = static action => action(),
+        });
+        line.Start();
+        await line.GetReference("Parties/Config").ReadAsync();
+        for (var minute = 0; minute < 60 && DaysOf(player) == 0; minute++)
+        {
+            clock.Now += TimeSpan.FromMinutes(1);
+            await Task.Delay(500);
+        }
+        Assert.Equal((1, 0), (DaysOf(player), DaysOf(other)));
+
+        int DaysOf(GameClient who) => server.Database.Read(store => store.Value<int>("select days from presence where user = $1", who.UserId));
     }
 
     private static Task Say(LiveClient player, string words) => player.GetReference("Chats/Messages/Global").Push().WriteAsync(new { Msg = words });
