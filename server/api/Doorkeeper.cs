@@ -17,6 +17,8 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
     /// <summary>Whoever connects has something to say.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
 
+    private const string ThroughProxy = nameof(ThroughProxy);
+
     private readonly IPAddress? _proxy = Plain(options.Proxy);
     private readonly Shares _connections = new(MostOfEachNetwork);
     private readonly Shares _calls = new(MostOfEachNetwork);
@@ -53,9 +55,9 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
             var address = http.Connection.RemoteIpAddress;
             if (patience.HasEnoughOf(NetworkOf(address)))
             {
-                // The proxy's own connection also serves others.
                 http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-                if (_proxy == null)
+                // The proxy's own connection also serves others.
+                if (!http.Items.ContainsKey(ThroughProxy))
                     http.Abort();
                 return;
             }
@@ -76,6 +78,12 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
         headers.KnownIPNetworks.Clear();
         headers.KnownProxies.Clear();
         headers.KnownProxies.Add(_proxy!);
+        app.Use((http, next) =>
+        {
+            if (IsProxy(http.Connection.RemoteIpAddress))
+                http.Items[ThroughProxy] = true;
+            return next(http);
+        });
         app.UseForwardedHeaders(headers);
         app.Use(async (http, next) =>
         {

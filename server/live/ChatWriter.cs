@@ -58,20 +58,22 @@ internal sealed class ChatWriter(LiveDatabase live)
         var tag = player.GuildId == "" ? null : live.At(writing, "GuildTags/" + player.GuildId).Read<string>()?.Replace("<", "").Replace(">", "");
         var nick = string.IsNullOrEmpty(tag) ? player.NickName : $"<color=#006CBC>{tag}</color> {player.NickName}";
         var message = new Message(player.UserId, player.Avatar, player.Frame, nick, words, now, player.Rank);
-        var inOrder = messages.Select(entry => (entry.Key, Ts: entry.Value.At("Ts").Read<double>())).OrderBy(entry => entry.Ts).ToList();
-        var outdated = inOrder.Where((entry, place) => place <= inOrder.Count - MostMessages || entry.Ts < now - OldestMessage.TotalMilliseconds).Select(static entry => entry.Key);
+        var lines = messages.Select(static entry => (entry.Key, Ts: entry.Value.At("Ts").Read<double>(), User: entry.Value.At("UserId").Read<string>() ?? ""))
+            .Where(line => line.Ts >= now - OldestMessage.TotalMilliseconds).OrderBy(static line => line.Ts).ToList();
         if (network != "")
-            outdated = outdated.Union(Crowding(writing, network, inOrder.ConvertAll(entry => (entry.Key, messages[entry.Key].At("UserId").Read<string>()))));
-        live.Set(writing, [.. outdated.Select(gone => ($"{path}/{gone}", (object?)null)), ($"{path}/{key}", message)]);
+            MakeRoomForOthers(writing, network, lines);
+        var kept = lines.TakeLast(MostMessages - 1).Select(static line => line.Key).ToHashSet();
+        live.Set(writing, [.. messages.Keys.Where(old => !kept.Contains(old)).Select(old => ($"{path}/{old}", (object?)null)), ($"{path}/{key}", message)]);
     }
 
-    /// <summary>One network's oldest lines, when the new one would push away what others have said. As long as it talks to itself, all of them stay.</summary>
-    private static IEnumerable<string> Crowding(SqliteConnection store, string network, List<(string Key, string? User)> lines)
+    /// <summary>One network's oldest lines go when the new one would push away what others have said. As long as it talks to itself, all of them stay.</summary>
+    private static void MakeRoomForOthers(SqliteConnection store, string network, List<(string Key, double Ts, string User)> lines)
     {
         var near = store.Rows("select user from presence where network = $1 and user in (select value from json_each($2))",
             static row => row.GetString(0), network, Json.Write(lines.Select(static line => line.User).Distinct())).ToHashSet();
-        var own = lines.FindAll(line => near.Contains(line.User ?? ""));
-        return own.Count == lines.Count ? [] : own.SkipLast(FairShares.LinesInChat - 1).Select(static line => line.Key);
+        var tooMany = lines.Count(line => near.Contains(line.User)) - (FairShares.LinesInChat - 1);
+        if (lines.Exists(line => !near.Contains(line.User)))
+            lines.RemoveAll(line => near.Contains(line.User) && tooMany-- > 0);
     }
 
     /// <summary>One line, whatever was pasted: many would push away what others say.</summary>
