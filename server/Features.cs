@@ -15,6 +15,7 @@ internal static class Features
         var parties = new GuildParties(guilds, items, new RemoteValues(content), content);
         return
         [
+            new ServerProof(),
             new Accounts(),
             new Bans(),
             new Profiles(items),

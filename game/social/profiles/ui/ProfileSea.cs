@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>Where another player stands: before a bay, at sunrise.</summary>
@@ -5,13 +7,12 @@ internal static class ProfileSea
 {
     /// <summary>From the top, where his face is.</summary>
     private const float Light = 296;
+    private const float Reach = 330;
 
     public static SceneObject Create()
     {
-        var sea = PaintedLand.Bay.Place(Light);
+        var sea = PaintedLand.Bay.Place(new Glow(SKColor.Parse("#FFF0D0").WithAlpha(0xA0)).Create(Reach).At(Anchor.Top, 0, Reach - Light));
         sea.Name = "Sea";
-        // The light of all profiles lies before it.
-        sea.Find("Rays")!.SetActive(false);
         return sea;
     }
 }

@@ -127,7 +127,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             _isDownloading.SetValue(false, false);
             _isGuildListEmpty.SetValue(guilds.Count == 0, false);
             _isGuildListNotEmpty.SetValue(guilds.Count > 0, false);
-            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : "GUILDS_EMPTY_HOW");
+            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW" : "GUILDS_EMPTY_FIRST");
             GuildsListPopupSlotBehaviour.First = guilds.FirstOrDefault();
             _scroll.RefillFromStart(guilds);
         });
