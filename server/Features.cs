@@ -59,7 +59,16 @@ internal static class Features
     {
         var known = new HashSet<object>(ReferenceEqualityComparer.Instance);
         foreach (var feature in Create(content))
-            Read(feature);
+        {
+            try
+            {
+                Read(feature);
+            }
+            catch (Exception error) when (error is not InvalidDataException)
+            {
+                throw new InvalidDataException($"{content.Folder}: {feature.GetType().Name} can't use what it reads there. {error.Message}", error);
+            }
+        }
 
         void Read(object part)
         {
