@@ -56,9 +56,10 @@ internal static class Letters
     public static bool Holds(Call call, Player receiver, string about) =>
         call.Connection.Value<long>("select count(*) from letters where user = $1 and about = $2 and about <> ''", receiver.Id, about) > 0;
 
-    /// <summary>Whoever shares a home invites each other as he likes.</summary>
+    /// <summary>Those who live together invite each other as they like.</summary>
     private static bool IsCrowded(Call call, Player receiver) =>
-        call.Caller.Network is { Length: > 0 } network && network != FairShares.NetworkOf(call.Connection, receiver.Id) && call.Connection.Value<long>("""
+        call.Caller.Network is { Length: > 0 } network &&
+        !(network == FairShares.NetworkOf(call.Connection, receiver.Id) && FairShares.IsHousehold(call.Connection, network)) && call.Connection.Value<long>("""
             select count(*) from letters join presence on presence.user = letter ->> 'SenderId'
                 where letters.user = $1 and about <> '' and network = $2 and letter ->> 'Timestamp' > $3
             """, receiver.Id, network, call.Now - Guilds.SecondsOfInvitation) >= FairShares.OpenInvitations;

@@ -18,8 +18,11 @@ internal static class FairShares
     /// <summary>That lie unanswered in one mailbox.</summary>
     public const int OpenInvitations = 5;
 
-    /// <summary>So many players outside of somebody's own network have something to lose to him.</summary>
-    private const int Many = 20;
+    /// <summary>Fewer players than that share a network because they live together.</summary>
+    private const int Household = 20;
+
+    /// <summary>On a server with fewer players than that, all know each other.</summary>
+    private const int Village = 40;
 
     /// <summary>Of a list that is shown. Whoever has buried all others deeper than this is a matter for the server's owner.</summary>
     public const int MostLookedThrough = 5000;
@@ -28,24 +31,24 @@ internal static class FairShares
     public static string NetworkOf(SqliteConnection store, string user) =>
         store.Value<string>("select network from presence where user = $1", user) ?? "";
 
+    /// <summary>Those who share it know each other.</summary>
+    public static bool IsHousehold(SqliteConnection store, string network) =>
+        store.Value<long>("select count(*) from (select 1 from presence where network = $1 limit $2)", network, Household) < Household;
+
     /// <summary>Goes through a list from its best entry on, and leaves out what would take the places of others.</summary>
     public static IEnumerable<T> Of<T>(Call call, IEnumerable<T> entries, Func<T, Sharer> sharerOf)
     {
-        var user = call.Player.User;
+        var (user, network) = (call.Player.User, call.Caller.Network);
+        var isAtHome = IsHousehold(call.Connection, network);
+        var isVillage = call.Connection.Value<long>("select count(*) from (select 1 from presence limit $1)", Village) < Village;
         var taken = new Dictionary<string, int>();
-        var isAmongMany = new Dictionary<string, bool>();
-        foreach (var entry in entries)
-        {
-            var sharer = sharerOf(entry);
-            var isNear = sharer.User == user.UserId || sharer.Network == call.Caller.Network || user.FriendIds.Contains(sharer.User) ||
-                (user.GuildId != "" && sharer.Guild == user.GuildId);
-            if (isNear || ((sharer.IsBelievable || !IsAmongMany(sharer.Network)) && (sharer.Network == "" || (taken[sharer.Network] = taken.GetValueOrDefault(sharer.Network) + 1) <= PlacesInList)))
-                yield return entry;
-        }
+        return entries.Where(entry => sharerOf(entry) is var sharer && (Knows(sharer) || ((sharer.IsBelievable || isVillage) && HasRoom(sharer.Network))));
 
-        bool IsAmongMany(string network) => isAmongMany.TryGetValue(network, out var known)
-            ? known
-            : isAmongMany[network] = call.Connection.Value<long>("select count(*) from (select 1 from presence where network <> $1 limit $2)", network, Many) == Many;
+        bool Knows(Sharer sharer) => sharer.User == user.UserId || user.FriendIds.Contains(sharer.User) ||
+            (user.GuildId != "" && sharer.Guild == user.GuildId) || (isAtHome && sharer.Network == network);
+
+        // Where all seem to come from one network, such as from a proxy that nobody has named, it can't tell them apart.
+        bool HasRoom(string of) => of == "" || of == network || (taken[of] = taken.GetValueOrDefault(of) + 1) <= PlacesInList;
     }
 }
 

@@ -19,6 +19,7 @@ internal sealed class Presence(LiveDatabase live)
     public static readonly SchemaStep Schema = new("presence 1", """
         create table presence (
             user text primary key references users on delete cascade, network text not null, days integer not null, last_day real not null) without rowid;
+        create index presence_by_network on presence (network);
         insert into presence select id, '', 3, 0 from users;
         """);
 

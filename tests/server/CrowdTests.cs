@@ -58,7 +58,8 @@ public sealed class CrowdTests
         var chat = (await theirs.GetReference("Chats/Messages/Global").ReadAsync()).Read<Dictionary<string, Line>>()!.Values.Select(static line => line.Msg).ToList();
         Assert.Equal((1, 1, 10), (chat.Count(static words => words == "Hello."), chat.Count(static words => words == "Hi!"), chat.Count(static words => words == "Buy!")));
         Assert.Equal("Crowd23, Crowd22, Crowd21, Ann, Bob, Cid", await RankingAsync(cid));
-        Assert.Equal(Crowd + 3, (await RankingAsync(crowd[^1])).Split(", ").Length);
+        // They see all that could be true of each other.
+        Assert.Equal(Crowd - 10 + 3, (await RankingAsync(crowd[^1])).Split(", ").Length);
         Assert.Equal(["Crowd 23", "Crowd 22", "Crowd 21", "Our guild"], await GuildsAsync(cid));
         Assert.Equal(Crowd + 1, (await GuildsAsync(crowd[0])).Length);
         Assert.Equal(5, JsonConvert.DeserializeObject<MailboxModel>((await cid.GetAsync("users/mailbox/get")).RawData!)!.Messages.Count(static letter => letter.FriendIdInvitiation != ""));

@@ -103,7 +103,7 @@ public sealed class FriendsTests
         var popular = await server.JoinAsync("Popular");
         var others = new List<GameClient>();
         for (var i = 0; i < 24; i++)
-            others.Add(await server.JoinAsync($"Other{i}"));
+            others.Add(await server.JoinAsync($"Other{i}", $"10.0.0.{i}"));
         await Task.WhenAll(others.Select(other => other.InviteAsync(popular)));
         var answers = await Task.WhenAll(others.SelectMany(other => new[] { popular.AnswerAsync(other, true), popular.AnswerAsync(other, true) }));
         var friends = (await popular.LogInAsync()).FriendIds;
