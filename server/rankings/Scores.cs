@@ -17,6 +17,9 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Ten thousand times what somebody reaches who plays all day for two months. Whoever invents more shares the first place with all who do.</summary>
     public const double MostExperience = 1e12;
 
+    /// <summary>What somebody reaches who plays all day for his first three days. See <see cref="FairShares"/>.</summary>
+    public const double MostOfNewcomers = 2e5;
+
     /// <summary>Numbers travel with 15 digits.</summary>
     private const double Rounding = 1e-12;
 
@@ -33,7 +36,7 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Each run of an event has a ranking of its own; the name goes on with the time of its start.</summary>
     public const string Event = "event";
 
-    private const double SecondsOfOldEvents = 60 * 86400;
+    private const double SecondsOfOldEvents = 60 * OnceADay.Day;
 
     internal sealed class Levels
     {
