@@ -100,7 +100,7 @@ internal sealed partial class EconomyFormulas
 
     private static JToken Read(string file) => JToken.Parse(File.ReadAllText(ContentFolder.File(file)));
 
-    [GeneratedRegex(@"^(-?[\d.]+)([a-z]*)")]
+    [GeneratedRegex(@"^(-?[\d.]+)\s?([a-z]*)")]
     private static partial Regex Amount();
 
     [GeneratedRegex(@" x(\d+) ")]
