@@ -130,7 +130,8 @@ public sealed class Database : IDisposable
         try
         {
             connection.Open();
-            connection.Run("pragma synchronous = full; pragma busy_timeout = 5000; pragma foreign_keys = on; pragma wal_autocheckpoint = 4000");
+            // What a player had deleted can be read by nobody any more.
+            connection.Run("pragma secure_delete = on; pragma synchronous = full; pragma busy_timeout = 5000; pragma foreign_keys = on; pragma wal_autocheckpoint = 4000");
             return connection;
         }
         catch
