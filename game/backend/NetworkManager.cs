@@ -124,6 +124,13 @@ public sealed class NetworkManager : INetworkManager
 
         BackendAddresses.Use(address);
         var calls = GameManager.Backend.OpenCalls;
+        if (request.Keeping == Keeping.Wish && !calls.IsPaid(request))
+        {
+            request.LastWord = "ALERT_STILL_FOLLOWING";
+            Finish(request, null);
+            yield break;
+        }
+
         var (url, values, lists) = ("", default(Params), default(ParamLists));
         var isReady = TryMake(request, () =>
         {
@@ -231,15 +238,24 @@ public sealed class NetworkManager : INetworkManager
         {
             Log("reponse is empty");
             request.CallOnFinished(null);
+            SayLast();
             return;
         }
 
         Timer.UpdateServerTimestamp(reply.Timestamp);
         if (reply.Status != ResponseStatus.Ok && !string.IsNullOrEmpty(reply.Error))
             LogWarning(reply.Error, (int)reply.Status);
-        if (!string.IsNullOrEmpty(reply.Alert))
-            AlertManager.ShowUntranslated(reply.Alert);
         request.CallOnFinished(reply);
+        SayLast();
+
+        // By now whoever asked has said what he could guess. Who knows better speaks last, and his word stands on the screen.
+        void SayLast()
+        {
+            if (!string.IsNullOrEmpty(reply?.Alert))
+                AlertManager.ShowUntranslated(reply.Alert);
+            else if (request.LastWord is { } word)
+                AlertManager.Show(word);
+        }
     }
 
     private static void Log(string text) => OrrisKit.Log.Info("Http request: " + text);

@@ -47,7 +47,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
 
     public static INetworkManager NetworkManager => Instance._networkManager ??= new NetworkManager();
 
-    public static FramesManager? FrameManager => Instance._framesManager;
+    public static FramesManager FrameManager => Instance._framesManager ??= new FramesManager();
 
     public static NotificationsManager NotificationsManager => Instance._notifications;
 

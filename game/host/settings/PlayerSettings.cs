@@ -42,6 +42,7 @@ public sealed partial class Settings
     private readonly Setting<string?> _nick = new(PlatformServices.Current.Server.KeyOf(NameKey), null, static () => EventManager.OnPlayerNicknameChanged.Invoke());
     private readonly Setting<string?> _nickAtHome = new(NameKey, null);
     private readonly Setting<double> _nickQuestion = new("gs_nickname_asked_ts", 0);
+    private readonly Setting<int> _nickQuestions = new("gs_nickname_asked", 0);
     private readonly Setting<int> _avatar = new("gs_current_avatar_id", 0);
     private readonly Setting<int> _frame = new("gs_current_frame_id", 0);
     private readonly Setting<List<string>> _lastGuilds = new("last_guilds_24", []);
@@ -101,6 +102,9 @@ public sealed partial class Settings
 
     /// <summary>The day on which the player was last asked for his name.</summary>
     public double NicknameQuestionTs { get => _nickQuestion.Value; set => _nickQuestion.Value = value; }
+
+    /// <summary>How often he was asked.</summary>
+    public int NicknameQuestions { get => _nickQuestions.Value; set => _nickQuestions.Value = value; }
 
     /// <summary>Until one is chosen, one of those that everybody has: drawn once, then his.</summary>
     public int CurrentAvatarId

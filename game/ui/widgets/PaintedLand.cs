@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A country behind a screen: painted hills along the lower edge, and a sky with a light behind them, as wide and high as there is room.</summary>
+/// <summary>A country behind a screen: painted hills along the lower edge, and a sky above them, as wide and high as there is room.</summary>
 /// <param name="Name">Its hills are the picture "things/lands/NAME".</param>
 /// <param name="Sky">From above to the horizon.</param>
-internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string Cloud, bool HasStars = true)
+internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool HasStars = true)
 {
-    public static readonly PaintedLand Village = new("village", ["#1F1A70", "#4A3FB0", "#9A6CC8", "#F09CB4", "#FFD09A"], "#FFE6B0", "#FFF0F4");
+    public static readonly PaintedLand Village = new("village", ["#1F1A70", "#4A3FB0", "#9A6CC8", "#F09CB4", "#FFD09A"], "#FFF0F4");
 
-    public static readonly PaintedLand Arena = new("arena", ["#1C1664", "#4638A4", "#9060C0", "#EC94B8", "#FFC8A0"], "#FFE2B0", "#FFF0F4");
-    public static readonly PaintedLand ArenaAtNight = new("arena-night", ["#120C44", "#241C7C", "#4A3AA8", "#8A5CC0", "#D080B8"], "#FFE0A8", "#C8B0F0");
+    public static readonly PaintedLand Arena = new("arena", ["#211A6C", "#4A3294", "#8A50A0", "#CC7490", "#F09084", "#FFAE74"], "#FFF0F4");
+    public static readonly PaintedLand ArenaAtNight = new("arena-night", ["#120C44", "#241C7C", "#4A3AA8", "#8A5CC0", "#D080B8"], "#C8B0F0");
 
-    public static readonly PaintedLand Camp = new("camp", ["#190D4C", "#22155F", "#2E1D74", "#442A8C", "#6E3E98", "#B8648C", "#F0A080"], "", "#D0A0D0");
-    public static readonly PaintedLand Bay = new("bay", ["#131E58", "#24357E", "#5C6CB4", "#C0B8E8", "#FFE0C8"], "#FFF0D0", "#E0E0FF");
+    public static readonly PaintedLand Camp = new("camp", ["#190D4C", "#22155F", "#2E1D74", "#442A8C", "#6E3E98", "#B8648C", "#F0A080"], "#D0A0D0");
+    public static readonly PaintedLand Bay = new("bay", ["#131E58", "#24357E", "#5C6CB4", "#C0B8E8", "#FFE0C8"], "#E0E0FF");
 
-    public static readonly PaintedLand Works = new("works", ["#1F4CA8", "#3C80D4", "#8CCBF0", "#FFF2D0"], "", "#FFFFFF", HasStars: false);
+    public static readonly PaintedLand Works = new("works", ["#1F4CA8", "#3C80D4", "#8CCBF0", "#FFF2D0"], "#FFFFFF", HasStars: false);
 
     private const float Width = 960;
     private const float Height = 480;
@@ -23,15 +23,17 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
     /// <summary>Middle and height above the lower edge, so that the hero has room between them.</summary>
     private static readonly (string Picture, float Width, float X, float Y)[] Clouds = [("things/sky/cloud-1", 180, -300, 250), ("things/sky/cloud-2", 130, 318, 262), ("things/sky/cloud-3", 120, -190, 330), ("things/sky/cloud-2", 90, 206, 356)];
 
-    /// <param name="light">Where it comes from, from the top; without one it is dark.</param>
-    public SceneObject Place(float? light = null)
+    public SKColor Above => SKColor.Parse(Sky[0]);
+
+    /// <param name="lamp">What lights it stands between sky and hills.</param>
+    public SceneObject Place(SceneObject? lamp = null)
     {
         var land = new SceneObject("Land", new Mask())
         {
-            new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(PaintedLand), Name, light), bounds, (canvas, size) => DrawSky(canvas, size, light))) { CatchesPointer = false }).Fill(),
+            new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(PaintedLand), Name), bounds, DrawSky)) { CatchesPointer = false }).Fill(),
         };
-        if (light is { } above)
-            land.Add(new Rays(SKColor.Parse(Ray).WithAlpha(0x88), 18, 90, softness: 0.3f).Create().Size(1300, 1300).At(Anchor.Top, 0, 650 - above));
+        if (lamp != null)
+            land.Add(lamp);
         foreach (var (picture, width, x, y) in Clouds)
             land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xD8) }).Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
         land.Add(new SceneObject("Hills", new StandingPicture { Id = $"things/lands/{Name}", CatchesPointer = false }).Size(Width, Height).At(Anchor.Bottom));
@@ -52,17 +54,11 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Ray, string
         }
     }
 
-    private void DrawSky(SKCanvas canvas, SKSize size, float? light)
+    private void DrawSky(SKCanvas canvas, SKSize size)
     {
         using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Math.Max(size.Height - 150, size.Height * 0.7f)), [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp) };
         canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, air => air.DrawPaint(paint));
         if (HasStars)
             DrawStars(canvas, size, 0.6f);
-        if (light is not { } above)
-            return;
-        var ray = SKColor.Parse(Ray);
-        const float reach = 330;
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, above), reach, [ray.WithAlpha(0xC0), ray.WithAlpha(0x60), ray.WithAlpha(0)], [0.1f, 0.5f, 1], SKShaderTileMode.Clamp);
-        canvas.DrawCircle(size.Width / 2, above, reach, paint);
     }
 }

@@ -30,7 +30,7 @@ public sealed class GoalScreenTests
         GameManager.Pocket.Premium.Initialize(50);
         game.Click("Quests/Claim All");
         game.Wait(1);
-        Assert.Equal((48, 3, "2 QUESTS"), (GameManager.Pocket.Premium.Amount, game.Model.Inventory.GetAmount(Goals.Fossil), game.Text("Light/Title")));
+        Assert.Equal((48, 3, "QUESTS: 2"), (GameManager.Pocket.Premium.Amount, game.Model.Inventory.GetAmount(Goals.Fossil), game.Text("Light/Title")));
     }
 
     [Fact]

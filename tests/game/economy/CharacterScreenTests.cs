@@ -67,7 +67,7 @@ public sealed class CharacterScreenTests
         game.Show(PopAbleType.Statistics);
         Assert.Contains("+6", game.Text("Quests done/Difference"), StringComparison.Ordinal);
         Assert.StartsWith("18 ", game.Text("Quests done/Values"));
-        Assert.Equal("0", game.Text("Researches/Difference"));
+        Assert.Equal("0", game.Text("Research done/Difference"));
     }
 
     private static float LightOf(ScreensGame game, string trophy) => game.Find(trophy + "/Light").Get<CanvasGroup>()!.Alpha;

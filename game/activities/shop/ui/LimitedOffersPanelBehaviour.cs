@@ -101,12 +101,14 @@ public class LimitedOffersPanelBehaviour : PopableObject
         Listen(EventsManager.OnPurchaseBought, (_, _) => Setup(null));
     }
 
-    internal ShopProductSlotBehaviour AddFeatured(int number, float size)
+    internal ShopProductSlotBehaviour AddFeatured(int number, float size) => AddFeatured(number, new GoodsRow(size), new GoodsRow(size, isBonus: true));
+
+    internal ShopProductSlotBehaviour AddFeatured(int number, GoodsRow paid, GoodsRow free)
     {
         var slot = new ShopProductSlotBehaviour
         {
-            _paidProducts = new GoodsRow(size), _freeProducts = new GoodsRow(size, isBonus: true),
-            _timeLeft = new Label("", Look.Amount with { Size = 21, Align = TextAlign.Center, Color = Look.Gold, SmallestSize = 13 }),
+            _paidProducts = paid, _freeProducts = free,
+            _timeLeft = new Label("", Look.Amount with { Size = 21, Align = TextAlign.Center, Color = Look.Gold, SmallestSize = 18, Outline = 3 }),
         };
         _shopSlots.Add(new ShopProductSlotSetting { IsFeatured = true, SlotNumber = number, Behaviour = slot });
         return slot;
@@ -122,7 +124,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
         FitToThings(slot._freeProducts!.In("Bonus")),
     };
 
-    private static SceneObject FitToThings(SceneObject row)
+    private protected static SceneObject FitToThings(SceneObject row)
     {
         row.Get<Row>()!.FitsContent = true;
         return row;

@@ -56,9 +56,9 @@ public sealed class UserListPopupBehaviour : PopableObject
             new SceneObject("Ribbon", new Drawing(GiftRibbon.DrawStraight) { CatchesPointer = false }).Size(18, 90).At(Anchor.TopLeft, GiftRibbon.X - 9, 0),
             Look.Icon("telescope", 92).At(Anchor.Left, 74), new SceneObject("Text", _emptyText).Fill(186, 14, 28, 20),
         }.FillTop(176, HeadHeight, 16, 16).Hidden();
-        _loadingScreen._trueObject = Look.Icon("hourglass", 72, "Loading").At(Anchor.Center, 0, -120).Hidden();
+        _loadingScreen._trueObject = WaitingGlass.Create(84).At(Anchor.Center, 0, -120).Hidden();
         _list = Look.List("People", _scroll);
-        Screen = GuildPieces.Page("Whom to Give", this, "GUILD_MEMBERS", FriendsSky.Create(206), _list,
+        Screen = GuildPieces.Page("Whom to Give", this, "GUILD_MEMBERS", FriendsSky.Create(hasLanterns: false), _list,
             new SceneObject("States", _thisListIsEmptyNotice) { _thisListIsEmptyNotice._trueObject, new SceneObject("Load", _loadingScreen) { _loadingScreen._trueObject }.Fill() }.Fill(), _foot);
         _windowHeader = Screen.Find("Header/Title")!.Get<TranslatorBehaviour>()!;
     }
@@ -128,7 +128,7 @@ public sealed class UserListPopupBehaviour : PopableObject
 
     public void OnClickShowFriendsButton()
     {
-        _loadingScreen.SetValue(true, true);
+        _loadingScreen.SetValue(true, false);
         GameManager.Backend.Friends.GetAllFriends(friends =>
         {
             if (IsDestroyed)

@@ -33,6 +33,9 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     private const float HillsAbove = 190;
     private const float MeadowAbove = 40;
 
+    /// <summary>Flowers grow only in its upper corners, in beds of this size; without one they grow everywhere.</summary>
+    public SKSize? FlowerBed { get; init; }
+
     private static readonly string[] Paintings = ["things/guilds/hills", "things/guilds/meadow", "things/guilds/flowers"];
 
     public static GuildLand Of(GuildEmblemModel? emblem) =>
@@ -48,9 +51,12 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         {
             Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
         }.Fill(0, 0, 0, grass),
-        new SceneObject("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
-            (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false }).Fill(),
+        Hills(grass).Fill(),
     }.Size(0, height);
+
+    /// <summary>The land alone, before another sky.</summary>
+    public SceneObject Hills(float grass) => new("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
+        (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false });
 
     /// <summary>Rays that turn slowly; a square.</summary>
     public SceneObject Light(int count) => new Rays(SKColor.Parse(Ray).WithAlpha(0x98), count, 90, softness: 0.12f).Create();
@@ -140,6 +146,15 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         using var flowers = SKColorFilter.CreateBlendMode(Mixed(SKColors.White, air, 0.3f), SKBlendMode.Modulate);
         Lay(land[0], HillsAbove, hills);
         Lay(land[1], MeadowAbove, meadow);
+        if (FlowerBed is { } bed)
+        {
+            using var beds = new SKPathBuilder();
+            beds.AddRect(SKRect.Create(0, top, bed.Width, bed.Height));
+            beds.AddRect(SKRect.Create(size.Width - bed.Width, top, bed.Width, bed.Height));
+            using var both = beds.Detach();
+            canvas.ClipPath(both);
+        }
+
         Lay(land[2], MeadowAbove, flowers);
 
         void Lay(SKImage picture, float above, SKColorFilter light)

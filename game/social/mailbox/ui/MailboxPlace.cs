@@ -30,7 +30,7 @@ internal sealed class MailboxPlace : Component
 
     public SceneObject Create()
     {
-        var place = new SceneObject("Place", this) { PaintedLand.Village.Place(190).Fill(0, 0, 0, -BelowSheet) };
+        var place = new SceneObject("Place", this) { PaintedLand.Village.Place().Fill(0, 0, 0, -BelowSheet) };
         foreach (var letter in _letters)
             place.Add(letter);
         place.Add(new SceneObject("Mailbox", _mailbox).Size(194, 240).At(Anchor.Bottom, 0, 40));
