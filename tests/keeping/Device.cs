@@ -86,12 +86,7 @@ internal sealed class Device : IDisposable
     }
 
     /// <summary>The player goes on here as who he is there.</summary>
-    public void TakeIdentity(Device other)
-    {
-        File.Copy(Path.Combine(other.Folder, "device"), Path.Combine(Folder, "device"));
-        var player = other.Files.Get("ffuid")!;
-        Files.Set("ffuid", player);
-    }
+    public void TakeIdentity(Device other) => File.Copy(Path.Combine(other.Folder, "device"), Path.Combine(Folder, "device"));
 
     /// <summary>Nobody has played here, or he is forgotten.</summary>
     public bool IsEmpty => Files.Get(Save) == null;
