@@ -4,6 +4,7 @@ using System.Net;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Tarvello;
 using Tarvello.Server;
 
 const string Usage = """
@@ -65,9 +66,10 @@ try
 {
     if (certificate != null)
         options = options with { Certificate = ReadCertificate(certificate, key), CertificateChain = ReadOthers(certificate) };
+    new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()).Check();
     server = await GameServer.StartAsync(options);
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException or InvalidDataException or CryptographicException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;
