@@ -86,7 +86,13 @@ internal sealed class Device : IDisposable
     }
 
     /// <summary>The player goes on here as who he is there.</summary>
-    public void TakeIdentity(Device other) => File.Copy(Path.Combine(other.Folder, "device"), Path.Combine(Folder, "device"));
+    public void TakeIdentity(Device other, Uri server)
+    {
+        File.Copy(Path.Combine(other.Folder, "device"), Path.Combine(Folder, "device"));
+        var key = $"ffuid@{server.Authority}";
+        var player = other.Files.Get(key)!;
+        Files.Set(key, player);
+    }
 
     /// <summary>Nobody has played here, or he is forgotten.</summary>
     public bool IsEmpty => Files.Get(Save) == null;

@@ -67,6 +67,9 @@ public sealed class AudioManagerBehaviour : Component
     /// <summary>The opening melody was due before there was anything to play it on.</summary>
     private static bool _isSplashLate;
 
+    private readonly SoundSystem _system = SoundSystem.Current;
+    private long _lastHeard = -1;
+
     public static AudioManagerBehaviour? Instance { get; private set; }
 
     /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them. Once is enough.</summary>
@@ -198,6 +201,8 @@ public sealed class AudioManagerBehaviour : Component
         Instance = this;
         Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
         Listen(EventManager.OnAlert, Answer);
+        _system.Played += Hear;
+        Engine.Button.AnyClicked += Answer;
         SetupCorrectSoundtrack(Soundtrack.None, true);
         foreach (var clip in _soundtrackClips)
             clip.Source.Play();
@@ -209,6 +214,8 @@ public sealed class AudioManagerBehaviour : Component
         if (Instance != this)
             return;
         Instance = null;
+        _system.Played -= Hear;
+        Engine.Button.AnyClicked -= Answer;
         foreach (var clip in _soundtrackClips)
             clip.Source.Stop();
     }
@@ -229,6 +236,15 @@ public sealed class AudioManagerBehaviour : Component
     {
         if (alert.IsRefusal && Time.UnscaledNow - Input.LastTap < SecondsToAnswer)
             Refusal.Play();
+    }
+
+    private void Hear(SoundSource sound) => _lastHeard = sound.Group == SoundGroup.Effects ? Time.Frame : _lastHeard;
+
+    /// <summary>Whatever is pressed is heard: a click, where it has no sound of its own. Who taps anywhere has pressed nothing.</summary>
+    private void Answer(Button button)
+    {
+        if (_lastHeard != Time.Frame && button.Box.Width * button.Box.Height < Screen.Size.X * Screen.Size.Y / 2)
+            PlayButtonClick();
     }
 
     private static AudioSnapshots BySettings() => (GameMaster.Settings.IsMusicEnabled, GameMaster.Settings.IsSoundEnabled) switch
