@@ -50,6 +50,9 @@ public sealed class VisitTests : IDisposable
         Assert.DoesNotContain(VisitedServer.Recognise(known, Home, null, false), new[] { Home, New });
         Assert.Equal("10.6.6.6:80", VisitedServer.Recognise(known, "10.6.6.6:80", "key", false));
         Assert.Equal(Home, VisitedServer.Recognise(known, Home, "key", true));
+        // Whoever was met first, and passed on another one's proof, knows nothing that opens anything there.
+        Assert.Equal("10.6.6.6:81", VisitedServer.Recognise(known, "10.6.6.6:81", "second", false));
+        Assert.Equal("10.0.0.9:5001", VisitedServer.Recognise(known, "10.0.0.9:5001", "second", true));
 
         string[] ids = [.. new[] { "http://a.example:5001", "http://127.0.0.1:40123", "http://localhost:5001" }.Select(static server => new VisitedServer(new Uri(server)).DeviceIdAt(Home, "device"))];
         Assert.NotEqual("device", ids[0]);
