@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -10,7 +11,7 @@ namespace Tarvello.Server;
 internal static class KeptReplies
 {
     private const double ShortSeconds = 600;
-    private const double LongSeconds = 30 * 86400;
+    private const double LongSeconds = 30 * OnceADay.Day;
 
     /// <summary>In bytes, of one device. Games settle what they have saved, and hold a hundredth of it.</summary>
     private const int MostOfEachDevice = 1 << 20;
