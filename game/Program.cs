@@ -49,15 +49,37 @@ internal static class Program
         if (window == null)
             return 4;
         using var secondStarts = SecondStart.Listen(DataFolder.Path, window.ComeForward);
+        try
+        {
+            Play(window, options, watch);
+            while (GameHost.BeginsAnew)
+            {
+                Runtime.Start();
+                Play(window, options, null);
+            }
+        }
+        catch (InvalidDataException fault)
+        {
+            SystemMessage.Show("Tarvello", fault.Message);
+            return 5;
+        }
+
+        SoundSystem.Current.Dispose();
+        return 0;
+    }
+
+    private static void Play(GameWindow window, GameOptions options, Action<GameWindow>? watch)
+    {
         GameHost.Start(options);
         // The first tap comes before the first sound. Who is asked something while the game loads hears it all the same.
         LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
         RoutineInvoker.RunAfterSeconds(LongestSilence, AudioManagerBehaviour.Open);
         watch?.Invoke(window);
+        var reminders = PlatformServices.Current.Notifications;
+        reminders.TakeBack();
         window.Run();
         GameHost.Stop();
-        SoundSystem.Current.Dispose();
-        return 0;
+        reminders.LeaveToSystem();
     }
 
     /// <summary>None without a display, which the player then knows.</summary>

@@ -279,7 +279,11 @@ public sealed unsafe class GameWindow : IDisposable
                     _calm.HasFocus = one.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
                     Screen.FocusChanged.Invoke(_calm.HasFocus);
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
+                    Screen.SetCovered(true);
+                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    Screen.SetCovered(false);
                     _isLost = true;
                     break;
             }

@@ -72,7 +72,9 @@ internal static partial class Look
     public static readonly ControlLook Orange = Pill("#F9A22F", "#DC7211", "#95460A");
     public static readonly ControlLook Purple = Pill("#896AE8", "#6B4CD4", "#44339E");
     public static readonly ControlLook Red = Pill("#F97587", "#D93A53", "#98243A");
-    public static readonly ControlLook Grey = Pill("#8985A6", "#6F6B8E", "#4F4B6B");
+
+    /// <summary>Not now: a flat dark plate, which one can tell from every button also without its colour.</summary>
+    public static readonly ControlLook Grey = new(NotNow(20));
 
     /// <summary>Where the current one can't be tapped, it stands out instead of turning grey.</summary>
     public static readonly ControlLook Tab = new(new PanelStyle { Fill = SKColor.Parse("#2A1C63"), Corners = 18 })
@@ -139,9 +141,12 @@ internal static partial class Look
         {
             Hovered = normal with { Highlight = new SKColor(255, 255, 255, 0x40) },
             Pressed = normal with { Fill = SKColor.Parse(bottom), LowerEdgeHeight = 2 },
-            Disabled = normal with { Fill = SKColor.Parse("#8985A6"), FillBottom = SKColor.Parse("#6F6B8E"), LowerEdge = SKColor.Parse("#4F4B6B") },
+            Disabled = NotNow(corners),
         };
     }
+
+    private static PanelStyle NotNow(float corners) =>
+        new() { Fill = SKColor.Parse("#2A1C63"), Corners = corners, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
 
     private static BarStyle BarOf(string light, string dark) => new()
     {

@@ -25,8 +25,10 @@ public sealed partial class ChatEveningTests
                 if (said > 1)
                     town.RestartServer();
             });
-            town.Together(Names, name => Say(town, name, $"{name} says {said}"));
+            town.Together(Names, name => town.Play(name, $"type Message/Text {name} says {said}", "tap Send/Button", "wait 6"));
             killing.Wait();
+            foreach (var name in Names)
+                BusyMachine.Until(() => HasSaid(town, name, $"{name} says {said}"), () => $"{name} can't say it the {said}. time: {string.Join("; ", Names.Select(reader => $"{reader} reads {string.Join(", ", Lines(town, reader))}"))}");
             foreach (var reader in Names)
                 BusyMachine.Until(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
             Thread.Sleep(Pause);
@@ -39,17 +41,12 @@ public sealed partial class ChatEveningTests
         Assert.Contains("\"Ben\"", town.Play("Ada", "tap Rows/Ben/Face", "tap Ways/Profile/Button", "wait 2", "see Statistics"), StringComparison.Ordinal);
     }
 
-    /// <summary>Until the field is empty, the line has not arrived. Whoever is impatient sends it again.</summary>
-    private static void Say(Town town, string name, string words)
+    /// <summary>What did not get through stands in the field again, and is sent once more.</summary>
+    private static bool HasSaid(Town town, string name, string words)
     {
-        town.Play(name, $"type Message/Text {words}", "tap Send/Button", "wait 6");
-        BusyMachine.Until(() =>
-        {
-            var isSent = town.Players[name].Do("text Message/Text").Length == 0;
-            if (!isSent)
-                town.Play(name, "tap Send/Button", "wait 6");
-            return isSent;
-        }, () => $"{name} can't say \"{words}\"");
+        if (town.Players[name].Do("text Message/Text").Length > 0)
+            town.Play(name, "tap Send/Button", "wait 6");
+        return Names.All(reader => Lines(town, reader).Contains(words));
     }
 
     /// <summary>News come over the line in real time, and are taken in while the game runs.</summary>

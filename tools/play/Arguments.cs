@@ -63,7 +63,7 @@ internal sealed record Arguments
         var data = new Option<string?>("--data") { HelpName = "DIR", Description = "Keeps the player's files in DIR." };
         var seed = new Option<int>("--seed") { HelpName = "N", Description = "Another number, another luck.", DefaultValueFactory = static _ => 1 };
         var size = new Option<int[]>("--size") { HelpName = "WxH", Description = "Pixels of the screen, such as 1080x1920.", CustomParser = ReadSize, DefaultValueFactory = static _ => [720, 1280] };
-        var top = new Option<float>("--top") { HelpName = "UNITS", Description = "Lowers the samples' interface, as the setting \"Room at the top\" does (at most 100)." };
+        var top = new Option<float>("--top") { HelpName = "UNITS", Description = "Lowers the samples' interface, as the setting \"Space above the top bar\" does (at most 100)." };
         var sample = new Option<string?>("--sample") { HelpName = "NAME", Description = "Shows one registered screen in place of the game." }
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
         var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();

@@ -73,6 +73,7 @@ internal sealed class Game
 
     private readonly ManualClock _clock;
     private readonly Arguments _arguments;
+    private readonly GameOptions _options;
     private bool _isWhole;
 
     public Game(Arguments arguments)
@@ -86,8 +87,9 @@ internal sealed class Game
         Screen.SetPixels(arguments.Width, arguments.Height);
         DataFolder.Path = arguments.Data!;
         _isWhole = arguments.Sample == null;
+        _options = GameOptions.Read(arguments.Server == null ? [] : ["--server", arguments.Server]) with { DataFolder = arguments.Data };
         if (_isWhole)
-            GameHost.Start(GameOptions.Read(arguments.Server == null ? [] : ["--server", arguments.Server]) with { DataFolder = arguments.Data });
+            GameHost.Start(_options);
         else if (Samples.All.FirstOrDefault(sample => sample.Name == arguments.Sample) is { } sample)
             Show(sample);
     }
@@ -96,10 +98,23 @@ internal sealed class Game
 
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
 
+    /// <summary>It has closed itself, as it does after the player's wish to leave.</summary>
+    public bool HasEnded { get; private set; }
+
     public void Frame()
     {
+        if (HasEnded)
+            return;
         Begin();
         Runtime.EndFrame();
+        if (!_isWhole || !Runtime.IsQuitting)
+            return;
+        GameHost.Stop();
+        HasEnded = !GameHost.BeginsAnew;
+        if (HasEnded)
+            return;
+        Runtime.Start();
+        GameHost.Start(_options);
     }
 
     /// <summary>Waits for what a player would not have to wait for: on this clock a frame is over before a server can answer.</summary>
@@ -136,6 +151,8 @@ internal sealed class Game
 
     public void Quit()
     {
+        if (HasEnded)
+            return;
         if (_isWhole)
             GameHost.Stop();
         else

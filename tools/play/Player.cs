@@ -13,6 +13,8 @@ internal sealed class Player(Game game)
 
     public string Do(Command command)
     {
+        if (game.HasEnded && command.Name != "quit")
+            throw new CommandFailed("The game has closed itself; 'restart' starts it again.");
         switch (command.Name)
         {
             case "wait":

@@ -3,7 +3,7 @@ namespace TarvelLogic
     /// <summary>Fetches what a VIP gets every day. The answer brings it.</summary>
     public sealed class ClaimVipGiftRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
     {
-        public override bool IsKept() => true;
+        public override Keeping Keeping => Keeping.Report;
 
         public override string Route() => "/users/vipGift/";
     }

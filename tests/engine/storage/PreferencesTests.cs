@@ -109,7 +109,13 @@ public sealed class PreferencesTests : IDisposable
         {
             before.Set("mail", "somebody@example.org");
             before.DeleteAll();
-            Assert.DoesNotContain("somebody", Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(_folder, "preferences.copy.db"))));
+            // Nor can anybody still read it in any file.
+            foreach (var file in Directory.GetFiles(_folder))
+            {
+                using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+                using var reader = new StreamReader(stream, Encoding.Latin1);
+                Assert.DoesNotContain("somebody", reader.ReadToEnd());
+            }
         }
         File.Delete(Path.Combine(_folder, "preferences.db"));
         using var after = new Preferences(_folder);
@@ -181,8 +187,13 @@ public sealed class PreferencesTests : IDisposable
         File.Delete(Path.Combine(_folder, "device"));
         Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
 
-        preferences.DeleteAll();
+        // Nobody can read it, nor put another one in its place.
         File.Delete(Path.Combine(_folder, "device"));
+        Directory.CreateDirectory(Path.Combine(_folder, "device", "in the way"));
+        Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
+        Directory.Delete(Path.Combine(_folder, "device"), recursive: true);
+
+        preferences.DeleteAll();
         Assert.NotEqual(device, DeviceIdentity.Get(_folder, preferences));
     }
 

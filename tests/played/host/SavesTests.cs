@@ -130,22 +130,6 @@ public sealed class SavesTests
         new PlayedFiles(game.Folder).Dispose();
     }
 
-    [Fact]
-    public void OnceThePlayerIsDeletedNothingComesBack()
-    {
-        using var server = new ListeningServer();
-        using var game = new PlayedGame { Server = server.Address }.Play();
-        GameManager.SaveGame(false);
-        server.Answer = static route => route == "api/users/delete" ? new { status = 200, serverTimestamp = 1800000000.0, isAccountDeleted = true } : null;
-        new DeleteAccountUserRequest(null).Send();
-        game.Until(static () => Runtime.IsQuitting, "The game does not end.");
-        GameManager.Pocket.Premium.SavePremium();
-        GameManager.SaveImmediate();
-        game.Frame();
-        game.Close();
-        Assert.All([Key, Key + "_previous", "playerpcur", "gs_player_save", "ffuid"], static key => Assert.False(Preferences.Current.Has(key), key));
-    }
-
     [Theory]
     // Among equals the later one; else the one with more experience.
     [InlineData(100.4, 100.0, 0.0, false)]
@@ -181,6 +165,8 @@ public sealed class SavesTests
         Assert.False(Preferences.Current.Has("player_game_save"));
 
         run.BoughtIncomeObjects[1] = 20;
+        // The old list still lies in the save, and a save may say that only half of it was moved.
+        GameManager.Player.IncomeObjectsWereTransfered = false;
         game.Restart();
         Assert.Equal(20, GameManager.Iteration.BoughtIncomeObjects![1]);
     }

@@ -103,7 +103,7 @@ public sealed class AvatarBehaviour : Component
             _face.Fill(air, air, air, air);
         else
             _face.Fill(size * 0.05f, size * 0.1f, size * 0.05f, 0);
-        _frame = AvatarFrame.Get(config?.FrameId ?? GameManager.Settings.CurrentFrameId);
+        _frame = GameMaster.FrameManager.GetFrame(config?.FrameId ?? GameManager.Settings.CurrentFrameId);
         _frameImage.Redraw();
         var level = config?.CurrentLevel ?? player.GetCurrentLevel();
         _levelValueLabel.Text = level.ToString(CultureInfo.InvariantCulture) + WriteExtra(level, config);
