@@ -17,6 +17,9 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Ten thousand times what somebody reaches who plays all day for two months. Whoever invents more shares the first place with all who do.</summary>
     public const double MostExperience = 1e12;
 
+    /// <summary>What somebody reaches who plays all day for his first three days. See <see cref="FairShares"/>.</summary>
+    public const double MostOfNewcomers = 2e5;
+
     /// <summary>Numbers travel with 15 digits.</summary>
     private const double Rounding = 1e-12;
 

@@ -72,8 +72,8 @@ internal sealed class Game
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly ManualClock _clock;
-    private readonly Arguments _arguments;
     private readonly GameOptions _options;
+    private readonly Arguments _arguments;
     private bool _isWhole;
 
     public Game(Arguments arguments)
