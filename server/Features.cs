@@ -29,7 +29,7 @@ internal static class Features
             new DailyTasks(content, events, items),
             new Mines(content, items, skills, events),
             new Scores(content),
-            new Leaderboards(),
+            new Leaderboards(events),
             new EventCounters(),
             new EventBasics(events, parties, items, content),
             new SpinEvents(events),

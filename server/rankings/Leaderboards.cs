@@ -8,23 +8,24 @@ namespace Tarvello.Server;
 /// Who is ahead. Every answer is of its moment, read from indexes; games keep it until the time that it names, which is the same for
 /// all. Whoever asks also learns his own place.
 /// </summary>
-internal sealed class Leaderboards : IFeature
+internal sealed class Leaderboards(Events events) : IFeature
 {
     private const int Places = 100;
     private const double SecondsBetween = 600;
 
     public void Map(Api api) => api.Get("leaderboards/getLeaderboard", Get, Access.PlayerReader, eachMinute: 60);
 
-    private static Reply Get(Call call) => call.Fields.Text("rankType") switch
+    private Reply Get(Call call) => call.Fields.Text("rankType") switch
     {
         var type and (Scores.Experience or Scores.Weekly or Scores.Mine) => Players(call, type, type),
-        Scores.Event => Players(call, Scores.Event, call.Connection.Value<string>("select max(kind) from scores where kind > 'event ' and kind < 'event!'")),
+        Scores.Event => EventCalendar.Ranked(events.All, call.Now) is { } run ? Players(call, Scores.Event, Scores.RunOf(run), run.Id)
+            : Players(call, Scores.Event, call.Connection.Value<string>("select max(kind) from scores where kind > 'event ' and kind < 'event!'")),
         "guild-experience" => Guilds(call, "guild-experience", ByExperience(call)),
         "guild-party" => Guilds(call, "guild-party", BySeason(call, call.Fields.Whole("partySeason", 1))),
         _ => throw Refusal.BadInput("There is no such ranking."),
     };
 
-    private static Reply Players(Call call, string type, string? kind)
+    private static Reply Players(Call call, string type, string? kind, int eventId = 0)
     {
         var best = call.Connection.Stream("""
             select score, profile, best.user, guild, network, days from (select user, score from scores where kind = $1 and score > 0 order by score desc, user limit $2) best
@@ -41,7 +42,7 @@ internal sealed class Leaderboards : IFeature
                     own.Rank = Math.Max(PlaceOf(call, "scores where kind", "user", kind, own.Score, own.UserId), ranking.Count + 1);
                     return own;
                 }, kind, call.Player.Id));
-        return Reply.Of(new LeaderboardModel { Type = type, Ranking = ranking, LastRefreshTs = call.Now, NextRefreshTs = NextCount(call, ranking.Count) });
+        return Reply.Of(new LeaderboardModel { Type = type, EventId = eventId, Ranking = ranking, LastRefreshTs = call.Now, NextRefreshTs = NextCount(call, ranking.Count) });
     }
 
     private static Reply Guilds(Call call, string type, List<GuildRankModel> ranking)
