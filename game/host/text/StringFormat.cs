@@ -35,8 +35,8 @@ public static class StringFormat
     /// <summary>How long something takes, and how long it still takes: 1.9s, 45s, 1:30, 1:02:05.</summary>
     public static string Duration(double seconds) => seconds switch
     {
-        < 9.95 => seconds.ToString("0.#", CultureInfo.InvariantCulture) + "s",
-        < 59.5 => seconds.ToString("0", CultureInfo.InvariantCulture) + "s",
+        < 9.95 => seconds.ToString("0.#", CultureInfo.InvariantCulture) + TimeLetters.Second,
+        < 59.5 => seconds.ToString("0", CultureInfo.InvariantCulture) + TimeLetters.Second,
         _ => StringFormatter.Stopper((int)Math.Min(int.MaxValue, Math.Round(seconds))),
     };
 
@@ -44,8 +44,8 @@ public static class StringFormat
     public static string TimeLeft(int seconds) => Math.Max(0, seconds) switch
     {
         < 3600 and var left => $"{left / 60}:{left % 60:D2}",
-        < 100 * 3600 and var left => $"{left / 3600}:{left / 60 % 60:D2}h",
-        var left => $"{left / 86400}d",
+        < 100 * 3600 and var left => $"{left / 3600}:{left / 60 % 60:D2}{TimeLetters.Hour}",
+        var left => $"{left / 86400}{TimeLetters.Day}",
     };
 
     /// <summary>A countdown with all its digits, for places that must not change their width.</summary>

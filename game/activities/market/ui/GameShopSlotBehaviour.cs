@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A good on its board, or a face in its mirror: the thing, the plate with its price, and the button below.</summary>
+/// <summary>A good on its board: the thing, the plate with its price, and the button below.</summary>
 public sealed class GameShopSlotBehaviour : Component
 {
     private const string ITEM_ICON_REQUIREMENT_MET_FORMAT = "<color=green>{0}</color>/{1}";
@@ -14,7 +14,6 @@ public sealed class GameShopSlotBehaviour : Component
     private const float SecondsToLeave = 0.3f;
 
     internal static readonly Vector2 OnBoard = new(230, 229);
-    internal static readonly Vector2 InMirror = new(230, 306);
 
     private static readonly PanelStyle Plate = new() { Fill = SKColor.Parse("#230B2C"), Corners = 13 };
     private static readonly SKColor Shadow = SKColor.Parse("#8A6A60").WithAlpha(0x48);
@@ -51,12 +50,6 @@ public sealed class GameShopSlotBehaviour : Component
     {
         var slot = new GameShopSlotBehaviour();
         return slot.Create([], new(44, -2, 44, OnBoard.Y - 126), priceTop: 128, buttonTop: 179);
-    }
-
-    internal static SceneObject CreateInMirror()
-    {
-        var slot = new GameShopSlotBehaviour();
-        return slot.Create([new SceneObject("Mirror", new Picture("things/market/mirror") { CatchesPointer = false }).Size(200, 198).At(Anchor.Top, 0, 4)], new(46, 38, 46, InMirror.Y - 176), priceTop: 186, buttonTop: 231);
     }
 
     public void Setup(GameShopSlot? slot)

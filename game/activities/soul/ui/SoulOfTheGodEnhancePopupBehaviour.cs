@@ -55,7 +55,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         // Opened from the mine, it leads back there.
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
         _reset = new SoulOfThegodResetBehaviour(this);
-        _enhanceButton = new ButtonLoader("ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
+        _enhanceButton = new ButtonLoader("SOUL_ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
         _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
         _streams.IsFilled = bowl => (bowl == 0 ? _stoneZone : _boosterZone).InsertedIngredient != null;
         _offerCard = EnhanceSpecialOfferBehaviour.Create(OnClickShowOffer);

@@ -56,8 +56,10 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         var (today, day) = (Timer.DayTimestamp(), (double)Timer.DayLenghtInSeconds);
+        // "en" alone would write the month first.
+        var language = Translations.Instance?.Translation?.TwoLetterIsoCode ?? "en";
         _serverTime.Text = DateTimeOffset.FromUnixTimeSeconds((long)Timer.ServerTimestamp()).LocalDateTime
-            .ToString("dddd, d MMMM yyyy", CultureInfo.GetCultureInfo(Translations.Instance?.Translation?.TwoLetterIsoCode ?? "en"));
+            .ToString(language == "en" ? "dddd, d MMMM yyyy" : "D", CultureInfo.GetCultureInfo(language));
         _daysDates.Clear();
         _daysDates.Setup(_amountOfPastDaysDisplayed, _amountOfUpcomingDaysDisplayed);
         for (var i = -_amountOfPastDaysDisplayed; i < _amountOfUpcomingDaysDisplayed; i++)

@@ -70,7 +70,7 @@ public sealed class FriendsListPanelBehaviour : PopableObject
 
     public void Refresh()
     {
-        _isLoading.SetValue(true, true);
+        _isLoading.SetValue(true, false);
         Friends.GetAllFriends(friends =>
         {
             if (IsDestroyed)

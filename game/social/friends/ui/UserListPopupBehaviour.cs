@@ -130,7 +130,7 @@ public sealed class UserListPopupBehaviour : PopableObject
 
     public void OnClickShowFriendsButton()
     {
-        _loadingScreen.SetValue(true, true);
+        _loadingScreen.SetValue(true, false);
         GameManager.Backend.Friends.GetAllFriends(friends =>
         {
             if (IsDestroyed)

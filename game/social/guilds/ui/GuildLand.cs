@@ -33,6 +33,9 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     private const float HillsAbove = 190;
     private const float MeadowAbove = 40;
 
+    /// <summary>Flowers grow only in its upper corners, in beds of this size; without one they grow everywhere.</summary>
+    public SKSize? FlowerBed { get; init; }
+
     private static readonly string[] Paintings = ["things/guilds/hills", "things/guilds/meadow", "things/guilds/flowers"];
 
     public static GuildLand Of(GuildEmblemModel? emblem) =>
@@ -47,9 +50,12 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         {
             lamp ?? new SceneObject("Dark"),
         }.Fill(0, 0, 0, grass),
-        new SceneObject("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
-            (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false }).Fill(),
+        Hills(grass).Fill(),
     }.Size(0, height);
+
+    /// <summary>The land alone, before another sky.</summary>
+    public SceneObject Hills(float grass) => new("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
+        (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false });
 
     /// <summary>The same in small behind an emblem, fading to the right into what it lies on.</summary>
     /// <param name="light">The emblem's middle.</param>
@@ -136,6 +142,15 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         using var flowers = SKColorFilter.CreateBlendMode(Mixed(SKColors.White, air, 0.3f), SKBlendMode.Modulate);
         Lay(land[0], HillsAbove, hills);
         Lay(land[1], MeadowAbove, meadow);
+        if (FlowerBed is { } bed)
+        {
+            using var beds = new SKPathBuilder();
+            beds.AddRect(SKRect.Create(0, top, bed.Width, bed.Height));
+            beds.AddRect(SKRect.Create(size.Width - bed.Width, top, bed.Width, bed.Height));
+            using var both = beds.Detach();
+            canvas.ClipPath(both);
+        }
+
         Lay(land[2], MeadowAbove, flowers);
 
         void Lay(SKImage picture, float above, SKColorFilter light)

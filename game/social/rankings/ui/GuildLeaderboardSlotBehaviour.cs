@@ -60,7 +60,7 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
         ? SizeOf(guild)
         : SizeOf(guild) + "\n" + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
 
-    private static string SizeOf(GuildRank guild) => GameManager.Language.Get(guild.MembersCount == 1 ? "RANKING_GUILD_ALONE" : "RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
+    private static string SizeOf(GuildRank guild) => GameManager.Language.Get("RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
 
     /// <summary>The emblem may come later than the row; one for a guild that isn't shown any more is dropped.</summary>
     internal static void SetupEmblem(GuildEmblemBehaviour view, string? guildId, Func<string?> shown)

@@ -8,6 +8,7 @@ namespace Tarvello;
 /// <summary>Founds a guild, or lets its leader change it. The emblem stands on a stem whose leaves grow with the name.</summary>
 public sealed class GuildCreateChangePopupBehaviour : PopableObject
 {
+    private const float EmblemWidth = 292;
     private const float SheetHeight = 476;
     private const int MostLevelDigits = 3;
 
@@ -41,7 +42,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _btnCreateGuild = new ButtonLoader("BUTTON_CREATE_GUILD", ButtonColor.Green, OnClickCreate) { IsPriceBelow = true };
         _btnJoinGuild = new ButtonLoader("GUILD_SAVE", ButtonColor.Green, OnClickUpdateGuildData);
-        _emblem = _emblemBehaviour.Create("Emblem", GuildPopup.EmblemWidth);
+        _emblem = _emblemBehaviour.Create("Emblem", EmblemWidth);
         _ifGuildName.Changed += name => _wreath.Grow(name.Length / (float)GuildTextRule.LongestName);
     }
 
@@ -156,9 +157,16 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
 
     public void OnClickCreate()
     {
-        if (!_creation || Guilds.IsInGuild)
+        if (!_creation)
         {
             Log.Warning("No guild can be founded here");
+            return;
+        }
+
+        // Somebody has let the player in while he was writing.
+        if (Guilds.IsInGuild)
+        {
+            GuildsListPopupBehaviour.EnterOwn();
             return;
         }
 

@@ -25,6 +25,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
     private readonly NobodyInSight _nobody = new("GUILDS_EMPTY");
     private readonly SceneObject _foot;
     private SceneObject? _list;
+    private bool _isLookingForOne;
 
     private GuildsListPopupBehaviour()
     {
@@ -56,9 +57,21 @@ public sealed class GuildsListPopupBehaviour : PopableObject
                 Filter("Show Full", "GUILDS_SHOW_FULL", popup._showFullGuilds, popup.OnClickSwitchShowFullGuilds),
                 Filter("Wisest First", "GUILDS_WISEST_FIRST", popup._moreExperiencedFirst, popup.OnClickSwitchExperiencedFirst),
             }.FillTop(52, 156, 16, 16),
-            new SceneObject("States", popup._isDownloading, popup._isGuildListEmpty) { popup._isDownloading._trueObject, new SceneObject("Not Empty", popup._isGuildListNotEmpty) },
+            new SceneObject("States", popup._isDownloading, popup._isGuildListEmpty)
+            {
+                popup._isDownloading._trueObject, new SceneObject("Not Empty", popup._isGuildListNotEmpty),
+            }.Fill(0, 222, 0, 0),
             popup._list,
             popup._foot);
+    }
+
+    /// <summary>Whatever the player was looking for is found: somebody has let him in.</summary>
+    internal static void EnterOwn()
+    {
+        if (GameManager.Backend.Guilds.MyGuild is not { } own)
+            return;
+        AlertManager.Show("YOU_HAVE_JOINED_GUILD", own.Name);
+        GameMaster.PopupManager.HideAll(() => Screens.Open(PopAbleType.GuildPopup, own.GuildId));
     }
 
     /// <summary>From the farthest on: where each begins, below the upper edge.</summary>
@@ -109,6 +122,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
 
     public override void Setup(object? parameter)
     {
+        _isLookingForOne = !GameManager.Backend.Guilds.IsInGuild;
         _btnCreateGuild.UpdateIcon(TextIcon.Premium);
         _btnCreateGuild.UpdatePrice(StringFormat.FormatPremiumCurrency(GameManager.Backend.NetworkConfiguration.GuildCreatePriceV2));
         var mayFound = GameManager.Backend is { IsLoggedIn: true, Guilds.IsInGuild: false };
@@ -130,6 +144,18 @@ public sealed class GuildsListPopupBehaviour : PopableObject
     {
         if (!GameMaster.PopupManager.IsOpened(PopAbleType.GuildChangeCreate))
             Screens.Open(PopAbleType.GuildChangeCreate, true);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen(EventManager.OnGuildRefreshed, () =>
+        {
+            if (!_isLookingForOne || !GameManager.Backend.Guilds.IsInGuild)
+                return;
+            _isLookingForOne = false;
+            EnterOwn();
+        });
     }
 
     private static SceneObject Filter(string name, string tag, SwitchBehaviour value, Action onClick) =>
@@ -173,7 +199,7 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             _isDownloading.SetValue(false, false);
             _isGuildListEmpty.SetValue(guilds.Count == 0, false);
             _isGuildListNotEmpty.SetValue(guilds.Count > 0, false);
-            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : "GUILDS_EMPTY_HOW");
+            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW" : "GUILDS_EMPTY_FIRST");
             GuildsListPopupSlotBehaviour.First = guilds.FirstOrDefault();
             _scroll.RefillFromStart(guilds);
         });
