@@ -32,7 +32,7 @@ internal sealed class SoulPlace : Component
 
     public SceneObject Create()
     {
-        var night = new SceneObject("Night", this, new Drawing(static (painter, bounds) => painter.Cached(nameof(SoulPlace), bounds, DrawNight)))
+        var night = new SceneObject("Night", this, new Panel(Night), new Drawing(static (painter, bounds) => painter.Cached(nameof(SoulPlace), bounds, DrawNight)))
         {
             new SceneObject("Shine", _strength) { new SceneObject("Light", _light, new LampMotion(LampLife.Breathes)).Size(Reach * 2, Reach * 2).At(Anchor.Top, 0, Reach - _middle) }.Fill(),
         };

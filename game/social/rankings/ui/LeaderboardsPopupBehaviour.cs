@@ -49,7 +49,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     private LeaderboardsPopupBehaviour()
         : base(new VirtualList
         {
-            Cell = LeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : Stratum.Height, Padding = new Padding(0, 0, 0, Stratum.Height),
+            Cell = LeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : Stratum.Height,
         })
     {
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
