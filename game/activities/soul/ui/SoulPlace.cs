@@ -27,7 +27,7 @@ internal sealed class SoulPlace : Component
     public SoulPlace(float middle, bool hasClouds = true)
     {
         (_middle, _hasClouds) = (middle, hasClouds);
-        _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds, (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color), SoftDrawing.Haze)) { CatchesPointer = false };
+        _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds, (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color))) { CatchesPointer = false };
     }
 
     public SceneObject Create()
