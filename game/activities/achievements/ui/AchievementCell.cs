@@ -86,7 +86,7 @@ internal sealed class AchievementCell : Component, IListCell
             Look.Title with { Size = 37, Outline = 6 },
             Look.Body with { Size = 22, Align = TextAlign.Center, Outline = 4, MaxLines = 1, SmallestSize = 16, Color = SKColor.Parse("#FFE9C0") },
             Look.Heading with { Size = 20, Align = TextAlign.Center, Outline = 4, SmallestSize = 14, Color = SKColor.Parse("#FFF3CC") },
-            null,
+            reward: null,
             new HangingStars(isStage: true));
         return new SceneObject("Stage", _largeSlot)
         {
