@@ -14,6 +14,10 @@ internal sealed class GuildClearing
     private const float CrownShare = 0.87f;
     private const float GrassHeight = 640;
     private const float LandHeight = 900;
+    private const float SkyHeight = 780;
+
+    /// <summary>They stand nearer than all that one looks at.</summary>
+    private const float BlurOfTrees = 1;
     private const string Tree = "things/guilds/tree";
 
     private static readonly GuildLand Land = new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(80, 150) };
@@ -31,7 +35,7 @@ internal sealed class GuildClearing
     /// <summary>It reaches up behind the top bar. Over something solid nobody needs to draw the world below it.</summary>
     public SceneObject Create() => new("Clearing", new Panel(Night) { CatchesPointer = false })
     {
-        new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guild's sky", bounds, Land.DrawSky)) { CatchesPointer = false }).FillTop(LandHeight),
+        new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guild's sky", bounds, Land.DrawSky)) { CatchesPointer = false }).FillTop(SkyHeight),
         _moon, _land, _left, _right, _dusk, _night, _glow,
     };
 
@@ -50,7 +54,7 @@ internal sealed class GuildClearing
             tree.Box.Position = tree.Box.Position with { Y = -(above - 46) };
         }
 
-        var dark = above + Math.Min(page.Foot + 90, page.Meadow + (340 * page.Trees));
+        var dark = above + Math.Min(page.Foot + 90, page.Meadow + (318 * page.Trees));
         _dusk.FillTop(230, dark - 230);
         _night.Fill(0, dark - 0.5f);
         _glow.Put(0, above + page.Foot - 6);
@@ -106,6 +110,6 @@ internal sealed class GuildClearing
             using var night = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = GuildLand.Down(size.Height * 0.45f, size.Height * 0.85f, "#000E2A3C", "#D00E2A3C") };
             canvas.DrawRect(SKRect.Create(size), night);
             canvas.Restore();
-        });
+        }, BlurOfTrees);
     }
 }
