@@ -13,8 +13,8 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
 
     private static readonly PanelStyle Ready = Look.Card with { Border = Look.Gold, BorderWidth = 3 };
 
-    internal readonly Label _progressbarText = new("", Look.Heading with { Size = 20 });
-    internal readonly Label _ownedText = new("", Look.Body with { Size = 20, Color = SKColor.Parse("#D9CCFF"), MaxLines = 1 });
+    internal readonly Label _progressbarText = new("", Look.Heading with { Size = 20 }) { FitsWidth = true };
+    internal readonly Label _ownedText = new("", Look.Body with { Size = 20, Color = SKColor.Parse("#D9CCFF"), MaxLines = 1 }) { FitsWidth = true };
 
     private readonly Panel _card = new(Look.Card);
     private readonly CraftPipe _pipe = new() { CatchesPointer = false };
@@ -97,11 +97,11 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         new SceneObject("Pipe", _pipe),
         _ingredients,
         _output,
-        new SceneObject("Facts", new Row { Spacing = 12 })
+        new SceneObject("Facts", new Row { Spacing = 16 })
         {
             _isHidden.Create(ShowHideSwitch),
-            new SceneObject("Owned", _ownedText).Size(158, 34),
-            new SceneObject("Progress", _progressbarText).Size(176, 34),
+            new SceneObject("Owned", _ownedText).Size(216, 34),
+            new SceneObject("Progress", _progressbarText).Size(118, 34),
         }.Size(410, 40),
         new SceneObject("Craft", _craftButton),
     };
@@ -133,7 +133,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         _picture.Id = reward?.Graphic ?? "";
         _amount.SetActive(reward?.Amount > 1);
         _outputText.Text = "x" + StringFormat.FormatCurrency(reward?.Amount ?? 0);
-        _ownedText.Text = reward == null ? "" : GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(reward.GetOwnedAmount()));
+        _ownedText.Text = reward == null ? "" : GameManager.Language.Get("CRAFT_SLOT_NAMED", reward.GetName(), StringFormat.FormatCurrency(reward.GetOwnedAmount()));
     }
 
     private void SetupIngredients(bool isReady)

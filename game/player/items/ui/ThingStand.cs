@@ -23,26 +23,28 @@ internal sealed class ThingStand : Component
     private readonly Drawing _stand;
     private readonly SceneObject _thing;
     private readonly float _size;
+    private readonly bool _isPrize;
     private float _raised;
 
-    private ThingStand(SceneObject thing, float size, Action explain)
+    private ThingStand(SceneObject thing, float size, Action explain, bool isPrize)
     {
-        (_thing, _size) = (thing, size);
+        (_thing, _size, _isPrize) = (thing, size, isPrize);
         _button = new Button(explain) { PressedScale = 1 };
         _button.StateChanged += _ => _stand!.Redraw();
         _stand = new Drawing(Draw) { CatchesPointer = false };
     }
 
-    private bool IsGolden => _button.State is ControlState.Hovered or ControlState.Pressed;
+    private bool IsGolden => _isPrize || _button.State is ControlState.Hovered or ControlState.Pressed;
 
     private float SideHeight => _size * Width * Side;
 
     /// <summary>A square with the thing on its stand.</summary>
     /// <param name="thing">Stands on the lower edge of its box, such as a <see cref="StandingPicture"/>.</param>
     /// <param name="explain">Mostly <see cref="Item.ShowPopup()"/>.</param>
-    public static SceneObject Create(string name, SceneObject thing, float size, Action explain)
+    /// <param name="isPrize">It comes on top of what is paid for, and always stands on gold.</param>
+    public static SceneObject Create(string name, SceneObject thing, float size, Action explain, bool isPrize = false)
     {
-        var stand = new ThingStand(thing, size, explain);
+        var stand = new ThingStand(thing, size, explain, isPrize);
         return new SceneObject(name, new HitArea(), stand._button, stand)
         {
             new SceneObject("Stand", stand._stand).Size(size * Width, (size * Width * Height) + stand.SideHeight).At(Anchor.Bottom),
