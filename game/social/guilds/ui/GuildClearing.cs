@@ -14,6 +14,9 @@ internal sealed class GuildClearing
     private const float CrownShare = 0.87f;
     private const float GrassHeight = 640;
     private const float LandHeight = 900;
+
+    /// <summary>Below this there is nothing painted any more.</summary>
+    private const float GrassShown = 300;
     private const float SkyHeight = 780;
 
     /// <summary>They stand nearer than all that one looks at.</summary>
@@ -45,8 +48,10 @@ internal sealed class GuildClearing
         const float above = Look.TopBarHeight;
         Fit(_moon, page.Emblem * OfEmblem * 2 / MoonShare, 1);
         _moon.Put(0, above + page.EmblemMiddle + 22);
+        // Around a fire further down there is more grass.
+        var grass = Math.Max(1, (page.Foot + 50 - page.Meadow) / GrassShown);
         if (!isMoving)
-            _land.Size(width * Math.Max(1, page.Trees), LandHeight);
+            _land.Size(width * grass, LandHeight);
         _land.PivotAt(0.5f, 1).Put(0, above + page.Meadow - LandHeight + GrassHeight);
         foreach (var tree in (ReadOnlySpan<SceneObject>)[_left, _right])
         {
@@ -54,7 +59,7 @@ internal sealed class GuildClearing
             tree.Box.Position = tree.Box.Position with { Y = -(above - 46) };
         }
 
-        var dark = above + Math.Min(page.Foot + 90, page.Meadow + (318 * page.Trees));
+        var dark = above + Math.Min(page.Foot + 90, page.Meadow + (GrassShown * grass));
         _dusk.FillTop(230, dark - 230);
         _night.Fill(0, dark - 0.5f);
         _glow.Put(0, above + page.Foot - 6);
