@@ -106,7 +106,7 @@ public class CraftsPanel : PopableObject
 
     public void OnClickShowHiddenSwitch()
     {
-        _showingHidden.SetValue(!_showingHidden.Value, true);
+        _showingHidden.SetValue(!_showingHidden.Value, false);
         SetupScroll();
     }
 
