@@ -30,6 +30,14 @@ internal static class Program
             SystemMessage.Show("Tarvello", $"{fault.Message}\n\n{GameOptions.Usage}");
             return 2;
         }
+        catch (FilesInUseException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            if (SecondStart.Call(fault.Folder))
+                return 0;
+            SystemMessage.Show("Tarvello", "Tarvello is already open, or just closing. Try again in a moment.");
+            return 3;
+        }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             SystemMessage.Show("Tarvello", fault.Message);
@@ -40,15 +48,38 @@ internal static class Program
         using var window = OpenWindow();
         if (window == null)
             return 4;
+        using var secondStarts = SecondStart.Listen(DataFolder.Path, window.ComeForward);
+        try
+        {
+            Play(window, options, watch);
+            while (GameHost.BeginsAnew)
+            {
+                Runtime.Start();
+                Play(window, options, null);
+            }
+        }
+        catch (InvalidDataException fault)
+        {
+            SystemMessage.Show("Tarvello", fault.Message);
+            return 5;
+        }
+
+        SoundSystem.Current.Dispose();
+        return 0;
+    }
+
+    private static void Play(GameWindow window, GameOptions options, Action<GameWindow>? watch)
+    {
         GameHost.Start(options);
         // The first tap comes before the first sound. Who is asked something while the game loads hears it all the same.
         LoadingPanelBehaviour.OnLoadFinished += static () => RoutineInvoker.RunNextFrame(AudioManagerBehaviour.Open);
         RoutineInvoker.RunAfterSeconds(LongestSilence, AudioManagerBehaviour.Open);
         watch?.Invoke(window);
+        var reminders = PlatformServices.Current.Notifications;
+        reminders.TakeBack();
         window.Run();
         GameHost.Stop();
-        SoundSystem.Current.Dispose();
-        return 0;
+        reminders.LeaveToSystem();
     }
 
     /// <summary>None without a display, which the player then knows.</summary>

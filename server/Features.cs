@@ -13,6 +13,7 @@ internal static class Features
         var parties = new GuildParties(guilds, items, new RemoteValues(content), content);
         return
         [
+            new ServerProof(),
             new Accounts(),
             new Profiles(items),
             new CloudSaves(new SavedItems(content)),

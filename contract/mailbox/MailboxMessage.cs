@@ -16,6 +16,10 @@ public sealed class MailboxMessage
 
     public double Timestamp { get; set; }
     public string Message { get; set; } = "";
+
+    /// <summary>Set where the game itself writes: sender and message are keys of its texts then, and these values are filled in.</summary>
+    public List<string>? TextValues { get; set; }
+
     public string GuildIdOfInvitation { get; set; } = "";
     public double GuildInvitationTimestamp { get; set; }
     public string FriendIdInvitiation { get; set; } = "";

@@ -3,14 +3,18 @@ namespace Engine;
 /// <summary>
 /// A soundtrack in a quarter of its size. Each block of a channel is foretold from the samples before it, and only what the foretelling
 /// missed is kept, in 4 bits a sample. The quieter and darker a moment, the finer they are, so that nothing of it can be heard.
+/// Where a tune rests there is nothing to keep.
 /// </summary>
 internal sealed class PackedTrack(int length, int rate) : SoundTrack(length, rate)
 {
     private const int BlockLength = 256;
+    private const int BlocksInPart = 16;
     private const int Foretellings = 3;
 
-    private readonly byte[] _missed = new byte[Blocks(length) * BlockLength];
-    private readonly Block[] _blocks = new Block[Blocks(length) * 2];
+    /// <summary>Far below what anybody hears of a note that dies away.</summary>
+    private const float Silence = 1e-4f;
+
+    private readonly Part?[] _parts = new Part?[(length + (BlocksInPart * BlockLength) - 1) / (BlocksInPart * BlockLength)];
     private readonly float[] _waiting = new float[BlockLength * 2];
     private int _written;
     private float _volume = 1;
@@ -41,16 +45,23 @@ internal sealed class PackedTrack(int length, int rate) : SoundTrack(length, rat
         }
     }
 
-    private static int Blocks(int length) => (length + BlockLength - 1) / BlockLength;
-
     private static float Foretell(int way, float last, float beforeLast) => way switch { 0 => 0, 1 => last, _ => (2 * last) - beforeLast };
 
     private void Unpack(int block, int channel, int from, int count, Span<float> stereo)
     {
-        var (step, way, last, beforeLast) = _blocks[(2 * block) + channel];
+        var (number, place) = Math.DivRem(block, BlocksInPart);
+        if (_parts[number] is not { } part)
+        {
+            for (var i = 0; i < count; i++)
+                stereo[2 * i] = 0;
+            return;
+        }
+
+        var (step, way, last, beforeLast) = part.Blocks[(2 * place) + channel];
+        var allMissed = part.Missed.AsSpan(place * BlockLength, BlockLength);
         for (var i = 0; i < from + count; i++)
         {
-            var missed = _missed[(block * BlockLength) + i];
+            var missed = allMissed[i];
             var value = Foretell(way, last, beforeLast) + (step * ((channel == 0 ? missed & 15 : missed >> 4) - 8));
             (beforeLast, last) = (last, value);
             if (i >= from)
@@ -60,21 +71,32 @@ internal sealed class PackedTrack(int length, int rate) : SoundTrack(length, rat
 
     private void PackBlock(int block)
     {
+        var (number, place) = Math.DivRem(block, BlocksInPart);
+        if (_parts[number] == null && StereoBuffer.Loudest(_waiting, _waiting) < Silence)
+            return;
+        var part = _parts[number] ??= new Part();
         for (var channel = 0; channel < 2; channel++)
         {
             var samples = _waiting.AsSpan(channel * BlockLength, BlockLength);
-            var (last, beforeLast) = block == 0 ? (0, 0) : End((2 * (block - 1)) + channel);
+            var (last, beforeLast) = block == 0 ? Before(samples) : End(block - 1, channel);
             var (way, most) = BestWay(samples, last, beforeLast);
-            _blocks[(2 * block) + channel] = new Block(Math.Max(most / 6.5f, 1e-7f), way, last, beforeLast);
-            Keep(block, channel, samples);
+            part.Blocks[(2 * place) + channel] = new Block(Math.Max(most / 6.5f, 1e-7f), way, last, beforeLast);
+            Keep(part, place, channel, samples);
         }
     }
 
+    /// <summary>A loop begins in the middle of its sound: foretold from silence, its first moment would rustle.</summary>
+    private static (float Last, float BeforeLast) Before(ReadOnlySpan<float> samples)
+    {
+        var slope = samples[1] - samples[0];
+        return (samples[0] - slope, samples[0] - (2 * slope));
+    }
+
     /// <summary>The last two samples of a block as they will be heard, from which the next one goes on.</summary>
-    private (float Last, float BeforeLast) End(int index)
+    private (float Last, float BeforeLast) End(int block, int channel)
     {
         Span<float> end = stackalloc float[3];
-        Unpack(index / 2, index % 2, BlockLength - 2, 2, end);
+        Unpack(block, channel, BlockLength - 2, 2, end);
         return (end[2] / _volume, end[0] / _volume);
     }
 
@@ -94,16 +116,23 @@ internal sealed class PackedTrack(int length, int rate) : SoundTrack(length, rat
         return (best, most[best]);
     }
 
-    private void Keep(int block, int channel, ReadOnlySpan<float> samples)
+    private static void Keep(Part part, int place, int channel, ReadOnlySpan<float> samples)
     {
-        var (step, way, last, beforeLast) = _blocks[(2 * block) + channel];
+        var (step, way, last, beforeLast) = part.Blocks[(2 * place) + channel];
         for (var i = 0; i < samples.Length; i++)
         {
             var foretold = Foretell(way, last, beforeLast);
             var missed = Math.Clamp((int)MathF.Round((samples[i] - foretold) / step), -8, 7);
             (beforeLast, last) = (last, foretold + (step * missed));
-            _missed[(block * BlockLength) + i] |= (byte)((missed + 8) << (4 * channel));
+            part.Missed[(place * BlockLength) + i] |= (byte)((missed + 8) << (4 * channel));
         }
+    }
+
+    private sealed class Part
+    {
+        public byte[] Missed { get; } = new byte[BlocksInPart * BlockLength];
+
+        public Block[] Blocks { get; } = new Block[BlocksInPart * 2];
     }
 
     private readonly record struct Block(float Step, int Way, float Last, float BeforeLast);

@@ -4,13 +4,14 @@ namespace Engine;
 
 /// <summary>What can be measured of a sound without hearing it.</summary>
 /// <param name="Peak">The loudest moment, where 1 is all that a loudspeaker can do.</param>
-/// <param name="Loudness">Of the loudest second, in decibels below that.</param>
+/// <param name="Loudness">Of its loudest moment, to the ear, in decibels.</param>
+/// <param name="OnLaptop">The same from small loudspeakers.</param>
 /// <param name="Offset">How far its middle lies from silence.</param>
 /// <param name="Seam">The jump where it starts again, or starts from silence, against the largest step near it.</param>
 /// <param name="Brightness">The frequency that half of its power lies below.</param>
 /// <param name="Sharpness">The share of its power above 6000 Hz, where the ear tires.</param>
 /// <param name="Dip">How far its level falls from one moment to the next, in decibels; a calm piece never sinks away and comes back.</param>
-internal readonly record struct SoundLevels(double Peak, double Loudness, double Offset, double Seam, double Brightness, double Sharpness, double Dip)
+internal readonly record struct SoundLevels(double Peak, double Loudness, double OnLaptop, double Offset, double Seam, double Brightness, double Sharpness, double Dip)
 {
     private const int SpectrumSize = 12;
     private const double SharpFrom = 6000;
@@ -22,11 +23,12 @@ internal readonly record struct SoundLevels(double Peak, double Loudness, double
         var second = Math.Min(stereo.Length, track.Rate * 2);
         var seconds = stereo.Chunk(second).Where(part => part.Length == second).Select(static part => part.Average(static value => (double)value * value)).ToArray();
         var (brightness, sharpness) = Spectrum(stereo, track.Rate);
-        return new SoundLevels(stereo.Max(Math.Abs), Decibels(seconds.Max()), stereo.Average(), SeamOf(stereo, loops), brightness, sharpness, DipOf(seconds));
+        return new SoundLevels(stereo.Max(Math.Abs), Engine.Loudness.Of(stereo, track.Rate, isLaptop: false), Engine.Loudness.Of(stereo, track.Rate, isLaptop: true),
+            stereo.Average(), SeamOf(stereo, loops), brightness, sharpness, DipOf(seconds));
     }
 
     public override string ToString() =>
-        $"peak {Peak:f2}, {Loudness,5:f1} dB, half below {Brightness,5:f0} Hz, sharp {Sharpness,4:p0}, dips {Dip,4:f1} dB, offset {Offset:f4}, seam {Seam:f1}";
+        $"peak {Peak:f2}, {Loudness,5:f1} dB, on a laptop {OnLaptop,5:f1} dB, half below {Brightness,5:f0} Hz, sharp {Sharpness,4:p0}, dips {Dip,4:f1} dB, offset {Offset:f4}, seam {Seam:f1}";
 
     private static double Decibels(double power) => 10 * Math.Log10(Math.Max(power, 1e-12));
 

@@ -83,7 +83,8 @@ public sealed unsafe class SoundSystem : IDisposable
         if (snapshot is not { Music: 0, Effects: 0 })
             Rest(false);
         _music.Fade(snapshot.Music, seconds);
-        _effects.Fade(snapshot.Effects, seconds);
+        // Whoever turns sounds on is to hear the next one whole.
+        _effects.Fade(snapshot.Effects, snapshot.Effects > _effects.Volume ? 0 : seconds);
         if (IsHeard)
             return;
         _music.Settle();

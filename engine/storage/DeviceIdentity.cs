@@ -10,7 +10,10 @@ public static class DeviceIdentity
 
     private static readonly Lock Gate = new();
 
-    public static string Get() => Get(DataFolder.Path, Preferences.Current);
+    /// <summary>Every call to the server asks for it, whatever happens to the file meanwhile.</summary>
+    private static readonly PerGame<string?> Found = new();
+
+    public static string Get() => Found.Value ??= Get(DataFolder.Path, Preferences.Current);
 
     internal static string Get(string folder, Preferences preferences)
     {
@@ -27,8 +30,32 @@ public static class DeviceIdentity
 
             var device = Parse(preferences.Get(Key));
             if (device != null)
-                EngineLog.Warning($"{file} holds no identity any more, so it gets the one that the preferences have kept");
+                EngineLog.Warning($"{file} gives no identity any more, so it gets the one that the preferences have kept");
             device ??= Guid.NewGuid().ToString("N");
+            EngineLog.Shield("The identity could not be kept twice", () => preferences.Set(Key, device));
+            Write(file, device);
+            return device;
+        }
+    }
+
+    private static string? Read(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? Parse(File.ReadAllText(file)) : null;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"{file} can't be read: {fault.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>What keeps the file, such as another program, keeps nobody from playing: the preferences have the identity too.</summary>
+    private static void Write(string file, string device)
+    {
+        try
+        {
             using (var written = new FileStream(file + ".new", FileMode.Create))
             {
                 written.Write(System.Text.Encoding.ASCII.GetBytes(device));
@@ -36,12 +63,12 @@ public static class DeviceIdentity
             }
 
             File.Move(file + ".new", file, overwrite: true);
-            preferences.Set(Key, device);
-            return device;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"{file} can't be written: {fault.Message}");
         }
     }
-
-    private static string? Read(string file) => File.Exists(file) ? Parse(File.ReadAllText(file)) : null;
 
     private static string? Parse(string? text) => Guid.TryParse(text, out var device) ? device.ToString("N") : null;
 }

@@ -93,8 +93,11 @@ public sealed class Preferences : IDisposable
     public void DeleteAll()
     {
         Write("delete from preferences", null, null);
-        // What the player wanted gone must not come back from the copy.
+        // What the player wanted gone must not come back from a copy, nor stay where somebody could still read it.
         CopyAside().Wait();
+        Write("pragma wal_checkpoint(truncate)", null, null);
+        foreach (var damaged in Directory.GetFiles(_folder, "preferences.damaged-*"))
+            File.Delete(damaged);
     }
 
     public void Dispose()
@@ -198,7 +201,7 @@ public sealed class Preferences : IDisposable
         {
             if (_isAlone)
                 Execute(database, "pragma locking_mode = exclusive");
-            Execute(database, "pragma journal_mode = wal; pragma synchronous = full; create table if not exists preferences (key text primary key, value text not null, sum blob not null)");
+            Execute(database, "pragma secure_delete = on; pragma journal_mode = wal; pragma synchronous = full; create table if not exists preferences (key text primary key, value text not null, sum blob not null)");
             Check(database);
             return database;
         }

@@ -21,6 +21,8 @@ public static class Screen
 
     private static readonly PerGame<double> EveryPicture = new();
 
+    private static readonly PerGame<bool> Covered = new();
+
     /// <summary>The whole picture in design units.</summary>
     public static Vector2 Size { get; private set; } = DesignSize;
 
@@ -47,6 +49,20 @@ public static class Screen
 
     /// <summary>The player looks at another window, or is back.</summary>
     public static Notice<bool> FocusChanged = new();
+
+    /// <summary>Other windows lie over all of this one, or no longer do.</summary>
+    public static Notice<bool> CoverChanged = new();
+
+    public static bool IsCovered => Covered.Value;
+
+    /// <summary>Said by whoever owns the window.</summary>
+    public static void SetCovered(bool isCovered)
+    {
+        if (IsCovered == isCovered)
+            return;
+        Covered.Value = isCovered;
+        CoverChanged.Invoke(isCovered);
+    }
 
     public static void MarkDirty() => IsDirty = true;
 

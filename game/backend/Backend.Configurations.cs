@@ -39,7 +39,8 @@ public sealed partial class Backend
             return;
         }
 
-        var stored = Load<T?>(type.ToString(), null);
+        // The game's own server always answers, and its authors may have changed the document since the last start.
+        var stored = (T?)held.Document ?? (GameHost.NamedServer == null ? null : Load<T?>(type.ToString(), null));
         if (stored != null)
         {
             onFinish?.Invoke(stored);

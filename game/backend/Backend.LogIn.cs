@@ -10,6 +10,9 @@ public enum LogInResult
 
     /// <summary>The server answers, and lets this player not in.</summary>
     Refused,
+
+    /// <summary>The account is no more. The player is reading it, and then this run of the game ends.</summary>
+    Deleted,
 }
 
 /// <summary>The way into the server: the device gets a user id once and logs in with it from then on.</summary>
@@ -73,8 +76,9 @@ public sealed partial class Backend
         if (!IsDeviceConnected && await ConnectAsync() is var connection and not LogInResult.LoggedIn)
             return connection;
         var answer = await AskForUser();
-        // He was deleted, and the game is ending: no other account shall get what he has played.
-        if (answer is { Status: ResponseStatus.Unauthorized, IsAccountDeleted: false })
+        if (answer is { IsAccountDeleted: true })
+            return LogInResult.Deleted;
+        if (answer is { Status: ResponseStatus.Unauthorized })
         {
             // The id belongs to another server, or to an account that is no more. The save on this device stays what it is.
             if (await ConnectAsync() is var renewal and not LogInResult.LoggedIn)

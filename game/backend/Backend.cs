@@ -126,11 +126,12 @@ public sealed partial class Backend
     public List<Item> GetServerItemsToDisplayInInventory() =>
         GetServerItems().FindAll(static item => item != null && !item.IsTrophie() && !item.IsAvatar());
 
-    private static T Load<T>(string key, T defaultValue) => GameManager.PlayerData.Load(key, defaultValue);
+    /// <summary>What one server has told does not hold on another.</summary>
+    private static T Load<T>(string key, T defaultValue) => GameManager.PlayerData.Load(PlatformServices.Current.Server.KeyOf(key), defaultValue);
 
     private static void Save<T>(T value, string key)
     {
         if (value != null)
-            GameManager.PlayerData.Save(value, key);
+            GameManager.PlayerData.Save(value, PlatformServices.Current.Server.KeyOf(key));
     }
 }

@@ -55,7 +55,7 @@ public static class Carried
         }
 
         if (reply.IsAccountDeleted)
-            ForgetPlayer(GameManager.Backend);
+            AccountEnd.Forget();
     }
 
     private static void Take(string name, object? record, string source, bool isQuiet)
@@ -100,15 +100,5 @@ public static class Carried
         }
 
         EventManager.OnItemListRefresh.Invoke();
-    }
-
-    private static void ForgetPlayer(Backend backend)
-    {
-        InputBlocker.Unblock();
-        backend.LoggedInUser = null;
-        GameMaster.DontSaveOnAppExit = true;
-        GameMaster.Firebase.Auth.SignOut();
-        GameMaster.Settings.DeleteAll();
-        OrriskitApplication.Quit();
     }
 }

@@ -123,12 +123,25 @@ public sealed class NetworkManager : INetworkManager
         }
 
         BackendAddresses.Use(address);
-        var url = request.GetRoute(IsForcingRemoteServer);
-        // Every try says the same, whatever happens in the game meanwhile.
-        var (values, lists) = (request.GetParams(), request.GetParamsList());
         var calls = GameManager.Backend.OpenCalls;
-        if (request.IsKept())
-            calls.WriteDown(request, values, lists);
+        if (request.Keeping == Keeping.Wish && !calls.IsPaid(request))
+        {
+            request.LastWord = "ALERT_STILL_FOLLOWING";
+            Finish(request, null);
+            yield break;
+        }
+
+        var (url, values, lists) = ("", default(Params), default(ParamLists));
+        var isReady = TryMake(request, () =>
+        {
+            url = request.GetRoute(IsForcingRemoteServer);
+            // Every try says the same, whatever happens in the game meanwhile.
+            (values, lists) = (request.GetParams(), request.GetParamsList());
+            if (request.IsKept())
+                calls.WriteDown(request, values, lists);
+        });
+        if (!isReady)
+            yield break;
         if (request.IsSaveRequired())
         {
             // The server judges by the player whom it knows.
@@ -143,7 +156,10 @@ public sealed class NetworkManager : INetworkManager
         {
             Log($"Route {url}\r\n:");
             var settled = request.IsPartOfLogIn ? [] : calls.GetSettled();
-            var sending = FetchAsync(CreateRequest(request, url, values, lists, settled));
+            HttpRequestMessage? message = null;
+            if (!TryMake(request, () => message = CreateRequest(request, url, values, lists, settled)))
+                yield break;
+            var sending = FetchAsync(message!);
             yield return sending;
             var answer = sending.Result;
             Log($"{request.GetMethod()} {url} answered {answer.Status} with {answer.Body?.Length ?? 0} characters");
@@ -171,6 +187,22 @@ public sealed class NetworkManager : INetworkManager
             }
 
             yield return Wait.RealSeconds(pause);
+        }
+    }
+
+    /// <summary>Somebody waits for a call that can't even be made: it ends like one that nobody answers.</summary>
+    private static bool TryMake(Request request, Action make)
+    {
+        try
+        {
+            make();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            LogError($"{request.GetType().Name} can't be sent: {exception}");
+            Finish(request, null);
+            return false;
         }
     }
 
@@ -206,15 +238,24 @@ public sealed class NetworkManager : INetworkManager
         {
             Log("reponse is empty");
             request.CallOnFinished(null);
+            SayLast();
             return;
         }
 
         Timer.UpdateServerTimestamp(reply.Timestamp);
         if (reply.Status != ResponseStatus.Ok && !string.IsNullOrEmpty(reply.Error))
             LogWarning(reply.Error, (int)reply.Status);
-        if (!string.IsNullOrEmpty(reply.Alert))
-            AlertManager.ShowUntranslated(reply.Alert);
         request.CallOnFinished(reply);
+        SayLast();
+
+        // By now whoever asked has said what he could guess. Who knows better speaks last, and his word stands on the screen.
+        void SayLast()
+        {
+            if (!string.IsNullOrEmpty(reply?.Alert))
+                AlertManager.ShowUntranslated(reply.Alert);
+            else if (request.LastWord is { } word)
+                AlertManager.Show(word);
+        }
     }
 
     private static void Log(string text) => OrrisKit.Log.Info("Http request: " + text);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace TarvelLogic;
 
@@ -19,6 +20,26 @@ public sealed class OpenCall
     /// <summary>Server time of the first try.</summary>
     public double Time { get; set; }
 
+    public Keeping Keeping { get; set; } = Keeping.Report;
+
+    /// <summary>What it is paid with, out of the things on the server.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public int PriceItem { get; set; }
+
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public double PriceAmount { get; set; }
+
+    /// <summary>Whoever sent it still hopes for the answer.</summary>
+    [JsonIgnore]
+    public bool IsWaitedFor { get; set; }
+
+    /// <summary>Whether another call would ask for the very same.</summary>
+    internal bool Asks(Request request, Params? values, ParamLists? lists) =>
+        Keeping == request.Keeping && Route == request.Route() && EventId == request.GetHeaders().GetValueOrDefault(Request.HEADER_EVENT_ID)
+        && (Params ?? []).SequenceEqual(values ?? []) && (Lists ?? []).Select(Said).SequenceEqual((lists ?? []).Select(Said));
+
+    private static (string, string) Said(KeyValuePair<string, List<string>> list) => (list.Key, string.Join('\n', list.Value));
+
     /// <summary>A whole number that the call said; 0 without one.</summary>
     internal int Whole(string name) => int.TryParse(Params?.GetValueOrDefault(name), NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : 0;
 }
@@ -37,7 +58,7 @@ internal sealed class RepeatedRequest : Request
 
     public override Method GetMethod() => _call.Method;
 
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public override string Route() => _call.Route;
 

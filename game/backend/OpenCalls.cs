@@ -3,7 +3,8 @@ namespace TarvelLogic;
 /// <summary>
 /// Calls that give or take something are neither lost nor counted twice, whenever the line breaks or the game is killed. Each is
 /// written down before it is sent, and sent again under the same id until the server has answered. The id of an answered one goes
-/// into the player's record together with what it brought; the save that holds both crosses the call out.
+/// into the player's record together with what it brought; the save that holds both crosses the call out. What the player reads of it
+/// is said here too, so that no screen calls something failed that will be done.
 /// </summary>
 public sealed class OpenCalls
 {
@@ -11,7 +12,7 @@ public sealed class OpenCalls
     private const int MostSettledAtOnce = 50;
 
     /// <summary>The server forgets an answer after 30 days and would then act once more.</summary>
-    private const double LongestOpenSeconds = 29 * 86400;
+    private const double LongestOpenSeconds = 29 * OnceADay.Day;
 
     private const double ShortestPause = 30;
     private const double LongestPause = 1800;
@@ -25,7 +26,7 @@ public sealed class OpenCalls
 
     private List<OpenCall> Calls => _calls ??= GameManager.PlayerData.Load(Key, new List<OpenCall>());
 
-    private static string Account => $"{GameManager.Settings.UserId}@{(BackendAddresses.Server.IsLoopback ? "" : BackendAddresses.Server.Authority)}";
+    private static string Account => $"{GameManager.Settings.UserId}@{PlatformServices.Current.Server.Id}";
 
     /// <summary>
     /// What a successful answer changes on this device beyond the records that it carries. It happens once and before the caller sees
@@ -40,6 +41,8 @@ public sealed class OpenCalls
     /// <summary>Before the first try. From here on the call is not forgotten. Until it is sent, another one under its id may say it anew.</summary>
     internal void WriteDown(Request request, Params? values, ParamLists? lists)
     {
+        if (request.Keeping is Keeping.Wish or Keeping.WhileWaited && Calls.Find(call => !call.IsWaitedFor && call.Account == Account && !IsApplied(call) && call.Asks(request, values, lists)) is { } same)
+            request.JoinCall(same.Id);
         _underWay.Add(request.Id);
         if (Calls.Find(call => call.Id == request.Id) is { } known)
         {
@@ -58,18 +61,52 @@ public sealed class OpenCalls
             Lists = lists,
             EventId = request.GetHeaders().GetValueOrDefault(Request.HEADER_EVENT_ID),
             Time = Timer.ServerTimestamp(),
+            Keeping = request.Keeping,
+            PriceItem = request.Price.Item,
+            PriceAmount = request.Price.Amount,
+            IsWaitedFor = true,
         });
         Store();
     }
+
+    /// <summary>So much of something on the server is spent already, though the server has not taken it yet.</summary>
+    /// <param name="but">This tap itself may be one that was not answered.</param>
+    internal double SpokenFor(int item, Request? but = null)
+    {
+        var amount = 0d;
+        foreach (var call in Calls)
+        {
+            if (call.PriceItem == item && call.Keeping != Keeping.WhileWaited && call.Account == Account && !IsApplied(call) && (but == null || !call.Asks(but, but.GetParams(), but.GetParamsList())))
+                amount += call.PriceAmount;
+        }
+
+        return amount;
+    }
+
+    /// <summary>What was promised for a price must not be spent on something else. Only what is paid on the server is looked at.</summary>
+    internal bool IsPaid(Request request) => request.Price.Amount <= 0 || GameManager.Backend.LoggedInUser?.Inventory is not { } inventory
+        || inventory.GetAmount(request.Price.Item) - SpokenFor(request.Price.Item, request) >= request.Price.Amount;
 
     /// <summary>The tries of a call are over, with an answer or without.</summary>
     internal void TakeOver(Request request, RequestResponse? reply)
     {
         _underWay.Remove(request.Id);
-        if (!IsDecided(reply) || Calls.Find(call => call.Id == request.Id) is not { } call || GameManager.PlayerOrNone is not { } player)
+        if (Calls.Find(call => call.Id == request.Id) is not { } call || GameManager.PlayerOrNone is not { } player)
             return;
+        if (!IsDecided(reply))
+        {
+            if (request is not RepeatedRequest)
+                call.IsWaitedFor = false;
+            if (request.Keeping == Keeping.Wish)
+                request.LastWord = "ALERT_WILL_FOLLOW";
+            return;
+        }
+
+        var hasFollowed = request is RepeatedRequest && call is { Keeping: Keeping.Wish, IsWaitedFor: false } && GameManager.IsPlaying;
         if (reply!.Status != ResponseStatus.Ok || !string.IsNullOrEmpty(reply.Alert))
         {
+            if (hasFollowed)
+                request.LastWord = "ALERT_HAS_NOT_FOLLOWED";
             // Nothing was given or taken, so no save has to hold it.
             Carried.Apply(request, reply);
             (player.AppliedCalls ??= []).Add(call.Id);
@@ -80,6 +117,8 @@ public sealed class OpenCalls
 
         if (IsApplied(call))
             return;
+        if (hasFollowed)
+            request.LastWord = "ALERT_HAS_FOLLOWED";
         try
         {
             // Gems are noted beside the save, and the call on its list: all of it reaches the disk at once.
@@ -110,7 +149,7 @@ public sealed class OpenCalls
             Store();
         foreach (var call in Calls.ToArray())
         {
-            if (call.Account == Account && !IsTooOld(call) && !IsApplied(call) && !_underWay.Contains(call.Id))
+            if (call.Keeping != Keeping.WhileWaited && call.Account == Account && !IsTooOld(call) && !IsApplied(call) && !_underWay.Contains(call.Id))
                 new RepeatedRequest(call).Send();
         }
     }

@@ -2,6 +2,25 @@ using System.Globalization;
 
 namespace TarvelLogic;
 
+/// <summary>What becomes of a call without an answer.</summary>
+public enum Keeping
+{
+    /// <summary>Whoever sent it decides.</summary>
+    No,
+
+    /// <summary>It tells of something that has happened, so each one counts and is sent until it is answered.</summary>
+    Report,
+
+    /// <summary>
+    /// The player has tapped for it, and mostly pays for it. It says what with, and the server takes nothing else. Without an answer he
+    /// hears that it will follow; until then the same tap is the same call.
+    /// </summary>
+    Wish,
+
+    /// <summary>The same for what is worth nothing later: only another tap sends it once more.</summary>
+    WhileWaited,
+}
+
 /// <summary>
 /// One call to the backend: where it goes, what it says, and who waits for the answer. What a kind sends is asked for at the
 /// moment of sending, so it is the state of that moment.
@@ -31,10 +50,10 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
     }
 
     /// <summary>By this the server knows the device. Another server gets another one.</summary>
-    public static string DeviceId => ServerDevice.IdFor(BackendAddresses.Server);
+    public static string DeviceId => PlatformServices.Current.Server.DeviceId;
 
     /// <summary>The server acts once on calls with the same id, however often they arrive.</summary>
-    public string Id { get; protected init; } = Guid.NewGuid().ToString("N");
+    public string Id { get; private protected set; } = Guid.NewGuid().ToString("N");
 
     /// <summary>A refusal of any other call makes the game log in anew.</summary>
     internal bool IsPartOfLogIn { get; init; }
@@ -44,8 +63,16 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
     /// <summary>The player's record is uploaded along with this call, since the server looks at it.</summary>
     public virtual bool IsSaveRequired() => false;
 
-    /// <summary>The call gives or takes something, so it must neither be lost nor count twice: <see cref="OpenCalls"/> sees to it.</summary>
-    public virtual bool IsKept() => false;
+    /// <summary>What gives or takes something must neither be lost nor count twice: <see cref="OpenCalls"/> sees to it.</summary>
+    public virtual Keeping Keeping => Keeping.No;
+
+    public bool IsKept() => Keeping != Keeping.No;
+
+    /// <summary>What the server will take out of the player's things there: from the tap on it is spoken for.</summary>
+    internal virtual (int Item, double Amount) Price { get; init; }
+
+    /// <summary>Said to the player after the call has ended, and after whoever sent it has said what he makes of it.</summary>
+    internal string? LastWord { get; set; }
 
     /// <summary>The answer refreshes the user without telling anybody.</summary>
     public virtual bool IsUserUpdateEventDisabled() => false;
@@ -89,6 +116,9 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
     }
 
     public void Send() => GameManager.NetworkManager.Send(this);
+
+    /// <summary>It asks for the same as an earlier one that has had no answer: from now on they are one.</summary>
+    internal void JoinCall(string id) => Id = id;
 
     /// <summary>For a kept call that is sent later: at the latest the next start of the game does it.</summary>
     internal void WriteDown() => GameManager.Backend.OpenCalls.WriteDown(this, GetParams(), GetParamsList());

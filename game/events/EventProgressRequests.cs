@@ -3,7 +3,7 @@ namespace TarvelLogic;
 /// <summary>Tells the server of something that counts in events.</summary>
 public abstract class EventsProgressRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public sealed override string Route() => "/users/eventsProgress/" + GetEventActionRoute();
 
@@ -39,7 +39,7 @@ public sealed class StaminaPotCollectedRequest(Action<RequestResponse?>? onFinis
 
 public sealed class ClaimGuildPartyEventMilestoneRewardRequest(int milestoneId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public override string Route() => "/users/eventsProgress/claimGuildPartyMilestone";
 
@@ -48,7 +48,7 @@ public sealed class ClaimGuildPartyEventMilestoneRewardRequest(int milestoneId, 
 
 public sealed class ClaimDailyQuestMilestoneRequest(int dailyIndex, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "users/events/claimeventdailyquest/";
 

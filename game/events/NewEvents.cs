@@ -56,9 +56,13 @@ public sealed class NewEvents
         return sum;
     }
 
-    /// <summary>The quests of all running events that can be worked at, the nearest to its end first.</summary>
+    /// <summary>The quests of all running events that can be worked at, the nearest to its end first. What is done can be claimed a while longer.</summary>
     public List<EventQuest> GetQuests() =>
-        [.. Active.SelectMany(static one => one.ActiveQuests ?? []).OrderByDescending(static quest => quest.Requirement.GetProgress())];
+        [.. Active.SelectMany(static one => one.ActiveQuests ?? []).Concat(LeftOver).OrderByDescending(static quest => quest.Requirement.GetProgress())];
+
+    private IEnumerable<EventQuest> LeftOver => _events
+        .Where(one => !one.Value.IsActive && NewEventsCalendar.Events.Exists(run => run.Id == one.Key && run.IsFinished))
+        .SelectMany(static one => one.Value.Quests ?? []).Where(static quest => quest.IsAbleToBeClaimed());
 
     public bool IsAnyPartyMilestoneEventActive() => Active.Any(static one => one.Config?.IsGuildPartyMilestoneRewardsActive == true);
 

@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -17,18 +19,27 @@ public static class GameContent
            select (member, authored.File),
     ];
 
-    private static readonly SharedContent Files = new(SharedContent.FindFolder());
+    private static SharedContent _files = new(SharedContent.FindFolder());
 
-    private static string? _defaultGameData;
+    private static (string Save, string Fingerprint)? _newGame;
 
-    /// <summary>
-    /// The save of a new game as JSON. The file default_game_data holds its version, which must rise whenever one of its
-    /// parts changes, and what the player begins with.
-    /// </summary>
-    public static string DefaultGameData => _defaultGameData ??= BuildNewGame().ToString(Formatting.None);
+    /// <summary>Another folder than the game's own is for tests.</summary>
+    internal static SharedContent Files
+    {
+        get => _files;
+        set => (_files, _newGame) = (value, null);
+    }
+
+    /// <summary>The save of a new game as JSON. The file default_game_data holds what the player begins with.</summary>
+    public static string DefaultGameData => NewGame.Save;
+
+    /// <summary>Of all that authors wrote into the save. A save with another one was filled from other files.</summary>
+    public static string Fingerprint => NewGame.Fingerprint;
 
     /// <summary>Of the built-in content; a save with a higher one was written by a newer game.</summary>
     public static int Version => (int?)Parse("default_game_data")?[nameof(GameSave.Version)] ?? 1;
+
+    private static (string Save, string Fingerprint) NewGame => _newGame ??= BuildNewGame();
 
     /// <summary>The file as it stands; none when nobody has written it.</summary>
     public static string? Text(string name) => Files.Text(name);
@@ -39,7 +50,7 @@ public static class GameContent
 
     public static List<EventConfig> Events() => EventConfig.ReadAll(Files);
 
-    private static JObject BuildNewGame()
+    private static (string Save, string Fingerprint) BuildNewGame()
     {
         var save = Parse("default_game_data") as JObject ?? [];
         save.TryAdd(nameof(GameSave.Version), 1);
@@ -57,7 +68,9 @@ public static class GameContent
         }
 
         save[nameof(GameSave.Config)] = Parse("config") ?? new JObject();
-        return save;
+        var fingerprint = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(save.ToString(Formatting.None))))[..16];
+        save[nameof(GameSave.Content)] = fingerprint;
+        return (save.ToString(Formatting.None), fingerprint);
     }
 
     private static JObject ById(JArray list) => new(list.Select(static entry => new JProperty((string)entry["Id"]!, entry)));

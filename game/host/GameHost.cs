@@ -11,6 +11,9 @@ public static class GameHost
     /// <summary>The server that the player has named; none plays on the one inside the game, with its data among his own files.</summary>
     public static Uri? NamedServer { get; private set; }
 
+    /// <summary>This run of the game ends so that the next one begins at once, in the same window.</summary>
+    public static bool BeginsAnew { get; private set; }
+
     /// <summary>Makes sure that nobody else plays with these files and that they can be read; the start does it too.</summary>
     /// <exception cref="IOException">Another game does, or the disk gives nothing.</exception>
     public static void TakeFiles(GameOptions options)
@@ -25,10 +28,16 @@ public static class GameHost
         TakeFiles(options);
         new Logger().Initialize();
         TextIcons.Install();
+        BeginsAnew = false;
         NamedServer = options.Server;
-        _server = NamedServer == null ? new OwnServer() : null;
-        PlatformServices.Current = new PlatformServices { Server = new PlayedServer(_server), Application = ApplicationInfo.Identity, Connect = Connect };
+        PlatformServices.Current = new PlatformServices { Server = NamedServer == null ? _server = new OwnServer() : new VisitedServer(NamedServer), Application = ApplicationInfo.Identity, Connect = Connect };
         StartScene.Create();
+    }
+
+    public static void BeginAnew()
+    {
+        BeginsAnew = true;
+        OrriskitApplication.Quit();
     }
 
     /// <summary>The game is closed: it saves, and its server ends.</summary>
@@ -55,9 +64,4 @@ public static class GameHost
     private static Dictionary<string, string>? Identity() => GameManager.Backend.LoggedInUser is { } user
         ? new() { [Request.HEADER_USER_ID] = user.Data.UserId, [Request.HEADER_DEVICE_ID] = Request.DeviceId }
         : null;
-
-    private sealed class PlayedServer(OwnServer? own) : ICloudServer
-    {
-        public Task<Uri?> GetAddressAsync() => own?.GetAddressAsync() ?? Task.FromResult(NamedServer);
-    }
 }

@@ -172,10 +172,13 @@ public sealed partial class GameManager
         EventManager.OnGameStarted.Invoke();
     }
 
+    /// <summary>From now on the world stands still.</summary>
+    public static void Stop() => Instance._isAbleToBeUpdated = false;
+
     /// <summary>Stops the game and sends it through its loading steps.</summary>
     public static void Reload()
     {
-        Instance._isAbleToBeUpdated = false;
+        Stop();
         EventManager.OnNeedToBeReloaded.Invoke();
     }
 

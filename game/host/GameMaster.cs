@@ -47,7 +47,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
 
     public static INetworkManager NetworkManager => Instance._networkManager ??= new NetworkManager();
 
-    public static FramesManager? FrameManager => Instance._framesManager;
+    public static FramesManager FrameManager => Instance._framesManager ??= new FramesManager();
 
     public static NotificationsManager NotificationsManager => Instance._notifications;
 
@@ -105,6 +105,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterSettings(new PlayerData());
         GameManager.RegisterLanguage(new Language());
         GameManager.SetSocial(GameCenter.Instance);
+        Listen(Screen.CoverChanged, OnCover);
         AdViews.Install();
         PadFocus.Install();
         InstallDeveloperTools();
@@ -170,9 +171,23 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     /// <summary>The save comes first: nothing that fails over a notification may cost it.</summary>
     private void SaveAndCallBack()
     {
-        if (!DontSaveOnAppExit)
-            GameManager.SaveImmediate();
+        // Nobody calls back a player who wanted to be forgotten.
+        if (DontSaveOnAppExit)
+            return;
+        GameManager.SaveImmediate();
         _notifications.SheduleAll();
+    }
+
+    /// <summary>Behind other windows the game goes on, but its player sees nothing of it.</summary>
+    private void OnCover(bool isCovered)
+    {
+        if (!GameManager.IsPlaying || Runtime.IsPaused)
+            return;
+        _notifications.CancelAllNotifications();
+        if (isCovered)
+            _notifications.ScheduleWhilePlaying();
+        else
+            _notifications.RemoveDeliveredNotifications();
     }
 
     /// <summary>Closes what is in front, step by step, then goes back to the world, then offers to leave.</summary>

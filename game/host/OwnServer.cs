@@ -3,7 +3,7 @@ using Tarvello.Server;
 namespace Tarvello;
 
 /// <summary>The server inside the game's process, with its data beside the preferences. It starts while the first picture is drawn.</summary>
-internal sealed class OwnServer
+internal sealed class OwnServer : ICloudServer
 {
     private static readonly TimeSpan BetweenTries = TimeSpan.FromSeconds(3);
 

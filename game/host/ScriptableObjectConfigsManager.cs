@@ -86,6 +86,7 @@ public sealed partial class ScriptableObjectConfigsManager
         var authored = new ScriptableObjectConfigsManager();
         foreach (var property in typeof(ScriptableObjectConfigsManager).GetProperties())
             property.GetValue(authored);
+        _ = GameContent.DefaultGameData;
         return authored;
     }
 

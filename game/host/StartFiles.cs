@@ -17,7 +17,18 @@ internal sealed class StartFiles
 
     public Task<TranslationsConfig> Texts { get; } = Task.Run(static () => TranslationsConfig.Load());
 
-    public Task<ScriptableObjectConfigsManager> Configs { get; } = Task.Run(ScriptableObjectConfigsManager.FromContent);
+    public Task<ScriptableObjectConfigsManager> Configs { get; } = ReadConfigs();
+
+    /// <summary>The game loads nothing before they are there, also when it plays on a clock of its own.</summary>
+    private static Task<ScriptableObjectConfigsManager> ReadConfigs()
+    {
+        var work = OutsideWork.Begin();
+        return Task.Run(() =>
+        {
+            using (work)
+                return ScriptableObjectConfigsManager.FromContent();
+        });
+    }
 
     public static void Begin() => _begun ??= new StartFiles();
 

@@ -5,7 +5,10 @@ namespace Tarvello;
 /// <summary>What is there before anything is loaded: the game itself, the place of its interface, and the loading screen.</summary>
 internal static class StartScene
 {
-    /// <summary>Above every screen; the question of a failed log-in lies above it.</summary>
+    /// <summary>For what the player is told or asked while the game loads.</summary>
+    public const int AboveLoading = LoadingDepth + 10;
+
+    /// <summary>Above every screen.</summary>
     private const int LoadingDepth = 5000;
 
     private static readonly SceneManager.GameScene Heaven = new() { Type = GameSceneType.Heaven, Soundtrack = Soundtrack.Heaven, SceneName = "Heaven", DontSwitchAges = true, IsOpen = true };

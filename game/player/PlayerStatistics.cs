@@ -28,8 +28,7 @@ public sealed class PlayerStatistics
             Crafts = player.NumberOfCrafts,
             Prestiges = player.NumberOfDoneBigBangs,
             Enhances = player.NumberOfEnhances,
-            NumberOfAvatars = (uint)((GameManager.Config.AlwaysUnlockedAvatars?.Count ?? 0)
-                + GameManager.Items.GetAvatars().Count(static avatar => avatar.IsAvatarUnlocked())),
+            NumberOfAvatars = (uint)GameManager.Items.GetAvatars().Count(static avatar => avatar.IsAvatarUnlocked()),
             NumberOfTrophies = (uint)GameManager.Items.GetTrophies().Count(static trophy => trophy.IsTrophyUnlocked()),
             NumberOfGiftsSended = player.NumberOfGiftsSended,
             NumberOfBlessingsGiven = player.NumberOfBlessingsGiven,

@@ -232,7 +232,7 @@ internal static partial class Look
         toggle._slider.IsDraggable = false;
         toggle._slider.Fill!.Fill(-17, 0, -17, 0);
         toggle._slider.SetSilently(toggle.IsOn ? 1 : 0);
-        return new SceneObject(name, new Panel(Track), new Button(toggle.OnClickChange), toggle)
+        return new SceneObject(name, new Panel(Track), Clicking(toggle.OnClickChange), toggle)
         {
             new SceneObject("Slide", toggle._slider) { toggle._slider.Fill!, toggle._slider.Handle! }.Fill(22, 5, 22, 5),
         }.Size(84, 44);
@@ -243,8 +243,11 @@ internal static partial class Look
     {
         shown._trueObject = new SceneObject("On", new Panel(TrackFill) { CatchesPointer = false }) { SwitchKnob().At(Anchor.Right) }.Fill(5, 5, 5, 5);
         shown._falseObject = new SceneObject("Off") { SwitchKnob().At(Anchor.Left) }.Fill(5, 5, 5, 5);
-        return new SceneObject(name, new Panel(Track), new Button(onClick), shown) { shown._trueObject, shown._falseObject }.Size(84, 44);
+        return new SceneObject(name, new Panel(Track), Clicking(onClick), shown) { shown._trueObject, shown._falseObject }.Size(84, 44);
     }
+
+    /// <summary>It is heard after its work, so that sounds that it has just turned on answer.</summary>
+    private static Button Clicking(Action onClick) => new(onClick + AudioManagerBehaviour.PlayButtonClick);
 
     /// <summary>A slider in its track; <see cref="NewSlider"/> makes it.</summary>
     public static SceneObject Slider(string name, Slider slider) => new SceneObject(name, new HitArea(), slider)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 
 namespace Tarvello.Server;
 
@@ -31,6 +32,9 @@ internal sealed record Caller
     /// <summary>The network that it came from.</summary>
     public string Address { get; private init; } = "";
 
+    /// <summary>The server's own address and port, as the call found them.</summary>
+    public string ReachedAt { get; private init; } = "";
+
     public static Caller Of(HttpContext http)
     {
         var requestId = Header("requestId");
@@ -48,6 +52,7 @@ internal sealed record Caller
                 : [],
             EventId = int.TryParse(Header("eventId"), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null,
             Address = Doorkeeper.NetworkOf(http.Connection.RemoteIpAddress),
+            ReachedAt = http.Connection.LocalIpAddress is { } own ? new IPEndPoint(own.IsIPv4MappedToIPv6 ? own.MapToIPv4() : own, http.Connection.LocalPort).ToString() : "",
         };
 
         string Header(string name) => http.Request.Headers[name].ToString();

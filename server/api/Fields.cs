@@ -91,6 +91,9 @@ internal sealed class Fields(Func<string, StringValues> find)
         return value;
     }
 
+    /// <summary>What the player has seen and agreed to pay; 0 where the call names nothing.</summary>
+    public double Price(string name) => Text(name).Length == 0 ? 0 : Number(name);
+
     /// <summary>How much of something: never nothing, which would be granted for free.</summary>
     public double Amount(string name) => Number(name) is > 0 and var value ? value : throw Refusal.BadInput($"\"{name}\" must be more than 0.");
 

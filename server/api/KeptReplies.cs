@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -10,7 +11,7 @@ namespace Tarvello.Server;
 internal static class KeptReplies
 {
     private const double ShortSeconds = 600;
-    private const double LongSeconds = 30 * 86400;
+    private const double LongSeconds = 30 * OnceADay.Day;
 
     /// <summary>Of one device. A game that never settles anything loses its oldest answers.</summary>
     private const int MostKept = 500;

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
@@ -12,9 +13,9 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
 {
     private const int ReportsForSilence = 5;
     private const int MostRemembered = 500;
-    private const double SecondsOfReport = 86400;
-    private const double SecondsKnown = 86400;
-    private const double SecondsOfSilence = 86400;
+    private const double SecondsOfReport = OnceADay.Day;
+    private const double SecondsKnown = OnceADay.Day;
+    private const double SecondsOfSilence = OnceADay.Day;
     private const string Bans = "Chats/Bans";
 
     private readonly Lazy<NetworkConfig> _config = new(() => content.Record<NetworkConfig>("network_config"));

@@ -30,6 +30,8 @@ internal sealed class CardEvents(Events events) : IFeature
         if (progress.Board.Find(card => card.CardId == id) is not { IsDiscovered: false } card)
             throw Refuse("No such card lies face down.");
         var price = config.OpenCardPrices[Math.Min(progress.Board.Count(static one => one.IsDiscovered), config.OpenCardPrices.Count - 1)];
+        if (visit.Call.Fields.Price("price") is > 0 and var agreed && agreed != price)
+            throw Refuse("A card costs something else by now.");
         visit.Take(new ItemAmountModel { TemplateId = config.ActionItem!.TemplateId, Amount = price });
         card.IsDiscovered = true;
         visit.Grant(config.PossibleCards.Find(possible => possible.Id == id)?.Item);

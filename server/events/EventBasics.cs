@@ -21,7 +21,7 @@ internal sealed class EventBasics(Events events, GuildParties parties, ItemCatal
         api.Fill(Carry.EventsCalendar, (call, envelope) => envelope.EventsCalendar = EventCalendar.At(events.All, call.Now));
         api.Fill(Carry.EventsProgress, (call, envelope) => envelope.EventProgress = events.ProgressOf(call));
         api.OnVisit(SendCalendar);
-        api.Get("users/newEvents/claimEventQuest", events.Action(EventModelType.Unknown, ClaimQuest));
+        api.Get("users/newEvents/claimEventQuest", events.Action(EventModelType.Unknown, ClaimQuest, Events.SecondsForWhatWasReached));
         api.Get("users/newEvents/collectWorldItem", events.Action(EventModelType.Unknown, Collect, Events.SecondsForWhatWasReached));
         api.Get("users/eventsProgress/claimGuildPartyMilestone", AddToParty);
         api.Get("users/eventsProgress/expPotCollected", CountPotion);

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -8,7 +9,6 @@ namespace Tarvello.Server;
 /// </summary>
 internal static class EventCalendar
 {
-    private const int Day = 86400;
 
     /// <summary>Games show and enter events from this many days before their start to this many after their end.</summary>
     private const int DaysAhead = 8;
@@ -20,7 +20,7 @@ internal static class EventCalendar
     /// <summary>What games need to know at this moment, by start.</summary>
     public static List<CalendarEventModel> At(IEnumerable<EventConfig> events, double now)
     {
-        var today = Math.Floor(now / Day);
+        var today = Math.Floor(now / OnceADay.Day);
         return
         [
             .. events.SelectMany(config => Runs(config, today - DaysBehind, today + DaysAhead))
@@ -31,7 +31,7 @@ internal static class EventCalendar
     /// <summary>The run that goes on, or else the last one.</summary>
     public static CalendarEventModel? Last(EventConfig config, double now)
     {
-        var today = Math.Floor(now / Day);
+        var today = Math.Floor(now / OnceADay.Day);
         return Runs(config, today - config.Plan.Every, today).LastOrDefault();
     }
 
@@ -49,7 +49,7 @@ internal static class EventCalendar
         {
             var start = first + cycle * plan.Every;
             if (start + plan.Days > endsAfter)
-                yield return new CalendarEventModel { Id = config.Config!.EventId, StartTs = start * Day, EndTs = (start + plan.Days) * Day };
+                yield return new CalendarEventModel { Id = config.Config!.EventId, StartTs = start * OnceADay.Day, EndTs = (start + plan.Days) * OnceADay.Day };
         }
     }
 }

@@ -8,8 +8,8 @@ internal sealed class MiniGameEvents(Events events) : IFeature
     /// <summary>Nobody collects faster, however well he plays.</summary>
     private const double PointsPerSecond = 1.8;
 
-    /// <summary>So many full rounds can wait on a device without a connection, and arrive together.</summary>
-    private const int RoundsAtOnce = 4;
+    /// <summary>So many full rounds can wait on a device without a connection, and arrive together: as many as anybody has tokens for.</summary>
+    private const int RoundsAtOnce = 20;
 
     /// <summary>The autopilot brings up to this share of its average, in no time.</summary>
     private const double BestAutopilot = 1.2;
@@ -36,10 +36,13 @@ internal sealed class MiniGameEvents(Events events) : IFeature
         return new Reply();
     }
 
-    /// <summary>The retry is paid in gems, which the device keeps.</summary>
+    /// <summary>The retry is paid in gems, which the device keeps; the player has agreed to this price and to no other.</summary>
     private static Reply Retry(EventVisit visit)
     {
-        (visit.Progress.MiniGameProgress ??= new EventMinigameProgressModel()).GemsRetryCount++;
+        var (prices, progress) = (visit.Config.MiniGameConfig!.GemsPrices, visit.Progress.MiniGameProgress ??= new EventMinigameProgressModel());
+        if (prices.Count > 0 && visit.Call.Fields.Price("price") is > 0 and var agreed && agreed != prices[Math.Min(progress.GemsRetryCount, prices.Count - 1)])
+            throw Refusal.Conflict("A retry costs something else by now.").With(Carry.EventsProgress);
+        progress.GemsRetryCount++;
         return new Reply();
     }
 

@@ -25,20 +25,23 @@ internal sealed class SpinEvents(Events events) : IFeature
         var price = config.Price!;
         var tokens = visit.Call.Fields.Whole("amount", 1);
         var spins = tokens == price.Amount ? 1 : tokens == price.Amount * SpinsAtOnce ? SpinsAtOnce : throw Refusal.BadInput("The wheel turns once or ten times.");
-        var gems = spins == 1 && !visit.Has(price.TemplateId, tokens) ? PayInGems(visit) : 0;
-        if (gems == 0)
+        var gems = visit.Call.Fields.Price("gems");
+        if (gems > 0)
+            PayInGems(visit, gems);
+        else
             visit.Take(price, spins);
         var places = Draw(config.Items.Count, spins, visit.Call.Luck);
         visit.Grant(places.Select(place => config.Items[place]));
         return Reply.Of(new SpinEventResult { ResultIndexes = places, GemsPrice = gems });
     }
 
-    /// <summary>The game pays them, as it keeps the gems; here their number is limited.</summary>
-    /// <returns>0 when there are no more.</returns>
-    private static double PayInGems(EventVisit visit)
+    /// <summary>The game pays them, as it keeps the gems; here their number is limited. Only what the player has agreed to is taken.</summary>
+    private static void PayInGems(EventVisit visit, double gems)
     {
         var (prices, progress) = (visit.Config.SpinConfig!.GemPrices, visit.Progress.EventSpinProgress!);
-        return progress.GemsBuyCount < prices.Count ? prices[progress.GemsBuyCount++] : 0;
+        if (progress.GemsBuyCount >= prices.Count || prices[progress.GemsBuyCount] != gems)
+            throw Refusal.Conflict("A spin costs something else by now.").With(Carry.EventsProgress);
+        progress.GemsBuyCount++;
     }
 
     private static Reply TakeVideoReward(EventVisit visit)

@@ -14,12 +14,12 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
 
     internal sealed class Welcome
     {
-        public string Sender { get; set; } = "";
+        public string SenderTag { get; set; } = "";
 
         /// <summary>Which of those who speak in the game he is.</summary>
         public int Npc { get; set; }
 
-        public string Message { get; set; } = "";
+        public string MessageTag { get; set; } = "";
         public RewardModel Package { get; set; } = new();
     }
 
@@ -95,14 +95,15 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
     /// <summary>Nobody's first look into the mailbox finds it empty.</summary>
     private void Greet(Call call)
     {
-        if (call.Player.LastLetter > 0 || _welcome.Value is not { Message.Length: > 0 } welcome)
+        if (call.Player.LastLetter > 0 || _welcome.Value is not { MessageTag.Length: > 0 } welcome)
             return;
         Letters.Send(call, call.Player, new MailboxMessage
         {
             DevMessage = true,
-            Sender = welcome.Sender,
+            Sender = welcome.SenderTag,
             SenderAvatar = welcome.Npc,
-            Message = welcome.Message,
+            Message = welcome.MessageTag,
+            TextValues = [],
             ItemIds = welcome.Package.Items.ConvertAll(static item => item.TemplateId),
             ItemAmounts = welcome.Package.Items.ConvertAll(static item => (long)item.Amount),
         });

@@ -1,3 +1,4 @@
+using System.Globalization;
 using TarvelLogic;
 
 namespace Tarvello.Server;
@@ -36,8 +37,9 @@ internal static class PartySeasons
                 Letters.Send(call, member, new MailboxMessage
                 {
                     DevMessage = true,
-                    Sender = "The kitchen",
-                    Message = $"{guild.Name} cooked its way to place {place + 1} last season. The kitchen is proud, and this is yours.",
+                    Sender = "LETTER_SEASON_SENDER",
+                    Message = "LETTER_SEASON",
+                    TextValues = [guild.Name, (place + 1).ToString(CultureInfo.InvariantCulture)],
                     ItemIds = [.. goods.Select(static item => item.TemplateId)],
                     ItemAmounts = [.. goods.Select(static item => (long)item.Amount)],
                 });

@@ -1,9 +1,11 @@
+using Tarvello.Contract;
+
 namespace Tarvello.Server;
 
 /// <summary>First contact, log-in, sign-in tokens and the end of an account.</summary>
 internal sealed class Accounts : IFeature
 {
-    private const double SecondsKeptUnused = 7 * 86400;
+    private const double SecondsKeptUnused = 7 * OnceADay.Day;
 
     /// <summary>A whole school may begin to play on one day.</summary>
     private const int MostNewEachDay = 100;

@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -52,7 +53,7 @@ internal sealed class Leaderboards : IFeature
             Ranking = ranking,
             LastRefreshTs = call.Now,
             NextRefreshTs = NextCount(call, ranking.Count),
-            NextMonthTs = Recurring.StartOf(Period.Month, Recurring.StartOf(Period.Month, call.Now) + (32 * 86400)),
+            NextMonthTs = Recurring.StartOf(Period.Month, Recurring.StartOf(Period.Month, call.Now) + (32 * OnceADay.Day)),
         });
     }
 

@@ -33,7 +33,7 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Each run of an event has a ranking of its own; the name goes on with the time of its start.</summary>
     public const string Event = "event";
 
-    private const double SecondsOfOldEvents = 60 * 86400;
+    private const double SecondsOfOldEvents = 60 * OnceADay.Day;
 
     internal sealed class Levels
     {

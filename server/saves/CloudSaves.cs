@@ -22,7 +22,7 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
     /// </summary>
     private const int MostNewEachDay = 20 << 20;
 
-    private const double SecondsNew = 86400;
+    private const double SecondsNew = OnceADay.Day;
 
     private readonly DailyAllowance _new = new(MostNewEachDay);
 

@@ -60,6 +60,15 @@ public sealed class AnswerTests
     }
 
     [Fact]
+    public void ACallThatCantBeMadeCountsAsUnanswered()
+    {
+        using var game = new PlayedGame().Play();
+        var asked = new Unspeakable().AskAsync();
+        game.Until(() => asked.IsCompleted, "Somebody waits for it for ever.");
+        Assert.Null(asked.Result);
+    }
+
+    [Fact]
     public void WhatAnAnswerCarriesIsInPlaceBeforeTheCallerSeesIt()
     {
         using var server = new ListeningServer();
@@ -148,5 +157,12 @@ public sealed class AnswerTests
             GameManager.Backend.GetConfiguration<NetworkConfig>(Backend.ConfigType.NetworkConfig, config => answered = config);
             return answered;
         }
+    }
+
+    private sealed class Unspeakable() : Request(null)
+    {
+        public override string Route() => "users/mailbox/get";
+
+        public override Params GetParams() => throw new InvalidOperationException("Nothing to say.");
     }
 }

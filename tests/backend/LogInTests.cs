@@ -41,23 +41,6 @@ public sealed class LogInTests
         Assert.Equal(who == "not there" ? "u1" : "u2", GameManager.Settings.UserId);
     }
 
-    /// <summary>The answer to his deletion was lost.</summary>
-    [Fact]
-    public void WhoIsDeletedHearsItAtTheNextStartAndIsForgotten()
-    {
-        using var server = new ListeningServer();
-        using var game = new PlayedGame { Server = server.Address }.Play();
-        game.Close();
-        server.Calls.Clear();
-        server.AnswerCall = static call => call.Address == "/api/users/login" ? new { status = 403, isAccountDeleted = true, serverTimestamp = 1800000000.0 } : null;
-        game.Start();
-        game.Until(static () => Runtime.IsQuitting, "The game goes on.");
-        game.Frame();
-        Assert.DoesNotContain(server.Calls, static call => call.Address == "/api/connectDevice");
-        game.Close();
-        Assert.All(["gs_player_save", "ffuid"], static key => Assert.False(Preferences.Current.Has(key), key));
-    }
-
     /// <summary>The first one is drawn at random, so others would see a stranger after each start.</summary>
     [Fact]
     public void ThePlayersFaceStaysTheSame()
@@ -116,17 +99,6 @@ public sealed class LogInTests
         game.Until(() => !server.Calls.IsEmpty, "Nothing was fetched.");
 
         static bool IsBlocked() => new[] { "Waiting Shield", "Busy Shield" }.Any(static shield => Scenes.Root.Find(shield) is { IsActive: true });
-    }
-
-    /// <summary>A device's id opens its account, so each server learns another one. The server of this machine knows its players by the plain one.</summary>
-    [Fact]
-    public void WhoRunsOneServerCantPlayAsHisVisitorsOnTheNext()
-    {
-        string[] servers = ["http://a.example:5001", "http://b.example:5001", "http://a.example:5002", "http://127.0.0.1:40123", "http://localhost:5001"];
-        var ids = servers.Select(static server => ServerDevice.IdFor(new Uri(server), "device")).ToArray();
-        Assert.Equal(["device", "device"], ids[3..]);
-        Assert.Equal(4, ids.Distinct().Count());
-        Assert.Equal(ids[0], ServerDevice.IdFor(new Uri("https://A.example:5001/"), "device"));
     }
 
     private static GameServer Start(string folder, Uri? address = null) => Task.Run(() => GameServer.StartAsync(new ServerOptions

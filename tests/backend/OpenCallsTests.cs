@@ -74,6 +74,60 @@ public sealed class OpenCallsTests
         Assert.True(GameManager.Player.AppliedCalls is null or []);
     }
 
+    /// <summary>Nobody pays for a tap that was called failed, and impatient taps are one.</summary>
+    [Theory]
+    [InlineData("the calls are lost")]
+    [InlineData("the answers are lost")]
+    [InlineData("the answers are lost, and the game is started anew")]
+    public void WhatWasToldToFollowFollowsOnceHoweverOftenHeTaps(string fault)
+    {
+        using var shop = new GivingServer("getCoupon", static () => new { status = 200, data = """{"Status":"ok","Id":1,"Reward":{"3":50}}""", serverTimestamp = 1800000000.0 });
+        using var game = new PlayedGame { Server = shop.Address }.Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        var read = new List<string>();
+        Listen();
+        (shop.LostCalls, shop.LostAnswers) = fault.StartsWith("the calls", StringComparison.Ordinal) ? (int.MaxValue, 0) : (0, int.MaxValue);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            var asked = new GetCouponRequest("FIRSTCELL").AskAsync();
+            game.Until(() => asked.IsCompleted, "The call never ends.");
+            Assert.Equal("ALERT_WILL_FOLLOW", read[^1]);
+            if (!fault.Contains("anew"))
+                continue;
+            game.Restart(5);
+            Listen();
+        }
+
+        (shop.LostCalls, shop.LostAnswers) = (0, 0);
+        game.Until(() => GameManager.Pocket.Premium.Amount > gems, "What was promised does not come.", 4000);
+        game.Wait(100);
+        Assert.Equal((gems + 50, 1), (GameManager.Pocket.Premium.Amount, shop.Gifts));
+        Assert.Contains("ALERT_HAS_FOLLOWED", read);
+
+        void Listen() => EventManager.OnAlert += alert => read.Add(alert.Tag);
+    }
+
+    /// <summary>A retry after which nobody is there to play must not be paid.</summary>
+    [Fact]
+    public void WhatIsWorthNothingLaterIsSentOnceMoreOnlyByAnotherTap()
+    {
+        using var shop = new GivingServer("minigameRetry", static () => new { status = 200, serverTimestamp = 1800000000.0 }) { LostCalls = int.MaxValue };
+        using var game = new PlayedGame { Server = shop.Address }.Play();
+        Ask(isAnswered: false);
+        shop.LostCalls = 0;
+        game.Wait(4000);
+        Assert.Equal(0, shop.Gifts);
+        Ask(isAnswered: true);
+        Assert.Equal(1, shop.Gifts);
+
+        void Ask(bool isAnswered)
+        {
+            var asked = new MinigameRetry(11) { Agreed = 10 }.AskAsync();
+            game.Until(() => asked.IsCompleted, "The call never ends.");
+            Assert.Equal(isAnswered, asked.Result != null);
+        }
+    }
+
     [Fact]
     public void TheGamesOwnServerRedeemsACodeOnceThoughTheGameIsKilledMeanwhile()
     {

@@ -52,7 +52,7 @@ internal sealed partial class Life
         (3, "set the clock right", () => SetClock(-_clockError)),
         (3, "go to the other computer", ChangeDevice),
         (2, "play an older game", PlayOlderGame),
-        (2, "play a newer game", () => Restart(isKilled: false, static device => device.Change(Changed(static save => save["Version"] = 0)))),
+        (2, "play a newer game", () => Restart(isKilled: false, static device => device.Change(Changed(static save => save["Content"] = "before")))),
         (3, "find the save broken", FindSaveBroken),
         (1, "find the identity broken", FindIdentityBroken),
     ];

@@ -25,10 +25,12 @@ public sealed partial class ChatEveningTests
                 if (said > 1)
                     town.RestartServer();
             });
-            town.Together(Names, name => Say(town, name, $"{name} says {said}"));
+            town.Together(Names, name => town.Play(name, $"type Message/Text {name} says {said}", "tap Send/Button", "wait 6"));
             killing.Wait();
+            foreach (var name in Names)
+                BusyMachine.Until(() => HasSaid(town, name, $"{name} says {said}"), () => $"{name} can't say it the {said}. time: {string.Join("; ", Names.Select(reader => $"{reader} reads {string.Join(", ", Lines(town, reader))}"))}");
             foreach (var reader in Names)
-                Wait(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
+                BusyMachine.Until(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
             Thread.Sleep(Pause);
         }
 
@@ -39,28 +41,17 @@ public sealed partial class ChatEveningTests
         Assert.Contains("\"Ben\"", town.Play("Ada", "tap Rows/Ben/Face", "tap Ways/Profile/Button", "wait 2", "see Statistics"), StringComparison.Ordinal);
     }
 
-    /// <summary>Until the field is empty, the line has not arrived. Whoever is impatient sends it again.</summary>
-    private static void Say(Town town, string name, string words)
+    /// <summary>What did not get through stands in the field again, and is sent once more.</summary>
+    private static bool HasSaid(Town town, string name, string words)
     {
-        town.Play(name, $"type Message/Text {words}", "tap Send/Button", "wait 6");
-        Wait(() =>
-        {
-            var isSent = town.Players[name].Do("text Message/Text").Length == 0;
-            if (!isSent)
-                town.Play(name, "tap Send/Button", "wait 6");
-            return isSent;
-        }, () => $"{name} can't say \"{words}\"");
+        if (town.Players[name].Do("text Message/Text").Length > 0)
+            town.Play(name, "tap Send/Button", "wait 6");
+        return Names.All(reader => Lines(town, reader).Contains(words));
     }
 
     /// <summary>News come over the line in real time, and are taken in while the game runs.</summary>
     private static List<string> Lines(Town town, string name) =>
         [.. Words().Matches(town.Play(name, "wait 0.2", "see Lines")).Select(static match => match.Groups[1].Value)];
-
-    private static void Wait(Func<bool> condition, Func<string> fault)
-    {
-        for (var end = DateTime.UtcNow.AddSeconds(40); !condition(); Thread.Sleep(100))
-            Assert.True(DateTime.UtcNow < end, fault());
-    }
 
     [GeneratedRegex("Words/Text .*\"(.*)\"")]
     private static partial Regex Words();

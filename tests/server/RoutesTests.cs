@@ -4,27 +4,13 @@ using Tarvello.Server.Tests.Live;
 namespace Tarvello.Server.Tests;
 
 /// <summary>What the author of a route can rely on, whatever he forgets.</summary>
-public sealed class RoutesTests : IAsyncLifetime
+public sealed class RoutesTests : ServerOnAClock
 {
-    private readonly TemporaryFolder _folder = new();
-    private readonly Clock _clock = new();
     private readonly SampleFeature _feature = new();
-    private readonly List<string> _log = [];
-    private GameServer _server = null!;
-    private HttpClient _http = null!;
 
-    public async Task InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, Clock = _clock, Log = _log.Add, MoreFeatures = [_feature] });
-        _http = new HttpClient { BaseAddress = new Uri(_server.Address, "api/") };
-    }
+    private protected override bool MayComplain => true;
 
-    public async Task DisposeAsync()
-    {
-        _http.Dispose();
-        await _server.StopAsync();
-        _folder.Dispose();
-    }
+    private protected override ServerOptions Prepare(ServerOptions options) => options with { MoreFeatures = [_feature] };
 
     [Fact]
     public async Task AReaderThatTriesToWriteFailsLoudly()

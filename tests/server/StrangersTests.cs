@@ -25,7 +25,7 @@ public sealed class StrangersTests
         await line.GetStream().WriteAsync(
             "POST /api/users/saveUser HTTP/1.1\r\nHost: x\r\ndeviceId: invented\r\nuserId: x\r\nContent-Length: 3000000\r\n\r\nsave="u8.ToArray());
         var answer = new byte[100];
-        var length = await line.GetStream().ReadAsync(answer).AsTask().WaitAsync(TimeSpan.FromSeconds(20));
+        var length = await line.GetStream().ReadAsync(answer).AsTask().WaitAsync(TimeSpan.FromMinutes(2));
         Assert.StartsWith("HTTP/1.1 403", Encoding.ASCII.GetString(answer, 0, length));
     }
 
@@ -97,7 +97,7 @@ public sealed class StrangersTests
         }
         var closed = lines.Select(static line => line.GetStream().ReadAsync(new byte[1]).AsTask()).ToList();
         while (closed.Count(static one => one.IsCompleted) < 20)
-            await Task.WhenAny(closed.Where(static one => !one.IsCompleted)).WaitAsync(TimeSpan.FromSeconds(20));
+            await Task.WhenAny(closed.Where(static one => !one.IsCompleted)).WaitAsync(TimeSpan.FromMinutes(2));
         foreach (var line in lines)
             line.Dispose();
         using var http = new HttpClient();

@@ -23,7 +23,8 @@ internal sealed record Arguments
           shot FILE                  save the picture
           restart [S], kill [S]      end the game (kill: without warning), start it again S seconds later
           stats S                    draw every frame of S seconds and print times and memory
-          shots DIR [PART]           save a picture of every registered screen, or of those with PART in their name, and mark the slow ones
+          shots DIR [PART]           save a picture of every registered screen, or of those with PART in their name; mark those that are slow or fail
+          sheets DIR [PART]          lay the pictures in DIR on a few sheets
           sounds DIR                 save every sound as a file, and print how loud and how bright each is
         NAME is an object's name or the end of its path; put it in quotes when it holds blanks.
         """;
@@ -44,6 +45,9 @@ internal sealed record Arguments
 
     public string? Script { get; init; }
 
+    /// <summary>How many take pictures of the screens at once.</summary>
+    public int Games { get; init; }
+
     /// <summary>Where others play too; none is the game's own server.</summary>
     public string? Server { get; init; }
 
@@ -59,18 +63,24 @@ internal sealed record Arguments
         var data = new Option<string?>("--data") { HelpName = "DIR", Description = "Keeps the player's files in DIR." };
         var seed = new Option<int>("--seed") { HelpName = "N", Description = "Another number, another luck.", DefaultValueFactory = static _ => 1 };
         var size = new Option<int[]>("--size") { HelpName = "WxH", Description = "Pixels of the screen, such as 1080x1920.", CustomParser = ReadSize, DefaultValueFactory = static _ => [720, 1280] };
-        var top = new Option<float>("--top") { HelpName = "UNITS", Description = "Lowers the samples' interface, as the setting \"Room at the top\" does (at most 100)." };
+        var top = new Option<float>("--top") { HelpName = "UNITS", Description = "Lowers the samples' interface, as the setting \"Space above the top bar\" does (at most 100)." };
         var sample = new Option<string?>("--sample") { HelpName = "NAME", Description = "Shows one registered screen in place of the game." }
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
         var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();
         var server = new Option<string?>("--server") { HelpName = "ADDRESS", Description = "Plays on the server at ADDRESS, with others who do." };
+        var games = new Option<int>("--games") { HelpName = "N", Description = "How many games \"shots\" runs at once (one for each core).", DefaultValueFactory = static _ => Environment.ProcessorCount };
+        games.Validators.Add(static read =>
+        {
+            if (read.GetValueOrDefault<int>() < 1)
+                read.AddError("--games needs a number from 1 on.");
+        });
         var isGame = new Option<bool>("--game") { Hidden = true };
         var clock = new Option<double>("--clock") { Hidden = true, CustomParser = static read => double.Parse(read.Tokens[0].Value, CultureInfo.InvariantCulture) };
-        var command = new RootCommand(About) { data, seed, size, top, sample, server, script, isGame, clock };
+        var command = new RootCommand(About) { data, seed, size, top, sample, server, games, script, isGame, clock };
         command.SetAction(read => work(new Arguments
         {
             Data = read.GetValue(data), Seed = read.GetValue(seed), Width = read.GetValue(size)![0], Height = read.GetValue(size)![1],
-            RoomAtTheTop = read.GetValue(top), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
+            RoomAtTheTop = read.GetValue(top), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, Games = read.GetValue(games), IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
         }));
         return command.Parse(args).Invoke();
     }

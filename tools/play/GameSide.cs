@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Newtonsoft.Json;
 
@@ -7,8 +6,13 @@ namespace Tarvello.Play;
 /// <summary>The process that holds the game: it does one command after another and answers each with one line.</summary>
 internal static class GameSide
 {
+    private static readonly List<string> Errors = [];
+
     public static int Run(Arguments arguments)
     {
+        // The game tells all that went wrong, as it does to those who build it.
+        AppContext.SetSwitch(OrrisKit.Device.DevelopmentSwitch, true);
+        EngineLog.Written += Keep;
         // Only answers may reach the other side; whatever else is printed goes to the error output.
         var answers = Console.Out;
         Console.SetOut(Console.Error);
@@ -20,15 +24,15 @@ internal static class GameSide
             Answer answer;
             try
             {
-                answer = new Answer(true, player.Do(command), game.Seconds);
+                answer = new Answer(true, player.Do(command), game.Seconds, TakeErrors());
             }
             catch (CommandFailed failure)
             {
-                answer = new Answer(false, failure.Message, game.Seconds);
+                answer = new Answer(false, failure.Message, game.Seconds, TakeErrors());
             }
             catch (Exception exception) when (command.Name != "quit")
             {
-                answer = new Answer(false, $"'{command.Line}' failed: {exception}", game.Seconds);
+                answer = new Answer(false, $"'{command.Line}' failed: {exception}", game.Seconds, TakeErrors());
             }
 
             answers.WriteLine(JsonConvert.SerializeObject(answer));
@@ -38,6 +42,25 @@ internal static class GameSide
         }
 
         return 0;
+    }
+
+    /// <summary>Runs on whatever thread reported.</summary>
+    private static void Keep(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error)
+            return;
+        lock (Errors)
+            Errors.Add(text);
+    }
+
+    private static string[] TakeErrors()
+    {
+        lock (Errors)
+        {
+            string[] errors = [.. Errors];
+            Errors.Clear();
+            return errors;
+        }
     }
 }
 
@@ -49,13 +72,14 @@ internal sealed class Game
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly ManualClock _clock;
-    private readonly float _roomAtTheTop;
+    private readonly GameOptions _options;
+    private readonly Arguments _arguments;
     private bool _isWhole;
 
     public Game(Arguments arguments)
     {
-        _roomAtTheTop = arguments.RoomAtTheTop;
-        _clock = new ManualClock(DateTimeOffset.UnixEpoch.AddSeconds(arguments.Clock));
+        _arguments = arguments;
+        _clock = new ManualClock(Start);
         Time.Clock = _clock;
         Luck.Seed(arguments.Seed);
         PictureStore.Current.IsImmediate = true;
@@ -63,18 +87,34 @@ internal sealed class Game
         Screen.SetPixels(arguments.Width, arguments.Height);
         DataFolder.Path = arguments.Data!;
         _isWhole = arguments.Sample == null;
+        _options = GameOptions.Read(arguments.Server == null ? [] : ["--server", arguments.Server]) with { DataFolder = arguments.Data };
         if (_isWhole)
-            GameHost.Start(GameOptions.Read(arguments.Server == null ? [] : ["--server", arguments.Server]) with { DataFolder = arguments.Data });
+            GameHost.Start(_options);
         else if (Samples.All.FirstOrDefault(sample => sample.Name == arguments.Sample) is { } sample)
             Show(sample);
     }
 
+    private DateTimeOffset Start => DateTimeOffset.UnixEpoch.AddSeconds(_arguments.Clock);
+
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
+
+    /// <summary>It has closed itself, as it does after the player's wish to leave.</summary>
+    public bool HasEnded { get; private set; }
 
     public void Frame()
     {
+        if (HasEnded)
+            return;
         Begin();
         Runtime.EndFrame();
+        if (!_isWhole || !Runtime.IsQuitting)
+            return;
+        GameHost.Stop();
+        HasEnded = !GameHost.BeginsAnew;
+        if (HasEnded)
+            return;
+        Runtime.Start();
+        GameHost.Start(_options);
     }
 
     /// <summary>Waits for what a player would not have to wait for: on this clock a frame is over before a server can answer.</summary>
@@ -88,20 +128,31 @@ internal sealed class Game
         Runtime.BeginFrame(FrameSeconds);
     }
 
-    /// <summary>Ends whatever runs and shows the sample alone. Answers how long the screen itself took, without the made-up game around it.</summary>
-    public TimeSpan ShowOnly(Sample sample)
+    /// <summary>Ends whatever runs and shows the sample alone. Answers the milliseconds of the screen itself, without the made-up game around it.</summary>
+    public double ShowOnly(Sample sample)
     {
         Quit();
         _isWhole = false;
+        // It looks the same, whatever was shown before it.
+        _clock.Set(Start);
+        Luck.Seed(_arguments.Seed);
         Runtime.Start();
-        SampleGame.Opening = null;
-        var start = Stopwatch.GetTimestamp();
+        double? opening = null;
+        SampleGame.Opener = open =>
+        {
+            var start = ThreadTime.Milliseconds;
+            open();
+            opening = ThreadTime.Milliseconds - start;
+        };
+        var start = ThreadTime.Milliseconds;
         Show(sample);
-        return SampleGame.Opening ?? Stopwatch.GetElapsedTime(start);
+        return opening ?? ThreadTime.Milliseconds - start;
     }
 
     public void Quit()
     {
+        if (HasEnded)
+            return;
         if (_isWhole)
             GameHost.Stop();
         else
@@ -111,7 +162,7 @@ internal sealed class Game
     private void Show(Sample sample)
     {
         sample.Show();
-        if (_roomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
-            GameMaster.Settings.TopBarPosition = -_roomAtTheTop;
+        if (_arguments.RoomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
+            GameMaster.Settings.TopBarPosition = -_arguments.RoomAtTheTop;
     }
 }

@@ -249,7 +249,8 @@ public sealed class VirtualList : Component
     /// <summary>Places all lines anew and leaves one, usually that at the upper edge of the view, where it stands.</summary>
     private void MeasureInPlace(int? line = null)
     {
-        var kept = line ?? LineAt(_scroll.Offset.Y);
+        // Who stands at the top stays there, whatever comes in above what he saw.
+        var kept = _scroll.Offset.Y <= 0 ? 0 : line ?? LineAt(_scroll.Offset.Y);
         var top = _lineTops[kept];
         Measure();
         _scroll.Shift(Math.Max(_lineTops[kept] - top, -Math.Max(0, _scroll.Offset.Y)));

@@ -23,10 +23,11 @@ public static class LanguageHelper
         return number >= 0 && number < Codes.Length ? Codes[number] : "en";
     }
 
+    /// <param name="code">Two letters, perhaps with a country, as in "pt-BR".</param>
     public static SystemLanguage FromIsoCode(string code)
     {
         // The list keeps the older codes of three languages.
-        var listed = code switch { "he" => "iw", "id" => "in", "nb" or "nn" => "no", "hr" or "sr" or "bs" => "sh", "iv" => "en", _ => code };
+        var listed = code.Split('-')[0] switch { "he" => "iw", "id" => "in", "nb" or "nn" => "no", "hr" or "sr" or "bs" => "sh", "iv" => "en", var letters => letters };
         var number = Array.IndexOf(Codes, listed);
         return number < 0 ? SystemLanguage.Unknown : (SystemLanguage)number;
     }

@@ -1,9 +1,11 @@
 namespace OrrisKit;
 
 /// <summary>All texts of one language.</summary>
-public sealed class LanguageTranslation
+/// <param name="read">Gets the texts when they are first asked for.</param>
+public sealed class LanguageTranslation(Func<List<LanguageEntryModel>>? read = null)
 {
     private Dictionary<string, LanguageEntryModel>? _translationsByTag;
+    private List<LanguageEntryModel>? _translations;
 
     public SystemLanguage Language { get; set; } = SystemLanguage.Unknown;
 
@@ -12,7 +14,11 @@ public sealed class LanguageTranslation
     /// <summary>Names the language where <see cref="Language"/> is unknown.</summary>
     public string TwoLetterIsoCode { get; set; } = "";
 
-    public List<LanguageEntryModel> Translations { get; set; } = [];
+    public List<LanguageEntryModel> Translations
+    {
+        get => _translations ??= read?.Invoke() ?? [];
+        set => _translations = value;
+    }
 
     public Dictionary<string, LanguageEntryModel> TranslationsByTag
     {

@@ -66,15 +66,15 @@ public static partial class StringFormatter
         if (totalSeconds < 0)
             TimeBuilder.Append('-');
         if (days > 0)
-            AppendPart(days, "day", longSymbols);
+            AppendPart(days, "day", TimeLetters.Day, longSymbols);
         if (hours > 0 || (days > 0 && minutes > 0))
-            AppendPart(hours, "hour", longSymbols);
+            AppendPart(hours, "hour", TimeLetters.Hour, longSymbols);
         if (absolute < SecondsInHour || !withoutMinutesAndSeconds)
         {
             if ((minutes > 0 || hours > 0) && !(rounded && days > 0))
-                AppendPart(minutes, "minute", longSymbols);
+                AppendPart(minutes, "minute", TimeLetters.Minute, longSymbols);
             if (seconds > 0 && !(rounded && hours > 0))
-                AppendPart(seconds, "second", longSymbols);
+                AppendPart(seconds, "second", TimeLetters.Second, longSymbols);
         }
 
         return TimeBuilder.ToString().TrimEnd();
@@ -205,13 +205,13 @@ public static partial class StringFormatter
     /// <summary>Names the object and all that it hangs from, for messages.</summary>
     public static string TransformPath(SceneObject t) => t.Parent == null ? t.Name : TransformPath(t.Parent) + " -> " + t.Name;
 
-    private static void AppendPart(long number, string unit, bool longSymbols)
+    private static void AppendPart(long number, string unit, string letter, bool longSymbols)
     {
         TimeBuilder.Append(number);
         if (longSymbols)
             TimeBuilder.Append(' ').Append(unit).Append(number == 1 ? " " : "s ");
         else
-            TimeBuilder.Append(unit[0]).Append(' ');
+            TimeBuilder.Append(letter).Append(' ');
     }
 
     private static string FormatScientific(double value, bool showDigitBeforeThousands)

@@ -36,7 +36,7 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
     public Task SetDefaultsAsync(IReadOnlyDictionary<string, object> defaults)
     {
         _defaults = defaults;
-        _active = Read(PlayerData.LoadData(StoredKey)) ?? [];
+        _active = Read(PlayerData.LoadData(server.KeyOf(StoredKey))) ?? [];
         return Task.CompletedTask;
     }
 
@@ -60,7 +60,7 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
             return Task.CompletedTask;
         _active = _fetched;
         _fetched = null;
-        PlayerData.SaveData(StoredKey, _active.ToString(Formatting.None));
+        PlayerData.SaveData(server.KeyOf(StoredKey), _active.ToString(Formatting.None));
         return Task.CompletedTask;
     }
 

@@ -3,6 +3,8 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Engine;
+using Newtonsoft.Json;
 
 namespace OrrisKit;
 
@@ -13,6 +15,15 @@ public interface IDesktopNotifier
     void Show(int id, string title, string text);
 
     void Remove(int id);
+
+    /// <summary>The system shows messages also for a program that has ended.</summary>
+    bool HasSchedule { get; }
+
+    /// <summary>Gives them to the system, which shows each at its time.</summary>
+    void Schedule(IReadOnlyCollection<KeyValuePair<int, LocalNotification>> notifications);
+
+    /// <summary>Takes back what the system has not shown yet, and what it has shown since.</summary>
+    void ClearSchedule();
 }
 
 /// <summary>Uses the notification service of the system through the tool that comes with it. Without one nothing is shown.</summary>
@@ -22,37 +33,71 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
 
     private const string MacScript = "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run";
 
-    // The texts come in by the environment, so that no character of theirs is read as a command.
-    private const string WindowsScript = """
+    // The texts come in by the environment, so that no character of theirs is read as a command. The system shows the sender's name
+    // and picture beside each message, and knows them once they are registered.
+    private const string WindowsBegin = """
+        $ErrorActionPreference = 'Stop'
         $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
-        $toast = [Windows.UI.Notifications.ToastNotificationManager]::GetTemplateContent([Windows.UI.Notifications.ToastTemplateType]::ToastText02)
-        $texts = $toast.GetElementsByTagName('text')
-        $null = $texts.Item(0).AppendChild($toast.CreateTextNode($env:NoteTitle))
-        $null = $texts.Item(1).AppendChild($toast.CreateTextNode($env:NoteText))
-        $sender = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
-        $note = [Windows.UI.Notifications.ToastNotification]::new($toast)
-        $note.Tag = $env:NoteTag
-        $note.Group = 'Tarvello'
-        [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender).Show($note)
+        $sender = 'Tarvello'
+        $key = "HKCU:\Software\Classes\AppUserModelId\$sender"
+        if (!(Test-Path $key)) { $null = New-Item $key -Force }
+        $null = New-ItemProperty $key DisplayName -Value $sender -Force
+        if ($env:NoteIcon) { $null = New-ItemProperty $key IconUri -Value $env:NoteIcon -Force }
+        $notifier = [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($sender)
+        function Get-Toast($title, $text) {
+            $toast = [Windows.UI.Notifications.ToastNotificationManager]::GetTemplateContent([Windows.UI.Notifications.ToastTemplateType]::ToastText02)
+            $texts = $toast.GetElementsByTagName('text')
+            $null = $texts.Item(0).AppendChild($toast.CreateTextNode($title))
+            $null = $texts.Item(1).AppendChild($toast.CreateTextNode($text))
+            return , $toast
+        }
+
         """;
 
-    private const string WindowsRemoval = """
-        $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
-        $sender = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
-        [Windows.UI.Notifications.ToastNotificationManager]::History.Remove($env:NoteTag, 'Tarvello', $sender)
+    private const string WindowsShow = WindowsBegin + """
+        $note = [Windows.UI.Notifications.ToastNotification]::new((Get-Toast $env:NoteTitle $env:NoteText))
+        $note.Tag = $env:NoteTag
+        $note.Group = $sender
+        $notifier.Show($note)
+        """;
+
+    private const string WindowsRemoval = WindowsBegin + """
+        [Windows.UI.Notifications.ToastNotificationManager]::History.Remove($env:NoteTag, $sender, $sender)
+        """;
+
+    private const string WindowsSchedule = WindowsBegin + """
+        foreach ($entry in (ConvertFrom-Json $env:Notes)) {
+            $note = [Windows.UI.Notifications.ScheduledToastNotification]::new((Get-Toast $entry.Title $entry.Text), [DateTimeOffset]::FromUnixTimeSeconds($entry.Time))
+            $note.Tag = $entry.Tag
+            $note.Group = $sender
+            $notifier.AddToSchedule($note)
+        }
+        """;
+
+    private const string WindowsClearing = WindowsBegin + """
+        foreach ($note in $notifier.GetScheduledToastNotifications()) { $notifier.RemoveFromSchedule($note) }
+        [Windows.UI.Notifications.ToastNotificationManager]::History.RemoveGroup($sender, $sender)
         """;
 
     private const string LinuxService = "org.freedesktop.Notifications";
 
+    /// <summary>The timers of the user's session that show a message each.</summary>
+    private const string LinuxTimers = "tarvello-reminder-";
+
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
+
     /// <summary>The numbers that the Linux service gave to what it shows.</summary>
     private readonly ConcurrentDictionary<int, uint> _shown = [];
+
+    /// <summary>On Linux the session may be kept by something else than the usual service.</summary>
+    public bool HasSchedule { get; } = OperatingSystem.IsWindows() ||
+        (OperatingSystem.IsLinux() && File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "", "systemd", "private")));
 
     public async void Show(int id, string title, string text)
     {
         if (OperatingSystem.IsLinux())
         {
-            // Name, number to replace, icon, title, text, buttons, hints, time on the screen.
-            var answer = await CallLinux("Notify", Quote(Application), _shown.GetValueOrDefault(id).ToString(CultureInfo.InvariantCulture), Quote(""), Quote(title), Quote(text), "[]", "{}", "-1");
+            var answer = await Run("gdbus", LinuxCall("Notify", LinuxMessage(_shown.GetValueOrDefault(id), title, text)));
             if (Number().Match(answer ?? "") is { Success: true } number)
                 _shown[id] = uint.Parse(number.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
         }
@@ -62,7 +107,7 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
         }
         else if (OperatingSystem.IsWindows())
         {
-            await RunWindows(WindowsScript, ("NoteTag", Tag(id)), ("NoteTitle", title), ("NoteText", text));
+            await RunWindows(WindowsShow, ("NoteTag", Tag(id)), ("NoteTitle", title), ("NoteText", text));
         }
     }
 
@@ -72,7 +117,45 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
         if (OperatingSystem.IsWindows())
             await RunWindows(WindowsRemoval, ("NoteTag", Tag(id)));
         else if (_shown.TryRemove(id, out var number))
-            await CallLinux("CloseNotification", number.ToString(CultureInfo.InvariantCulture));
+            await Run("gdbus", LinuxCall("CloseNotification", number.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    public void Schedule(IReadOnlyCollection<KeyValuePair<int, LocalNotification>> notifications)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            // It goes on when the game has ended, which would have to wait a second for it.
+            var notes = notifications.Select(static entry => new { Tag = Tag(entry.Key), entry.Value.Title, entry.Value.Text, Time = entry.Value.FireTime.ToUnixTimeSeconds() });
+            _ = RunWindows(WindowsSchedule, ("Notes", JsonConvert.SerializeObject(notes)), ("NoteIcon", Icon()));
+        }
+        else
+        {
+            Task.WhenAll(notifications.Select(static entry => Run("systemd-run", LinuxTimer(entry.Key, entry.Value)))).Wait(LongestFarewell);
+        }
+    }
+
+    public void ClearSchedule() => _ = OperatingSystem.IsWindows() ? RunWindows(WindowsClearing) : Run("systemctl", ["--user", "stop", LinuxTimers + "*.timer"]);
+
+    /// <summary>A timer by the calendar goes on counting while the computer sleeps.</summary>
+    internal static string[] LinuxTimer(int id, LocalNotification notification) =>
+    [
+        "--user", "--quiet", "--collect", $"--unit={LinuxTimers}{id}-{notification.FireTime.ToUnixTimeSeconds()}",
+        $"--on-calendar={notification.FireTime.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} UTC", "--timer-property=AccuracySec=1s",
+        // The session would put a variable in the place of a name after this sign.
+        "gdbus", .. LinuxCall("Notify", LinuxMessage(0, notification.Title, notification.Text)).Select(static argument => argument.Replace("$", "$$")),
+    ];
+
+    /// <summary>The window's own picture, as a file that the system can show.</summary>
+    private static string Icon()
+    {
+        var file = Path.Combine(DataFolder.Path, "icon.png");
+        if (File.Exists(file))
+            return file;
+        using var picture = PictureStore.Current.Get("world", 128)?.Encode();
+        if (picture == null)
+            return "";
+        File.WriteAllBytes(file, picture.ToArray());
+        return file;
     }
 
     private static string Tag(int id) => id.ToString(CultureInfo.InvariantCulture);
@@ -80,8 +163,12 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
     private static Task<string?> RunWindows(string script, params (string Name, string Value)[] environment) =>
         Run("powershell", ["-NoProfile", "-NonInteractive", "-Command", script], environment);
 
-    private static Task<string?> CallLinux(string method, params string[] arguments) =>
-        Run("gdbus", ["call", "--session", "--dest", LinuxService, "--object-path", "/org/freedesktop/Notifications", "--method", $"{LinuxService}.{method}", "--", .. arguments]);
+    private static string[] LinuxCall(string method, params string[] arguments) =>
+        ["call", "--session", "--dest", LinuxService, "--object-path", "/org/freedesktop/Notifications", "--method", $"{LinuxService}.{method}", "--", .. arguments];
+
+    /// <summary>Name, number to replace, icon, title, text, buttons, hints, time on the screen.</summary>
+    private static string[] LinuxMessage(uint replaced, string title, string text) =>
+        [Quote(Application), replaced.ToString(CultureInfo.InvariantCulture), Quote(""), Quote(title), Quote(text), "[]", "{}", "-1"];
 
     /// <summary>The tool reads values as written in code, so a text needs its quotes.</summary>
     private static string Quote(string text) => $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"").Replace("\n", "\\n")}\"";

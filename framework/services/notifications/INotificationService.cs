@@ -68,4 +68,17 @@ public interface INotificationService
     void CancelDisplayed(int id);
 
     void CancelAllDisplayed();
+
+    /// <summary>Messages come also after the game was closed.</summary>
+    bool OutlivesGame => true;
+
+    /// <summary>The program ends: what is still planned is the system's from now on.</summary>
+    void LeaveToSystem()
+    {
+    }
+
+    /// <summary>The program is back: who plays needs no reminder.</summary>
+    void TakeBack()
+    {
+    }
 }

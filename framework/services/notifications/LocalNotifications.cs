@@ -3,11 +3,13 @@ using Engine;
 namespace OrrisKit;
 
 /// <summary>
-/// Keeps what is due in the running program and shows it on the desktop while the game is minimised. Whoever looks at the game
-/// needs no reminder, and after the program has ended there is none.
+/// Keeps what is due in the running program and shows it on the desktop while nobody can see the game. When the program ends, the
+/// system's own schedule takes over, where it has one.
 /// </summary>
 public sealed class LocalNotifications : INotificationService
 {
+    private const string LeftKey = "reminders_left_to_system";
+
     private static readonly TimeSpan LongestWait = TimeSpan.FromDays(1);
 
     private readonly IDesktopNotifier _desktop;
@@ -20,6 +22,35 @@ public sealed class LocalNotifications : INotificationService
         _desktop = desktop;
         // The frames may rest while the window is minimised, so the waiting is done beside them.
         _timer = new System.Threading.Timer(_ => ShowDue());
+    }
+
+    public bool OutlivesGame => _desktop.HasSchedule;
+
+    private static bool IsPlayerAway => Runtime.IsPaused || Screen.IsCovered;
+
+    public void LeaveToSystem()
+    {
+        KeyValuePair<int, LocalNotification>[] planned;
+        lock (_scheduled)
+        {
+            planned = [.. _scheduled.Where(static entry => entry.Value.FireTime > Time.UtcNow)];
+            _scheduled.Clear();
+            Wait();
+        }
+
+        if (planned.Length == 0 || !OutlivesGame)
+            return;
+        PlayerData.SaveData(LeftKey, "true");
+        _desktop.Schedule(planned);
+    }
+
+    public void TakeBack()
+    {
+        // Asking the system takes longer than the game's first picture, so only who has left something there does.
+        if (!PlayerData.HasKey(LeftKey))
+            return;
+        _desktop.ClearSchedule();
+        PlayerData.DeleteKey(LeftKey);
     }
 
     public void RegisterChannel(NotificationChannel channel)
@@ -92,14 +123,14 @@ public sealed class LocalNotifications : INotificationService
             foreach (var (id, _) in due)
             {
                 _scheduled.Remove(id);
-                if (Runtime.IsPaused)
+                if (IsPlayerAway)
                     _displayed.Add(id);
             }
 
             Wait();
         }
 
-        if (!Runtime.IsPaused)
+        if (!IsPlayerAway)
             return;
         foreach (var (id, notification) in due)
             _desktop.Show(id, notification.Title, notification.Text);

@@ -17,7 +17,7 @@ internal static class CloudHttp
         {
             address = await server.GetAddressAsync().WaitAsync(limit.Token).ConfigureAwait(false) ?? throw new HttpRequestException("The game plays without a server.");
             using var request = new HttpRequestMessage(method, new Uri(address, Prefix + route));
-            request.Headers.TryAddWithoutValidation("deviceId", ServerDevice.IdFor(address));
+            request.Headers.TryAddWithoutValidation("deviceId", server.DeviceId);
             using var response = await ServerHttp.Client.SendAsync(request, limit.Token).ConfigureAwait(false);
             var envelope = JsonConvert.DeserializeObject<Envelope>(await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false));
             if (envelope is not { Status: 200, Data: { } data })
@@ -27,8 +27,8 @@ internal static class CloudHttp
         }
         catch (OperationCanceledException exception)
         {
-            // One that is still starting is not silent yet.
-            PlatformServices.Current.IsServerSilent = address != null;
+            // The game's own may still be starting.
+            PlatformServices.Current.IsServerSilent = address != null || server.Id.Length > 0;
             throw new HttpRequestException($"The server did not answer \"{route}\" within {timeout.TotalSeconds:0} seconds.", exception);
         }
         catch (JsonException exception)

@@ -1,10 +1,22 @@
 namespace OrrisKit;
 
-/// <summary>Where the game's own server listens.</summary>
+/// <summary>The server that the game plays on: its own, unless the player visits another one.</summary>
 public interface ICloudServer
 {
     /// <summary>Completes as soon as the server can be asked; none when the game plays without one.</summary>
     Task<Uri?> GetAddressAsync();
+
+    /// <summary>
+    /// What the server learns of this device. It opens the player's account, so it is worth as much as a password. The game's own
+    /// server may know the device itself.
+    /// </summary>
+    string DeviceId => GameMaster.Device.GetDeviceUniqueIdentifier();
+
+    /// <summary>Tells this server from all others, wherever it answers. Empty for the game's own.</summary>
+    string Id => "";
+
+    /// <summary>Under which key the device remembers something that only holds on this server. What is remembered on a visit ends with it.</summary>
+    string KeyOf(string key) => key;
 }
 
 internal sealed class NoServer : ICloudServer

@@ -8,11 +8,14 @@ namespace OrrisKit.Samples;
 /// <summary>The news as a game could show them, with articles made up here.</summary>
 internal static class NewsSamples
 {
+    /// <summary>One article's picture never comes.</summary>
+    private const string NoPicture = "download image", NoTexture = "_loaded texture is null";
+
     private const double InThreeDays = 3 * 86400;
 
     private static readonly TextStyle Small = Body with { Size = 17, MaxLines = 0, SmallestSize = 0, Place = TextPlace.Top, Align = TextAlign.Left };
 
-    [Sample("news feed")]
+    [Sample("news feed", Reports = new[] { NoPicture, NoTexture })]
     public static SceneObject Feed()
     {
         var list = new SceneObject("Cards", new Column { Spacing = 16, FitsContent = true }).FillTop(100).PivotAt(0.5f, 1);
@@ -36,7 +39,7 @@ internal static class NewsSamples
         return Screen("ARTICLE", null, news => view.Setup(news[0]), article);
     }
 
-    [Sample("news carousel", After = 2)]
+    [Sample("news carousel", After = 2, Reports = new[] { NoPicture, NoTexture })]
     public static SceneObject Carousel()
     {
         var cards = new SceneObject("Cards").FillTop(430, 40, 24, 24);

@@ -2,7 +2,7 @@ namespace Tarvello;
 
 public sealed class ClaimDailyLoginRewardRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/claimDailyLogin/";
 }

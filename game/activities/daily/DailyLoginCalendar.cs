@@ -20,7 +20,7 @@ public sealed class DailyLoginCalendar
     /// <summary>The day on which it opened by itself. Who closes it has seen it, however often his record comes anew.</summary>
     private double _dayOfOpening;
 
-    /// <summary>A record came while the game was loading.</summary>
+    /// <summary>A record came while the game was loading, or while the player was reading what his absence has earned.</summary>
     private bool _isWaiting;
 
     /// <summary>Lets a tester claim without waiting for the next day.</summary>
@@ -62,7 +62,7 @@ public sealed class DailyLoginCalendar
     public void TryToDisplayCalendar()
     {
         _dayOfUser = Today;
-        _isWaiting = !GameManager.IsPlaying;
+        _isWaiting = !GameManager.IsPlaying || GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup);
         if (_isWaiting || _dayOfOpening == Today || !IsPresentWaiting || GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
             return;
         _dayOfOpening = Today;

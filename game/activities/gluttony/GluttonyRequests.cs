@@ -2,7 +2,7 @@ namespace Tarvello;
 
 public abstract class GluttonyRequest(Action<RequestResponse?>? onFinish) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public sealed override Method GetMethod() => Method.Post;
 

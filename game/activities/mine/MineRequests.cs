@@ -2,7 +2,7 @@ namespace TarvelLogic;
 
 public sealed class HellMineGoDownRequest(int slotId, double catalystDropChance, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/hellMineGoDown/";
 
@@ -11,7 +11,7 @@ public sealed class HellMineGoDownRequest(int slotId, double catalystDropChance,
 
 public sealed class HellMinePerformActionRequest(int slotId, double catalystSkillModifier, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/hellMineAction/";
 
@@ -25,7 +25,7 @@ public sealed class HellMineRefreshRequest(Action<RequestResponse?>? onFinish = 
 
 public sealed class HellMineUseStaminaPotionRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override Method GetMethod() => Method.Post;
 
@@ -36,7 +36,7 @@ public sealed class HellMineUseStaminaPotionRequest(Action<RequestResponse?>? on
 
 public sealed class CraftEnhanceStoneRequest(int stoneId, int amount, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override Method GetMethod() => Method.Post;
 
@@ -49,7 +49,7 @@ public sealed class CraftEnhanceStoneRequest(int stoneId, int amount, Action<Req
 
 public sealed class EnhanceSoulOfGodRequest(int stoneId, int boosterId, int enhanceSkillBooster, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override Method GetMethod() => Method.Post;
 
@@ -67,7 +67,7 @@ public sealed class EnhanceSoulOfGodRequest(int stoneId, int boosterId, int enha
 
 public sealed class SoulOfTheGodResetRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/enhance/reset/";
 }

@@ -2,14 +2,14 @@ namespace TarvelLogic;
 
 public sealed class SetVipStatusRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public override string Route() => "/users/setVip2/";
 }
 
 public sealed class SetVipStarterpackStatusRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public override string Route() => "/users/setVipStarterPack/";
 }
@@ -17,7 +17,7 @@ public sealed class SetVipStarterpackStatusRequest(Action<RequestResponse?>? onF
 /// <summary>Fetches what a bought offer adds to the items on the server.</summary>
 public sealed class ClaimSpecialOfferServerItems(int offerId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public override Method GetMethod() => Method.Post;
 

@@ -75,6 +75,18 @@ public sealed partial class IncomeObject : DataObject<IncomeObjectModel>, ICompa
     public bool GetIsAbleToBeDisplayed() => Requirements?.IsUnlocked() != false;
 
     /// <summary>Evolution renames it: it is called what the last research made of it.</summary>
+    /// <summary>All of its members, whatever the newest of them is called.</summary>
+    public string GetFamilyName() => GameManager.Language.Get(FamilyType switch
+    {
+        Family.Archeans => "FAMILY_ARCHEANS",
+        Family.Bacteria => "FAMILY_BACTERIA",
+        Family.Animals => "FAMILY_ANIMALS",
+        Family.Plants => "FAMILY_PLANTS",
+        Family.Fungus => "FAMILY_FUNGI",
+        Family.Protist => "FAMILY_PROTISTS",
+        _ => "UNKNOWN",
+    });
+
     public string GetCurrentName() => GameManager.Language.Get(GetLastResearch()?.IncomeObjectName is { Length: > 0 } name ? name : "UNKNOWN");
 
     public string GetCurrentDescription() =>

@@ -95,6 +95,7 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
             run.LastCreationTimestamp?[target.Id] = Timer.Timestamp();
         }
 
+        var hasBroughtSomebody = SpecieIdToUnlock != 0 && GameManager.Player.UnlockedSpecies?.Contains(SpecieIdToUnlock) != true;
         if (SpecieIdToUnlock != 0)
             GameManager.Player.UnlockSpecie(SpecieIdToUnlock);
         if (target != null)
@@ -111,8 +112,8 @@ public class Research(ResearchModel? model, bool dontWarnAboutMissingData = fals
         GameManager.Player.NumberOfResearches++;
         if (Data.IsStoperEnd)
             GameManager.Player.StopStopper();
-        // What was finished while the player was away makes no noise when he comes.
-        if (GameManager.IsPlaying)
+        // What was finished while the player was away makes no noise when he comes, and somebody new has a sound of his own.
+        if (GameManager.IsPlaying && !hasBroughtSomebody)
             AudioManagerBehaviour.PlayResearch();
     }
 }

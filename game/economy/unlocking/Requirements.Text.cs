@@ -57,7 +57,7 @@ public sealed partial class Requirements
         }
 
         foreach (var (incomeObject, amount) in AllIncomeObjects())
-            Add(text, incomeObject.Amount >= amount, RequiredIncomeObjectAmountDesc, amount, incomeObject.GetCurrentName());
+            Add(text, incomeObject.Amount >= amount, RequiredIncomeObjectAmountDesc, amount, incomeObject.GetFamilyName());
         foreach (var id in RequiredResearches ?? [])
         {
             if (GameManager.Researches.GetById(id) is { } research)

@@ -42,7 +42,7 @@ public sealed class Card(int eventId, EventCardBackendConfig? model) : DataObjec
         }
 
         game.ShuffleAfterLastCardRecived = game.ReveleadCardsAmount == GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.BOARD_CARDS_AMOUNT) - 1;
-        var isTurned = await new CardEventOpenCardRequest(Id, eventId).AskAsync() is { Status: ResponseStatus.Ok };
+        var isTurned = await new CardEventOpenCardRequest(Id, eventId) { Agreed = price.Amount, Price = (price.Id, price.Amount) }.AskAsync() is { Status: ResponseStatus.Ok };
         game.ShuffleAfterLastCardRecived &= isTurned;
         if (!isTurned)
             AlertManager.Show("ALERT_COULDNT_REVEAL_CARD");

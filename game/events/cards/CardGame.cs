@@ -72,7 +72,6 @@ public sealed class CardGame(int eventId, EventCardsBackendConfig? model) : Data
     {
         if (!GameManager.Backend.IsLoggedIn)
         {
-            // Sent later, the call would sweep away a board that has been opened meanwhile.
             AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
             onFinish(false);
             return;

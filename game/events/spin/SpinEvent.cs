@@ -61,7 +61,9 @@ public sealed class SpinEvent(int eventId, SpinEventBackendConfig? model) : Data
             return;
         }
 
-        var reply = await new EventSpinRequest(eventId, (int)price.Amount).AskAsync();
+        var reply = await (isForGems
+            ? new EventSpinRequest(eventId, (int)price.Amount) { Agreed = CurrentGemsPrice }
+            : new EventSpinRequest(eventId, (int)price.Amount) { Price = (price.Id, price.Amount) }).AskAsync();
         EventManager.OnEventsProgressesRefreshed.Invoke();
         if (reply is { Status: ResponseStatus.Ok } && reply.GetData<SpinEventResult>() is { } result)
         {
@@ -69,7 +71,6 @@ public sealed class SpinEvent(int eventId, SpinEventBackendConfig? model) : Data
             return;
         }
 
-        AlertManager.Show("CONNECTION_PROBLEMS");
         onFinish(false, null);
     }
 

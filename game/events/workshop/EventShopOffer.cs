@@ -19,7 +19,7 @@ public sealed class EventShopOffer(int eventId, ShopOfferModel? model) : ShopOff
 
         RequestResponse? reply;
         using (InputBlocker.While())
-            reply = await new BuyEventShopOfferRequest(eventId, OfferId).AskAsync();
+            reply = await new BuyEventShopOfferRequest(eventId, OfferId) { Price = PriceItem is { IsServerItem: true } price ? (price.Id, price.Amount) : default }.AskAsync();
         onFinish?.Invoke();
         if (reply is not { Status: ResponseStatus.Ok })
             AlertManager.Show("ALERT_COULDNT_BUY_EVENT_SHOP_OFFER");

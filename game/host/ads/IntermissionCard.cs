@@ -28,7 +28,7 @@ internal sealed class IntermissionCard(Intermission intermission) : Component
             {
                 new SceneObject("Scene", new Mask { Corners = 22 })
                 {
-                    PaintedLand.Village.Place(110).Fill(0, 0, 0, -30), Look.Icon(hint.Picture, 148, "Picture").At(Anchor.Center, 0, -8),
+                    PaintedLand.Village.Place().Fill(0, 0, 0, -30), Look.Icon(hint.Picture, 148, "Picture").At(Anchor.Center, 0, -8),
                 }.FillTop(230, 18, 18, 18),
                 Look.Text(Text("INTERMISSION_TITLE"), Look.Title, "Title").FillTop(46, 262, 30, 30),
                 Look.Text(hint.Text, Look.Body with { Size = 23, Align = TextAlign.Center }, "Hint").FillTop(96, 314, 40, 40),

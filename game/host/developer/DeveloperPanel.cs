@@ -62,13 +62,19 @@ internal sealed class DeveloperPanel : Component
         }
 
         var field = new TextField { Text = Convert.ToString(property.GetValue(options), CultureInfo.InvariantCulture) ?? "" };
-        field.Submitted += _ =>
-        {
-            var converter = TypeDescriptor.GetConverter(property.PropertyType);
-            if (converter.IsValid(field.Text))
-                property.SetValue(options, converter.ConvertFromInvariantString(field.Text));
-        };
+        // An eon closes the game, so it waits until its name is finished.
+        if (property.PropertyType.IsEnum)
+            field.Submitted += Take;
+        else
+            field.Changed += Take;
         row.Add(Look.Field("Value", field).Size(250, 50).At(Anchor.Right));
         return row;
+
+        void Take(string text)
+        {
+            var converter = TypeDescriptor.GetConverter(property.PropertyType);
+            if (converter.IsValid(text))
+                property.SetValue(options, converter.ConvertFromInvariantString(text));
+        }
     }
 }

@@ -24,6 +24,18 @@ public sealed partial class LoadingPanelBehaviour
         yield break;
     }
 
+    /// <summary>Each server calls him by the name that he has there. One that knows none yet hears the one that he brings along.</summary>
+    private static IEnumerator UpdateName()
+    {
+        var name = GameManager.Settings.CurrentNickname;
+        if (GameManager.Backend.LoggedInUser is not { } user || user.NickName == name)
+            yield break;
+        if (!string.IsNullOrEmpty(user.NickName))
+            GameManager.Settings.CurrentNickname = user.NickName;
+        else if (!string.IsNullOrEmpty(name))
+            new UsersChangeNameRequest(name).Send();
+    }
+
     private static IEnumerator UpdateAvatar()
     {
         if (GameManager.Backend.IsLoggedIn)

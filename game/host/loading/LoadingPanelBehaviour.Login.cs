@@ -30,9 +30,11 @@ public sealed partial class LoadingPanelBehaviour
 
             if (result == LogInResult.LoggedIn)
                 yield break;
+            if (result == LogInResult.Deleted)
+                yield return Wait.Until(static () => false);
             isServerSilent = false;
             var isAnswered = false;
-            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, AskToTryAgain(result, () => isAnswered = true), _loadingPanelCanvas.Order + 10);
+            GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, AskToTryAgain(result, () => isAnswered = true), StartScene.AboveLoading);
             yield return Wait.Until(() => isAnswered);
             yield return Wait.Seconds(SecondsBeforeNextLogin);
         }
@@ -91,7 +93,9 @@ public sealed partial class LoadingPanelBehaviour
             yield break;
         }
 
-        backend.GetConfiguration(Backend.ConfigType.Config, Take<Config>("config", GameManager.UpdateConfig));
+        // The game's own server reads the very file that the game has begun with.
+        if (GameHost.NamedServer != null)
+            backend.GetConfiguration(Backend.ConfigType.Config, Take<Config>("config", GameManager.UpdateConfig));
         backend.GetConfiguration(Backend.ConfigType.NetworkConfig, Take<NetworkConfig>("network config", config => backend.NetworkConfiguration = config));
         backend.GetConfiguration(Backend.ConfigType.HellMine, Take<HellMineConfigModel>("hell mine config", config => backend.HellMineConfig = config));
         backend.GetConfiguration<SoulOfTheGodConfigModel>(Backend.ConfigType.SoulOfTheGod, config =>
@@ -137,30 +141,20 @@ public sealed partial class LoadingPanelBehaviour
         yield return null;
     }
 
-    /// <summary>Brings the save up to the content of this version of the game.</summary>
+    /// <summary>Brings the save up to what authors have written since.</summary>
     private static IEnumerator UpdateModels()
     {
-        var text = GameMaster.Settings.FreshestGameModels;
-        if (string.IsNullOrEmpty(text))
-        {
-            Log.Error("Update config string is null");
-            yield break;
-        }
-
-        if (GameMaster.Serializer.Deserialize<GameSave>(text) is not { } clean)
-        {
-            Log.Error("Update config is null");
-            yield break;
-        }
-
-        if (!GameManager.IsNeedToBeUpdated(clean))
+        if (!GameManager.IsNeedToBeUpdated(GameContent.Fingerprint))
         {
             Log.Info("Skipping Updating config models are actual");
             yield break;
         }
 
         yield return null;
-        GameManager.UpdateModels(clean);
+        if (GameManager.GetCleanConfig() is { } clean)
+            GameManager.UpdateModels(clean);
+        else
+            Log.Error("Update config is null");
     }
 
     private static Action<T?> Take<T>(string name, Action<T> use) where T : class => document =>

@@ -1,44 +1,109 @@
 using System.Collections;
+using System.Reflection;
 
 namespace Tarvello;
 
 /// <summary>The steps that fill the models: first with what authors made, then with the player's save.</summary>
 public sealed partial class LoadingPanelBehaviour
 {
-    private static IEnumerator LoadContent(Feature feature)
+    /// <summary>It is on its way since before the window opened.</summary>
+    private IEnumerator ReadContent()
     {
-        feature.Load(GameMaster.ScriptableObjectConfigsManager);
+        if (GameMaster.Instance._configsOnTheirWay is not { } reading)
+            yield break;
+        yield return Task.WhenAny(reading);
+        if (reading.Exception?.InnerException is { } fault)
+            yield return EndOver(fault is TargetInvocationException { InnerException: { } inner } ? inner : fault);
+    }
+
+    private IEnumerator LoadContent(Feature feature)
+    {
+        Exception? fault = null;
+        try
+        {
+            feature.Load(GameMaster.ScriptableObjectConfigsManager);
+        }
+        catch (Exception exception)
+        {
+            fault = exception;
+        }
+
+        if (fault != null)
+            yield return EndOver(fault);
         if (IsFrameSpent())
             yield return null;
     }
 
     /// <summary>
-    /// A save that can't be read or installed is set aside for good. The one before it takes its place, then a new game, each with
-    /// the player's own second copy when that has come further; the cloud may know better still.
+    /// Without what authors wrote no save can be installed, however good it is. So none is touched: the player reads which file it is,
+    /// and goes on once that is mended.
     /// </summary>
-    private static IEnumerator LoadSave()
+    private IEnumerator EndOver(Exception fault)
     {
-        Read(GameMaster.Settings.GameSave);
+        Log.Exception($"The game's own files can't be used: {fault}");
+        GameMaster.DontSaveOnAppExit = true;
+        Screens.Make(Array.Find(Screens.Popups, static popup => popup.Type == PopAbleType.ConfirmPopup)!, _uuiRoot);
+        var message = new ConfirmPopup.SetupConfig(static _ => OrriskitApplication.Quit(), "CONTENT_UNREADABLE", fault.Message) { HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "QUIT_LEAVE" };
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, message, StartScene.AboveLoading);
+        yield return Wait.Until(static () => false);
+    }
+
+    /// <summary>
+    /// A save that can't be read or installed is set aside. The one before it takes its place, then a new game, each with the player's
+    /// own second copy when that has come further; the cloud may know better still. When not even a new game can be installed, it was
+    /// not the save's fault.
+    /// </summary>
+    private IEnumerator LoadSave()
+    {
+        var saves = GameMaster.Settings.SavedGames;
+        var newest = Read(saves.Read());
         yield return null;
-        for (var tries = 0; !GameManager.TryInstall(GameManager.Save); tries++)
+        if (GameManager.TryInstall(newest))
         {
-            if (tries == 2)
-                throw new InvalidOperationException("Not even a new game can be installed.");
+            BringBackWhatWasSetAside(saves, newest!);
+            yield break;
+        }
+
+        foreach (var older in saves.Older())
+        {
+            var save = Read(older);
+            if (!TryInstallCopyOfPlayer(save) && !GameManager.TryInstall(save))
+                continue;
             Log.Error("The save can't be read. It is kept, and the game goes on from an older one.");
-            Read(GameMaster.Settings.FallBackToOlderSave());
-            if (TryInstallCopyOfPlayer(GameManager.Save))
-                yield break;
+            saves.FallBackTo(older);
+            yield break;
+        }
+
+        yield return EndOver(new InvalidDataException(GameContent.Files.Folder));
+    }
+
+    /// <summary>A game that could not read its own files once took that for the save's fault.</summary>
+    private static void BringBackWhatWasSetAside(SavedGames saves, GameSave held)
+    {
+        foreach (var lost in saves.FindFurther(held.Player.Progress))
+        {
+            if (GameManager.TryInstall(Read(lost)))
+            {
+                Log.Warning("A save that could not be read before can be read again. The game goes on from it.");
+                saves.BringBack(lost);
+                return;
+            }
+
+            GameManager.TryInstall(held);
         }
     }
 
-    private static void Read(string? text)
+    private static GameSave? Read(string? text)
     {
         GameManager.LoadSave(text);
         if (GameManager.Save is not { } save)
-            return;
+            return null;
         GameMaster.Settings.KeepSaveOfNewerGame(save.Version);
         // From now on it is a save of this game: the copy stays what it is, and the newer game will fill in its content again.
         save.Version = Math.Min(save.Version, GameContent.Version);
+        // Those in the save may be another server's.
+        save.Config = GameContent.Record<Config>("config");
+        return save;
     }
 
     private static bool TryInstallCopyOfPlayer(GameSave? save)

@@ -41,6 +41,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
 
     protected override List<IEnumerator> GetActionsPerformedOnlyOnFirstStart() =>
     [
+        ReadContent(),
         InitializeAdjust(),
         CheckDependencies(),
         InitializeFirebase(),
@@ -75,6 +76,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         UpdateFrame(),
         GameManager.Backend.NewEvents.RefreshEvents(),
         UpdateAvatar(),
+        UpdateName(),
         UpdateUserSpecifics(),
         TryDisplayVipStarterPackOffer(),
         EnableClickableAreaBehaviour(),

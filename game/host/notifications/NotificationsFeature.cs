@@ -11,6 +11,7 @@ internal sealed class NotificationsFeature : Feature
     {
         var slot = new NotificationSettingBehaviour();
         var manage = SettingsRows.Button("Manage", "SETTINGS_CHOOSE", slot.OnClickManageNotifications);
-        yield return SettingsRows.Line("Reminders", "bell", "SETTINGS_NOTIFICATIONS", manage, slot);
+        var text = PlatformServices.Current.Notifications.OutlivesGame ? "SETTINGS_NOTIFICATIONS" : "SETTINGS_NOTIFICATIONS_MINIMISED";
+        yield return SettingsRows.Line("Reminders", "bell", text, manage, slot);
     }
 }

@@ -67,6 +67,12 @@ public sealed class NotificationsManager : OrriskitNotifications
     {
         SendNotification(NotificationType.StorageLimit, (long)PassiveIncomeInformation.MaxSecondsOfPassiveIncome);
         SendNotification(NotificationType.RemindAboutGame, SecondsToReminder);
+        ScheduleWhilePlaying();
+    }
+
+    /// <summary>The same for a game that goes on: no store of it fills up, and nobody has left it.</summary>
+    public void ScheduleWhilePlaying()
+    {
         SendNotification(NotificationType.DailyTasks, Timer.DailyResetSecondsLeft(false));
         ScheduleVip();
         if (!GameManager.Player.IsAbleToClaimExpBooster())

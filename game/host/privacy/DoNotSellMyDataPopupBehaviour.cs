@@ -18,5 +18,5 @@ public sealed class DoNotSellMyDataPopupBehaviour : PopableObject
         {
             if (isSure)
                 GameManager.Backend.Users.DeleteAccount(true);
-        }, "DELETE_ACC_CONFIRMATION_TEXT") { YesButtonColor = ButtonColor.Red });
+        }, GameHost.NamedServer == null ? "DELETE_ACC_CONFIRMATION_TEXT" : "DELETE_ACC_HERE_CONFIRMATION_TEXT") { YesButtonColor = ButtonColor.Red });
 }

@@ -16,7 +16,7 @@ public sealed class VantorPrivacyConfig
         SetIsSelectedAge,
         GetIsTermsOfServiceAndPrivacyPolicyAccepted,
         SetIsTermsOfServiceAndPrivacyPolicyAccepted,
-        DoNotSellMyDataHasBeenChanged);
+        doNotSellMyDataHasBeenChanged: null);
 
     public bool GetIsGDPRAgeGatePrivacyPopupCompleted() => Player.IsGDPRAgeGatePrivacyPopupCompleted;
 
@@ -33,7 +33,4 @@ public sealed class VantorPrivacyConfig
     public bool GetIsTermsOfServiceAndPrivacyPolicyAccepted() => Player.IsTermsOfServiceAndPrivacyPolicyAccepted;
 
     public void SetIsTermsOfServiceAndPrivacyPolicyAccepted(bool value) => Player.IsTermsOfServiceAndPrivacyPolicyAccepted = value;
-
-    /// <summary>The services read the answer when they start, so the game ends here.</summary>
-    public void DoNotSellMyDataHasBeenChanged() => OrriskitApplication.Quit();
 }

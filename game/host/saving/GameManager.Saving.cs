@@ -118,13 +118,12 @@ public sealed partial class GameManager
         }
     }
 
-    public static bool IsNeedToBeUpdated(GameSave? save)
+    /// <param name="content">Stands for the files of this game.</param>
+    public static bool IsNeedToBeUpdated(string content)
     {
         if (Save == null)
             Log.Error("Save is null");
-        if (save == null)
-            Log.Error("Given Save is null");
-        return Save?.Version < save?.Version;
+        return Save is { } save && save.Content != content;
     }
 
     public static void SaveImmediate() => SaveGame(true);
@@ -179,7 +178,7 @@ public sealed partial class GameManager
         player.SaveToSettings();
     }
 
-    /// <summary>Merges newer built-in content into the save. The numbers stay when the server's are newer.</summary>
+    /// <summary>Merges other built-in content into the save. The numbers stay when the server's are newer.</summary>
     public static void UpdateModels(GameSave config)
     {
         var game = Instance;
@@ -195,17 +194,17 @@ public sealed partial class GameManager
             member.SetValue(save, member.GetValue(config));
         foreach (var feature in Features.All)
             Faults.Guard(feature.Take, config);
-        save.Version = config.Version;
+        (save.Version, save.Content) = (config.Version, config.Content);
         Log.Info("LOGIC: UPDATING MODELS");
     }
 
-    /// <summary>Takes the server's numbers when they are newer.</summary>
+    /// <summary>Plays by the server's numbers from now on, unless they are those of an older game. They end with the visit, so no save holds them.</summary>
     public static void UpdateConfig(Config? config)
     {
         if (config == null)
             Log.Error("Cannot update config with null");
-        else if (Save is { } save && Instance._config?.Version < config.Version)
-            save.Config = Instance._config = config;
+        else if (Instance._config?.Version <= config.Version)
+            Instance._config = config;
     }
 
     public static void UpdateRemoteShop(ShopRemoteData config) => Shop.RemoteData = config;

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace TarvelLogic;
 
 /// <summary>
@@ -6,8 +8,12 @@ namespace TarvelLogic;
 /// </summary>
 public sealed partial class GameSave
 {
-    /// <summary>Rises with the built-in content.</summary>
+    /// <summary>Of the game that wrote it: an older one knows by this that it may lose something of the save.</summary>
     public int Version { get; set; }
+
+    /// <summary>Stands for the authored files whose entries lie in this save. Other files have another one, and then their entries take the place of these.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+    public string? Content { get; set; }
 
     public Player Player { get; set; } = new();
 

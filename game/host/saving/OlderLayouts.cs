@@ -9,7 +9,8 @@ internal static class OlderLayouts
     public static void Convert(GameSave save)
     {
         var player = save.Player;
-        if (!player.IterationDataWasTransfered)
+        var isOlder = !player.IterationDataWasTransfered;
+        if (isOlder)
         {
             player.IterationDataWasTransfered = true;
             player.IterationData = save.IterationData;
@@ -24,7 +25,9 @@ internal static class OlderLayouts
         if (player.IncomeObjectsWereTransfered)
             return;
         player.IncomeObjectsWereTransfered = true;
-        MoveIncomeObjects(save, new Iteration(run, true));
+        // A run that was moved earlier has gone on since, and the list beside it has not.
+        if (isOlder)
+            MoveIncomeObjects(save, new Iteration(run, true));
     }
 
     private static void MoveInventions(GameSave save, IterationData run)

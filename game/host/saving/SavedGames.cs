@@ -1,3 +1,7 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tarvello.Contract;
+
 namespace Tarvello;
 
 /// <summary>
@@ -36,18 +40,39 @@ internal sealed class SavedGames
         Keep(text);
     }
 
-    /// <summary>Sets the newest save aside, because it can't be read, and falls back to the one before it or to a new game.</summary>
-    public string? ReadOlder()
+    /// <summary>What to go on from when the newest save can't be read: the one before it, then a new game.</summary>
+    public IEnumerable<string> Older()
+    {
+        if (GameplaySettings.LoadRawJson(PreviousKey) is { Length: > 0 } previous && previous != _text)
+            yield return previous;
+        yield return GameContent.DefaultGameData;
+    }
+
+    /// <summary>Sets the newest save aside, because it can't be read and this one can.</summary>
+    public void FallBackTo(string older)
     {
         var number = 1;
         while (GameplaySettings.HasKey(UnreadableKey + number))
             number++;
         GameplaySettings.SaveRawJson(_text, UnreadableKey + number);
-        var previous = GameplaySettings.LoadRawJson(PreviousKey);
-        if (string.IsNullOrEmpty(previous) || previous == _text)
-            previous = GameContent.DefaultGameData;
-        Keep(previous);
-        return _text;
+        Keep(older);
+    }
+
+    /// <summary>Saves that were set aside and hold a player who has come further than this one: perhaps it was not their fault.</summary>
+    public IEnumerable<string> FindFurther(SaveProgress held)
+    {
+        for (var number = 1; GameplaySettings.HasKey(UnreadableKey + number); number++)
+        {
+            if (GameplaySettings.LoadRawJson(UnreadableKey + number) is { } text && ProgressIn(text) is { } progress && SaveOrder.IsAhead(progress, held))
+                yield return text;
+        }
+    }
+
+    /// <summary>One that was set aside can be read after all. The save whose place it takes is kept too.</summary>
+    public void BringBack(string text)
+    {
+        SetAside("return");
+        Keep(text);
     }
 
     /// <summary>Keeps a copy of the newest save before something takes its place that may know less: one for each reason.</summary>
@@ -59,6 +84,18 @@ internal sealed class SavedGames
 
     /// <summary>Whether the newest save lies on the disk with this text in it.</summary>
     public bool Holds(string text) => GameplaySettings.LoadRawJson(Key)?.Contains(text, StringComparison.Ordinal) == true;
+
+    private static SaveProgress? ProgressIn(string text)
+    {
+        try
+        {
+            return JObject.Parse(text)[nameof(GameSave.Player)]?.ToObject<SaveProgress>();
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 
     private void Keep(string? text)
     {

@@ -11,11 +11,12 @@ public sealed partial class Settings
     public const string STAMINA_POT_VIDEO_COOLDOWN = "free_stamina_pot_video_cooldown";
     public const string FREE_POTS_FOR_VIDEO_AMOUNT = "free_stamina_pot_video_amount";
 
+    private const string UserIdKey = "ffuid";
+    private const string NameKey = "gs_current_nickname";
     private const string PlayerSaveKey = "gs_player_save";
     private const string ChatViewKey = "chat_view_ts_";
 
     private const double SecondsBetweenVipTries = 10;
-    private const double SecondsInDay = 86400;
 
     private static readonly Dictionary<TaskType, (string Name, string Description)> TaskTags = new()
     {
@@ -36,9 +37,11 @@ public sealed partial class Settings
     };
 
     private readonly Dictionary<string, double> _chatViewTimestamps = [];
-    private readonly Setting<string?> _userId = new("ffuid", null);
-    private readonly Setting<string?> _nick = new("gs_current_nickname", null, static () => EventManager.OnPlayerNicknameChanged.Invoke());
+    private readonly Setting<string?> _userId = new(PlatformServices.Current.Server.KeyOf(UserIdKey), null);
+    private readonly Setting<string?> _nick = new(PlatformServices.Current.Server.KeyOf(NameKey), null, static () => EventManager.OnPlayerNicknameChanged.Invoke());
+    private readonly Setting<string?> _nickAtHome = new(NameKey, null);
     private readonly Setting<double> _nickQuestion = new("gs_nickname_asked_ts", 0);
+    private readonly Setting<int> _nickQuestions = new("gs_nickname_asked", 0);
     private readonly Setting<int> _avatar = new("gs_current_avatar_id", 0);
     private readonly Setting<int> _frame = new("gs_current_frame_id", 0);
     private readonly Setting<List<string>> _lastGuilds = new("last_guilds_24", []);
@@ -93,10 +96,14 @@ public sealed partial class Settings
     /// <summary>The id by which the server knows this device's player.</summary>
     public string? UserId { get => _userId.Value; set => _userId.Value = value; }
 
-    public string? CurrentNickname { get => _nick.Value; set => _nick.Value = value; }
+    /// <summary>Who has no name on the server that he visits brings along the one that he has at home.</summary>
+    public string? CurrentNickname { get => _nick.Value ?? _nickAtHome.Value; set => _nick.Value = value; }
 
     /// <summary>The day on which the player was last asked for his name.</summary>
     public double NicknameQuestionTs { get => _nickQuestion.Value; set => _nickQuestion.Value = value; }
+
+    /// <summary>How often he was asked.</summary>
+    public int NicknameQuestions { get => _nickQuestions.Value; set => _nickQuestions.Value = value; }
 
     /// <summary>Until one is chosen, one of those that everybody has: drawn once, then his.</summary>
     public int CurrentAvatarId
@@ -118,7 +125,7 @@ public sealed partial class Settings
     {
         get
         {
-            if (Math.Abs(Timer.Timestamp() - _lastGuildsDay.Value) >= SecondsInDay)
+            if (Math.Abs(Timer.Timestamp() - _lastGuildsDay.Value) >= OnceADay.Day)
                 _lastGuilds.Value.Clear();
             return _lastGuilds.Value;
         }
@@ -220,6 +227,13 @@ public sealed partial class Settings
             new SetVipStarterpackStatusRequest(OnVipAnswered).Send();
         else
             new SetVipStatusRequest(OnVipAnswered).Send();
+    }
+
+    /// <summary>The account on this server is no more. What the game remembers beside it stays.</summary>
+    internal void ForgetAccount()
+    {
+        foreach (var key in new[] { UserIdKey, NameKey })
+            GameplaySettings.DeleteKey(PlatformServices.Current.Server.KeyOf(key));
     }
 
     private static T Load<T>(string key, T defaultValue) => GameManager.PlayerData.Load(key, defaultValue);

@@ -10,7 +10,6 @@ public sealed partial class Settings : GameplaySettings
     private const int MostShownOffers = 30;
     private const int ForgottenOffers = 10;
 
-    private readonly SavedGames _savedGames = new();
     private readonly Setting<HashSet<int>> _displayedSpecies = new("player_displayed_unlocked_species", []);
     private readonly Setting<bool> _cheatSpecialOffers = new("cheat_special_offers_enabled", false);
     private readonly Setting<AudioSnapshots> _audioSnapshot = new("player_audio", AudioSnapshots.Default);
@@ -44,14 +43,16 @@ public sealed partial class Settings : GameplaySettings
     internal Setting<bool> AutoresearchNotifications { get; } = new("ingame_notifications", true,
         static () => GameMaster.InGameNotificationsManger.SetNotifications(GameMaster.Settings.AreAutoresearchNotificationsEnabled));
 
+    internal SavedGames SavedGames { get; } = new();
+
     /// <summary>The text of the whole save.</summary>
     public string? GameSave
     {
-        get => _savedGames.Read();
+        get => SavedGames.Read();
         set
         {
             if (!GameMaster.DontSaveOnAppExit)
-                _savedGames.Write(value);
+                SavedGames.Write(value);
         }
     }
 
@@ -133,20 +134,17 @@ public sealed partial class Settings : GameplaySettings
         set => _areFakeRewardedAdsEnabled = value;
     }
 
-    /// <summary>Sets the newest save aside, because it can't be read, and answers with the next best.</summary>
-    public string? FallBackToOlderSave() => _savedGames.ReadOlder();
-
     /// <summary>Asks the disk, which may have refused the last save.</summary>
-    public bool IsInSave(string text) => _savedGames.Holds(text);
+    public bool IsInSave(string text) => SavedGames.Holds(text);
 
     /// <summary>The save before a player from the cloud takes its place.</summary>
-    public void SetSaveAside() => _savedGames.SetAside("cloud");
+    public void SetSaveAside() => SavedGames.SetAside("cloud");
 
     /// <summary>An older game drops what it doesn't know of a newer one's save.</summary>
     public void KeepSaveOfNewerGame(int? version)
     {
         if (version > GameContent.Version)
-            _savedGames.SetAside("older_game");
+            SavedGames.SetAside("older_game");
     }
 
     public void MarkOfferAsShown(int id)

@@ -16,6 +16,17 @@ public sealed class AudioManagerBehaviour : Component
     private const float SplashFinishFade = 1.5f;
     private const float SameVolume = 0.005f;
 
+    /// <summary>What nobody pressed for.</summary>
+    private const float Aside = 0.33f;
+
+    /// <summary>Purchases that follow each other within it climb.</summary>
+    private const double BetweenPurchases = 0.8;
+
+    private const double SecondsOfFanfare = 5;
+
+    /// <summary>A message that comes later answers no tap.</summary>
+    private const double SecondsToAnswer = 3;
+
     private static readonly SoundSource Exit = new("exit");
     private static readonly SoundSource Reward = new("reward");
     private static readonly SoundSource Craft = new("craft");
@@ -25,16 +36,17 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource SlideOut = new("slide out");
     private static readonly SoundSource SceneTransition = new("page");
     private static readonly SoundSource Splash = new("start") { Patience = 2 };
-    private static readonly SoundSource Buy = new("buy");
+    private static readonly SoundSource[] Buy = [.. Enumerable.Range(0, 4).Select(static step => new SoundSource("buy") { Pitch = Melody.Climb(step) })];
     private static readonly SoundSource BuyMany = new("buy many");
     private static readonly SoundSource Enhance = new("enhance");
     private static readonly SoundSource Research = new("research");
     private static readonly SoundSource Error = new("error");
+    private static readonly SoundSource Refusal = new("error") { Volume = 0.5f };
     private static readonly SoundSource LevelUp = new("level up");
-    private static readonly Variants Button = new("click", 3, (0.85f, 1), (0.94f, 1.06f));
-    private static readonly Variants Voice = new("voice", 4, (0.8f, 1), (0.9f, 1.1f));
-    private static readonly Variants Water = new("water", 3, (0.7f, 1), (0.85f, 1.15f));
-    private static readonly Variants Ground = new("ground", 3, (0.7f, 1), (0.85f, 1.15f));
+    private static readonly Variants Button = new("click", 3, (0.85f, 1), static () => Melody.Climb(Luck.Dice.Next(0, 3)));
+    private static readonly Variants Voice = new("voice", 4, (0.8f, 1), static () => 0.9f + (0.2f * Luck.Dice.NextSingle()));
+    private static readonly Variants Water = new("water", 3, (0.7f, 1), static () => Melody.Climb(Luck.Dice.Next(-2, 3)));
+    private static readonly Variants Ground = new("ground", 3, (0.7f, 1), static () => Melody.Climb(Luck.Dice.Next(-2, 3)));
 
     private readonly Dictionary<AudioSnapshots, SoundSnapshot> _snapshotSetups = new()
     {
@@ -46,12 +58,17 @@ public sealed class AudioManagerBehaviour : Component
         [AudioSnapshots.DisabledAll] = new SoundSnapshot("silence", Music: 0, Effects: 0),
     };
 
-    private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f)];
+    private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f), new(Soundtrack.Mine, "mine", 0.7f)];
+
+    private static readonly PerGame<(int InARow, double At)> Purchases = new();
 
     private static bool _hasLookedForDevice;
 
     /// <summary>The opening melody was due before there was anything to play it on.</summary>
     private static bool _isSplashLate;
+
+    private readonly SoundSystem _system = SoundSystem.Current;
+    private long _lastHeard = -1;
 
     public static AudioManagerBehaviour? Instance { get; private set; }
 
@@ -121,14 +138,25 @@ public sealed class AudioManagerBehaviour : Component
 
     public static void PlayRewardClip() => Reward.Play();
 
-    public static void PlayBuy() => Buy.Play();
+    /// <summary>The same again would tire: one after the other they are a little tune.</summary>
+    public static void PlayBuy()
+    {
+        var (inARow, at) = Purchases.Value;
+        inARow = Time.UnscaledNow - at < BetweenPurchases ? inARow + 1 : 0;
+        Purchases.Value = (inARow, Time.UnscaledNow);
+        Buy[inARow % Buy.Length].Play();
+    }
 
     public static void PlayBuyMany() => BuyMany.Play();
 
     public static void PlayEnhance() => Enhance.Play();
 
     /// <summary>A research is done.</summary>
-    public static void PlayResearch() => Research.Play();
+    public static void PlayResearch()
+    {
+        Research.Volume = VolumeOfResearches();
+        Research.Play();
+    }
 
     /// <summary>Something is not possible.</summary>
     public static void PlayError() => Error.Play();
@@ -137,9 +165,18 @@ public sealed class AudioManagerBehaviour : Component
 
     public static void PlayCraft() => Craft.Play();
 
-    public static void PlayNewEon() => NewEon.Play();
+    /// <summary>The music steps back for the fanfare.</summary>
+    public static void PlayNewEon()
+    {
+        NewEon.Play();
+        HushMusic(0.3f, isSilent: false);
+        RoutineInvoker.RunAfterSeconds(SecondsOfFanfare, static () => BringMusicBack(1.5f));
+    }
 
-    public static void PlaySpecieUnlock() => Species.Play();
+    public static void PlaySpecieUnlock() => PlaySpecies(1);
+
+    /// <summary>A research has brought somebody new.</summary>
+    public static void PlayDiscovery() => PlaySpecies(VolumeOfResearches());
 
     public static void PlaySlideIn() => SlideIn.Play();
 
@@ -163,6 +200,9 @@ public sealed class AudioManagerBehaviour : Component
 
         Instance = this;
         Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
+        Listen(EventManager.OnAlert, Answer);
+        _system.Played += Hear;
+        Engine.Button.AnyClicked += Answer;
         SetupCorrectSoundtrack(Soundtrack.None, true);
         foreach (var clip in _soundtrackClips)
             clip.Source.Play();
@@ -174,11 +214,38 @@ public sealed class AudioManagerBehaviour : Component
         if (Instance != this)
             return;
         Instance = null;
+        _system.Played -= Hear;
+        Engine.Button.AnyClicked -= Answer;
         foreach (var clip in _soundtrackClips)
             clip.Source.Stop();
     }
 
     private static void OnGameSceneChanged(SceneManager.GameScene? scene) => SetupCorrectSoundtrack(scene?.Soundtrack ?? Soundtrack.Standard, false);
+
+    private static void PlaySpecies(float volume)
+    {
+        Species.Volume = volume;
+        Species.Play();
+    }
+
+    /// <summary>Those that go on by themselves ring from afar.</summary>
+    private static float VolumeOfResearches() => GameManager.Autoresearch.IsAbleToUseAutoResearch() ? Aside : 1;
+
+    /// <summary>Who has tapped for something that can't be hears it, too.</summary>
+    private static void Answer(Alert alert)
+    {
+        if (alert.IsRefusal && Time.UnscaledNow - Input.LastTap < SecondsToAnswer)
+            Refusal.Play();
+    }
+
+    private void Hear(SoundSource sound) => _lastHeard = sound.Group == SoundGroup.Effects ? Time.Frame : _lastHeard;
+
+    /// <summary>Whatever is pressed is heard: a click, where it has no sound of its own. Who taps anywhere has pressed nothing.</summary>
+    private void Answer(Button button)
+    {
+        if (_lastHeard != Time.Frame && button.Box.Width * button.Box.Height < Screen.Size.X * Screen.Size.Y / 2)
+            PlayButtonClick();
+    }
 
     private static AudioSnapshots BySettings() => (GameMaster.Settings.IsMusicEnabled, GameMaster.Settings.IsSoundEnabled) switch
     {
@@ -219,18 +286,16 @@ public sealed class AudioManagerBehaviour : Component
     }
 
     /// <summary>One sound in several recordings, each time a little different, so that it does not tire.</summary>
-    private sealed class Variants(string name, int count, (float Min, float Max) volume, (float Min, float Max) pitch)
+    private sealed class Variants(string name, int count, (float Min, float Max) volume, Func<float> pitch)
     {
         private readonly SoundSource[] _sources = [.. Enumerable.Range(1, count).Select(number => new SoundSource($"{name} {number}"))];
 
         public void Play()
         {
             var source = _sources[Luck.Dice.Next(_sources.Length)];
-            source.Volume = Between(volume);
-            source.Pitch = Between(pitch);
+            source.Volume = volume.Min + ((volume.Max - volume.Min) * Luck.Dice.NextSingle());
+            source.Pitch = pitch();
             source.Play();
         }
-
-        private static float Between((float Min, float Max) range) => range.Min + ((range.Max - range.Min) * Luck.Dice.NextSingle());
     }
 }

@@ -16,4 +16,5 @@ public enum Soundtrack
     Standard = 0,
     Heaven = 1,
     None = 3,
+    Mine = 4,
 }

@@ -4,7 +4,7 @@ namespace Tarvello;
 public static class TapSoundPlayer
 {
     /// <summary>Each fifth of the way to the first living being sounds one note higher.</summary>
-    private static readonly SoundSource[] Notes = [.. new[] { 1, 9 / 8f, 5 / 4f, 3 / 2f, 5 / 3f }.Select(static pitch => new SoundSource("water 1") { Pitch = pitch })];
+    private static readonly SoundSource[] Notes = [.. Enumerable.Range(0, 5).Select(static step => new SoundSource("water 1") { Pitch = Melody.Climb(step) })];
     private static readonly SoundSource Bell = new("clink") { Volume = 0.8f };
 
     public static void OnClickWater() => AudioManagerBehaviour.PlayWaterSplash();

@@ -35,8 +35,8 @@ public static class StringFormat
     /// <summary>How long something takes, and how long it still takes: 1.9s, 45s, 1:30, 1:02:05.</summary>
     public static string Duration(double seconds) => seconds switch
     {
-        < 9.95 => seconds.ToString("0.#", CultureInfo.InvariantCulture) + "s",
-        < 59.5 => seconds.ToString("0", CultureInfo.InvariantCulture) + "s",
+        < 9.95 => seconds.ToString("0.#", CultureInfo.InvariantCulture) + TimeLetters.Second,
+        < 59.5 => seconds.ToString("0", CultureInfo.InvariantCulture) + TimeLetters.Second,
         _ => StringFormatter.Stopper((int)Math.Min(int.MaxValue, Math.Round(seconds))),
     };
 
@@ -44,8 +44,8 @@ public static class StringFormat
     public static string TimeLeft(int seconds) => Math.Max(0, seconds) switch
     {
         < 3600 and var left => $"{left / 60}:{left % 60:D2}",
-        < 100 * 3600 and var left => $"{left / 3600}:{left / 60 % 60:D2}h",
-        var left => $"{left / 86400}d",
+        < 100 * 3600 and var left => $"{left / 3600}:{left / 60 % 60:D2}{TimeLetters.Hour}",
+        var left => $"{left / 86400}{TimeLetters.Day}",
     };
 
     /// <summary>A countdown with all its digits, for places that must not change their width.</summary>
@@ -58,8 +58,9 @@ public static class StringFormat
 
     public static string TimeTillNowShort(double timestamp) => TimeTillNowShort(Timer.UnixTimeStampToDateTime(timestamp));
 
+    /// <summary>By the server's clock, as what the server says about others.</summary>
     /// <param name="time">In local time.</param>
-    public static string TimeTillNowShort(DateTime time) => DateTimeSpan.CompareDates(time, Time.UtcNow.LocalDateTime) switch
+    public static string TimeTillNowShort(DateTime time) => DateTimeSpan.CompareDates(time, Timer.UnixTimeStampToDateTime(Timer.ServerTimestamp())) switch
     {
         { Years: > 0 } or { Months: > 0 } or { Days: > 30 } => GameManager.Language.Get("DAYS_SHORT", ">30"),
         { Days: > 0 and var days } => GameManager.Language.Get("DAYS_SHORT", days),

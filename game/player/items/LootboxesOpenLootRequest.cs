@@ -2,7 +2,7 @@ namespace TarvelLogic;
 
 public sealed class LootboxesOpenLootRequest(int lootboxId, double amount, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override Method GetMethod() => Method.Post;
 

@@ -30,6 +30,38 @@ internal static class PlayerSamples
     public static SceneObject Avatars() => SampleGame.Show(PopAbleType.Character, static () => Prepare(ownedOfThree: 1), static () =>
         CharacterPopupBehaviour.Tab.Avatars);
 
+    [Sample("avatars just won", After = 0.6)]
+    public static SceneObject JustWon() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        Prepare(ownedOfThree: 1);
+        GameMaster.Settings.SeenAvatars = [.. GameManager.Items.GetAvatars().Select(static avatar => avatar.Id).Where(static id => id % 5 > 0)];
+    }, static () => CharacterPopupBehaviour.Tab.Avatars);
+
+    [Sample("another face", After = 1.7)]
+    public static SceneObject AnotherFace() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        Prepare(ownedOfThree: 1);
+        SampleGame.After(SampleGame.SecondsToPress, static () =>
+        {
+            GameManager.Settings.CurrentAvatarId = 226;
+            EventManager.OnAvatarChanged.Invoke();
+        });
+    }, static () => CharacterPopupBehaviour.Tab.Avatars);
+
+    [Sample("frames", After = 1.5)]
+    public static SceneObject Frames() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        Prepare(ownedOfThree: 1);
+        GameManager.Settings.CurrentFrameId = 1;
+    }, static () => CharacterPopupBehaviour.Tab.Avatars, "Show Frames");
+
+    [Sample("frames closed", After = 1.5)]
+    public static SceneObject FramesClosed() => SampleGame.Show(PopAbleType.Character, static () =>
+    {
+        Prepare(ownedOfThree: 1);
+        SampleRuns.LogIn(isVip: false);
+    }, static () => CharacterPopupBehaviour.Tab.Avatars, "Show Frames");
+
     [Sample("shortcuts")]
     public static SceneObject Shortcuts() => SampleGame.Show(prepare: static () =>
     {

@@ -8,7 +8,7 @@ public sealed class AccountSettingSlotBehaviour : Component
         {
             if (isSure)
                 GameManager.Backend.Users.DeleteAccount(false);
-        }, "DELETE_ACC_CONFIRMATION_TEXT") { YesButtonColor = ButtonColor.Red });
+        }, GameHost.NamedServer == null ? "DELETE_ACC_CONFIRMATION_TEXT" : "DELETE_ACC_HERE_CONFIRMATION_TEXT") { YesButtonColor = ButtonColor.Red });
 
     internal SceneObject Line()
     {

@@ -3,7 +3,10 @@ namespace Tarvello;
 /// <summary>Asks for the nickname under which others see the player.</summary>
 public sealed class ChooseNamePopupBehaviour : PopableObject
 {
-    internal readonly TextField _inputField = new() { CharacterLimit = 12 };
+    /// <summary>Who has closed the question so often plays without a name. His own page still takes one.</summary>
+    private const int MostQuestions = 3;
+
+    internal readonly TextField _inputField = new() { CharacterLimit = NicknameRule.Longest };
     internal readonly SceneObject _closeButton;
 
     private readonly SceneObject _screen;
@@ -29,8 +32,9 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
     {
         var (settings, today) = (GameManager.Settings, OnceADay.BeginOf(Timer.DayTimestamp()));
         if (!GameManager.StoryLine.IsBaseStoryCompleted || !GameManager.Backend.IsLoggedIn || !string.IsNullOrEmpty(settings.CurrentNickname)
-            || !OnceADay.IsOpen(settings.NicknameQuestionTs, 0, today))
+            || settings.NicknameQuestions >= MostQuestions || !OnceADay.IsOpen(settings.NicknameQuestionTs, 0, today))
             return;
+        settings.NicknameQuestions++;
         settings.NicknameQuestionTs = OnceADay.NoonOf(today);
         GameMaster.PopupManager.Show(PopAbleType.ChangeNickname, true);
     }

@@ -17,7 +17,8 @@ internal sealed class ProfileFeature : Feature
     public override IEnumerable<CharacterTab> CharacterTabs =>
         [new(CharacterPopupBehaviour.Tab.Avatars, "TAB_AVATARS", "avatars", PopAbleType.Avatars, AvatarsPanelBehaviour.Create)];
 
-    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges => [(PopAbleType.Character, static () => new ProfileBadgeBehaviour())];
+    public override IEnumerable<(PopAbleType, Func<BadgeBehaviour>)> Badges =>
+        [(PopAbleType.Character, static () => new ProfileBadgeBehaviour()), (PopAbleType.Avatars, static () => new AvatarsBadgeBehaviour())];
 
     public override IEnumerable<SceneObject> SettingLines() => [new AccountSettingSlotBehaviour().Line()];
 

@@ -36,6 +36,10 @@ public sealed class ChatMessageModel
 
     public SenderType Tp { get; set; }
 
+    /// <summary>The player has said it, and the server doesn't have it yet.</summary>
+    [JsonIgnore]
+    public bool IsOnItsWay { get; set; }
+
     /// <summary>The words with their emojis, as marked-up text.</summary>
     [JsonIgnore]
     public string Message => _parsed ??= GameMaster.ScriptableObjectConfigsManager.Emojis.ParseEmojis(Markup.Quote(Msg));

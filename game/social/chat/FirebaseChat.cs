@@ -18,6 +18,9 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
     private double _banTimestamp;
     private double _lastSendTs;
     private bool _isSending;
+
+    /// <summary>Until the server tells of it like of any other line.</summary>
+    private (string Key, ChatMessageModel Line)? _own;
     private (string Msg, ILiveReference Line)? _unsent;
     private ILiveReference? _chatMsgsReference;
     private ILiveReference? _banReference;
@@ -30,6 +33,8 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
     public string DisplayName => GameManager.Language.Get("GLOBAL_CHAT");
 
     public List<ChatMessageModel> Messages => _messages;
+
+    public bool IsHeard { get; private set; }
 
     public string ChatMsgsPath => "Chats/Messages/" + name;
 
@@ -75,7 +80,7 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
         Log.Info("Disconnecting chat: " + name);
     }
 
-    public async void Send(string msg, Action? onSent)
+    public async void Send(string msg, Action? onSent, Action? onFailed = null)
     {
         if (IsBanned)
         {
@@ -107,15 +112,22 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
         var line = _unsent is ({ } failed, { } known) && failed == msg ? known : _chatMsgsReference.Push();
         _unsent = (msg, line);
         _isSending = true;
+        var said = Compose(msg);
+        // What seemed to fail may stand there already.
+        if (!_alreadyExistingMsgs.Contains(line.Key))
+            Show(line.Key, said);
         try
         {
-            await line.WriteAsync(Compose(msg).ToDict());
+            await line.WriteAsync(said.ToDict());
             _unsent = null;
+            Arrive(said);
         }
         catch (LiveException exception)
         {
             Log.Warning("Couldn't send msg: " + exception.Message);
+            TakeBack(said);
             AlertManager.Show("ALERT_SENDING_MSG_FAILED");
+            onFailed?.Invoke();
             return;
         }
         finally
@@ -172,6 +184,17 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
         }
 
         _lastTs = Math.Max(_lastTs, message.Ts + 500);
+        if (_own is ({ } key, { } own) && key == child.Key)
+        {
+            _own = null;
+            own.Ts = message.Ts;
+            // Somebody was quicker. All read the same in the same order.
+            if (_messages[^1] != own)
+                _messages = [.. _messages.Where(line => line != own), own];
+            Arrive(own);
+            return;
+        }
+
         if (IsRemoved(message))
             return;
         _messages.Add(message);
@@ -179,8 +202,33 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
         _onMsgReceivedAction?.Invoke();
     }
 
+    /// <summary>The player sees at once that he has spoken.</summary>
+    private void Show(string key, ChatMessageModel said)
+    {
+        (said.IsOnItsWay, said.Ts) = (true, Timer.ServerTimestamp() * 1000);
+        _own = (key, said);
+        _messages.Add(said);
+        EventManager.ChatMsgsRefreshed.Invoke(said);
+        _onMsgReceivedAction?.Invoke();
+    }
+
+    private static void Arrive(ChatMessageModel said)
+    {
+        said.IsOnItsWay = false;
+        EventManager.ChatMsgsRefreshed.Invoke(said);
+    }
+
+    private void TakeBack(ChatMessageModel said)
+    {
+        _own = null;
+        _messages = _messages.FindAll(message => message != said);
+        _onMsgReceivedAction?.Invoke();
+    }
+
+    /// <summary>It is followed last, so by its first answer all lines have come.</summary>
     private void OnBanChanged(object? sender, LiveChange change)
     {
+        IsHeard = true;
         _banTimestamp = change is { Error: null, Snapshot.Exists: true } ? change.Snapshot.Read<double>() : 0;
         if (_banTimestamp > 0)
             Log.Info($"ban value changed: {_banTimestamp}");

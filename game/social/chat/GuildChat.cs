@@ -17,6 +17,8 @@ public sealed class GuildChat : IChatInterface
 
     public List<ChatMessageModel> Messages => _firebaseChat?.Messages ?? _none;
 
+    public bool IsHeard => _firebaseChat?.IsHeard == true;
+
     /// <summary>None without a guild. Who has changed his guild hears nothing more of the old one.</summary>
     public FirebaseChat? GetGuildChat()
     {
@@ -46,10 +48,10 @@ public sealed class GuildChat : IChatInterface
     {
     }
 
-    public void Send(string msg, Action? onSent)
+    public void Send(string msg, Action? onSent, Action? onFailed = null)
     {
         if (IsAvailable())
-            GetGuildChat()?.Send(msg, onSent);
+            GetGuildChat()?.Send(msg, onSent, onFailed);
     }
 
     public bool IsAvailable() => GameManager.Backend.LoggedInUser?.IsInGuild() == true && GameMaster.Firebase.Database.IsDatabaseAvailable;

@@ -12,12 +12,17 @@ public interface IChatInterface
     /// <summary>In the order in which they came. The list only grows; when lines were taken back, another list takes its place.</summary>
     List<ChatMessageModel> Messages { get; }
 
+    /// <summary>What was said before the player came is there, too.</summary>
+    bool IsHeard { get; }
+
     void Connect();
 
     void Disconnect();
 
+    /// <summary>What may be sent stands in <see cref="Messages"/> from now on, and is taken back when it fails.</summary>
     /// <param name="onSent">Runs once the server has the line.</param>
-    void Send(string msg, Action? onSent);
+    /// <param name="onFailed">Runs when it did not get there.</param>
+    void Send(string msg, Action? onSent, Action? onFailed = null);
 
     bool IsAvailable();
 

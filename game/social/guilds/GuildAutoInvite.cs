@@ -33,7 +33,7 @@ public sealed class GuildAutoInvite
 
             _cashedMiniGuilds?.Remove(candidate);
             EventManager.OnShowGuildAutoInvite.Invoke(guild);
-        }, false);
+        }, forceRefresh: false, isQuiet: true);
     }
 
     public void GetMiniGuildsForAutoInvite()
@@ -50,7 +50,7 @@ public sealed class GuildAutoInvite
 
             _cashedMiniGuilds = SelectAvaiableGuilds(guilds);
             Log.Info($"list of miniguilds downloaded, number of selected guilds : {_cashedMiniGuilds.Count}");
-        });
+        }, isQuiet: true);
     }
 
     /// <summary>The best of three tiers that holds any, in the received order.</summary>

@@ -4,7 +4,6 @@ public sealed class GetGuildRequest(string guildId, Action<RequestResponse?>? on
 {
     public override string Route() => "users/guilds/get";
 
-    /// <summary>The log-in of a guild member waits for it.</summary>
     public override Params GetParams() => new() { ["guildId"] = guildId };
 }
 
@@ -26,7 +25,7 @@ public sealed class CreateGuildRequest(
     string name, string description, GuildEmblemModel emblem, string tag, GuildSettingsModel settings, Action<RequestResponse?>? onFinish = null)
     : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override Method GetMethod() => Method.Post;
 
@@ -157,7 +156,7 @@ public sealed class GuildChangeAutoInviteSettingRequest(bool value, Action<Reque
 
 public sealed class UpgradeGuildSkillRequest(GuildSkillType type, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/guilds/upgradeSkill/";
 
@@ -166,7 +165,7 @@ public sealed class UpgradeGuildSkillRequest(GuildSkillType type, Action<Request
 
 public sealed class DonateGuildRequest(bool isBoosted, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     private const double Smallest = 0.001;
 
@@ -209,7 +208,7 @@ public sealed class RefreshGuildChatRequest(Action<RequestResponse?>? onFinish =
 
 public sealed class OpenGuildPartyRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/guilds/openGuildParty/";
 }
@@ -221,7 +220,7 @@ public sealed class RefreshCurrentPartyRequest(Action<RequestResponse?>? onFinis
 
 public sealed class ClaimGuildPartyMilestoneRequest(int milestoneId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/guilds/claimMilestone/";
 
@@ -230,7 +229,7 @@ public sealed class ClaimGuildPartyMilestoneRequest(int milestoneId, Action<Requ
 
 public sealed class InsertIngredientRequest(int itemId, double amount, bool isBoosted, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override Method GetMethod() => Method.Post;
 
@@ -249,7 +248,7 @@ public sealed class InsertIngredientRequest(int itemId, double amount, bool isBo
 
 public sealed class BuyGuildOfferRequest(int offerId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "users/guildShop/buyOffer/";
 

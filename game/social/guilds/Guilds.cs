@@ -74,7 +74,8 @@ public sealed partial class Guilds
     }
 
     /// <summary>Calls back once, with none when the guild can't be had.</summary>
-    public async void GetGuild(string id, Action<Guild?>? onFinish, bool forceRefresh)
+    /// <param name="isQuiet">Nobody has tapped, so nobody is told of a lost connection.</param>
+    public async void GetGuild(string id, Action<Guild?>? onFinish, bool forceRefresh, bool isQuiet = false)
     {
         if (!IsLoggedInWithAlert())
         {
@@ -91,13 +92,14 @@ public sealed partial class Guilds
 
         _guildsCache.Remove(id);
         _guildsRefreshTime.Remove(id);
-        var reply = await Ask(new GetGuildRequest(id));
+        var reply = isQuiet ? await new GetGuildRequest(id).AskAsync() : await Ask(new GetGuildRequest(id));
         var guild = reply is { Status: ResponseStatus.Ok } && reply.GetData<GuildModel>() is { } model ? Take(model) : null;
         if (guild == null)
         {
             if (reply is { Status: ResponseStatus.Ok })
                 Log.Error("guild after ok response is null");
-            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+            if (!isQuiet)
+                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
         }
         else
         {
@@ -108,14 +110,15 @@ public sealed partial class Guilds
         onFinish?.Invoke(guild);
     }
 
-    public async void ListGuilds(bool includeFull, bool experiencedFirst, bool onlyFreeToJoin, string? name, Action<List<MiniGuild>?> onFinish)
+    public async void ListGuilds(bool includeFull, bool experiencedFirst, bool onlyFreeToJoin, string? name, Action<List<MiniGuild>?> onFinish, bool isQuiet = false)
     {
         if (!IsLoggedInWithAlert())
             return;
         Request request = string.IsNullOrEmpty(name) ? new GetGuildsListRequest(null, includeFull, experiencedFirst) : new GetGuildsByNameRequest(name);
         if (await request.AskAsync<List<MiniGuildModel>>() is not { } models)
         {
-            AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
+            if (!isQuiet)
+                AlertManager.Show("WE_CANT_CONNECT_TO_SERVER");
             onFinish(null);
             return;
         }

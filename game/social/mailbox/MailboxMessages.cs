@@ -42,12 +42,14 @@ public static class MailboxMessages
         public bool IsFriendInvitationValid() =>
             letter.IsFriendInvitation() && Timer.ServerTimestamp() - letter.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
 
-        public string GetSender() => letter.DevMessage ? letter.Sender : ShownName.Of(letter.Sender);
+        public string GetSender() =>
+            !letter.DevMessage ? ShownName.Of(letter.Sender) : letter.TextValues == null ? letter.Sender : GameManager.Language.Get(letter.Sender);
 
         /// <summary>What it says. Invitations ask, and a gift without words says what fits it.</summary>
         public string GetText() =>
             letter.IsGuildInvitation() ? GameManager.Language.Get("LETTER_GUILD", letter.Message)
             : letter.IsFriendInvitation() ? GameManager.Language.Get("LETTER_FRIEND")
+            : letter is { DevMessage: true, TextValues: { } values } ? GameManager.Language.Get(letter.Message, [.. values])
             : letter.Message.Length > 0 || letter.DevMessage ? letter.Message
             : GameManager.Language.Get(letter.FindGift() is { } gift ? gift.NameTag + "_LETTER" : "LETTER_GIFT");
 

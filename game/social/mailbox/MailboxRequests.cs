@@ -7,7 +7,7 @@ public sealed class GetMailboxRequest(Action<RequestResponse?>? onFinish = null)
 
 public sealed class ClaimMailboxMessageRequest(int number, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "users/mailbox/claimMessage/";
 
@@ -16,7 +16,7 @@ public sealed class ClaimMailboxMessageRequest(int number, Action<RequestRespons
 
 public sealed class ClaimMuitipleMailboxGiftsRequest(List<int> numbers, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "users/mailbox/claimMultipleMessages/";
 
@@ -37,7 +37,7 @@ public abstract class GiftRequest : Request
 
     public override Method GetMethod() => Method.Post;
 
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override bool IsSaveRequired() => true;
 

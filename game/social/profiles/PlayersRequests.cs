@@ -18,7 +18,7 @@ public sealed class GetSafeUsersRequest(List<string> userIds, Action<RequestResp
 
 public sealed class BlessFriendRequest(string friendId, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/blessFriend/";
 
@@ -27,7 +27,7 @@ public sealed class BlessFriendRequest(string friendId, Action<RequestResponse?>
 
 public sealed class BlessAllFriendsRequest(Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "/users/blessFriends/";
 }
@@ -63,7 +63,7 @@ public sealed class ReportScoreRequest : Request
     public override Method GetMethod() => Method.Post;
 
     /// <summary>It brings levels past the table.</summary>
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public override string Route() => "users/reportScore/";
 

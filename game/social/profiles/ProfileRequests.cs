@@ -29,7 +29,7 @@ public sealed class ChangeFrameRequest(int frameId, Action<RequestResponse?>? on
 
 public sealed class GetCouponRequest(string coupon, Action<RequestResponse?>? onFinish = null) : Request(onFinish)
 {
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Wish;
 
     public override string Route() => "users/getCoupon/";
 

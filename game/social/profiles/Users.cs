@@ -120,10 +120,12 @@ public sealed partial class Users
             var signIn = new TaskCompletionSource();
             OrrisKit.GameMaster.Firebase.Auth.RequireToken(signIn.SetResult);
             await signIn.Task;
-            // Whatever is lost on the way, the wish stands: the server may have deleted him and say so only the next time.
+            var answer = await new DeleteAccountUserRequest().AskAsync();
+            // Whatever was lost on the way, the wish stands: the server may have deleted him and say so only the next time.
             if (doNotSellMyData)
                 OrrisKit.GameMaster.Privacy?.SetDontSellMyData(true);
-            if (await new DeleteAccountUserRequest().AskAsync() is not { IsAccountDeleted: true })
+            // Who is deleted reads it, and the game ends.
+            if (answer is not { IsAccountDeleted: true })
                 AlertManager.Show("COULDNT_DELETE_ACCOUNT");
         }
     }

@@ -15,9 +15,9 @@ public sealed class GuildLeaderboard(GuildLeaderboardModel? model) : DataObject<
 
     /// <summary>What is over doesn't change any more.</summary>
     public bool IsValid(int? season) =>
-        (season != null && season != GameManager.Backend.GuildParty.Season && GetLeaderboardType() == GuildLeaderboardType.Party) || Timer.Timestamp() <= NextRefreshTs;
+        (season != null && season != GameManager.Backend.GuildParty.Season && GetLeaderboardType() == GuildLeaderboardType.Party) || Timer.ServerTimestamp() <= NextRefreshTs;
 
-    public int SecondsLeftTillRefresh() => Timer.GetSecondsLeft(NextRefreshTs, false);
+    public int SecondsLeftTillRefresh() => Timer.GetSecondsLeft(NextRefreshTs, true);
 
     public GuildLeaderboardType GetLeaderboardType() => GameManager.Backend.GuildLeaderboards.GetLeaderboardType(Type);
 }

@@ -14,9 +14,9 @@ public sealed class Leaderboard(LeaderboardModel? model, bool dontHaveTimer) : D
 
     public List<UserScore> Ranking => field ??= Data.Ranking.ConvertAll(static model => new UserScore(model));
 
-    public bool IsValid() => Timer.Timestamp() <= NextRefreshTs;
+    public bool IsValid() => Timer.ServerTimestamp() <= NextRefreshTs;
 
-    public int SecondsLeftTillRefresh() => Timer.GetSecondsLeft(NextRefreshTs, false);
+    public int SecondsLeftTillRefresh() => Timer.GetSecondsLeft(NextRefreshTs, true);
 
     public LeaderboardType GetLeaderboardType() => GameManager.Backend.Leaderboards.GetLeaderboardType(Type);
 }

@@ -34,7 +34,7 @@ public sealed class GuildShopVideoRewards
     {
         if (Cooldown > 0)
         {
-            AlertManager.Show("COOLDOWN", Cooldown);
+            AlertManager.Show("NEXT_AD_COOLDOWN", StringFormatter.TimeWithSymbols(Cooldown));
             onFinish?.Invoke();
             return;
         }

@@ -122,9 +122,17 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         _powderAnimationCanvas.SetDepth(_baseCanvasDepth + 1);
     }
 
-    public void ShowShop() => GameMaster.SceneManager.ShowShop();
+    public void ShowShop()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        GameMaster.SceneManager.ShowShop();
+    }
 
-    public void ShowSettings() => Screens.Open(PopAbleType.Settings);
+    public void ShowSettings()
+    {
+        AudioManagerBehaviour.PlayButtonClick();
+        Screens.Open(PopAbleType.Settings);
+    }
 
     public void ShowCharacterPopup() => Screens.Open(PopAbleType.Character);
 

@@ -27,16 +27,18 @@ internal sealed class Glow(SKColor color) : Component
     /// <param name="radius">Where the light ends.</param>
     /// <param name="flat">Its height beside its width: on the ground a fire lights a flat round.</param>
     public SceneObject Create(float radius, LampLife life = LampLife.Still, float flat = 1, string name = "Glow") =>
-        new SceneObject(name, new Drawing((painter, bounds) => painter.Cached((nameof(Glow), color), bounds, (canvas, size) => Paint(canvas, size, color))) { CatchesPointer = false }, this, new LampMotion(life))
+        new SceneObject(name, new Drawing((painter, bounds) => painter.Cached((nameof(Glow), color), bounds, (canvas, size) => Paint(canvas, size, color), SoftDrawing.Haze)) { CatchesPointer = false }, this, new LampMotion(life))
             .Size(radius * 2, radius * 2 * flat).PivotAt(0.5f, 0.5f);
 
     /// <summary>For light that is part of a larger picture.</summary>
     public static void Paint(SKCanvas canvas, SKPoint middle, float radius, SKColor color)
     {
-        canvas.Save();
-        canvas.Translate(middle.X - radius, middle.Y - radius);
-        Paint(canvas, new SKSize(radius * 2, radius * 2), color);
-        canvas.Restore();
+        var place = SKRect.Create(middle.X - radius, middle.Y - radius, radius * 2, radius * 2);
+        canvas.DrawSoftly(place, SoftDrawing.Haze, soft =>
+        {
+            soft.Translate(place.Left, place.Top);
+            Paint(soft, place.Size, color);
+        });
     }
 
     /// <summary>Falls off as light does: quickly at first, then so slowly that nobody finds its end.</summary>
@@ -69,12 +71,15 @@ internal sealed class LampMotion(LampLife life) : Component
     /// <summary>Lamps side by side don't keep step.</summary>
     public double Start { get; init; }
 
+    /// <summary>What is lighter than air sways around the lower edge of its box.</summary>
+    public bool IsTied { get; init; }
+
     private double Seconds => life switch { LampLife.Flickers => 0.9, LampLife.Sways => 5, _ => 4 };
 
     protected override void OnCreate()
     {
         if (life != LampLife.Still)
-            SceneObject.PivotAt(0.5f, life == LampLife.Sways ? 1 : 0.5f);
+            SceneObject.PivotAt(0.5f, life != LampLife.Sways ? 0.5f : IsTied ? 0 : 1);
     }
 
     protected override void OnEnable() => _pace.Begin();

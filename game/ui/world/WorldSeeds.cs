@@ -34,7 +34,7 @@ internal sealed class WorldSeeds : Graphic
     private static readonly SKColor Foam = SKColor.Parse("#E9FBFF");
 
     /// <summary>Each landing a little higher than the one before.</summary>
-    private static readonly SoundSource[] Lands = [.. new[] { 1, 1.12f, 1.26f, 1.41f }.Select(static pitch => new SoundSource("seed lands") { Pitch = pitch })];
+    private static readonly SoundSource[] Lands = [.. Enumerable.Range(0, 4).Select(static step => new SoundSource("seed lands") { Pitch = Melody.Climb(step) })];
     private static readonly SoundSource Leaves = new("leaves");
 
     private readonly List<Seed> _seeds = [];

@@ -21,6 +21,9 @@ internal sealed class WorldStill : Graphic
     /// <summary>Only what stands and grows, for screens that put their own creatures there.</summary>
     public bool IsEmpty { get; init; }
 
+    /// <summary>Whoever is wider stays away, so that nobody stands behind what is written there.</summary>
+    public float WidestAnimal { get; init; } = float.PositiveInfinity;
+
     /// <summary>The outline in a rectangle of that size; none fills it.</summary>
     public Func<SKSize, SKPath>? Outline { get; init; }
 
@@ -37,11 +40,11 @@ internal sealed class WorldStill : Graphic
     {
         if (_world.Length == 0)
             return;
-        var key = (nameof(WorldStill), _world, _livingThings, Shore, Scale, IsEmpty);
+        var key = (nameof(WorldStill), _world, _livingThings, Shore, Scale, IsEmpty, WidestAnimal);
         if (painter.Again(key, bounds))
             return;
         var (pixels, isFitting) = (Scale * painter.Scale, true);
-        var things = PaintedWorlds.ThingsOf(_world).Where(thing => _life.CountOf(thing) > 0 && (!IsEmpty || IsPlace(thing))).OrderBy(static thing => thing.Depth).ToArray();
+        var things = PaintedWorlds.ThingsOf(_world).Where(thing => _life.CountOf(thing) > 0 && (!IsEmpty || IsPlace(thing)) && (thing.Width <= WidestAnimal || IsPlace(thing))).OrderBy(static thing => thing.Depth).ToArray();
         var pictures = things.Select(static thing => thing.Picture).Append("back").Distinct()
             .ToDictionary(static name => name, name =>
             {

@@ -79,6 +79,16 @@ public class ListTests
     }
 
     [Fact]
+    public void WhoStandsAtTheTopSeesWhatComesInThere()
+    {
+        _list.HeightOf = static entry => (int)entry < 0 ? 300 : 50;
+        Show(100);
+        _list.Replace(Entries(0, 100).Prepend((object)-1));
+        Frames(1);
+        Assert.Equal(0, _scroll.Offset.Y);
+    }
+
+    [Fact]
     public void EntriesComeAtTheEndWithoutMovingTheReader()
     {
         _list.HeightOf = entry =>

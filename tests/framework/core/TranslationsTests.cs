@@ -89,6 +89,19 @@ public class TranslationsTests : IDisposable
         Assert.Equal("Finished", english.Get("EVENT_FINISHED"));
     }
 
+    [Fact]
+    public void ASecondLanguageThatCantBeReadIsLeftOut()
+    {
+        var folder = Directory.CreateTempSubdirectory("tarvello-texts-").FullName;
+        File.WriteAllText(Path.Combine(folder, "en.json"), """{ "HELLO": "Hello" }""");
+        File.WriteAllText(Path.Combine(folder, "de.json"), """{ "HELLO": "Hallo" "BYE": "Tschüss" }""");
+        Assert.Equal("en", Assert.Single(TranslationsConfig.Load(folder).Translations).TwoLetterIsoCode);
+
+        File.WriteAllText(Path.Combine(folder, "en.json"), "{ ");
+        Assert.Contains("en.json", Assert.Throws<InvalidDataException>(() => TranslationsConfig.Load(folder)).Message);
+        Directory.Delete(folder, recursive: true);
+    }
+
     private static LanguageTranslation Table(SystemLanguage language, string iso, params (string Key, string Value)[] texts) => new()
     {
         Language = language,

@@ -16,7 +16,7 @@ public sealed class NotificationsTests
     }
 
     [Fact]
-    public void While_minimised_each_is_shown_at_its_time_and_cleared_on_return()
+    public void WhileMinimisedEachIsShownAtItsTimeAndClearedOnReturn()
     {
         Runtime.SetPaused(true);
         _provider.ScheduleNotification(6, "Tasks", "old", 30);
@@ -41,13 +41,34 @@ public sealed class NotificationsTests
     }
 
     [Fact]
-    public void Whoever_looks_at_the_game_is_not_reminded()
+    public void WhoeverLooksAtTheGameIsNotReminded()
     {
         _provider.ScheduleNotification(6, "Tasks", "new", 30);
         Pass(31);
         Runtime.SetPaused(true);
         Pass(31);
         Assert.Empty(_desktop.Shown);
+    }
+
+    /// <summary>The system takes over what is still to come, until the next start.</summary>
+    [Fact]
+    public void Who_has_closed_the_game_is_reminded_by_the_system()
+    {
+        _provider.ScheduleNotification(6, "Tasks", "new", 30);
+        _provider.ScheduleNotification(7, "Booster", "ready", 0);
+        _service.LeaveToSystem();
+        Assert.Equal([6], _desktop.Scheduled);
+        new LocalNotifications(_desktop).TakeBack();
+        Assert.Empty(_desktop.Scheduled);
+    }
+
+    [Fact]
+    public void A_game_behind_other_windows_reminds_its_player()
+    {
+        Screen.SetCovered(true);
+        _provider.ScheduleNotification(6, "Tasks", "new", 30);
+        Pass(31);
+        Assert.Equal(["6 new"], _desktop.Shown);
     }
 
     private void Pass(double seconds)
@@ -65,5 +86,13 @@ public sealed class NotificationsTests
         public void Show(int id, string title, string text) => _shown.Add((id, text));
 
         public void Remove(int id) => _shown.RemoveAll(shown => shown.Id == id);
+
+        public List<int> Scheduled { get; } = [];
+
+        public bool HasSchedule => true;
+
+        public void Schedule(IReadOnlyCollection<KeyValuePair<int, LocalNotification>> notifications) => Scheduled.AddRange(notifications.Select(static entry => entry.Key));
+
+        public void ClearSchedule() => Scheduled.Clear();
     }
 }

@@ -15,7 +15,7 @@ public sealed class DailyScreenTests
         game.Wait(0.2);
         game.Show(PopAbleType.DailyTasks);
         Assert.Equal(("0", "0/5", false), (game.Text("Daily Tasks/Score"), game.Text("Tap Tap Tap/Progress Text"), game.IsEnabled("Tap Tap Tap/Claim")));
-        game.Click("Adventurer/Pin");
+        game.Click("Running Errands/Pin");
         // It counts while the player looks on.
         game.Model.Player.IncrementTaskProgress(TaskType.TapTap, 6);
         game.Wait(0.1);
@@ -28,12 +28,12 @@ public sealed class DailyScreenTests
         Assert.Equal(3, game.Model.Inventory.GetAmount(12));
 
         game.Click("Tabs/Pinned");
-        Assert.True(game.IsShown("Adventurer"));
+        Assert.True(game.IsShown("Running Errands"));
         // Midnight passes while he looks on.
         game.Model.Clock.Advance(86400);
         EventManager.Loop.Invoke();
         game.Wait(1);
-        Assert.Equal(("0", true), (game.Text("Daily Tasks/Score"), game.IsShown("Adventurer")));
+        Assert.Equal(("0", true), (game.Text("Daily Tasks/Score"), game.IsShown("Running Errands")));
         Assert.False(GameManager.DailyTasks.IsMilestoneClaimed(1));
     }
 }

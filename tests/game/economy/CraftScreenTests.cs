@@ -17,7 +17,7 @@ public sealed class CraftScreenTests
         Assert.Equal(("7/3", "100%", true), (Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Progress"), game.IsEnabled("DNA strand/Craft")));
         game.Click("DNA strand/Craft");
         Assert.Equal((4, 1), (game.Model.Inventory.GetAmount(Bone), game.Model.Inventory.GetAmount(Dna)));
-        Assert.Equal("AT ONCE", game.Text("DNA strand/Craft")[..7]);
+        Assert.Equal("FINISH NOW", game.Text("DNA strand/Craft")[..10]);
         game.Click("DNA strand/Craft");
         Assert.Equal((5, "CRAFT"), (GameManager.Pocket.Premium.Amount, game.Text("DNA strand/Craft")));
         game.Click("DNA strand/Craft");

@@ -16,7 +16,7 @@ public sealed class SpeciesScreenTests
         game.Wait(1);
         Assert.StartsWith("1 ", game.Text("Species/Found"));
         Assert.Equal("+5% " + IconStringGetter.GetIcon(TextIcon.Watt), game.Text("Luca/Gain"));
-        Assert.Equal((true, false, false), (IsFound(game, "Luca"), IsFound(game, "Charnia"), IsFound(game, "Bangia")));
+        Assert.Equal((true, false, false), (IsFound(game, "Luca"), IsFound(game, "Charnia"), IsFound(game, "Bangiomorpha")));
         Assert.Contains("7", game.Text("Charnia/Level"), StringComparison.Ordinal);
         Assert.Equal([11], GameMaster.Settings.DisplayedSpecies);
 

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Tarvello.Tests;
 
 public sealed class StatisticsTests
@@ -18,6 +20,13 @@ public sealed class StatisticsTests
         Assert.Equal(
             "<color=green>+2</color>",
             statistics.GetCurrentStats().GetDifference(statistics.GetOldStats(), "green", "red")["STAT_COMPLETED_QUESTS"]);
+    }
+
+    [Fact]
+    public void AFaceThatEverybodyHasCountsOnce()
+    {
+        using var game = new ModelGame(authored: ScriptableObjectConfigsManager.FromContent(), save: JsonConvert.DeserializeObject<GameSave>(GameContent.DefaultGameData));
+        Assert.Equal((uint)GameManager.Items.GetAvatars().Count(static avatar => avatar.IsAvatarUnlocked()), GameManager.Statistics.GetCurrentStats().NumberOfAvatars);
     }
 
     [Theory]

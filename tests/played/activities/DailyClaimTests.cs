@@ -71,6 +71,20 @@ public sealed class DailyClaimTests
         }
     }
 
+    [Fact]
+    public void TheCalendarWaitsWhileThePlayerReadsWhatTheNightHasEarned()
+    {
+        using var game = new PlayedGame().Play();
+        Begin();
+        GameManager.Iteration.BoughtIncomeObjects![1] = 5;
+        game.Restart(Day);
+        game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup), "The night has earned nothing.");
+        game.Wait(2);
+        Assert.False(IsOpen);
+        GameMaster.PopupManager.GetCurrentPopup<PassiveIncomePopupBehaviour>()!.OnClickClaim();
+        game.Until(static () => IsOpen, "Nothing is offered afterwards.");
+    }
+
     /// <summary>An event counts the chest before it opens.</summary>
     [Fact]
     public void AChestThatAnEventCollectsOpensOncePerDay()

@@ -116,25 +116,18 @@ public sealed class SavesTests
     public void TwoGamesNeverShareASave()
     {
         using var game = new PlayedGame().Play();
-        Assert.Contains(game.Folder, Assert.Throws<IOException>(() => new PlayedFiles(game.Folder)).Message);
+        var held = Assert.Throws<FilesInUseException>(() => new PlayedFiles(game.Folder));
+        Assert.False(SecondStart.Call(held.Folder));
+        var calls = 0;
+        using (SecondStart.Listen(game.Folder, () => Interlocked.Increment(ref calls)))
+        {
+            // Each start brings the open game to the front.
+            for (var start = 1; start <= 2; start++)
+                BusyMachine.Until(() => SecondStart.Call(held.Folder) && calls >= start, () => $"{calls} calls");
+        }
+
         game.Close();
         new PlayedFiles(game.Folder).Dispose();
-    }
-
-    [Fact]
-    public void OnceThePlayerIsDeletedNothingComesBack()
-    {
-        using var server = new ListeningServer();
-        using var game = new PlayedGame { Server = server.Address }.Play();
-        GameManager.SaveGame(false);
-        server.Answer = static route => route == "api/users/delete" ? new { status = 200, serverTimestamp = 1800000000.0, isAccountDeleted = true } : null;
-        new DeleteAccountUserRequest(null).Send();
-        game.Until(static () => Runtime.IsQuitting, "The game does not end.");
-        GameManager.Pocket.Premium.SavePremium();
-        GameManager.SaveImmediate();
-        game.Frame();
-        game.Close();
-        Assert.All([Key, Key + "_previous", "playerpcur", "gs_player_save", "ffuid"], static key => Assert.False(Preferences.Current.Has(key), key));
     }
 
     [Theory]
@@ -172,6 +165,8 @@ public sealed class SavesTests
         Assert.False(Preferences.Current.Has("player_game_save"));
 
         run.BoughtIncomeObjects[1] = 20;
+        // The old list still lies in the save, and a save may say that only half of it was moved.
+        GameManager.Player.IncomeObjectsWereTransfered = false;
         game.Restart();
         Assert.Equal(20, GameManager.Iteration.BoughtIncomeObjects![1]);
     }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Tarvello.Tests;
 
 /// <summary>The whole game and its server, with others who play there too.</summary>
@@ -31,6 +33,7 @@ public sealed class GuildGameTests
             (Guilds.MyGuild.Experience, GameManager.Pocket.Watts.Amount, GameManager.Player.GetInventory().GetAmount(47), GameManager.Player.NumberOfGuildDonations));
         Assert.False(Guilds.IsAbleToDonate);
         Assert.InRange(Guilds.SecondsLeftToNextDonate, 7100, 7200);
+        Assert.True(page._donateIsLocked._trueObject!.IsActive);
 
         // What others do reaches the open page.
         var guest = OtherPlayer.Join("Guest");
@@ -119,6 +122,24 @@ public sealed class GuildGameTests
         Guilds.LeaveGuild(null);
         game.Until(static () => Guilds.MyGuild == null, "He can't leave.");
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void WhoIsLetInWhileHeLooksForAGuildEntersIt()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+        var founder = OtherPlayer.Join("Founder");
+        var id = founder.Post("users/guilds/newCreate", ("guildName", "Night Owls"), ("description", "Awake when others are."), ("tag", "OWL"),
+            ("settings", "{}"), ("emblem", JsonConvert.SerializeObject(GuildEmblems.BaseEmblem))).GetData<GuildModel>()!.GuildId;
+        Screens.Open(PopAbleType.GuildsListPopup);
+        game.Until(static () => GameMaster.PopupManager.GetCurrentPopup<GuildsListPopupBehaviour>() is { _isGuildListNotEmpty.Value: true }, "The list stays empty.");
+        var isOver = false;
+        Guilds.ApplyToGuild(new MiniGuild(new MiniGuildModel { GuildId = id, Settings = new GuildSettingsModel() }), () => isOver = true);
+        game.Until(() => isOver, "No answer comes.");
+        Assert.Equal(ResponseStatus.Ok, founder.Get("users/guilds/acceptMember", ("userIdToAccept", GameManager.Backend.LoggedInUser!.UserId)).Status);
+        game.Until(static () => GameMaster.PopupManager.GetCurrentPopup<GuildPopup>() != null, "He goes on looking.");
+        Assert.Equal(id, Guilds.MyGuild!.GuildId);
     }
 
     /// <summary>The gems go with the answer, also when the game was killed before it came.</summary>

@@ -69,7 +69,8 @@ public sealed class SettingsTests
     public void AChosenLanguageIsSpokenAtOnce()
     {
         using var game = new MainScreen();
-        Translations.Instance!._config!.Translations.Add(new LanguageTranslation
+        Translations.Instance!._config!.Translations.RemoveAll(static table => table.Language != SystemLanguage.English);
+        Translations.Instance._config.Translations.Add(new LanguageTranslation
         {
             Language = SystemLanguage.German, LanguageName = "Deutsch", TwoLetterIsoCode = "de", Translations = [new LanguageEntryModel { Key = "SETTINGS_HEADER", Value = "Einstellungen" }],
         });

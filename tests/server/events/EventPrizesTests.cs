@@ -37,16 +37,22 @@ public sealed class EventPrizesTests : EventWorld
     }
 
     [Fact]
-    public async Task ASpinTakesTokensFirstAndThenAsManyGemSpinsAsThereAre()
+    public async Task ASpinTakesOnlyWhatWasAgreed()
     {
         var player = await BeginAsync("spinner", Wheel, (Comet, 11));
         Assert.Equal(10, (await ActAsync(player, Wheel, "spin", ("amount", "10"))).GetData().ResultIndexes.Count);
         Assert.Equal(409, await StatusAsync(player, Wheel, "spin", ("amount", "10")));
 
+        // Impatient taps for the last token never reach for the gems.
         var side = await Task.WhenAll(Enumerable.Range(0, 12).Select(async _ => await ActAsync(player, Wheel, "spin", ("amount", "1"))));
-        var paid = side.Where(static reply => reply.Status == ResponseStatus.Ok).Select(static reply => reply.GetData()).ToList();
-        Assert.Equal([0, 10, 20, 40, 60, 80], paid.Select(static result => result.GemsPrice).Order());
-        Assert.All(paid, static result => Assert.InRange(Assert.Single(result.ResultIndexes), 0, 7));
+        Assert.Equal(0, Assert.Single(side, static reply => reply.Status == ResponseStatus.Ok).GetData().GemsPrice);
+        foreach (var (gems, status) in new[] { ("20", 409), ("10", 200), ("10", 409), ("20", 200), ("40", 200), ("60", 200), ("80", 200), ("80", 409) })
+        {
+            var reply = await ActAsync(player, Wheel, "spin", ("amount", "1"), ("gems", gems));
+            Assert.Equal(status, (int)reply.Status);
+            if (status == 200)
+                Assert.Equal((gems, 1), ($"{reply.GetData().GemsPrice}", reply.GetData().ResultIndexes.Count));
+        }
 
         // A lost answer comes again as it was.
         await player.PostAsync("give", ("item", $"{Comet}"), ("amount", "3"));

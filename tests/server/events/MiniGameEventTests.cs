@@ -63,11 +63,11 @@ public sealed class MiniGameEventTests : EventWorld
     [Fact]
     public async Task RoundsThatArriveTogetherCountInFull()
     {
-        var player = await JoinAsync("offline", (Feather, 3));
+        var player = await JoinAsync("offline", (Feather, 10));
         BeginRun(Flight);
-        foreach (var score in new[] { 60, 85, 100 })
+        foreach (var score in new[] { 60, 85, 100, 80, 80, 80, 80, 80, 80, 80 })
             await ReportAsync(player, $"{score}");
-        Assert.Equal(245, (await player.LogInAsync()).Inventory.ItemIdToAmount[Coin]);
+        Assert.Equal(805, (await player.LogInAsync()).Inventory.ItemIdToAmount[Coin]);
     }
 
     /// <summary>A result may stay open over midnight, and a device may find its connection days later.</summary>

@@ -20,7 +20,7 @@ public sealed class MailboxTests
         // Nobody's first look finds it empty, and the mark is gone when he has looked.
         Assert.True((await bob.LogInAsync()).IsMailReceived);
         var welcome = Assert.Single(await LettersAsync(bob));
-        Assert.Equal((true, "The postman", 7), (welcome.DevMessage, welcome.Sender, welcome.ItemAmounts[0]));
+        Assert.Equal((true, "THE_POSTMAN", 7), (welcome.DevMessage, welcome.Sender, welcome.ItemAmounts[0]));
         Assert.False((await bob.LogInAsync()).IsMailReceived);
 
         // The answer got lost twice: all the same one gift.

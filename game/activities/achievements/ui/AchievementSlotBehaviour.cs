@@ -8,18 +8,20 @@ public sealed class AchievementSlotBehaviour : Component
     private const int AllStars = 3;
 
     private static readonly SKColor Met = SKColor.Parse("#8FF0B1");
-    private static readonly SKColor Unmet = SKColor.Parse("#FFC9A6");
+    private static readonly SKColor Unmet = SKColor.Parse("#E2D8FF");
 
     internal readonly Label _title;
     internal readonly Label _requirement;
     internal readonly Label _progress;
     internal readonly ButtonLoader _claimButton;
-    internal readonly UIProgressBar _progressBar = new();
+    internal readonly Label _whyNot = new("", Look.Heading with { Size = 18, Align = TextAlign.Center, Color = Look.Lilac, SmallestSize = 13 });
     internal readonly RewardLine _rewardBehaviour;
+
+    /// <summary>The same reward on stands, where there is room.</summary>
+    internal readonly GoodsRow _goods = new(86);
     internal readonly HangingStars _stars;
 
     private Achievement? _achievement;
-    private int _row;
 
     internal AchievementSlotBehaviour(TextStyle title, TextStyle requirement, TextStyle progress, RewardLine reward, HangingStars stars)
     {
@@ -30,12 +32,6 @@ public sealed class AchievementSlotBehaviour : Component
         _claimButton = new ButtonLoader("", ButtonColor.Green, OnClickClaimButton) { OverrideSound = AudioManagerBehaviour.PlayRewardClip };
     }
 
-    public void ScrollCellIndex(int index, object? data)
-    {
-        _row = index;
-        Setup(data as Achievement);
-    }
-
     public void Setup(Achievement? achievement)
     {
         _achievement = achievement;
@@ -44,7 +40,7 @@ public sealed class AchievementSlotBehaviour : Component
         SetupButton();
         SetupStars();
         SetupRewards();
-        SetupProgressBar();
+        SetupProgress();
     }
 
     public void OnClickClaimButton()
@@ -73,18 +69,29 @@ public sealed class AchievementSlotBehaviour : Component
     {
         var isReady = _achievement?.IsAbleToBeClaimed == true;
         _claimButton.IsEnabled = isReady;
-        _claimButton.UpdateText(GameManager.Language.Get(
-            _achievement?.IsMaxReached == true ? "ACHIEVEMENT_MAXED" : isReady ? "BUTTON_CLAIM_REWARD" : "BUTTON_QUEST_NOT_MEETING_REQUAIREMENTS"), true);
+        _claimButton.SceneObject.SetActive(isReady);
+        _claimButton.UpdateText(GameManager.Language.Get("BUTTON_CLAIM_REWARD"), true);
+        _whyNot.Text = isReady ? "" : GameManager.Language.Get(_achievement?.IsMaxReached == true ? "ACHIEVEMENT_MAXED" : "BUTTON_QUEST_NOT_MEETING_REQUAIREMENTS");
     }
 
-    private void SetupStars() => _stars.Show(LitStars(_achievement), _row);
+    /// <summary>A goal outside a chain has one star, with all that three would hold.</summary>
+    private void SetupStars()
+    {
+        var lit = _achievement?.IsMaxReached == true ? AllStars : LitStars(_achievement);
+        var count = _achievement?.IsChained == true ? AllStars : 1;
+        _stars.Show(count, Math.Min(lit, count), _achievement?.QuestRequirement.Reached().Share ?? 0);
+    }
 
-    private void SetupRewards() => _rewardBehaviour.SetupReward(_achievement?.Reward);
+    private void SetupRewards()
+    {
+        _rewardBehaviour.SetupReward(_achievement?.Reward);
+        if (_goods.IsRunning)
+            _goods.SetupReward(_achievement?.Reward);
+    }
 
-    private void SetupProgressBar()
+    private void SetupProgress()
     {
         var reached = _achievement?.QuestRequirement.Reached() ?? default;
-        _progressBar.Value = reached.Share;
         _progress.Text = _achievement == null
             ? ""
             : GameManager.Language.Get("ACHIEVEMENT_PROGRESS", CharacterPopupBehaviour.NumberText(reached.Now), CharacterPopupBehaviour.NumberText(reached.Goal));

@@ -126,10 +126,13 @@ public sealed class DailyCalendarPopupBehaviour : PopableObject
     }
 
     /// <summary>It closes whatever comes of it, as it stands: as long as a present waits, it opens again.</summary>
-    public void OnClickClaim() => Calendar.ClaimCurrentDay(_ =>
+    public void OnClickClaim() => Calendar.ClaimCurrentDay(isAccepted =>
     {
-        if (!IsDestroyed && GameMaster.PopupManager.IsOpened(PopupType))
-            OnClickExitButton();
+        if (IsDestroyed || !GameMaster.PopupManager.IsOpened(PopupType))
+            return;
+        if (isAccepted)
+            AudioManagerBehaviour.PlayRewardClip();
+        GameMaster.PopupManager.Hide(PopupType);
     });
 
     public override void Hide()

@@ -66,15 +66,6 @@ public sealed class GameShopBehaviour : Component, IShopPanel
         return made;
     }
 
-    /// <summary>A mirror for every face, in as many lines as that takes.</summary>
-    internal static SceneObject CreateMirrors()
-    {
-        var room = new GameShopBehaviour(GameShopType.Avatars, "GAME_SHOP_RELOAD_STOCK", GameShopSlotBehaviour.CreateInMirror);
-        room._gameShopSlotsParent.Add(new Grid { CellSize = GameShopSlotBehaviour.InMirror, Columns = 3, Align = Align.Center, FitsContent = true, Padding = new Padding(0, 14, 0, 24) });
-        room._gameShopSlotsParent.Add(room);
-        return room._gameShopSlotsParent;
-    }
-
     public void Setup()
     {
         _shop = GameManager.Shops.GetShopOfType(_shopType);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A good on its shelf with its price in the shelf's front, or a face in its mirror.</summary>
+/// <summary>A good on its shelf, with its price in the shelf's front.</summary>
 public sealed class GameShopSlotBehaviour : Component
 {
     private const string ITEM_ICON_REQUIREMENT_MET_FORMAT = "{0} {1}/{2}";
@@ -15,7 +15,6 @@ public sealed class GameShopSlotBehaviour : Component
     private const float SecondsToLeave = 0.3f;
 
     internal static readonly Vector2 OnShelf = new(230, 216);
-    internal static readonly Vector2 InMirror = new(230, 282);
 
     private static readonly SKColor Shadow = SKColor.Parse("#1E0A1C").WithAlpha(0x58);
 
@@ -39,15 +38,6 @@ public sealed class GameShopSlotBehaviour : Component
         var stand = ItemIcon.Create();
         stand.Find("Amount")!.At(Anchor.BottomRight, 20, 14);
         return new GameShopSlotBehaviour(stand, good => stand.Get<ItemIcon>()!.SetItem(good)).Create([], StandSize, standAt: 150, OnShelf.Y - 151 - 58);
-    }
-
-    internal static SceneObject CreateInMirror()
-    {
-        var face = new StandingPicture { CatchesPointer = false };
-        var slot = new GameShopSlotBehaviour(new SceneObject("Face") { new SceneObject("Picture", face).Fill() }, good => face.Id = good?.Graphic ?? "");
-        slot._thing.Add(new HitArea());
-        slot._thing.Add(new Button(() => slot._shopSlot?.ToBuy.ShowPopup()));
-        return slot.Create([new SceneObject("Mirror", new Picture("things/market/mirror") { CatchesPointer = false }).Size(200, 198).At(Anchor.Top, 0, -4)], 136, standAt: 178, 14);
     }
 
     public void Setup(GameShopSlot? slot)

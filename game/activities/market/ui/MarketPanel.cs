@@ -16,7 +16,7 @@ internal sealed class MarketPanel(params IShopPanel[] stalls) : Component, IShop
 
     public static SceneObject CreateFaces()
     {
-        var mirrors = GameShopBehaviour.CreateMirrors();
+        var mirrors = DressingRoom.Create();
         return Create("Dressing Room", mirrors, mirrors.Get<IShopPanel>()!);
     }
 

@@ -54,8 +54,10 @@ namespace Tarvello
 /// <summary>The price of one of the fixed offers, on the button of the screen where it helps.</summary>
 public abstract class SpecialOfferAdBehaviour : Component
 {
-    internal readonly Label _text = new("", Tarvello.Look.Amount with { Align = TextAlign.Center });
-    internal readonly Label _additionalText = new("", Tarvello.Look.Small with { Align = TextAlign.Center });
+    private const float CardSize = 92;
+
+    internal readonly Label _text = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, Color = Look.Gold, Outline = 3 });
+    internal readonly Label _additionalText = new("", Look.Small with { Size = 18 });
 
     public void Setup()
     {
@@ -65,6 +67,13 @@ public abstract class SpecialOfferAdBehaviour : Component
         _text.Text = PriceOf(product);
         _additionalText.Text = Translate(GetAdditionalText());
     }
+
+    /// <summary>A gift on a golden stand with its price.</summary>
+    private protected SceneObject CreateCard(string picture, Action onClick) => new SceneObject("Offer", this)
+    {
+        ThingStand.Create("Gift", new ThingStand { Id = picture, IsPrize = true }, onClick).Size(CardSize, CardSize).At(Anchor.Top),
+        new SceneObject("Price", _text).FillBottom(26, 0, -8, -8),
+    }.Size(CardSize, CardSize + 28);
 
     internal static string PriceOf(StoreProduct? product) => product switch
     {
@@ -89,6 +98,8 @@ public abstract class SpecialOfferAdBehaviour : Component
 /// <summary>Stands in the screen where the soul is enhanced.</summary>
 public sealed class EnhanceSpecialOfferBehaviour : SpecialOfferAdBehaviour
 {
+    internal static SceneObject Create(Action onClick) => new EnhanceSpecialOfferBehaviour().CreateCard("gift", onClick);
+
     protected override string? GetProductId() => GameManager.SpecialOffersManager.GetEnhanceOffer()?.GetProductId();
 
     protected override string? GetAdditionalText() => GameManager.SpecialOffersManager.GetEnhanceOffer()?.GetAdditionalTag();

@@ -91,7 +91,7 @@ public sealed class SpecialOfferTemplateBehaviour : Component
         }
 
         _buyButton.IsEnabled = false;
-        _buyButton.UpdateText("UNAVAILABLE", true);
+        _buyButton.UpdateText(GameManager.Language.Get("UNAVAILABLE"), true);
     }
 
     public void SetupToBuy()

@@ -10,7 +10,7 @@ public sealed class BuyInStoreRequest(string productId, int offerId, OfferType t
     /// <summary>The shelf is empty, which this device didn't know.</summary>
     internal const ResponseStatus TakenElsewhere = (ResponseStatus)409;
 
-    public override bool IsKept() => true;
+    public override Keeping Keeping => Keeping.Report;
 
     public override Method GetMethod() => Method.Post;
 

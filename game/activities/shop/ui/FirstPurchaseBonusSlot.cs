@@ -1,16 +1,18 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>The strip above the treasures: a gift for the first package that the player takes.</summary>
 public sealed class FirstPurchaseBonusSlot : Component
 {
     internal const float _baseTopForShopContent = 0;
-    internal const float _newTopForShopContent = 88;
+    internal const float _newTopForShopContent = 84;
 
     internal readonly ButtonLoader _claimButton;
-    internal readonly GoodsRow _rewardBeh = new(52);
+    internal readonly GoodsRow _rewardBeh = new(66);
 
     private readonly Column _shopContent;
-    private readonly Label _text = new("", Look.Body with { Size = 19, SmallestSize = 14, MaxLines = 2 });
+    private readonly Label _text = new("", Look.Body with { Size = 20, SmallestSize = 18, MaxLines = 2, Color = SKColor.Parse("#4A2358") });
 
     private FirstPurchaseBonusSlot(Column shopContent)
     {
@@ -24,13 +26,34 @@ public sealed class FirstPurchaseBonusSlot : Component
     internal static SceneObject Create(Column shopContent)
     {
         var slot = new FirstPurchaseBonusSlot(shopContent);
-        return new SceneObject("First Purchase", new Panel(Look.Card with { Fill = SkiaSharp.SKColor.Parse("#553CA8") }), slot, new LayoutElement { IgnoresLayout = true })
+        return new SceneObject("First Purchase", new Drawing(static (painter, bounds) => painter.Cached("Receipt", bounds, DrawReceipt)), slot, new LayoutElement { IgnoresLayout = true })
         {
-            Look.Icon("gift", 50).At(Anchor.Left, 16, 2),
-            new SceneObject("Text", slot._text).Fill(78, 6, 306, 6),
-            slot._rewardBeh.In("Goods", Align.End).At(Anchor.Right, -166).Size(130, 52),
-            new SceneObject("Claim", slot._claimButton).Size(146, 54).At(Anchor.Right, -10, 1),
-        }.FillTop(72, 8, 16, 16);
+            Look.Icon("gift", 58).At(Anchor.Left, 11, 4),
+            new SceneObject("Text", slot._text).Fill(78, 4, 346, 12),
+            slot._rewardBeh.In("Goods", Align.End).At(Anchor.Right, -188, 4).Size(150, 66),
+            new SceneObject("Claim", slot._claimButton).Size(162, 54).At(Anchor.Right, -12, 5),
+        }.FillTop(74, 10, 16, 16);
+    }
+
+    /// <summary>Torn off a roll.</summary>
+    private static void DrawReceipt(SKCanvas canvas, SKSize size)
+    {
+        const float tooth = 8;
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(0, 0);
+        outline.LineTo(size.Width, 0);
+        outline.LineTo(size.Width, size.Height - tooth);
+        var teeth = (int)MathF.Round(size.Width / (2 * tooth));
+        for (var i = teeth; i > 0; i--)
+        {
+            outline.LineTo((i - 0.5f) * size.Width / teeth, size.Height);
+            outline.LineTo((i - 1f) * size.Width / teeth, size.Height - tooth);
+        }
+
+        outline.Close();
+        using var path = outline.Detach();
+        using var paper = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#FFF7E2", "#FBE9C6") };
+        canvas.DrawPath(path, paper);
     }
 
     public void UpdateClaimButton()

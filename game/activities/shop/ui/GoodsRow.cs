@@ -2,31 +2,37 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The things of a package, side by side, each with its amount. A tap explains it.</summary>
-/// <param name="isBonus">They come on top, so they stand in gold.</param>
+/// <summary>The things of a package, side by side on their stands, each with its amount. A tap explains it.</summary>
+/// <param name="isBonus">They come on top, so they stand on gold.</param>
 internal sealed class GoodsRow(float size, bool isBonus = false) : Component
 {
-    private static readonly PanelStyle Gold = Look.IconHollow with { Border = Look.Gold, BorderWidth = 3 };
+    private static readonly PanelStyle Amount = Look.GreenBadge with { Border = Look.Ink, BorderWidth = 3, Corners = 17 };
 
-    public SceneObject In(string name, Align align = Align.Start) => new SceneObject(name, this, new Row { Spacing = size * 0.11f, Align = align }).Size(0, size);
+    /// <summary>Where more of them stand, the rest has another place.</summary>
+    public (int Most, GoodsRow Others)? Beyond { get; init; }
+
+    public SceneObject In(string name, Align align = Align.Start) => new SceneObject(name, this, new Row { Spacing = size * 0.08f, Align = align }).Size(0, size);
 
     public void SetupReward(Reward? reward)
     {
-        SceneObject.DestroyChildren();
         var items = reward?.GetItems().OfType<Item>().ToArray() ?? [];
+        Show(items[..Math.Min(items.Length, Beyond?.Most ?? int.MaxValue)]);
+        Beyond?.Others.Show(items[Math.Min(items.Length, Beyond.Value.Most)..]);
+    }
+
+    private void Show(Item[] items)
+    {
+        SceneObject.DestroyChildren();
         if (isBonus && items.Length > 0)
-            SceneObject.Add(Look.Text("+", Look.Title with { Color = Look.Gold, Size = size * 0.34f }, "Plus").Size(size * 0.2f, size));
+            SceneObject.Add(Look.Text("+", Look.Title with { Color = Look.Gold, Size = size * 0.36f, Outline = 3 }, "Plus").Size(size * 0.18f, size));
         foreach (var item in items)
             SceneObject.Add(Thing(item));
     }
 
     private SceneObject Thing(Item item)
     {
-        var thing = new SceneObject(item.GetName(), new Panel(isBonus ? Gold : Look.IconHollow), new Button(() => item.ShowPopup()))
-        {
-            Look.Icon(item.Graphic, size * 0.66f).At(Anchor.Center, 0, size * 0.06f),
-        }.Size(size, size);
-        thing.Add(Look.Badge(StringFormat.FormatCurrency(item.Amount), Look.GreenBadge, "Amount", Math.Max(15, size * 0.2f)).At(Anchor.Bottom, 0, -size * 0.06f));
+        var thing = ThingStand.Create(item.GetName(), new ThingStand { Id = item.Graphic, IsPrize = isBonus }, () => item.ShowPopup()).Size(size, size);
+        thing.Add(Look.Badge(StringFormat.FormatCurrency(item.Amount), Amount, "Amount", Math.Max(18, size * 0.21f)).At(Anchor.BottomRight, size * 0.04f, 0));
         return thing;
     }
 }

@@ -67,7 +67,6 @@ public class LimitedOffersPanelBehaviour : PopableObject
             {
                 new SceneObject("Beach", new Cover("things/shop/beach", 720 / 1280f)).Fill(),
                 new SceneObject("Foam", new Tide(), new Cover("things/shop/foam", 760 / 120f) { IsAtTop = true }).FillTop(126, 400, -20, -20),
-                new Rays(SKColor.Parse("#FFF3C0").WithAlpha(0x90), 18, 90, softness: 0.12f).Create().Size(1000, 1000).At(Anchor.Top, 0, 20).PivotAt(0.5f, 0.5f),
             }.Fill(),
             Look.Translated("LIMITED_OFFERS_HEADER", Look.Title, "Header").FillTop(52, 134, 90, 90),
             Look.Translated("LIMITED_OFFERS_TEXT", Look.Heading with { Size = 18, Align = TextAlign.Center, Outline = 4, Color = SKColor.Parse("#FFEBC8") }, "Text").FillTop(30, 174, 90, 90),
@@ -101,12 +100,14 @@ public class LimitedOffersPanelBehaviour : PopableObject
         Listen(EventsManager.OnPurchaseBought, (_, _) => Setup(null));
     }
 
-    internal ShopProductSlotBehaviour AddFeatured(int number, float size)
+    internal ShopProductSlotBehaviour AddFeatured(int number, float size) => AddFeatured(number, new GoodsRow(size), new GoodsRow(size, isBonus: true));
+
+    internal ShopProductSlotBehaviour AddFeatured(int number, GoodsRow paid, GoodsRow free)
     {
         var slot = new ShopProductSlotBehaviour
         {
-            _paidProducts = new GoodsRow(size), _freeProducts = new GoodsRow(size, isBonus: true),
-            _timeLeft = new Label("", Look.Amount with { Size = 21, Align = TextAlign.Center, Color = Look.Gold, SmallestSize = 13 }),
+            _paidProducts = paid, _freeProducts = free,
+            _timeLeft = new Label("", Look.Amount with { Size = 21, Align = TextAlign.Center, Color = Look.Gold, SmallestSize = 18, Outline = 3 }),
         };
         _shopSlots.Add(new ShopProductSlotSetting { IsFeatured = true, SlotNumber = number, Behaviour = slot });
         return slot;
@@ -122,7 +123,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
         FitToThings(slot._freeProducts!.In("Bonus")),
     };
 
-    private static SceneObject FitToThings(SceneObject row)
+    private protected static SceneObject FitToThings(SceneObject row)
     {
         row.Get<Row>()!.FitsContent = true;
         return row;

@@ -13,7 +13,22 @@ internal static class ShopBoards
         Highlight = new SKColor(255, 255, 255, 0x48), HighlightInset = 4, Shadow = new SKColor(0, 0, 0, 0x90), ShadowBlur = 16, ShadowDrop = 12,
     };
 
+    /// <summary>Of a front's upper side.</summary>
+    public const float Edge = 10;
+
+    private static readonly PanelStyle FrontEdge = new() { Fill = SKColor.Parse("#B7A6F4"), FillBottom = SKColor.Parse("#7C5FDC") };
+    private static readonly PanelStyle Face = new() { Fill = SKColor.Parse("#3A2A90"), FillBottom = SKColor.Parse("#2A1C74"), LowerEdge = SKColor.Parse("#1A1252"), LowerEdgeHeight = 4 };
+    private static readonly PanelStyle Below = new() { Fill = SKColor.Parse("#05031E").WithAlpha(0xB0), FillBottom = SKColor.Parse("#05031E").WithAlpha(0) };
+
     public static SceneObject CreateBoard() => new SceneObject("Board", new Panel(Board) { CatchesPointer = false });
+
+    /// <summary>A board seen from the front, so deep that buttons lie in it.</summary>
+    public static SceneObject CreateFront(string name = "Board") => new SceneObject(name)
+    {
+        new SceneObject("Face", new Panel(Face) { CatchesPointer = false }).Fill(0, Edge - 1),
+        new SceneObject("Edge", new Panel(FrontEdge) { CatchesPointer = false }).FillTop(Edge),
+        new SceneObject("Shadow", new Panel(Below) { CatchesPointer = false }).FillBottom(30, -30),
+    };
 
     /// <summary>A thing with its feet on the lower edge of its place.</summary>
     public static SceneObject Stand(string picture, float width, float height, string name = "Picture") =>
@@ -60,7 +75,7 @@ internal static class ShopBoards
 
     private static void DrawGround(SKCanvas canvas, SKSize size)
     {
-        using var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#4A2E9C"), SKColor.Parse("#2C1A70"), SKColor.Parse("#150A3E")], [0, 0.42f, 1], SKShaderTileMode.Clamp) };
+        using var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#48299C"), SKColor.Parse("#3C218C"), SKColor.Parse("#120C46"), SKColor.Parse("#160F50")], [0, 0.14f, 0.145f, 1], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), night);
     }
 }

@@ -114,7 +114,6 @@ public sealed class ShopProductSlotBehaviour : Component
             return;
         SetupProduct();
         SetupButton();
-        GameMaster.PopupManager.Hide(PopAbleType.Shop);
     }
 
     /// <summary>None when there is nothing more to say than that it can't be had.</summary>

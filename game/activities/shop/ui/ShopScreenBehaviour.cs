@@ -8,12 +8,18 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
 {
     private const float SecondsOfFade = 0.25f;
     private const float TabsBottom = 182;
+    private const float SizeOfGoods = 86;
+
+    /// <summary>On which the chest stands; above it the receipt has room.</summary>
+    private const float StageFloor = 346;
 
     /// <summary>Those that the boards show one by one; the others follow two by two.</summary>
     private static readonly int[] Heaps = [1, 2, 3, 4];
     private static readonly int[] Packages = [5, 6, 7, 8];
 
     private static readonly PanelStyle TabsGround = new() { Fill = SKColor.Parse("#1B0F4A").WithAlpha(0xE0), Corners = 22 };
+
+    private static readonly PanelStyle Amount = Look.GreenBadge with { Border = Look.Ink, BorderWidth = 3, Corners = 19 };
 
     internal readonly TabMenu _tabMenu = new();
     internal readonly List<CanvasGroup?> _tabs = [];
@@ -161,49 +167,47 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         var boards = new SceneObject("Boards", _shopContent) { CreateStage(), CreateBankAndVip(), CreateHeaps() };
         foreach (var pair in Packages.Chunk(2))
             boards.Add(CreatePackages(pair));
+        boards.Add(CreateTickets());
         boards.Add(FirstPurchaseBonusSlot.Create(_shopContent));
         var list = Look.List("Treasures", boards);
         _scroll = list.Get<ScrollView>();
         return list;
     }
 
-    /// <summary>The featured package before its rays. Without one the boards move up.</summary>
+    /// <summary>The featured package in its vault. Without one the boards move up.</summary>
     private SceneObject CreateStage()
     {
-        var hero = AddFeatured(1, 88);
+        var (right, bonus) = (new GoodsRow(SizeOfGoods), new GoodsRow(SizeOfGoods, isBonus: true));
+        var hero = AddFeatured(1, new GoodsRow(SizeOfGoods) { Beyond = (2, right) }, bonus);
         _shopSlots[^1].OwnImage = "things/shop/chest";
         return _limitedOffers = new SceneObject("Stage", hero)
         {
-            new SceneObject("Light", new Mask())
-            {
-                new Rays(SKColor.Parse("#FFC878").WithAlpha(0x98), 20, 90, softness: 0.12f).Create().Size(1300, 1300).At(Anchor.Top, 0, 270).PivotAt(0.5f, 0.5f),
-                ShopBoards.CreateGlow(SKColor.Parse("#FFC878").WithAlpha(0xA8)).Size(620, 460).At(Anchor.Top, 0, 30),
-            }.Fill(0, -200, 0, ShopBoards.BoardHeight),
-            ShopBoards.CreateGlow(SKColor.Parse("#0A0326").WithAlpha(0xE0)).Size(470, 74).At(Anchor.Top, 0, -292),
-            new SceneObject("Picture", hero._image).Size(380, 324).At(Anchor.Top, 0, -6),
-            new SceneObject("Sparks", new Sparkle(new SKRect(0.2f, 0.02f, 0.8f, 0.7f), 9) { CatchesPointer = false }).FillTop(330),
-            Clock(hero).Size(186, 40).At(Anchor.TopRight, -16, -300),
-            Goods(hero).FillTop(92, 352, 16, 272),
-            new SceneObject("Buy", hero._buyButton).Size(240, 86).At(Anchor.TopRight, -16, -354),
-            ShopBoards.CreateBoard().FillBottom(ShopBoards.BoardHeight),
-        }.Size(0, 492);
+            GemVault.Create().FillTop(GemVault.Height, StageFloor - GemVault.Height),
+            ShopBoards.CreateFront().FillTop(90, StageFloor),
+            new SceneObject("Picture", hero._image).Size(334, 333).At(Anchor.Top, 0, 321 - StageFloor),
+            new SceneObject("Sparks", new Sparkle(new SKRect(0.26f, 0.1f, 0.74f, 0.5f), 7) { CatchesPointer = false }).FillTop(330, StageFloor - 340),
+            hero._paidProducts!.In("Goods").Size(192, SizeOfGoods).At(Anchor.TopLeft, 8, SizeOfGoods - StageFloor - 10),
+            new SceneObject("More Goods", new Row { Spacing = 2, Align = Align.End }) { FitToThings(right.In("Paid")), FitToThings(bonus.In("Bonus")) }.Size(192, SizeOfGoods).At(Anchor.TopRight, -8, SizeOfGoods - StageFloor - 10),
+            new SceneObject("Time", hero._timeLeft!).Size(192, 60).At(Anchor.BottomLeft, 12, 11),
+            new SceneObject("Buy", hero._buyButton).FillBottom(67, 7, 212, 20),
+        }.Size(0, StageFloor + 90);
     }
 
     private SceneObject CreateBankAndVip()
     {
         _piggyBankSlot = new PiggyBankSlotBehaviour();
+        _piggyBankSlot._amountOfGems.Style = _piggyBankSlot._amountOfGems.Style with { Align = TextAlign.Center, Outline = 3 };
         return new SceneObject("Bank and VIP")
         {
-            ShopBoards.CreateGlow(SKColor.Parse("#FF9AB8").WithAlpha(0x60)).Size(300, 130).At(Anchor.TopLeft, -60, -80),
+            ShopBoards.CreateFront().FillBottom(76),
             Column(new SceneObject("Piggy Bank", _piggyBankSlot)
             {
-                ShopBoards.Stand("things/shop/piggy", 150, 148).At(Anchor.BottomLeft, 14, -4),
-                new SceneObject("Gems", _piggyBankSlot._amountOfGems).FillTop(44, 12, 176, 4),
-                new SceneObject("Break", _piggyBankSlot._buyButton).FillTop(62, 66, 176, 8),
-            }, 0, 2, ShopBoards.BoardHeight),
-            Column(new SceneObject("VIP") { _vipStarterPackSlot.Fill(), _vipOfferSlot.Fill() }, 1, 2, ShopBoards.BoardHeight),
-            ShopBoards.CreateBoard().FillBottom(ShopBoards.BoardHeight),
-        }.Size(0, 166);
+                ShopBoards.Stand("things/shop/piggy", 178, 146).At(Anchor.BottomLeft, 22, 72),
+                new SceneObject("Gems", _piggyBankSlot._amountOfGems).Size(150, 50).At(Anchor.BottomRight, -2, 106),
+                new SceneObject("Break", _piggyBankSlot._buyButton).FillBottom(55, 6, 20, 8),
+            }, 0, 2),
+            Column(new SceneObject("VIP") { _vipStarterPackSlot.Fill(), _vipOfferSlot.Fill() }, 1, 2),
+        }.Size(0, 236);
     }
 
     private static SceneObject CreateVip()
@@ -212,8 +216,8 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         return new SceneObject("VIP Day", vip)
         {
             Crown(vip.OnClickShowVipOffer),
-            new SceneObject("Every Day", vip._rewardBeh).FillTop(40, 14, 152, 16),
-            new SceneObject("Buy", vip._buttonToBuy).FillTop(68, 62, 152, 16),
+            new SceneObject("Every Day", vip._rewardBeh).Size(150, 60).At(Anchor.BottomRight, -22, 106),
+            new SceneObject("Buy", vip._buttonToBuy).FillBottom(55, 6, 8, 20),
         };
     }
 
@@ -223,55 +227,69 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         return new SceneObject("VIP Starter", starter)
         {
             Crown(starter.OnClickShowVipStarterPackOffer),
-            Look.Translated("VIP_STARTER_HEADER", Look.Body with { Align = TextAlign.Center, MaxLines = 2, SmallestSize = 14 }).FillTop(48, 8, 152, 16),
-            new SceneObject("Show", new ButtonLoader("VIP_BUTTON_LOOK", ButtonColor.Blue, starter.OnClickShowVipStarterPackOffer)).FillTop(62, 66, 152, 16),
+            Look.Translated("VIP_STARTER_HEADER", Look.Body with { Size = 22, Align = TextAlign.Center, MaxLines = 2, SmallestSize = 18, Outline = 3, Color = SKColor.Parse("#FFE9C0") }).Size(130, 64).At(Anchor.BottomRight, -40, 104),
+            new SceneObject("Show", new ButtonLoader("VIP_BUTTON_LOOK", ButtonColor.Blue, starter.OnClickShowVipStarterPackOffer)).FillBottom(55, 6, 8, 20),
         };
     }
 
     private static SceneObject Crown(Action onClick) => new SceneObject("Crown", new HitArea(), new Button(onClick))
     {
-        ShopBoards.CreateGlow(SKColor.Parse("#FFCF6A").WithAlpha(0xB0)).Size(190, 150).At(Anchor.Center, 0, -10),
-        ShopBoards.Stand("things/shop/crown", 126, 100).At(Anchor.Bottom, 0, 0),
-    }.Size(140, 140).At(Anchor.BottomLeft, 6, 0);
+        ShopBoards.Stand("things/shop/crown", 148, 118).At(Anchor.Bottom, 0, 2),
+    }.Size(160, 150).At(Anchor.BottomLeft, 22, 72);
 
-    /// <summary>Four heaps under four lamps; their prices hang below the board.</summary>
+    /// <summary>Four heaps, each as bright as it is high; their prices lie in the board.</summary>
     private SceneObject CreateHeaps()
     {
-        var shelf = new SceneObject("Heaps").Size(0, 340);
+        var (heaps, light) = (new SceneObject("Places").Fill(), new SceneObject("Light", new Mask()).Fill(0, 0, 0, 82));
         for (var i = 0; i < Heaps.Length; i++)
         {
-            var slot = AddFixed(Heaps[i], new ShopProductSlotBehaviour { _amount = new Label("", Look.Heading with { Size = 28, Align = TextAlign.Center }) });
-            shelf.Add(Column(new SceneObject("Heap", slot)
+            var slot = AddFixed(Heaps[i], new ShopProductSlotBehaviour { _amount = new Label("", Look.BadgeText with { Size = 21 }) { FitsWidth = true } });
+            var x = 720f * ((i + 0.5f) / Heaps.Length);
+            light.Add(new Glow(SKColor.Parse("#5AB4FF").WithAlpha((byte)(0x48 + (i * 0x20)))).Create(2 * (96 + (i * 16))).At(Anchor.BottomLeft, x - (2 * (96 + (i * 16))), 20 - (2 * (96 + (i * 16)))));
+            heaps.Add(Column(new SceneObject("Heap", slot)
             {
-                ShopBoards.CreateLight().FillTop(212),
-                new SceneObject("Picture", slot._image).Size(164, 66 + (i * 36)).At(Anchor.Top, 0, -208 + 66 + (i * 36)),
-                new SceneObject("Amount", slot._amount!).FillTop(38, 240),
-                new SceneObject("Buy", slot._buyButton).FillTop(60, 278, 9, 9),
+                new SceneObject("Picture", slot._image).Size(164, 66 + (i * 18)).At(Anchor.Bottom, 0, 76),
+                new SceneObject("Amount", new Panel(Amount) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", slot._amount!) }.Size(0, 38).At(Anchor.BottomRight, -6, 72),
+                new SceneObject("Buy", slot._buyButton).FillBottom(59, 8, 8, 8),
             }, i, Heaps.Length));
         }
 
-        shelf.Add(ShopBoards.CreateBoard().FillTop(ShopBoards.BoardHeight, 206));
-        return shelf;
+        return new SceneObject("Heaps") { light, ShopBoards.CreateFront().FillBottom(82), heaps }.Size(0, 250);
     }
 
-    /// <summary>Two packages side by side, with all that is in them.</summary>
+    /// <summary>Two packages side by side; all that is in them stands on a step before them.</summary>
     private SceneObject CreatePackages(int[] products)
     {
-        var shelf = new SceneObject("Packages").Size(0, 372);
-        shelf.Add(ShopBoards.CreateBoard().FillTop(ShopBoards.BoardHeight, 176));
+        var shelf = new SceneObject("Packages") { ShopBoards.CreateFront("Back Board").FillBottom(164), ShopBoards.CreateFront().FillBottom(78) }.Size(0, 336);
         foreach (var (index, product) in products.Index())
         {
-            var slot = AddFixed(product, new ShopProductSlotBehaviour { _paidProducts = new GoodsRow(64), _freeProducts = new GoodsRow(64, isBonus: true) });
+            var slot = AddFixed(product, new ShopProductSlotBehaviour { _paidProducts = new GoodsRow(72), _freeProducts = new GoodsRow(72, isBonus: true) });
+            var goods = Goods(slot).FillBottom(72, 70, 4, 4);
+            goods.Get<Row>()!.Align = Align.Center;
             shelf.Add(Column(new SceneObject("Package", slot)
             {
-                ShopBoards.CreateGlow(SKColor.Parse("#9A7BFF").WithAlpha(0x70)).Size(300, 190).At(Anchor.Top, 0, -10),
-                new SceneObject("Picture", slot._image).Size(170, 150).At(Anchor.Top, 0, -28),
-                Goods(slot).FillTop(64, 214, 16, 0),
-                new SceneObject("Buy", slot._buyButton).FillTop(58, 292, 16, 24),
+                new SceneObject("Picture", slot._image).Size(190, 150).At(Anchor.Bottom, 0, 156),
+                goods,
+                new SceneObject("Buy", slot._buyButton).FillBottom(57, 7, index == 0 ? 20 : 8, index == 0 ? 8 : 20),
             }, index, products.Length));
         }
 
         return shelf;
+    }
+
+    /// <summary>Tickets that spare a video. They come by steps, which their own page explains.</summary>
+    private static SceneObject CreateTickets()
+    {
+        var offer = new VideoSkippersOfferBehaviour();
+        offer._text.Style = Look.ButtonText;
+        return new SceneObject("Video Tickets", offer)
+        {
+            ShopBoards.CreateFront().FillBottom(76),
+            ShopBoards.Stand("video ticket", 104, 104, "Back Ticket").At(Anchor.BottomLeft, 40, 74), ShopBoards.Stand("video ticket", 128, 128, "Ticket").At(Anchor.BottomLeft, 106, 70),
+            Look.Translated("SPECIAL_OFFER_TICKETS", Look.Heading with { Size = 26, Outline = 3, SmallestSize = 18 }, "Headline").Size(420, 40).At(Anchor.BottomLeft, 270, 132),
+            new SceneObject("Next", offer._additionalText).Size(420, 30).At(Anchor.BottomLeft, 270, 98),
+            new SceneObject("Show", new Panel(Look.Purple.Normal), new Button(offer.OnClickShowOffer) { Look = Look.Purple }) { new SceneObject("Price", offer._text).Fill(10, 2, 10, 6) }.FillBottom(55, 6, 20, 20),
+        }.Size(0, 226);
     }
 
     private ShopProductSlotBehaviour AddFixed(int product, ShopProductSlotBehaviour slot)

@@ -9,18 +9,12 @@ public sealed class SoulCraftDropZoneBehaviour : Component
     private readonly StandingPicture _icon = new() { CatchesPointer = false };
     private readonly Bounce _hop = new();
     private readonly SceneObject _effect;
-    private readonly SceneObject _hint;
-    private readonly SKColor _color;
     private List<int>? _ids;
 
     internal SoulCraftDropZoneBehaviour(EnhanceSlotDroppableType type)
     {
         _droppableType = type;
-        _color = SKColor.Parse(type == EnhanceSlotDroppableType.Stones ? "#FFC24A" : "#B07CFF");
-        _effect = new SceneObject("Light", new Drawing((painter, bounds) => painter.Spark(bounds, _color.WithAlpha(0x88))) { CatchesPointer = false });
-        _hint = Look.Icon(type == EnhanceSlotDroppableType.Stones ? "soul stone gold" : "potion violet", 70, "Hint");
-        _hint.Get<Picture>()!.Color = SKColors.White.WithAlpha(0x30);
-        _hint.Get<Picture>()!.IsGrey = true;
+        _effect = new SceneObject("Light") { new Glow(SKColor.Parse(type == EnhanceSlotDroppableType.Stones ? "#FFC24A" : "#B07CFF").WithAlpha(0xA0)).Create(104).At(Anchor.Center, 0, 10) };
     }
 
     public enum EnhanceSlotDroppableType
@@ -34,14 +28,11 @@ public sealed class SoulCraftDropZoneBehaviour : Component
     /// <summary>A tap takes out what lies in it.</summary>
     internal Action? OnClick { get; set; }
 
-    internal SceneObject Create(string name) => new SceneObject(name,
-        new Panel(new PanelStyle { Fill = SKColor.Parse("#2A1A66").WithAlpha(0xE8), FillBottom = SKColor.Parse("#1A1048").WithAlpha(0xE8), Corners = 32, Border = _color, BorderWidth = 3, Glow = _color.WithAlpha(0x60), GlowSize = 10 }),
-        new Button(() => OnClick?.Invoke()), this)
+    internal SceneObject Create(string name) => new SceneObject(name, new HitArea(), new Button(() => OnClick?.Invoke()), this)
     {
-        _hint.At(Anchor.Center),
-        _effect.Fill(-6, -6, -6, -6),
-        new SceneObject("Ingredient", _icon, _hop).Fill(24, 22, 24, 24),
-    }.Size(132, 132);
+        _effect.Fill(),
+        (_droppableType == EnhanceSlotDroppableType.Stones ? SoulBowl.Golden : SoulBowl.Violet).Create(new SceneObject("Ingredient", _icon, _hop)).At(Anchor.Center),
+    }.Size(SoulBowl.Width, SoulBowl.Height);
 
     public bool IsAbleToDropHere(Item item)
     {
@@ -69,6 +60,5 @@ public sealed class SoulCraftDropZoneBehaviour : Component
     {
         _icon.Id = InsertedIngredient?.Graphic ?? "";
         _effect.SetActive(InsertedIngredient != null);
-        _hint.SetActive(InsertedIngredient == null);
     }
 }

@@ -8,6 +8,7 @@ namespace Tarvello;
 public sealed class SoulEnhanceStatisticTable(bool isList) : Component
 {
     internal const float RowHeight = 55;
+    internal const float CellHeight = 104;
 
     private readonly EnhanceStatBehaviuour[] _rows = [.. Enumerable.Range(0, 9).Select(_ => new EnhanceStatBehaviuour(isList))];
 
@@ -25,7 +26,7 @@ public sealed class SoulEnhanceStatisticTable(bool isList) : Component
             }
             else
             {
-                table.Add(row.Size(226, 88).At(Anchor.TopLeft, i % 3 * 226, -(i / 3 * 88)));
+                table.Add(row.Size(226, CellHeight).At(Anchor.TopLeft, i % 3 * 226, -(i / 3 * CellHeight)));
             }
         }
 
@@ -62,13 +63,15 @@ public sealed class EnhanceStatBehaviuour(bool isLine) : Component
     private readonly StandingPicture _stone = new() { CatchesPointer = false };
     private readonly Label _stoneName = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#D9CCFF"), MaxLines = 1, SmallestSize = 13 });
     private readonly Label _amount = new("", Look.BadgeText with { Size = isLine ? 19 : 16 }) { FitsWidth = !isLine };
-    private readonly Label _effect = new("", isLine ? Look.Heading with { Size = 21, SmallestSize = 13 } : Look.Small with { Size = 16.5f, Color = SKColor.Parse("#D9CCFF") });
+    private readonly Label _effect = new("", isLine ? Look.Heading with { Size = 21, SmallestSize = 13 } : Look.Small with { Size = 18, Color = SKColor.Parse("#D9CCFF"), SmallestSize = 16 });
     private readonly Label _value = new("", Look.Amount with { Size = isLine ? 24 : 25, Align = isLine ? TextAlign.Right : TextAlign.Left });
+    private readonly SceneObject _light = new("Light", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#6A8CFF").WithAlpha(0x48))) { CatchesPointer = false });
+    private readonly SceneObject _free = new("Not Yet", new Drawing(static (painter, bounds) => painter.Cached("Effect not gained", bounds, DrawRing)) { CatchesPointer = false });
     private SceneObject? _badge;
 
     internal SceneObject Create()
     {
-        _badge = new SceneObject("Times", new Panel(Look.GreenBadge with { Corners = isLine ? 10 : 12 }) { CatchesPointer = false });
+        _badge = new SceneObject("Times", new Panel(Look.GreenBadge with { Corners = isLine ? 10 : 14, Border = Look.Ink, BorderWidth = isLine ? 0 : 3 }) { CatchesPointer = false });
         if (isLine)
         {
             _badge.Add(new SceneObject("Text", _amount).Fill());
@@ -86,10 +89,11 @@ public sealed class EnhanceStatBehaviuour(bool isLine) : Component
         _badge.Add(new SceneObject("Text", _amount));
         return new SceneObject("Effect", this)
         {
-            new SceneObject("Stone", _stone).Size(42, 46).At(Anchor.TopLeft, 21, -20),
-            _badge.Size(0, 23).At(Anchor.TopRight, -154, -52),
-            new SceneObject("Value", _value).FillTop(32, 18, 82, 2),
-            new SceneObject("Name", _effect).FillTop(24, 49, 82, 2),
+            _light.Size(92, 92).At(Anchor.TopLeft, 6, -5), _free.Size(50, 50).At(Anchor.TopLeft, 27, -29),
+            new SceneObject("Stone", _stone).Size(50, 54).At(Anchor.TopLeft, 27, -23),
+            _badge.Size(0, 27).At(Anchor.TopRight, -140, -59),
+            new SceneObject("Value", _value).FillTop(34, 22, 96, 2),
+            new SceneObject("Name", _effect).FillTop(26, 55, 96, 2),
         };
     }
 
@@ -97,15 +101,25 @@ public sealed class EnhanceStatBehaviuour(bool isLine) : Component
     {
         var (soul, isGained) = (GameManager.Backend.SoulOfTheGod, quantity > 0);
         var stone = soul.GetEnhanceStoneItem(enhanceId);
-        (_stone.Id, _stone.IsGrey, _stone.Color) = (stone?.Graphic ?? "", !isGained, SKColors.White.WithAlpha((byte)(isGained ? 255 : 110)));
+        (_stone.Id, _stone.IsGrey, _stone.Color) = (isGained || isLine ? stone?.Graphic ?? "" : "", !isGained, SKColors.White.WithAlpha((byte)(isGained ? 255 : 110)));
+        _light.SetActive(isGained);
+        _free.SetActive(!isGained);
         _stoneName.Text = stone?.GetName() ?? "";
         _amount.Text = quantity.ToString(CultureInfo.InvariantCulture);
         _badge!.SetActive(isGained || isLine);
-        _badge.Get<Panel>()!.Style = isGained ? Look.GreenBadge : Look.GreenBadge with { Fill = SKColor.Parse("#5E4FA0") };
+        if (isLine)
+            _badge.Get<Panel>()!.Style = isGained ? Look.GreenBadge : Look.GreenBadge with { Fill = SKColor.Parse("#5E4FA0") };
         _effect.Text = GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(enhanceId);
         _effect.Color = isGained ? SKColors.White : Never;
         _value.Text = soul.GetFormattedValueOfEffectId(enhanceId, quantity);
         _value.Color = !isGained ? Never : isLine ? Look.Gold : SKColors.White;
+    }
+
+    private static void DrawRing(SKCanvas canvas, SKSize size)
+    {
+        using var dashes = SKPathEffect.CreateDash([7, 5], 0);
+        using var ring = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColor.Parse("#6A5AB8"), PathEffect = dashes };
+        canvas.DrawCircle(size.Width / 2, size.Height / 2, (size.Width / 2) - 2, ring);
     }
 
     public void ClearSlot()

@@ -8,10 +8,19 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 {
     private const float StoneMiddle = 362;
     private const float StoneHeight = 345;
-    private const float ShrineHeight = 740;
-    private const float SheetTop = 848;
-    private const float SheetHeight = 416;
-    private const float TileSize = 94;
+    private const float ShrineHeight = 736;
+    private const float SheetTop = 842;
+    private const float SheetHeight = 424;
+    private const float StandSize = 84;
+    private const float ItemsHeight = 94;
+
+    /// <summary>Of the stone's light: the surer, the brighter.</summary>
+    private const float Unlit = 0.35f;
+    private const float LeastLit = 0.45f;
+    private const float LitByChance = 0.75f;
+    private const float BrightnessPerSecond = 1.2f;
+
+    private static readonly PanelStyle Amount = Look.GreenBadge with { Border = Look.Ink, BorderWidth = 3, Corners = 14 };
     private const double SecondsOfResult = 1.5;
 
     private static readonly Random Luck = new();
@@ -29,11 +38,14 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     private readonly EnhanceRing _ring = new();
     private readonly SoulStreams _streams = new((new(-256, 236), SKColor.Parse("#FFC24A")), (new(256, 236), SKColor.Parse("#B07CFF"))) { CatchesPointer = false };
     private readonly SparkBurst _burst = new() { CatchesPointer = false };
-    private readonly SceneObject _items = new("Items", new Row { Spacing = 5, FitsContent = true });
+    private readonly SceneObject _items = new("Items", new Row { Spacing = 16, FitsContent = true });
     private readonly SceneObject _noItems = Look.Translated("SOUL_NO_ITEMS", Look.Body with { Size = 19, Align = TextAlign.Center, Color = Look.Lilac }, "No Items").Hidden();
     private readonly CanvasGroup _sheetLight = new();
     internal readonly SoulOfThegodResetBehaviour _reset;
+    private readonly SoulPlace _place = new(StoneMiddle);
+    private readonly SceneObject _offerCard;
     private Pace _pace = new(20);
+    private float _brightness;
     private SoulOfTheGodEnhanceResultModel? _result;
     private bool _isEnhancing;
     private double _shownSince = double.NaN;
@@ -43,9 +55,10 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         // Opened from the mine, it leads back there.
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
         _reset = new SoulOfThegodResetBehaviour(this);
-        _enhanceButton = new ButtonLoader("ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
+        _enhanceButton = new ButtonLoader("SOUL_ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
         _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
         _streams.IsFilled = bowl => (bowl == 0 ? _stoneZone : _boosterZone).InsertedIngredient != null;
+        _offerCard = EnhanceSpecialOfferBehaviour.Create(OnClickShowOffer);
         _stoneZone.OnClick = () => TakeOut(_stoneZone);
         _boosterZone.OnClick = () => TakeOut(_boosterZone);
     }
@@ -53,7 +66,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new SoulOfTheGodEnhancePopupBehaviour();
-        var night = SoulPlace.Create(StoneMiddle, "#3A2A9C", "#150C40");
+        var night = popup._place.Create();
         var shrine = new SceneObject("Shrine")
         {
             new SceneObject("Streams", popup._streams).Size(720, 800).At(Anchor.Top, 0, 400 - StoneMiddle),
@@ -61,20 +74,21 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle).PivotAt(0.5f, 0.5f),
             new SceneObject("Burst", popup._burst).Size(680, 680).At(Anchor.Top, 0, -StoneMiddle + 340),
             new SceneObject("Level", popup._level).Size(240, 28).At(Anchor.Top, 0, -92),
-            popup._stoneZone.Create("Stone Bowl").At(Anchor.TopLeft, 34, -584),
-            popup._boosterZone.Create("Powder Bowl").At(Anchor.TopRight, -34, -584),
+            popup._stoneZone.Create("Stone Bowl").At(Anchor.TopLeft, 35, -578),
+            popup._boosterZone.Create("Powder Bowl").At(Anchor.TopRight, -35, -578),
             new SceneObject("Chance", popup._newEffectChance).Size(360, 88).At(Anchor.Top, 0, -590),
             new SceneObject("Effect", popup._newEffectType).Size(370, 40).At(Anchor.Top, 0, -676),
+            popup._offerCard.At(Anchor.TopRight, -14, -104),
             popup._ratesNotice.Size(370, 116).At(Anchor.Top, 0, -606),
         }.Size(720, ShrineHeight).At(Anchor.Top);
         var below = new SceneObject("Below")
         {
             new SceneObject("Enhance", popup._enhanceButton).Size(360, 76).At(Anchor.Top),
-            new SceneObject("Sheet", new Panel(Look.Sheet), new RoundInColumn(), popup._sheetLight)
+            new SceneObject("Sheet", popup._sheetLight)
             {
-                Look.List("Owned", popup._items, isHorizontal: true).FillTop(TileSize + 14, 14, 12, 12),
-                popup._noItems.FillTop(TileSize, 18, 30, 30),
-                new SceneObject("Effects", new Panel(new PanelStyle { Fill = SKColor.Parse("#170C42"), Corners = 22 })) { popup._table.Create("Table").Fill(2, 0, 2, 0) }.Fill(16, 136, 16, 16),
+                Look.List("Owned", popup._items, isHorizontal: true).FillTop(ItemsHeight, 0, 12, 4),
+                popup._noItems.FillTop(StandSize, 4, 30, 30),
+                new SceneObject("Effects", new Panel(new PanelStyle { Fill = SKColor.Parse("#0D0734"), Corners = 22 })) { popup._table.Create("Table").Fill(2, 0, 2, 0) }.Fill(14, ItemsHeight, 14, 14),
             }.Fill(0, SheetTop - ShrineHeight, 0, 0),
         }.Fill();
         var room = new HeroRoom(shrine, below, SheetTop - ShrineHeight + SheetHeight) { Lowered = by => night.Fill(0, -by * StoneMiddle / ShrineHeight, 0, 0) };
@@ -176,7 +190,20 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         Refresh();
     }
 
-    public void OnClickShowOffer() => GameManager.SpecialOffersManager.DisplaySpecialOffer(GameManager.Config.EnhanceSpecialOfferId);
+    public void OnClickShowOffer()
+    {
+        if (GameManager.SpecialOffersManager.GetEnhanceOffer() is { } offer)
+            Screens.Open(PopAbleType.FlashSalePopup, offer);
+    }
+
+    /// <summary>What lies on the page goes before the page does.</summary>
+    internal override void GoBack()
+    {
+        if (_reset.Value)
+            _reset.OnClickOnOff();
+        else
+            base.GoBack();
+    }
 
     protected override void OnEnable()
     {
@@ -197,6 +224,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        Shine();
         if (!double.IsNaN(_shownSince) && Time.UnscaledNow - _shownSince > SecondsOfResult)
             Refresh();
         if (!_isEnhancing)
@@ -210,9 +238,22 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             Show(_result!.Result == SoulOfTheGodEnhanceResultModel.Success);
     }
 
+    /// <summary>Sky, clouds and stone follow the chance.</summary>
+    private void Shine()
+    {
+        var aim = _ring.Chance == 0 ? Unlit : LeastLit + (LitByChance * _ring.Chance);
+        if (_brightness == aim)
+            return;
+        var step = (float)Time.UnscaledDelta * BrightnessPerSecond;
+        _brightness = _brightness == 0 || Math.Abs(aim - _brightness) <= step ? aim : _brightness + (MathF.Sign(aim - _brightness) * step);
+        _soul.Brightness = _brightness;
+        _place.Show(_soul.Light, _brightness);
+    }
+
     private void ShowSoul(SafeUser profile)
     {
         _soul.Setup(profile);
+        _place.Show(_soul.Light, _brightness);
         _table.Setup(profile);
         _level.Text = GameManager.Language.Get("SOUL_LEVEL", profile.EnhanceLevel);
     }
@@ -306,10 +347,11 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             var isTaken = owned.Id == _stoneZone.InsertedIngredient?.Id || owned.Id == _boosterZone.InsertedIngredient?.Id;
             if (isTaken && owned.Amount <= 1)
                 continue;
-            var tile = ItemTile.Create().Size(TileSize, TileSize);
-            _items.Add(tile);
-            tile.Get<ItemTile>()!.SetItem(Item.Create(owned.Amount - (isTaken ? 1 : 0), owned.Id)!, isCarried: true);
-            tile.Get<ItemTile>()!.OnClick = EventManager.OnEnhancePanelDropzoneItemDropped.Invoke;
+            var left = Item.Create(owned.Amount - (isTaken ? 1 : 0), owned.Id)!;
+            var stand = ThingStand.Create(left.GetName(), new ThingStand { Id = left.Graphic }, () => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke(left)).Size(StandSize, StandSize);
+            stand.Add(new Draggable { Cargo = left });
+            stand.Add(Look.Badge(StringFormat.FormatCurrency(left.Amount), Amount, "Amount", 18).At(Anchor.BottomRight, 6, 0));
+            _items.Add(stand);
         }
 
         _noItems.SetActive(_items.Children.Count == 0 && _stoneZone.InsertedIngredient == null);

@@ -12,6 +12,7 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
     /// <summary>With all nine stones.</summary>
     private const float SheetHeight = 556;
 
+    private readonly SoulPlace _place = new(StoneMiddle);
     private readonly SoulStoneBehaviour _soul = new();
     private readonly SoulEnhanceStatisticTable _table = new(isList: true);
     private readonly Label _level = new("", Look.Title with { Size = 33, Outline = 0, Shadow = 2, Color = Look.Gold }) { FitsWidth = true };
@@ -39,7 +40,7 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
             Head("ENHANCE_VALUE_TITLE", TextAlign.Right).Size(150, 26).At(Anchor.TopRight, -28, -13),
             popup._table.Create("Effects").Fill(16, 48, 16, 0),
         }.Fill();
-        var screen = Look.Place("Soul Statistics", popup, "SOUL_HEADER", SoulPlace.Create(StoneMiddle, "#6A3A9C", "#22104E"),
+        var screen = Look.Place("Soul Statistics", popup, "SOUL_HEADER", popup._place.Create(),
             new SceneObject("Soul", new HeroRoom(shrine, sheet, SheetHeight)) { shrine, sheet }.Fill(-16, -104, -16, -16));
         screen.Find("Header")!.MakeLastSibling();
         return screen;
@@ -67,6 +68,7 @@ public sealed class SoulOfTheGodStatisticsPopupBehaviour : PopableObject
         _user ??= GameManager.Backend.LoggedInUser!.GetAsSafeUser();
         _table.Setup(_user);
         _soul.Setup(_user);
+        _place.Show(_soul.Light, 1);
         _level.Text = GameManager.Language.Get("SOUL_LEVEL", _user.EnhanceLevel);
     }
 

@@ -2,114 +2,94 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The night around the soul, with rays from where the stone hangs.</summary>
-internal static class SoulPlace
+/// <summary>The night around a soul. Nothing lights it but the stone: sky and clouds take its colour, and grow dark with it.</summary>
+internal sealed class SoulPlace : Component
 {
+    private const float Reach = 640;
+    private const float CloudsAbove = 480;
+
+    private static readonly SKColor Night = SKColor.Parse("#0C0840");
+    private static readonly SKColor Dusk = SKColor.Parse("#181052");
+    private static readonly SKColor Air = SKColor.Parse("#3A18A0");
+
+    /// <summary>From the middle, and below the stone's.</summary>
+    private static readonly (int Picture, float Width, float X, float Y, byte Strength)[] Clouds =
+        [(1, 330, -300, 160, 0xA0), (3, 300, 296, 148, 0xA0), (2, 380, -6, 316, 0xB0), (1, 360, -290, 316, 0xC0), (2, 350, 300, 312, 0xC0), (3, 440, 60, 402, 0xD0), (2, 330, -220, 430, 0xD0), (1, 330, 290, 436, 0xD0)];
+
+    private readonly float _middle;
+    private readonly bool _hasClouds;
+    private readonly Drawing _light;
+    private readonly CanvasGroup _strength = new() { BlocksRaycasts = false };
+    private readonly List<Picture> _clouds = [];
+    private SKColor _color;
+
     /// <param name="middle">Distance of the stone's middle from the upper edge.</param>
-    public static SceneObject Create(float middle, string light, string dark) => new("Night", new Panel(SKColor.Parse(dark)), new Drawing((painter, bounds) =>
-        painter.Cached((nameof(SoulPlace), middle, light), bounds, (canvas, size) => Draw(canvas, size, new SKPoint(size.Width / 2, middle), SKColor.Parse(light), SKColor.Parse(dark)))));
+    public SoulPlace(float middle, bool hasClouds = true)
+    {
+        (_middle, _hasClouds) = (middle, hasClouds);
+        _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds, (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color), SoftDrawing.Haze)) { CatchesPointer = false };
+    }
+
+    public SceneObject Create()
+    {
+        var night = new SceneObject("Night", this, new Drawing(static (painter, bounds) => painter.Cached(nameof(SoulPlace), bounds, DrawNight)))
+        {
+            new SceneObject("Shine", _strength) { new SceneObject("Light", _light, new LampMotion(LampLife.Breathes)).Size(Reach * 2, Reach * 2).At(Anchor.Top, 0, Reach - _middle) }.Fill(),
+        };
+        foreach (var (picture, width, x, y, _) in _hasClouds ? Clouds : [])
+        {
+            _clouds.Add(new Picture($"things/sky/cloud-{picture}") { CatchesPointer = false });
+            night.Add(new SceneObject("Cloud", _clouds[^1]).Size(width, width * 0.6f).At(Anchor.Top, x, (width * 0.3f) - _middle - y));
+        }
+
+        if (_hasClouds)
+            night.Add(new SceneObject("Below", new Panel(new PanelStyle { Fill = Dusk.WithAlpha(0), FillBottom = Dusk }) { CatchesPointer = false }).FillTop(130, _middle + CloudsAbove - 130));
+        if (_hasClouds)
+            night.Add(new SceneObject("Ground", new Panel(Dusk) { CatchesPointer = false }).Fill(0, _middle + CloudsAbove - 1));
+        return night;
+    }
+
+    /// <param name="stone">Its own colour.</param>
+    /// <param name="brightness">Of its light: from 0 to 1.2.</param>
+    public void Show(SKColor stone, float brightness)
+    {
+        var color = SoulStone.Mix(stone, Air, 0.5f).WithAlpha(0xFF);
+        if (_color != color)
+        {
+            _color = color;
+            _light.Redraw();
+        }
+
+        _strength.Alpha = Math.Min(1, brightness);
+        var shade = SoulStone.Mix(Air, SoulStone.Mix(stone, SKColors.White, 0.3f), 0.45f + (0.5f * Math.Min(1, brightness)));
+        foreach (var (index, cloud) in _clouds.Index())
+            cloud.Color = SoulStone.Mix(Night, shade, 0.56f + (0.4f * Math.Min(1, brightness))).WithAlpha(Clouds[index].Strength);
+    }
 
     /// <summary>The player's own soul, for the strip above a question.</summary>
     public static SceneObject CreateView()
     {
-        var view = Create(Look.ViewHeight / 2, "#6A3A9C", "#2E1A6C");
-        view.Add(new SoulStoneBehaviour().Create(142).At(Anchor.Center));
+        var place = new SoulPlace(Look.ViewHeight / 2, hasClouds: false);
+        var (view, soul) = (place.Create(), new SoulStoneBehaviour());
+        view.Add(soul.Create(142).At(Anchor.Center));
+        soul.SetEffect();
+        place.Show(soul.Light, 1);
         return view;
     }
 
-    private static void Draw(SKCanvas canvas, SKSize size, SKPoint middle, SKColor light, SKColor dark)
+    private static void DrawNight(SKCanvas canvas, SKSize size)
     {
-        const float blur = 3;
-        const int rays = 24;
-        var reach = size.Height;
-        canvas.DrawSoftly(SKRect.Create(size), blur, soft =>
-        {
-            using var night = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Height * 0.72f, [light, SoulStone.Mix(light, dark, 0.62f), dark], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
-            soft.DrawPaint(night);
-            using var ray = new SKPaint
-            {
-                IsAntialias = true, MaskFilter = soft.Blur(blur),
-                Shader = SKShader.CreateRadialGradient(middle, reach * 0.8f, [SoulStone.Mix(light, SKColors.White, 0.35f).WithAlpha(0x70), light.WithAlpha(0x30), light.WithAlpha(0)], SKShaderTileMode.Clamp),
-            };
-            using var outline = new SKPathBuilder();
-            for (var i = 0; i < rays; i++)
-                outline.AddPoly([middle, At(i - 0.2f - (0.07f * MathF.Sin(i * 2.4f))), At(i + 0.2f)], true);
-            using var fan = outline.Detach();
-            soft.DrawPath(fan, ray);
-        });
-
+        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Night, SKColor.Parse("#120C4A"), Dusk], SKShaderTileMode.Clamp) })
+            canvas.DrawRect(SKRect.Create(size), sky);
         var chance = new Random(4);
-        using var dust = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 2.2f };
-        for (var i = 0; i < 46; i++)
+        using var star = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < size.Width * size.Height / 7000; i++)
         {
-            var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
-            var (from, length) = (250 + (360 * chance.NextSingle()), 8 + (18 * chance.NextSingle()));
-            dust.Color = SKColor.Parse("#AFC0FF").WithAlpha((byte)chance.Next(30, 110));
-            canvas.DrawLine(middle.X + (sin * from), middle.Y - (cos * from), middle.X + (sin * (from + length)), middle.Y - (cos * (from + length)), dust);
-        }
-
-        SKPoint At(float number)
-        {
-            var (sin, cos) = MathF.SinCos((number + 0.3f) / rays * MathF.Tau);
-            return new SKPoint(middle.X + (sin * reach), middle.Y - (cos * reach));
-        }
-    }
-}
-
-/// <summary>What is drawn into the stone while it is enhanced: dust from everywhere, and light from the bowls.</summary>
-/// <param name="bowls">From its own middle.</param>
-internal sealed class SoulStreams(params (SKPoint From, SKColor Color)[] bowls) : Graphic
-{
-    private float _strength;
-    private Pace _pace = new(20);
-
-    /// <summary>0 shows nothing, 1 all of it.</summary>
-    public float Strength { get => _strength; set => Set(ref _strength, value); }
-
-    public Func<int, bool> IsFilled { get; set; } = static _ => true;
-
-    protected override void OnUpdate()
-    {
-        if (_strength > 0 && _pace.IsDue())
-            MarkDirty();
-    }
-
-    protected override void Draw(Painter painter, SKRect bounds)
-    {
-        if (_strength <= 0)
-            return;
-        var now = Time.UnscaledNow;
-        for (var i = 0; i < 44; i++)
-        {
-            var way = (float)(((now * (0.9 + (0.5 * (i * 0.414 % 1)))) + (i * 0.732)) % 1);
-            var (sin, cos) = MathF.SinCos((float)(i * 0.618 % 1) * MathF.Tau);
-            var from = 250 + (260 * (1 - way) * (1 - way));
-            painter.Line(bounds.MidX + (sin * from), bounds.MidY - (cos * from), bounds.MidX + (sin * (from + 26)), bounds.MidY - (cos * (from + 26)),
-                SKColor.Parse("#CFE0FF").WithAlpha((byte)(190 * _strength * MathF.Sin(way * MathF.PI))), 2.4f);
-        }
-
-        for (var i = 0; i < bowls.Length; i++)
-        {
-            if (IsFilled(i))
-                DrawStream(painter, new SKPoint(bounds.MidX + bowls[i].From.X, bounds.MidY + bowls[i].From.Y), new SKPoint(bounds.MidX, bounds.MidY), bowls[i].Color, now);
-        }
-    }
-
-    private void DrawStream(Painter painter, SKPoint from, SKPoint middle, SKColor color, double now)
-    {
-        var side = MathF.Sign(from.X - middle.X);
-        var (turn, end) = (new SKPoint(from.X, middle.Y + 150), new SKPoint(middle.X + (side * 84), middle.Y + 106));
-        using var way = new SKPathBuilder();
-        way.MoveTo(from);
-        way.QuadTo(turn, end);
-        using var line = way.Detach();
-        painter.Path(line, color.WithAlpha((byte)(70 * _strength)), 12);
-        painter.Path(line, SoulStone.Mix(color, SKColors.White, 0.75f).WithAlpha((byte)(230 * _strength)), 4);
-        for (var i = 0; i < 6; i++)
-        {
-            var t = (float)(((now * 1.5) + (i / 6.0)) % 1);
-            var (a, b, c) = ((1 - t) * (1 - t), 2 * t * (1 - t), t * t);
-            Sparkle.Star(painter, (a * from.X) + (b * turn.X) + (c * end.X), (a * from.Y) + (b * turn.Y) + (c * end.Y), 11 * _strength, SKColors.White);
+            var (x, y, radius) = (chance.NextSingle() * size.Width, MathF.Pow(chance.NextSingle(), 1.3f) * size.Height, 0.7f + (1.5f * chance.NextSingle()));
+            if (i % 9 == 0)
+                Glow.Paint(canvas, new SKPoint(x, y), 13, SKColor.Parse("#8FA8FF").WithAlpha(0x50));
+            star.Color = SKColors.White.WithAlpha((byte)chance.Next(80, 220));
+            canvas.DrawCircle(x, y, i % 9 == 0 ? 2.4f : radius, star);
         }
     }
 }

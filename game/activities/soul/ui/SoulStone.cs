@@ -20,6 +20,7 @@ internal sealed class SoulStone : Graphic
 
     private static readonly Vector3 Sun = Vector3.Normalize(new(-0.5f, -0.62f, 0.62f));
     private static readonly (int A, int B, int C)[] Facets = [.. MakeFacets()];
+    private static readonly SKColor Glass = SKColor.Parse("#5A5CB4");
     private static readonly SKColor Ash = SKColor.Parse("#1C1636");
 
     private readonly Vector3[] _corners = new Vector3[(Rings.Length * Sides) + 2];
@@ -33,6 +34,7 @@ internal sealed class SoulStone : Graphic
     private SKColor _deep = SKColors.Black;
     private float _power;
     private float _heat;
+    private float _brightness = 1;
 
     /// <summary>How strongly it shines from within, from 0 to 1.</summary>
     public float Power { get => _power; set => Set(ref _power, value); }
@@ -49,6 +51,9 @@ internal sealed class SoulStone : Graphic
 
     /// <summary>White-hot at 1, burnt out at -1.</summary>
     public float Heat { get => _heat; set => Set(ref _heat, value); }
+
+    /// <summary>Of its light: 1 is the usual.</summary>
+    public float Brightness { get => _brightness; set => Set(ref _brightness, value); }
 
     protected override void OnEnable()
     {
@@ -105,7 +110,7 @@ internal sealed class SoulStone : Graphic
     /// <summary>Light that is added to the facets, so that their cuts stay visible in it.</summary>
     private void DrawHeart(Painter painter, SKRect bounds)
     {
-        var strength = Math.Clamp(0.45f + (0.4f * _power) + _heat, 0, 1) * painter.Opacity;
+        var strength = Math.Clamp(((0.45f + (0.4f * _power)) * _brightness) + _heat, 0, 1) * painter.Opacity;
         if (strength <= 0)
             return;
         var warm = Mix(_base, SKColors.White, 0.35f);
@@ -176,6 +181,8 @@ internal sealed class SoulStone : Graphic
             < 0.66f => Mix(_dark, _base, (light - 0.36f) / 0.3f),
             _ => Mix(_base, SKColors.White, Math.Min(0.72f, (light - 0.66f) * 1.7f)),
         };
+        // Without light it is only glass.
+        color = Mix(color, Glass, 0.4f * Math.Clamp(1 - _brightness, 0, 1));
         return Mix(color, _heat > 0 ? SKColors.White : Ash, 0.8f * MathF.Abs(_heat));
     }
 

@@ -17,12 +17,27 @@ public sealed class SoulStoneBehaviour : Component
 
     public SoulStoneBehaviour()
     {
-        _glow = new Drawing((painter, bounds) => Light(painter, bounds, _look.GlowSetup)) { CatchesPointer = false };
+        _glow = new Drawing((painter, bounds) => DrawLight(painter, bounds, _look.GlowSetup, _stone.Brightness)) { CatchesPointer = false };
         _cloud = new Drawing((painter, bounds) => painter.Cached(("Soul cloud", _look.CloudSetup.ParticleColor), bounds, DrawCloud)) { CatchesPointer = false };
     }
 
     /// <summary>White-hot at 1, burnt out at -1.</summary>
     internal float Heat { set => _stone.Heat = value; }
+
+    /// <summary>Of its light: 1 is the usual.</summary>
+    internal float Brightness
+    {
+        set
+        {
+            if (_stone.Brightness == value)
+                return;
+            _stone.Brightness = value;
+            _glow.Redraw();
+        }
+    }
+
+    /// <summary>Its own colour.</summary>
+    internal SKColor Light => _stone.Base;
 
     /// <param name="height">Of the stone itself, from tip to tip; its lights reach further.</param>
     internal SceneObject Create(float height)
@@ -81,8 +96,10 @@ public sealed class SoulStoneBehaviour : Component
         particles.Color = color ?? setup.ParticleColor;
     }
 
-    private static void Light(Painter painter, SKRect bounds, EnhanceStoneParticlesSetup glow)
+    private static void DrawLight(Painter painter, SKRect bounds, EnhanceStoneParticlesSetup glow, float brightness)
     {
+        var opacity = painter.Opacity;
+        painter.Opacity *= Math.Min(1, brightness);
         painter.Cached(("Soul glow", glow.ParticleColor, glow.Emission), bounds, (canvas, size) =>
         {
             var middle = new SKPoint(size.Width / 2, size.Height / 2);
@@ -92,6 +109,7 @@ public sealed class SoulStoneBehaviour : Component
             using var paint = new SKPaint { Shader = light };
             canvas.DrawCircle(middle, size.Width / 2, paint);
         });
+        painter.Opacity = opacity;
     }
 
     private void DrawCloud(SKCanvas canvas, SKSize size)

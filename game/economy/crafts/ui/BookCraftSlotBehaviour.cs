@@ -23,7 +23,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
     private const float SecondsToComeOut = 0.3f;
 
     internal readonly Label _progressbarText = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, Outline = 4 });
-    internal readonly Label _ownedText = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#D9CCFF"), MaxLines = 1 });
+    internal readonly Label _ownedText = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#D9CCFF"), MaxLines = 2, SmallestSize = 14 });
 
     private readonly Drawing _ground;
     private readonly CanvasGroup _sight = new();
@@ -64,7 +64,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
                 new SceneObject("Arrow", slot._arrow).Size(30, 44).At(Anchor.TopRight, -VesselAt - 56, -48),
                 vessel.Size(150, Height).At(Anchor.TopRight, -VesselAt + 75),
                 new SceneObject("Progress", slot._progressbarText).Size(170, 30).At(Anchor.TopRight, -VesselAt + 85, -141),
-                new SceneObject("Owned", slot._ownedText).Size(170, 34).At(Anchor.TopRight, -58, -12),
+                new SceneObject("Owned", slot._ownedText).Size(172, 46).At(Anchor.TopRight, -60, -8),
                 new SceneObject("Craft", slot._craftButton).Size(218, 66).At(Anchor.TopRight, -14, -58),
             }.Fill(),
             slot._isHidden.Create(slot.ShowHideSwitch).At(Anchor.TopRight, -14, -10),
@@ -159,7 +159,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
             output.Find("Amount")!.At(isPair && index == 0 ? Anchor.BottomLeft : Anchor.BottomRight, isPair && index == 0 ? -26 : isPair ? 26 : 28, -8);
         }
 
-        _ownedText.Text = rewards.Length == 0 ? "" : GameManager.Language.Get("CRAFT_SLOT_OWNED", StringFormat.FormatCurrency(rewards[0].GetOwnedAmount()));
+        _ownedText.Text = rewards.Length == 0 ? "" : GameManager.Language.Get("CRAFT_SLOT_NAMED", rewards[0].GetName(), StringFormat.FormatCurrency(rewards[0].GetOwnedAmount()));
     }
 
     private void SetupIngredients()

@@ -39,6 +39,7 @@ public class GiftBehaviour : Component
     private Pace _floating = new(Wings.PicturesPerSecond);
     private bool _isAlreadyUsed;
     private bool _isAppReview;
+    private bool _hasArrived;
 
     /// <param name="index">Those that come later wait beside the first.</param>
     private GiftBehaviour(int index)
@@ -79,9 +80,9 @@ public class GiftBehaviour : Component
         _icon.Id = _isAppReview ? ReviewPicture : GiftPicture;
         (_time, _left) = (0, 0);
         Move();
+        _hasArrived = false;
         SceneObject.SetActive(true);
-        this.Fade(_canvasGroup, true);
-        Arrives.Play();
+        TryToArrive();
     }
 
     public virtual void Hide()
@@ -126,6 +127,8 @@ public class GiftBehaviour : Component
 
     protected override void OnUpdate()
     {
+        if (!_hasArrived && !TryToArrive())
+            return;
         _time += Time.UnscaledDelta;
         if (_left > 0)
             _left += Time.UnscaledDelta;
@@ -133,6 +136,17 @@ public class GiftBehaviour : Component
         else if (_time > GiftFlight.Seconds && !_floating.IsDue())
             return;
         Move();
+    }
+
+    /// <summary>A new eon has the stage, and the music, to itself.</summary>
+    private bool TryToArrive()
+    {
+        if (GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation))
+            return false;
+        _hasArrived = true;
+        this.Fade(_canvasGroup, true);
+        Arrives.Play();
+        return true;
     }
 
     private static async void ShowAppReview()
@@ -153,7 +167,7 @@ public class GiftBehaviour : Component
         var air = world?.Sky ?? WorldSky.Of("");
         var rest = RootCanvasBehaviour.IsColumn ? air.RestInWideWindow : air.Rest;
         var sky = world != null ? Box.FromWorld(world.PlaceOf(rest)) : new Vector2((Box.Width / 2) + rest.X, Box.Height - rest.Y);
-        // "Room at the top" lowers all that hangs over the world, and the gift stays beside it.
+        // "Space above the top bar" lowers all that hangs over the world, and the gift stays beside it.
         var lowered = Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Bottom;
         var home = new Vector2(sky.X, Box.Height - sky.Y + lowered);
         _trail.Rest = home;

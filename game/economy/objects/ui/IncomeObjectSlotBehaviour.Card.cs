@@ -113,7 +113,7 @@ public sealed partial class IncomeObjectSlotBehaviour
 
     private void PlayBought()
     {
-        if (_incomeObject?.GetAmountOfIncomeObjectsToBuy() > 1)
+        if (_bought > 1)
             AudioManagerBehaviour.PlayBuyMany();
         else
             AudioManagerBehaviour.PlayBuy();

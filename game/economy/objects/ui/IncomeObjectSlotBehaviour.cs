@@ -46,6 +46,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
 
     private IncomeObject? _incomeObject;
     private double _lastCost;
+    private int _bought;
     private CurrencyNotation _lastNotation;
     private bool? _lastEnough;
     private string _cycleTime = "";
@@ -87,12 +88,13 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
             return;
         var before = family.Amount;
         SendToWorld(() => family.Buy());
-        if (family.Amount == before)
+        _bought = family.Amount - before;
+        if (_bought == 0)
             return;
         Setup();
         UpdateEnhanceProgress();
         _preview.Bounce.Play(0.1f);
-        _boughtAnimation.Set("+" + StringFormat.FormatCurrency(family.Amount - before), false, TextIcon.Unknown);
+        _boughtAnimation.Set("+" + StringFormat.FormatCurrency(_bought), false, TextIcon.Unknown);
     }
 
     /// <summary>Whoever of this family is bought meanwhile leaves its window for the world.</summary>
@@ -221,8 +223,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         _preview.Show(_incomeObject?.GetCurrentGraphicId() ?? 0, this);
         _familyIcon.Setup(_incomeObject?.FamilyType ?? Family.Unknown);
         StatisticSetup(isAnother);
-        var growsByItself = _incomeObject?.IsAutomaticalyCreated == true;
-        _automaticCreationObjects.SetActive(growsByItself);
         var isEnhanceActive = _incomeObject?.IsEnhanceActive() == true;
         _enhanceObjects.SetActive(isEnhanceActive);
         UpdateEnhanceProgress();
@@ -234,7 +234,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     {
         Show(_incomeJules, _incomeObject?.TotalAmountToGet(false, null) ?? 0, isAnother);
         Show(_ownedAmount, _incomeObject?.Amount ?? 0, isAnother);
-        _cycleTime = _incomeObject == null ? "" : "/ " + StringFormat.Duration(_incomeObject.GetTimeForIncome());
+        _cycleTime = _incomeObject == null ? "" : StringFormat.Duration(_incomeObject.GetTimeForIncome());
         _lastSeconds = int.MinValue;
     }
 
@@ -243,6 +243,8 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         var isDescribed = _isDescribed || !IsOwned;
         _earnings.SetActive(!isDescribed);
         _descriptionLabel.SceneObject.SetActive(isDescribed);
+        // The text needs the room.
+        _automaticCreationObjects.SetActive(!isDescribed && _incomeObject?.IsAutomaticalyCreated == true);
     }
 
     private void ShowCycle()
@@ -253,7 +255,7 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;
-        _timeToGetLabel.Text = seconds < 0 ? _cycleTime : $"{_cycleTime}, {StringFormat.Duration(seconds)}";
+        _timeToGetLabel.Text = _cycleTime == "" ? "" : "/ " + (seconds < 0 ? _cycleTime : GameManager.Language.Get("WORLD_SLOT_CYCLE", StringFormat.Duration(seconds), _cycleTime));
     }
 
     private void ShowNextCreation()
@@ -289,6 +291,6 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
         if (!_automaticCreationObjects.IsActiveSelf)
             return;
         _ownedAmount.CountTo(_incomeObject?.Amount ?? 0);
-        _objectCreatedAnimation.Set("+1 " + _incomeObject?.GetCurrentName(), false, TextIcon.Unknown);
+        _objectCreatedAnimation.Set("+1", false, TextIcon.Unknown);
     }
 }

@@ -1,20 +1,18 @@
 using System.Globalization;
+using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>One skill as a glowing sphere. All of it is the button.</summary>
+/// <summary>One skill: an idea, and so a bulb. All of it is the button.</summary>
 public sealed class SkillSlot : Component
 {
     public const float Width = 214;
 
-    /// <summary>Middle of the sphere, from the slot's upper edge.</summary>
-    public const float SphereMiddle = 62;
-
-    private const float SphereSize = 116;
-    private const float _alphaToSetWhenOtherIsChosen = 0.6f;
+    private const float _alphaToSetWhenOtherIsChosen = 0.75f;
     private const float SecondsToDim = 0.3f;
+    private const float Flare = 0.15f;
 
     private static readonly IReadOnlyList<SkillSlotSetup> _slotSetups =
     [
@@ -28,39 +26,45 @@ public sealed class SkillSlot : Component
         new(SkillType.CatalystDropModifier, "SKILL_CATALYST", "catalyst"), new(SkillType.EnhanceBoost, "SKILL_ENHANCE", "soul stone gold"),
     ];
 
-    internal readonly Label _title = new("", Look.Body with { Size = 20, Align = TextAlign.Center, Color = SKColors.White, MaxLines = 1, SmallestSize = 12 });
+    internal readonly Label _title = new("", Look.Body with { Size = 20, Align = TextAlign.Center, Color = SKColors.White, MaxLines = 1, SmallestSize = 16, Outline = 3 });
     internal readonly Label _value = new("", Look.BadgeText with { Size = 21 }) { FitsWidth = true };
     internal readonly SceneObject _tapToChooseLabel;
     internal readonly Picture _imageForType = new() { CatchesPointer = false };
     internal readonly CanvasGroup _isActive = new();
 
-    private readonly Drawing _sphere;
-    private readonly Panel _valuePill = new(Look.GreenBadge) { CatchesPointer = false };
+    private readonly Drawing _bulb;
+    private static readonly PanelStyle Pill = new() { Corners = 19, Border = Look.Ink, BorderWidth = 3 };
+
+    private readonly Panel _valuePill = new(Pill) { CatchesPointer = false };
     private readonly Bounce _bounce = new();
     private Skill? _skill;
-    private bool _isLit;
+    private string _what = "";
 
     public SkillSlot()
     {
-        _sphere = new Drawing((painter, bounds) => painter.Cached((nameof(SkillSlot), _isLit), bounds, (canvas, size) =>
-            DrawSphere(canvas, size, _isLit))) { CatchesPointer = false };
+        _bulb = new Drawing((painter, bounds) => SkillBulb.Draw(painter, bounds, Light)) { CatchesPointer = false };
         _tapToChooseLabel = new SceneObject("Choose", new Panel(Look.Green.Normal) { CatchesPointer = false }) { Look.Translated("SKILLS_CHOOSE",
-            Look.ButtonText with { Size = 18 }).Fill(6, 0, 6, 5) };
+            Look.ButtonText with { Size = 20, SmallestSize = 16 }).Fill(6, 0, 6, 5) };
     }
+
+    internal BulbLight Light { get; private set; }
+
+    /// <summary>On the whole picture.</summary>
+    internal Vector2 Middle => Vector2.Transform(new Vector2(_bulb.Box.Width / 2, _bulb.Box.Height - SkillBulb.Middle), _bulb.Box.ToWorld);
 
     public SceneObject Create() => new SceneObject("Skill", new HitArea(), new Button(OnClickChoose), _isActive, this)
     {
-        new SceneObject("Sphere", _sphere, _bounce)
+        new SceneObject("Bulb", _bulb, _bounce)
         {
-            new SceneObject("Kind", _imageForType).Size(62, 62).At(Anchor.Center, 0, 4),
-        }.Size(200, 200).At(Anchor.Top, 0, 100 - SphereMiddle),
+            new SceneObject("Kind", _imageForType).Size(68, 68).At(Anchor.Top, 0, 34 - SkillBulb.Middle - 4),
+        }.Size(SkillBulb.Width, SkillBulb.Height).At(Anchor.Top).PivotAt(0.5f, 1),
         new SceneObject("Value", _valuePill, new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
         {
             new SceneObject("Text", _value),
-        }.Size(0, 32).At(Anchor.Top, 0, -104),
-        new SceneObject("Title", _title).FillTop(28, 139, 4, 4),
-        _tapToChooseLabel.Size(152, 42).At(Anchor.Top, 0, -174),
-    }.Size(Width, 222);
+        }.Size(0, 38).At(Anchor.Top, 0, -138),
+        new SceneObject("Title", _title).FillTop(28, 177, 4, 4),
+        _tapToChooseLabel.Size(160, 50).At(Anchor.Top, 0, -209),
+    }.Size(Width, 264);
 
     public void Set(Skill? skill)
     {
@@ -90,14 +94,16 @@ public sealed class SkillSlot : Component
         SceneObject.SetActive(true);
         SceneObject.Name = _title.Text = GameManager.Language.Get(look.LanguageTagForTitle);
         _value.Text = ValueOf(skill);
+        _what = look.LanguageTagForTitle + "_WHAT";
         _imageForType.Id = look.Image;
         var canChoose = skill.IsAbleToChoose();
         _tapToChooseLabel.SetActive(canChoose);
-        _isLit = canChoose || skill.IsChosen();
-        _valuePill.Style = _isLit ? Look.GreenBadge with { Corners = 16 } : Look.GreenBadge with { Corners = 16, Fill = SKColor.Parse("#4B3C86") };
-        _sphere.Redraw();
+        Light = skill.IsChosen() ? BulbLight.Burns : canChoose ? BulbLight.Glimmers : BulbLight.Out;
+        _valuePill.Style = Pill with { Fill = SKColor.Parse(Light == BulbLight.Out ? "#4A3C90" : "#2FBF71") };
+        _imageForType.IsGrey = Light == BulbLight.Out;
+        _bulb.Redraw();
         _isActive.IsInteractable = canChoose;
-        Dim(_isLit ? 1 : _alphaToSetWhenOtherIsChosen, isAtOnce: isOther);
+        Dim(Light != BulbLight.Out ? 1 : _alphaToSetWhenOtherIsChosen, isAtOnce: isOther);
     }
 
     public void OnClickChoose()
@@ -109,10 +115,27 @@ public sealed class SkillSlot : Component
             if (!isSure || !skill.IsAbleToChoose())
                 return;
             skill.Choose();
-            _bounce.Play(0.2f);
             AudioManagerBehaviour.PlayLevelUp();
-        }, "ARE_YOU_SURE_SKILL", _title.Text));
+        }, "ARE_YOU_SURE_SKILL", _title.Text, GameManager.Language.Get(_what, _value.Text)));
     }
+
+    /// <summary>The light has reached it.</summary>
+    internal void Burn()
+    {
+        Light = BulbLight.Burns;
+        _bulb.Redraw();
+        _bounce.Play(Flare);
+    }
+
+    /// <summary>It was chosen, but the light is still on its way.</summary>
+    internal void Await()
+    {
+        Light = BulbLight.Glimmers;
+        _bulb.Redraw();
+    }
+
+    /// <summary>All ideas are free again: one after the other goes out, and then they glimmer.</summary>
+    internal void GoOut(float delay) => new TweenFloat(alpha => _isActive.Alpha = alpha, 0.1f, 1) { Creator = this, Delay = delay, Time = SecondsToDim, UnscaledTime = true }.Play();
 
     internal static string ValueOf(Skill skill)
     {
@@ -134,29 +157,6 @@ public sealed class SkillSlot : Component
             _isActive.Alpha = alpha;
         else
             new TweenCanvasGroup(_isActive, _isActive.Alpha, alpha) { Creator = this, Time = SecondsToDim, UnscaledTime = true }.Play();
-    }
-
-    private static void DrawSphere(SKCanvas canvas, SKSize size, bool isLit)
-    {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        const float radius = SphereSize / 2;
-        if (isLit)
-            SpecieSlotBehaviour.DrawGlow(canvas, size, SKColor.Parse("#FFB04A").WithAlpha(0x90));
-        using (var ball = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(middle.X, middle.Y - 22), radius * 1.5f,
-            isLit ? [SKColor.Parse("#A07CF5"), SKColor.Parse("#5B37C4"), SKColor.Parse("#2B1670")]
-                : [SKColor.Parse("#5B4A9E"), SKColor.Parse("#3A2B7A"), SKColor.Parse("#241858")], [0, 0.55f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawCircle(middle, radius, ball);
-        using (var shine = new SKPaint { IsAntialias = true,
-            Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle.Y - radius), new SKPoint(0, middle.Y),
-                [SKColors.White.WithAlpha((byte)(isLit ? 0x78 : 0x40)), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp) })
-            canvas.DrawOval(middle.X, middle.Y - (radius * 0.48f), radius * 0.68f, radius * 0.42f, shine);
-        using var rim = new SKPaint
-        {
-            IsAntialias = true, IsStroke = true, StrokeWidth = isLit ? 7 : 4,
-            Shader = SKShader.CreateLinearGradient(new SKPoint(0, middle.Y - radius), new SKPoint(0, middle.Y + radius), isLit
-                ? [SKColor.Parse("#FFF0BE"), SKColor.Parse("#FFB83C")] : [SKColor.Parse("#7E6CC4"), SKColor.Parse("#54439A")], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawCircle(middle, radius, rim);
     }
 
     private sealed record SkillSlotSetup(SkillType SkillType, string LanguageTagForTitle, string Image);

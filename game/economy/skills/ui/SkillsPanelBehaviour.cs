@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -6,6 +7,7 @@ namespace Tarvello;
 public sealed class SkillsPanelBehaviour : CharacterPopupContent
 {
     private const float FootHeight = 92;
+    private const float BetweenTwo = 0.06f;
 
     /// <summary>What somebody has to say about the first choice.</summary>
     internal readonly int _storyToDisplay = 13;
@@ -21,6 +23,7 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
     private readonly Label _resetItems = new("", Look.ButtonText) { FitsWidth = true };
     private readonly Label _resetPrice = new("", Look.ButtonText) { FitsWidth = true };
     private List<object> _numbers = [];
+    private bool _wasAnyChosen;
 
     public SkillsPanelBehaviour()
     {
@@ -34,7 +37,8 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
         var panel = new SkillsPanelBehaviour();
         return new SceneObject("Skills", panel)
         {
-            Look.NightSky(0.5f).Fill(),
+            new SceneObject("Wall", new Drawing(static (painter, bounds) => painter.Cached("Skills' wall", bounds, DrawWall))).Fill(),
+            new SceneObject("Shine", new Mask()) { new ListLight(panel._loopScroll).Create() }.Fill(0, 0, 0, FootHeight),
             Look.List("Levels", panel._loopScroll).Fill(0, 0, 0, FootHeight),
             new SceneObject("Foot", new Panel(Look.Menu), new Row { Spacing = 14, Padding = new Padding(16, 12, 16, 12), CrossAlign = Align.Stretch })
             {
@@ -103,13 +107,43 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
     private void Refresh()
     {
         _loopScroll.Replace(_numbers);
+        var isAnyChosen = GameManager.Player.ActiveSkills is { Count: > 0 };
+        if (_wasAnyChosen && !isAnyChosen)
+        {
+            foreach (var (place, cell) in _loopScroll.Cells.OrderByDescending(static cell => cell.Key).Index())
+                cell.Value.Get<SkillsPerLevelSlotBehaviour>()?.GoOut(place * BetweenTwo);
+        }
+
         SetupButtons();
+    }
+
+    /// <summary>Boards of dark wood.</summary>
+    private static void DrawWall(SKCanvas canvas, SKSize size)
+    {
+        var chance = new Random(9);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var x = 0f; x < size.Width;)
+        {
+            var width = 68 + (chance.NextSingle() * 52);
+            var wood = GuildLand.Mixed(SKColor.Parse("#2C2070"), SKColor.Parse("#241A60"), chance.NextSingle());
+            paint.Color = wood;
+            canvas.DrawRect(x, 0, width, size.Height, paint);
+            paint.Color = SKColor.Parse("#140C44").WithAlpha(0x70);
+            for (var i = 0; i < size.Height / 150; i++)
+                canvas.DrawRoundRect(x + 8 + (chance.NextSingle() * (width - 16)), chance.NextSingle() * size.Height, 1.6f, 30 + (chance.NextSingle() * 60), 1, 1, paint);
+            paint.Color = SKColor.Parse("#130B40");
+            canvas.DrawRect(x + width - 3, 0, 3, size.Height, paint);
+            paint.Color = SKColors.White.WithAlpha(0x0C);
+            canvas.DrawRect(x + width, 0, 2, size.Height, paint);
+            x += width;
+        }
     }
 
     private void SetupButtons()
     {
         // Before the first choice there is nothing to take back.
         var isAnyChosen = GameManager.Player.ActiveSkills is { Count: > 0 };
+        _wasAnyChosen = isAnyChosen;
         _hint.SetActive(!isAnyChosen);
         _reset.SetActive(isAnyChosen);
         _resetForGems.SetActive(isAnyChosen);

@@ -5,25 +5,34 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// The skills of one level side by side. Lines of light join each choice to the one before, so that all of them together are the
-/// player's own constellation.
+/// The skills of one level side by side: bulbs on one cord. The one that was chosen burns.
 /// </summary>
-public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell
+public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell, ILitCell
 {
-    private const float ReachedHeight = 230;
-    private const float OpenHeight = 276;
-    private const float LockedHeight = 100;
+    private const float ReachedHeight = 270;
+    private const float OpenHeight = 320;
+    private const float LockedHeight = 120;
 
     /// <summary>The lines begin in the row above.</summary>
     private const float LinesReach = 17;
 
-    private const float SlotsTop = 44;
+    private const float SlotsTop = 43;
     private const float SecondsToFill = 0.5f;
 
     /// <summary>A level offers at most so many.</summary>
     private const int MostSkills = 3;
 
-    private static readonly SKColor Light = SKColor.Parse("#FFE08A");
+    private const float PlaqueHeight = 40;
+
+    /// <summary>Of the bulbs that nobody can see by yet.</summary>
+    private const float FromMiddle = 212;
+    private const float SmallBulb = 0.42f;
+
+    /// <summary>Of their light.</summary>
+    private const float Reach = 330;
+    private const float Glimmer = 210;
+
+    private static readonly SKColor Flame = SKColor.Parse("#FF9646");
 
     internal readonly Label _levelLabel = new("", Look.Heading with { Size = 21, SmallestSize = 0, Wraps = false }) { FitsWidth = true };
     internal readonly SkillSlot[] _slots = [.. Enumerable.Range(0, MostSkills).Select(static _ => new SkillSlot())];
@@ -51,7 +60,7 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell
             new SceneObject("Plaque", row._plaque, new Row { FitsContent = true, Spacing = 4, Padding = new Padding(20, 0), CrossAlign = Align.Stretch })
             {
                 row._lock, new SceneObject("Text", row._levelLabel),
-            }.Size(0, 40).At(Anchor.Top),
+            }.Size(0, PlaqueHeight).At(Anchor.Top),
         };
         foreach (var slot in row._slots)
             made.Add(slot.Create().At(Anchor.Top, 0, -SlotsTop));
@@ -77,6 +86,7 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell
         SceneObject.Name = "Level " + level.ToString(null, null);
         _levelLabel.Text = GameManager.Language.Get(IsReached ? "LEVEL" : "SKILLS_FROM_LEVEL", level);
         _levelLabel.Color = IsReached ? SKColors.White : Look.Lilac;
+        _plaque.Style = IsReached ? Plaque with { Border = SKColor.Parse("#FFD98A") } : Plaque;
         _lock.SetActive(!IsReached);
         for (var i = 0; i < _slots.Length; i++)
         {
@@ -92,10 +102,23 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell
         }
 
         var chosen = ChosenOn(level);
-        if (!isOther && chosen >= 0 && _chosen < 0)
-            FillLine();
+        var isNew = !isOther && chosen >= 0 && _chosen < 0;
         _chosen = chosen;
+        if (isNew)
+            FillLine();
         _lines.Redraw();
+    }
+
+    IEnumerable<(Vector2 Place, float Reach, SKColor Color)> ILitCell.Lamps
+    {
+        get
+        {
+            foreach (var slot in _slots)
+            {
+                if (slot.IsRunning && slot.Light != BulbLight.Out)
+                    yield return (slot.Middle, slot.Light == BulbLight.Burns ? Reach : Glimmer, Flame.WithAlpha((byte)(slot.Light == BulbLight.Burns ? 0xF4 : 0xE0)));
+            }
+        }
     }
 
     private static int ChosenOn(int level) => GameManager.Skills.GetSkillsForLevel(level)?.FindIndex(static skill => skill.IsChosen()) ?? -1;
@@ -103,67 +126,86 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell
     private static float PlaceOf(int index, int count) => 0.5f + ((index - ((count - 1) / 2f)) * 0.32f);
 
     /// <summary>The light runs from the last choice to this one.</summary>
-    private void FillLine() => new TweenFloat(share =>
+    private void FillLine()
     {
-        _filled = share;
-        _lines.Redraw();
-    }, 0, 1) { Creator = this, Time = SecondsToFill, UnscaledTime = true, OnFinished = () => _filled = 1 }.Play();
+        _slots[_chosen].Await();
+        new TweenFloat(share =>
+        {
+            _filled = share;
+            _lines.Redraw();
+        }, 0, 1) { Creator = this, Time = SecondsToFill, UnscaledTime = true, OnFinished = ReachBulb }.Play();
+    }
+
+    private void ReachBulb()
+    {
+        _filled = 1;
+        if (_chosen >= 0)
+            _slots[_chosen].Burn();
+    }
+
+    /// <summary>All choices were taken back.</summary>
+    internal void GoOut(float delay)
+    {
+        foreach (var slot in _slots)
+        {
+            if (slot.IsRunning)
+                slot.GoOut(delay);
+        }
+    }
 
     private void DrawLines(Painter painter, SKRect bounds)
     {
-        var from = new SKPoint(bounds.MidX, bounds.Top);
-        for (var before = _level - 1; before > 0; before--)
-        {
-            if (GameManager.Skills.GetSkillsForLevel(before) is not { } skills)
-                continue;
-            if (ChosenOn(before) is >= 0 and var chosen)
-                from.X = bounds.Left + (bounds.Width * PlaceOf(chosen, skills.Count));
-            break;
-        }
-
+        var (middle, plaque) = (bounds.MidX, bounds.Top + LinesReach + (PlaqueHeight / 2));
+        Cord(painter, middle, bounds.Top, middle, plaque, IsReached, 1);
         if (!IsReached)
         {
-            Dots(painter, from, new SKPoint(bounds.MidX, bounds.Top + LinesReach), Look.Lilac.WithAlpha(0x80));
-            Dots(painter, new SKPoint(bounds.MidX, bounds.Top + LinesReach + 46), new SKPoint(bounds.MidX, bounds.Bottom - LinesReach),
-                Look.Lilac.WithAlpha(0x80));
+            Cord(painter, middle, plaque, middle, bounds.Bottom, isLit: false, 1);
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                var x = middle + (side * FromMiddle);
+                Cord(painter, middle, plaque - 2, x, plaque + 21, isLit: false, 1);
+                painter.Cached("Small bulb", SKRect.Create(x - (SmallBulb * SkillBulb.Width / 2), plaque + 19, SmallBulb * SkillBulb.Width, SmallBulb * SkillBulb.Height), static (canvas, size) => SkillBulb.Paint(canvas, size, BulbLight.Out));
+            }
+
             return;
         }
 
         for (var i = 0; i < _skillsForLevel!.Count; i++)
         {
-            var to = new SKPoint(bounds.Left + (bounds.Width * PlaceOf(i, _skillsForLevel.Count)), bounds.Top + LinesReach + SlotsTop + 4);
-            if (_chosen < 0 || (i == _chosen && _filled < 1))
-                Dots(painter, from, to, Light.WithAlpha(0xD0));
-            if (i == _chosen)
-                Beam(painter, from, to, _filled);
+            var x = bounds.Left + (bounds.Width * PlaceOf(i, _skillsForLevel.Count));
+            var isLit = _chosen < 0 || i == _chosen;
+            if (i == _chosen && _filled < 1)
+                Cord(painter, middle, plaque - 2, x, bounds.Top + LinesReach + SlotsTop + 4, isLit: false, 1);
+            Cord(painter, middle, plaque - 2, x, bounds.Top + LinesReach + SlotsTop + 4, isLit, i == _chosen ? _filled : 1);
         }
     }
 
-    private static SKPath Way(SKPoint from, SKPoint to)
+    /// <summary>It leaves the plaque at its side and hangs down to the bulb.</summary>
+    /// <param name="share">So far the light has come.</param>
+    private static void Cord(Painter painter, float x, float y, float toX, float toY, bool isLit, float share)
     {
-        using var way = new SKPathBuilder();
-        way.MoveTo(from);
-        way.CubicTo(new SKPoint(from.X, from.Y + ((to.Y - from.Y) * 0.75f)), new SKPoint(to.X, from.Y + ((to.Y - from.Y) * 0.25f)), to);
-        return way.Detach();
-    }
-
-    private static void Dots(Painter painter, SKPoint from, SKPoint to, SKColor color)
-    {
-        using var way = Way(from, to);
-        using var dash = SKPathEffect.CreateDash([0.1f, 12], 0);
-        using var dots = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, PathEffect = dash, Color = color };
-        painter.Canvas.DrawPath(way, dots);
-    }
-
-    private static void Beam(Painter painter, SKPoint from, SKPoint to, float share)
-    {
-        using var way = Way(from, to);
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(x, y);
+        if (x == toX)
+            outline.LineTo(toX, toY);
+        else
+            outline.CubicTo(x + ((toX - x) * 0.6f), y, toX, y + 4, toX, toY);
+        using var way = outline.Detach();
         using var part = share < 1 ? SKPathEffect.CreateTrim(0, Math.Max(0.001f, share)) : null;
-        foreach (var (width, alpha) in (ReadOnlySpan<(float, int)>)[(18, 0x28), (12, 0x50), (6, 0xFF)])
+        using var cord = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, PathEffect = part, StrokeWidth = 6, Color = SKColor.Parse("#150D44").WithAlpha(0xA0) };
+        if (x != toX)
         {
-            using var beam = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, PathEffect = part,
-                Color = Light.WithAlpha((byte)alpha) };
-            painter.Canvas.DrawPath(way, beam);
+            painter.Canvas.Save();
+            painter.Canvas.Translate(0, 7);
+            painter.Canvas.DrawPath(way, cord);
+            painter.Canvas.Restore();
         }
+
+        (cord.StrokeWidth, cord.Color) = (isLit ? 6 : 5, isLit ? SKColor.Parse("#F4C66E") : SKColor.Parse("#6656C0"));
+        painter.Canvas.DrawPath(way, cord);
+        if (!isLit)
+            return;
+        (cord.StrokeWidth, cord.Color) = (2.6f, SKColor.Parse("#FFF4CC"));
+        painter.Canvas.DrawPath(way, cord);
     }
 }

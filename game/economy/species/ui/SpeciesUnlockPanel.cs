@@ -48,7 +48,7 @@ public sealed class SpeciesUnlockPanel : Component
         _name.Text = specie.GetName();
         Animate();
         LeaveItToTheCollection();
-        AudioManagerBehaviour.PlaySpecieUnlock();
+        AudioManagerBehaviour.PlayDiscovery();
     }
 
     protected override void OnEnable()

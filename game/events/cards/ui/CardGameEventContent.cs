@@ -27,9 +27,6 @@ public sealed class CardGameEventContent : EventPopupComponent
     /// <summary>A stone is being opened, or the board is dealt.</summary>
     private bool _isBusy;
 
-    /// <summary>The stones lie on the table as the server knows them. Without a line to it there are none.</summary>
-    private bool _isPrepared;
-
     /// <summary>The stone that is opening, and what the player has not seen well yet.</summary>
     private CardBehaviour? _opening;
     private Item? _unseen;
@@ -197,7 +194,6 @@ public sealed class CardGameEventContent : EventPopupComponent
     /// <summary>Every stone lies as the server knows it.</summary>
     private void Lie()
     {
-        _isPrepared = Game?.IsBoardPrepared == true;
         foreach (var place in _cards)
             place.Lie(Game is { IsBoardPrepared: true } game && game.GetCardByIndex(place.Index) is { IsDiscovered: true } card ? card.CreateItem() : null);
     }
@@ -206,7 +202,8 @@ public sealed class CardGameEventContent : EventPopupComponent
     {
         if (Game is not { } game)
             return;
-        if (!_isPrepared && game.IsBoardPrepared && !_isBusy)
+        // Also a stone that was paid while the line was broken opens some time.
+        if (game.IsBoardPrepared && !_isBusy)
             Lie();
         var isActive = Event?.IsActive == true;
         _resetButton.IsEnabled = isActive;

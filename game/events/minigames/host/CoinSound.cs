@@ -1,10 +1,10 @@
 namespace Tarvello;
 
-/// <summary>Each thing that is collected sounds a little higher than the one before, as long as they come one after the other.</summary>
+/// <summary>Each thing that is collected sounds a step higher than the one before, as long as they come one after the other.</summary>
 internal static class CoinSound
 {
     private const double Pause = 3;
-    private const int Steps = 12;
+    private const int Steps = 4;
 
     private static readonly SoundSource Source = new("coin");
 
@@ -15,7 +15,7 @@ internal static class CoinSound
     {
         InARow.Value = Time.Now - Last.Value is >= 0 and < Pause ? Math.Min(InARow.Value + 1, Steps) : 0;
         Last.Value = Time.Now;
-        Source.Pitch = MathF.Pow(2, InARow.Value / 24f);
+        Source.Pitch = Melody.Climb(InARow.Value);
         Source.Play();
     }
 }

@@ -31,7 +31,16 @@ public sealed class EventMinigame(int eventId, EventMinigameConfig? model) : Dat
         }
     }
 
-    public bool IsAbleToPlay() => Price?.IsEnough(true) == true;
+    /// <summary>Rounds of which the server has not heard yet are paid, too.</summary>
+    public bool IsAbleToPlay()
+    {
+        if (Price is not { } price || !price.IsEnough(true))
+            return false;
+        if (GameManager.Backend.LoggedInUser!.Inventory.GetAmount(price.Id) - GameManager.Backend.OpenCalls.SpokenFor(price.Id) >= price.Amount)
+            return true;
+        AlertManager.Show("ALERT_ROUNDS_WILL_FOLLOW");
+        return false;
+    }
 
     public bool IsAbleToAutoplay() => Gems.IsEnough(AutoplayPrice) && IsAbleToPlay();
 
@@ -67,6 +76,9 @@ public sealed class EventMinigame(int eventId, EventMinigameConfig? model) : Dat
         }
     }
 
+    /// <summary>A round that brought nothing costs nothing.</summary>
+    internal (int Item, double Amount) PriceOf(int score) => score > 0 && Price is { } price ? (price.Id, price.Amount) : default;
+
     /// <param name="onFinish">Hears whether the retry is paid.</param>
     public void TryForGems(Action<bool> onFinish)
     {
@@ -97,7 +109,7 @@ public sealed class EventMinigame(int eventId, EventMinigameConfig? model) : Dat
         try
         {
             using (InputBlocker.While())
-                isPaid = await new MinigameRetry(eventId).AskAsync() is { Status: ResponseStatus.Ok };
+                isPaid = await new MinigameRetry(eventId) { Agreed = price }.AskAsync() is { Status: ResponseStatus.Ok };
             if (isPaid)
                 Gems.Spend(price);
             else

@@ -155,10 +155,10 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         ButtonVideo.Setup(GameManager.Language.Get("DOUBLE_SCORE"), OnVideoWatched, "flappy_double_score");
     }
 
-    /// <summary>A round without points costs nothing, so the next one needs no gems.</summary>
+    /// <summary>A round without points costs nothing, so the next one needs no gems. Beyond a full one there is nothing to win.</summary>
     private void SetupRestartButton()
     {
-        _restartButton.SceneObject.ChangeActive(Event?.MiniGame != null && Round.Score > 0);
+        _restartButton.SceneObject.ChangeActive(Event?.MiniGame is { } played && Round.Score > 0 && Round.Score < played.PointsLimit);
         if (Event?.MiniGame is not { } game)
         {
             Log.Error("Price is null");

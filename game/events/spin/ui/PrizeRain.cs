@@ -76,7 +76,7 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
             }
             else
             {
-                Note.Pitch = MathF.Pow(2, _heard * 2 / 12f);
+                Note.Pitch = Melody.Climb(_heard);
                 Note.Play();
             }
 

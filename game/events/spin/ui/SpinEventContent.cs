@@ -14,6 +14,9 @@ public class SpinEventContent : EventPopupComponent
 {
     private const double SecondsBeforeRequest = 0.8;
     private const float PressedScale = 0.95f;
+
+    /// <summary>Whoever taps for his last token must not pay gems with the next tap.</summary>
+    private const double SecondsToNotice = 1.5;
     private const string VideoPlacement = "event_spin";
 
     /// <summary>Height of the buttons, and how far the pointer hangs above the wheel's middle.</summary>
@@ -45,11 +48,13 @@ public class SpinEventContent : EventPopupComponent
     private Box? _pressed;
 
     private int _visit;
+    private bool _hadTokens;
+    private double _gemsSince = double.NegativeInfinity;
 
     private protected SpinEventContent(WheelBehaviour wheel, PrizeShow prize, Func<SceneObject, PrizeShow>? createPrizes = null)
     {
         _spinButtonForCollectable = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
-        _spinButtonForGems = new ButtonLoader("EVENT_SPIN", ButtonColor.Green, OnClickSpin) { IsPriceBelow = true };
+        _spinButtonForGems = new ButtonLoader("EVENT_SPIN", ButtonColor.Ocean, OnClickSpin) { IsPriceBelow = true };
         _spinButtonX10 = new ButtonLoader("EVENT_SPIN_X10", ButtonColor.Gold, OnClickSpinx10) { IsPriceBelow = true };
         _spinButtonX10Holder = new SceneObject("Spin Ten Times", _spinButtonX10, new LayoutElement { Flexible = 1 });
         _buttons = new SceneObject("Buttons")
@@ -111,7 +116,7 @@ public class SpinEventContent : EventPopupComponent
     public override void Setup(int eventId)
     {
         base.Setup(eventId);
-        _isBlocked = false;
+        (_isBlocked, _hadTokens) = (false, false);
         if (Spin?.Rewards is not { } prizes)
         {
             AlertManager.Show("EVENT_PROBLEM_OCCURED_SCREEN");
@@ -137,7 +142,7 @@ public class SpinEventContent : EventPopupComponent
             AlertManager.Show("WE_CANT_CONNECT_TO_SERVER_NOT_LOGGED_IN");
         else if (spin.TryPrice?.IsEnough(_spinButtonForCollectable.SceneObject.IsActiveSelf) == true)
             StartSpin(_spinButtonForCollectable, isForGems: false, is10x: false);
-        else if (spin.CanBeSpinnedForGems(_spinButtonForGems.SceneObject.IsActiveSelf))
+        else if (Time.UnscaledNow - _gemsSince > SecondsToNotice && spin.CanBeSpinnedForGems(_spinButtonForGems.SceneObject.IsActiveSelf))
             StartSpin(_spinButtonForGems, isForGems: true, is10x: false);
     }
 
@@ -256,6 +261,9 @@ public class SpinEventContent : EventPopupComponent
         }
 
         var isForGems = !price.IsEnough(false) && spin.IsAvaiableForGems(false);
+        if (isForGems && _hadTokens)
+            _gemsSince = Time.UnscaledNow;
+        _hadTokens = price.IsEnough(false);
         _spinButtonForGems.SceneObject.SetActive(isForGems);
         _spinButtonForCollectable.SceneObject.SetActive(!isForGems);
         _spinButtonX10Holder.SetActive(!isForGems && price10.IsEnough(false));

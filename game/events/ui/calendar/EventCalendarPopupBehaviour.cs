@@ -30,6 +30,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     private readonly SceneObject _calendarParent = new("Events", new Column { Spacing = Gap, CrossAlign = Align.Stretch });
     private readonly SceneObject _chart;
     private readonly SceneObject _list;
+    private readonly SceneObject _lights = FairyLights.Create(4, 4);
 
     private EventCalendarPopupBehaviour()
     {
@@ -47,7 +48,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var screen = new EventCalendarPopupBehaviour();
-        var page = Look.Page("Events", screen, "EVENTS_HEADER", new SceneObject("Date", screen._serverTime).FillTop(28, -32), screen._chart, screen._list, screen._noActiveEventsNotification);
+        var page = Look.Page("Events", screen, "EVENTS_HEADER", new SceneObject("Date", screen._serverTime).FillTop(28, -32), screen._chart, screen._list, screen._lights, screen._noActiveEventsNotification);
         page.Find("Page/Header/Title")!.Fill(80, -12, 80, 12);
         return page;
     }
@@ -55,8 +56,10 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         var (today, day) = (Timer.DayTimestamp(), (double)Timer.DayLenghtInSeconds);
+        // "en" alone would write the month first.
+        var language = Translations.Instance?.Translation?.TwoLetterIsoCode ?? "en";
         _serverTime.Text = DateTimeOffset.FromUnixTimeSeconds((long)Timer.ServerTimestamp()).LocalDateTime
-            .ToString("dddd, d MMMM yyyy", CultureInfo.GetCultureInfo(Translations.Instance?.Translation?.TwoLetterIsoCode ?? "en"));
+            .ToString(language == "en" ? "dddd, d MMMM yyyy" : "D", CultureInfo.GetCultureInfo(language));
         _daysDates.Clear();
         _daysDates.Setup(_amountOfPastDaysDisplayed, _amountOfUpcomingDaysDisplayed);
         for (var i = -_amountOfPastDaysDisplayed; i < _amountOfUpcomingDaysDisplayed; i++)
@@ -113,7 +116,9 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
 
         var height = HeadHeight + 16 + (Math.Max(LeastRows, used) * (RowHeight + Gap));
         _chart.FillTop(height, 10);
-        _list.Fill(0, height + 24, 0, -16);
+        _list.Fill(0, height + 36, 0, -16);
+        _lights.FillTop(46, height + 14, -16, -16);
+        _lights.SetActive(events.Count > 0);
         _noActiveEventsNotification.Fill(-16, height + 14, -16, -16);
     }
 

@@ -43,6 +43,13 @@ public sealed class EventCollectableElementController : Component
         _lastAttempt = Time.UnscaledNow;
         if (!GameManager.Backend.IsLoggedIn || !Arrival.KnowsTheFirstSteps)
             return;
+        // What is left of an event that is over brings nothing any more, and stands in the way of the next.
+        foreach (var (_, (id, place)) in _used)
+        {
+            if (Events.GetEventById(id) is not { IsActive: true })
+                place.DestroyChildren();
+        }
+
         foreach (var run in Events.NewEventsCalendar.ActiveEvents())
         {
             if (Events.GetEventById(run.Id) is { IsActive: true, IsWorldItemDue: true } active && !_used.Values.Any(used => used.Event == run.Id))

@@ -14,6 +14,10 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
     private readonly TextAnimation _gain = new(Look.Floating with { Size = 42, Outline = 8 }) { _vectorToMoveUp = new System.Numerics.Vector2(0, 24) };
     private readonly Label _amount = new("", Look.BadgeText with { Size = 19 }) { FitsWidth = true };
 
+    /// <summary>As often as it had been made before the tap; none while nothing is on its way.</summary>
+    private int? _madeBefore;
+    private bool _hasMoved;
+
     private protected bool IsReady { get; private set; }
 
     public override void Setup()
@@ -31,6 +35,7 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
         var limit = Craft?.GetLimit() ?? 0;
         _limit.Text = limit <= 0 ? GameManager.Language.Get("UNLIMITED") : GameManager.Language.Get("LIMIT", $"{Craft!.GetCraftCount()}/{limit}");
         _limit.Color = Craft?.IsLimitReached() == true ? Look.Bad : SKColors.White;
+        TellWhatIsMade();
     }
 
     public override void OnClick()
@@ -40,7 +45,10 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
             if (craft.WhyNot() is { } reason)
                 AlertManager.Show(reason, craft.GetLimit());
             else
+            {
+                (_madeBefore, _hasMoved) = (craft.GetCraftCount(), false);
                 base.OnClick();
+            }
         }
     }
 
@@ -48,11 +56,18 @@ public abstract class EventCraftSlotBehaviour : CraftSlotBehaviour
 
     private protected SceneObject CreateGain() => _gain.Create("Gain").Size(200, 48);
 
-    /// <summary>It is there.</summary>
+    /// <summary>What goes in has reached what comes out. That is there when the server has agreed, too.</summary>
     private protected void ShowGain()
     {
-        if (!IsRunning)
+        _hasMoved = true;
+        TellWhatIsMade();
+    }
+
+    private void TellWhatIsMade()
+    {
+        if (!IsRunning || !_hasMoved || _madeBefore is not { } before || Craft == null || Craft.GetCraftCount() <= before)
             return;
+        _madeBefore = null;
         _hop.Play(0.2f);
         _gain.Set("+" + _amount.Text.TrimStart('x'), false, TextIcon.Unknown);
     }

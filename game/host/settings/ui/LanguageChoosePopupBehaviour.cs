@@ -15,8 +15,6 @@ public sealed class LanguageChoosePopupBehaviour : PopableObject
     /// <summary>As many languages as fit are offered; rows that are left over stay hidden.</summary>
     internal readonly List<LanguageSlotBehaviour> _languageSlots = [.. Enumerable.Range(0, MostLanguages).Select(static _ => new LanguageSlotBehaviour())];
 
-    private static readonly string English = Number(SystemLanguage.English);
-
     private static IReadOnlyList<LanguageTranslation> Languages => Translations.Instance?.GetAllTranslations() ?? [];
 
     public static SceneObject Create()
@@ -39,8 +37,8 @@ public sealed class LanguageChoosePopupBehaviour : PopableObject
             if (i >= languages.Count)
                 continue;
             var id = GetLanguageId(languages[i]);
-            var chosen = GameMaster.Settings.CurrentLanguage;
-            var isChosen = Means(string.IsNullOrEmpty(chosen) ? English : chosen, languages[i]);
+            // A new game speaks the device's language before anybody has chosen one.
+            var isChosen = languages[i] == Translations.Instance?.Translation;
             if (isChosen)
                 GameMaster.Settings.CurrentLanguage = id;
             slot.Set(() => OnClickSlot(id), languages[i].GetDisplayName(), isChosen);

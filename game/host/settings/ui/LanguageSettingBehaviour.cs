@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarvello.LanguageChooser;
 
 namespace Tarvello;
 
@@ -26,7 +25,6 @@ public sealed class LanguageSettingBehaviour : Component
 
     private void Refresh()
     {
-        var language = LanguageChoosePopupBehaviour.GetLanguageById(GameMaster.Settings.CurrentLanguage);
-        _button.UpdateText(language?.GetDisplayName().ToUpper(CultureInfo.CurrentCulture), true);
+        _button.UpdateText(Translations.Instance?.Translation?.GetDisplayName().ToUpper(CultureInfo.CurrentCulture), true);
     }
 }

@@ -11,7 +11,7 @@ public sealed class RedeemCouponPopup : PopableObject
         popup._inputField.Submitted += _ => popup.OnClickRedeem();
         var view = new SceneObject("View", new Mask { Corners = Corners.Top(28) })
         {
-            PaintedLand.Village.Place(100).Fill(0, 0, 0, -30), Look.Icon("gift", 150).At(Anchor.Bottom, 0, 14),
+            PaintedLand.Village.Place().Fill(0, 0, 0, -30), Look.Icon("gift", 150).At(Anchor.Bottom, 0, 14),
         }.Size(0, 220);
         return Look.PaintedDialog("Coupon Code", popup, "COUPON_HEADER", 380, view,
             Look.Translated("COUPON_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(60),

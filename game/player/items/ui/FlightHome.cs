@@ -16,7 +16,7 @@ internal sealed class FlightHome : Component
     private const float SecondsOfAmount = 0.6f;
 
     private static readonly PerGame<double[]> Flying = new(static () => new double[Enum.GetValues<CurrencyType>().Length + 1]);
-    private static readonly SoundSource[] Clicks = [.. Enumerable.Range(0, ClicksOfOneFlight).Select(static step => new SoundSource("click 1") { Volume = 0.5f, Pitch = MathF.Pow(2, (step * 2 / 12f) + 0.25f) })];
+    private static readonly SoundSource[] Clicks = [.. Enumerable.Range(0, ClicksOfOneFlight).Select(static step => new SoundSource("click 1") { Volume = 0.5f, Pitch = Melody.Climb(step + 1) })];
 
     private static FlightHome? _instance;
 

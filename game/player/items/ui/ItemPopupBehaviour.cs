@@ -35,7 +35,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
 
     private ItemPopupBehaviour()
     {
-        IsBottomMenuVisible = false;
+        // The page stays behind it: the thing comes from there, and goes back.
+        (IsBottomMenuVisible, DontConceal) = (false, true);
         _actionButton = new ButtonLoader("", ButtonColor.Green, OnClickItemAction);
         _action2Button = new ButtonLoader("", ButtonColor.Gold, OnClickAction2Button);
         _slider.Fill!.Get<Panel>()!.Style = Warm;

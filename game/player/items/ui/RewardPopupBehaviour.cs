@@ -13,9 +13,8 @@ public sealed class RewardPopupBehaviour : Component
     /// <summary>More kinds than that are one picture.</summary>
     private const int MostAlone = 5;
 
-    private const int HighestTone = 5;
-
-    private static readonly SoundSource[] Sounds = [.. Enumerable.Range(0, HighestTone + 1).Select(static tone => new SoundSource("reward") { Pitch = MathF.Pow(2, tone / 6f) })];
+    /// <summary>Each a little higher than the one before, by steps that keep its open fifths in the music's scale.</summary>
+    private static readonly SoundSource[] Sounds = [.. new[] { 0, 1, 3, 5 }.Select(static step => new SoundSource("reward") { Pitch = Melody.Climb(step) })];
 
     internal static readonly Notice LightChanged = new();
 
@@ -150,7 +149,7 @@ public sealed class RewardPopupBehaviour : Component
         _currentlyDisplayed.Begin();
         _stage.ShowNext(isTogether ? [] : [.. _itemsToDisplay.Select(static gain => gain.Item)]);
         if (!_isSilent && !isTogether)
-            Sounds[Math.Min(HighestTone, _shownInThisLight)].Play();
+            Sounds[Math.Min(Sounds.Length - 1, _shownInThisLight)].Play();
         _isSilent = false;
         _shownInThisLight++;
         Screen.ShowEveryPicture(1.2);

@@ -57,6 +57,9 @@ internal sealed class ThingStand : Graphic
     /// <summary>The middle of its foot on the screen, how high it is and when it was: what opens then can come from there.</summary>
     public static (Vector2 Foot, float Size, double Time) LastTapped { get; private set; }
 
+    /// <summary>It comes on top of what is paid for, and always stands on gold.</summary>
+    public bool IsPrize { get; init; }
+
     private ControlState State => _button?.State ?? ControlState.Normal;
 
     private float Aim => State switch { ControlState.Hovered => 1, ControlState.Pressed => -1, _ => 0 };
@@ -131,8 +134,8 @@ internal sealed class ThingStand : Graphic
         var size = Math.Min(bounds.Width, bounds.Height);
         var width = size * StandWidth;
         var place = SKRect.Create(bounds.MidX - (width / 2), bounds.Bottom - HeightOf(width), width, HeightOf(width));
-        var (isGolden, isPressed) = (State == ControlState.Hovered, State == ControlState.Pressed);
-        if (isGolden)
+        var (isGolden, isPressed) = (IsPrize || State == ControlState.Hovered, State == ControlState.Pressed);
+        if (State == ControlState.Hovered)
             painter.Spark(SKRect.Create(bounds.MidX - (size * 0.75f), bounds.Bottom - (size * 1.3f), size * 1.5f, size * 1.5f), Look.Gold.WithAlpha(0x60));
         var room = SKRect.Inflate(place, width * 0.1f, width * 0.1f);
         painter.Cached((nameof(ThingStand), isGolden, isPressed), room, (canvas, whole) => Paint(canvas, SKRect.Inflate(SKRect.Create(whole), -width * 0.1f, -width * 0.1f), isGolden, isPressed));

@@ -32,8 +32,6 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
     /// <summary>For what stands beside the face, such as the bar of experience.</summary>
     public SKColor DetailsColor { get; } = SKColor.Parse(middle);
 
-    public static AvatarFrame Get(int id) => id >= 0 && id < All.Count ? All[id] : All[0];
-
     /// <param name="ring">The square that the ring fills; the ornaments stand around it.</param>
     public void Draw(Painter painter, SKRect ring)
     {

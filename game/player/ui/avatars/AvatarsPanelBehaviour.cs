@@ -1,14 +1,15 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>The faces and the frames that a player can have.</summary>
 public sealed class AvatarsPanelBehaviour : CharacterPopupContent
 {
     private const float TabsHeight = 72;
-    private const float FootHeight = 104;
 
-    internal readonly Bar _unlockProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 11 },
-        Fill = Look.GoldBar.Fill with { Corners = 11 } });
-    internal readonly Label _progressLabel = new("", Look.Heading with { Size = 21 });
+    internal readonly Bar _unlockProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 15, Border = SKColor.Parse("#3A2878"), BorderWidth = 2 },
+        Fill = Look.GoldBar.Fill with { Corners = 12 }, Inset = 3 });
+    internal readonly Label _progressLabel = new("", Look.Heading with { Size = 20, Outline = 4 });
     internal readonly ButtonLoader _avatarsBtn;
     internal readonly ButtonLoader _framesBtn;
 
@@ -24,13 +25,10 @@ public sealed class AvatarsPanelBehaviour : CharacterPopupContent
         _framesBtn = new ButtonLoader("AVATARS_FRAMES", ButtonColor.Tab, OnClickShowFramesPanel);
         _avatars = new SceneObject("Faces")
         {
-            _theatre.Create().Fill(0, 0, 0, FootHeight),
-            new SceneObject("Foot", new Panel(Look.Menu))
-            {
-                new SceneObject("Won", _progressLabel).FillTop(32, 14, 24, 250),
-                new SceneObject("Progress", _unlockProgress).FillTop(22, 54, 24, 256),
-                new SceneObject("Shop", new ButtonLoader("AVATARS_SHOP", ButtonColor.Green, OnClickShowShop)).Size(200, 64).At(Anchor.Right, -24, 2),
-            }.FillBottom(FootHeight),
+            _theatre.Create().Fill(),
+            new SceneObject("Won", _progressLabel).Size(190, 32).At(Anchor.BottomLeft, 44, 70),
+            new SceneObject("Progress", _unlockProgress).Size(176, 30).At(Anchor.BottomLeft, 42, 39),
+            new SceneObject("Shop", new ButtonLoader("AVATARS_SHOP", ButtonColor.Green, OnClickShowShop)).Size(176, 68).At(Anchor.BottomRight, -38, 33),
         };
         _frames = _wall.Create();
     }

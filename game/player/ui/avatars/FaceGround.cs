@@ -28,6 +28,9 @@ internal sealed class FaceGround : Graphic
 
     public static SKColor Of(int avatarId) => Find(avatarId).Color;
 
+    /// <summary>A head without shoulders.</summary>
+    public static bool IsHead(int avatarId) => Find(avatarId).IsHead;
+
     /// <returns>Whether it is a head without shoulders.</returns>
     public bool Show(int avatarId)
     {

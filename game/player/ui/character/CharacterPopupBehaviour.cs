@@ -16,7 +16,8 @@ public sealed class CharacterPopupBehaviour : PopableObject
     internal readonly AvatarBehaviour _avatar = new();
     internal readonly Label _name = new("", Look.Title with { Size = 32, Align = TextAlign.Left, Outline = 0, SmallestSize = 17 });
     internal readonly Label _guildName = new("", Look.Body with { Size = 21, MaxLines = 1 });
-    internal readonly SceneObject _guildEmblemWrapper = Look.Icon("guild", 32, "Emblem");
+    internal readonly GuildEmblemBehaviour _myGuildEmblem = new();
+    internal readonly SceneObject _guildEmblemWrapper;
 
     private readonly Label _expValueLabel = new("", Look.Amount with { Size = 20, SmallestSize = 12, Outline = 2 });
     private readonly Bar _expValueProgressBar = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Corners = 12 },
@@ -27,6 +28,7 @@ public sealed class CharacterPopupBehaviour : PopableObject
     private CharacterPopupBehaviour()
     {
         (IsTopBarVisible, HideTopBarAvatarAndSettings, HideAll) = (true, true, true);
+        _guildEmblemWrapper = _myGuildEmblem.Create("Emblem", 36);
         foreach (var tab in Features.All.SelectMany(static feature => feature.CharacterTabs).OrderBy(static tab => tab.Tab))
         {
             var content = tab.Create();
@@ -65,7 +67,7 @@ public sealed class CharacterPopupBehaviour : PopableObject
                 {
                     popup._guildEmblemWrapper,
                     new SceneObject("Guild Name", popup._guildName, new LayoutElement { Flexible = 1 }).Size(0, 30),
-                }.FillTop(34, 60, 150, 76),
+                }.FillTop(42, 57, 150, 76),
                 new SceneObject("Experience", popup._expValueProgressBar).FillTop(24, 105, 150, 162),
                 new SceneObject("Experience Text", popup._expValueLabel).Size(148, 30).At(Anchor.TopRight, 0, -102),
                 tabs.FillBottom(88, 14),
@@ -110,6 +112,7 @@ public sealed class CharacterPopupBehaviour : PopableObject
         base.OnEnable();
         Listen(EventManager.OnPlayerNicknameChanged, SetupName);
         Listen(EventManager.OnGuildRefreshed, SetupGuild);
+        Listen(EventManager.OnGuildEmblemRefreshed, SetupGuild);
         Listen(EventManager.OnUserRefreshed, SetupExperience);
         foreach (var story in _storiesToDisplay)
             GameManager.StoryLine.DisplayManuallyTheStory(story);
@@ -147,6 +150,13 @@ public sealed class CharacterPopupBehaviour : PopableObject
         var guild = GameManager.Backend.Guilds.MyGuild;
         _guildName.Text = guild?.Data.Name ?? "";
         _guildEmblemWrapper.SetActive(guild != null);
+        if (guild?.GuildId is not { } id)
+            return;
+        GameManager.Backend.GuildEmblems.GetGuildEmblem(id, emblem =>
+        {
+            if (!IsDestroyed && GameManager.Backend.Guilds.MyGuild?.GuildId == id)
+                _myGuildEmblem.Setup(emblem ?? GuildEmblems.BaseEmblem);
+        });
     }
 
     /// <summary>Past the last level of the table, the extra levels go on.</summary>

@@ -16,8 +16,11 @@ public sealed class SingleStatBehaviour : Component
     private static readonly TextStyle OnLeaf = new() { Size = 19, Weight = 900, Align = TextAlign.Center, Color = SKColor.Parse("#123A24"),
         SmallestSize = 10, MaxLines = 1, Wraps = false };
 
-    internal readonly Label _name = new("", Look.Small with { Size = 17, SmallestSize = 11 });
-    internal readonly Label _values = new("", Look.Amount with { Size = 27, SmallestSize = 12 });
+    private static readonly SKColor Depth = SKColor.Parse("#14174E");
+    private static readonly SKColor Pale = SKColor.Parse("#A8B2EC");
+
+    internal readonly Label _name = new("", Look.Small with { Size = 17, SmallestSize = 11, Outline = 2, OutlineColor = Depth });
+    internal readonly Label _values = new("", Look.Amount with { Size = 27, SmallestSize = 12, Outline = 2.5f, OutlineColor = Depth });
     internal readonly Label _difference = new("", OnLeaf);
 
     private readonly bool _isLeft;
@@ -59,14 +62,15 @@ public sealed class SingleStatBehaviour : Component
     {
         SceneObject.Name = _name.Text = GameManager.Language.Get(descTag);
         (newStat, oldStat, diff) = (InShort(newStat, 10), InShort(oldStat, 10), InShort(diff, 8));
-        // What is now, and small behind it what was at midnight.
-        _values.Text = $"{newStat} <size=68%><color=#BFB0F6>{oldStat}</color></size>";
-        _difference.Text = diff;
+        // What is now, and small behind it what was at midnight. Nothing at all needs only one pale word.
+        var isNothing = newStat == "0" && oldStat == "0";
+        _values.Text = isNothing ? newStat : $"{newStat} <size=66%><color=#B8C4FF>{oldStat}</color></size>";
+        (_values.Color, _name.Color) = isNothing ? (Pale, Pale) : (SKColors.White, SKColor.Parse("#DCE2FF"));
+        _difference.Text = diff == PlayerStatistics.Stats.EQUALS ? "" : diff;
         _growth = diff == PlayerStatistics.Stats.EQUALS ? Growth.None : diff.Contains(">-", StringComparison.Ordinal) ? Growth.Down : Growth.Up;
-        _difference.Color = _growth == Growth.None ? Look.Lilac : SKColors.White;
         var width = _growth == Growth.None ? 52 : Math.Clamp(TextLayout.Get(diff, OnLeaf).Width + LeafMargin, 64, WidestLeaf);
         _leaf.Box.Size = new Vector2(width, LeafHeight);
-        _difference.SceneObject.Fill(_growth == Growth.None ? _isLeft ? 0 : 26 : 13, 4, _growth == Growth.None ? _isLeft ? 26 : 0 : 13, 6);
+        _difference.SceneObject.Fill(13, 4, 13, 6);
         _leaf.Box.Rotation = _growth == Growth.Down ? _isLeft ? 10 : -10 : 0;
         _leafDrawing.Redraw();
     }
@@ -104,20 +108,24 @@ public sealed class SingleStatBehaviour : Component
                 new SKPoint(size.Width - 1, middle + 3));
             outline.Close();
             using var leaf = outline.Detach();
-            var isUp = _growth == Growth.Up;
-            using var fill = new SKPaint { IsAntialias = true,
-                Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, size.Height), isUp
-                    ? [SKColor.Parse("#D6FF9E"), SKColor.Parse("#7EDD78")] : [SKColor.Parse("#FFF0A0"), SKColor.Parse("#E8BE4A")], SKShaderTileMode.Clamp) };
-            canvas.DrawPath(leaf, fill);
-            using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, Color = SKColor.Parse(isUp ? "#1F6E3A" : "#8A6414") };
-            canvas.DrawPath(leaf, edge);
+            PaintLeaf(canvas, leaf, size.Height, _growth == Growth.Up);
         });
+
+    internal static void PaintLeaf(SKCanvas canvas, SKPath leaf, float height, bool isRising)
+    {
+        using var fill = new SKPaint { IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), isRising
+                ? [SKColor.Parse("#F4FF9E"), SKColor.Parse("#93D63C")] : [SKColor.Parse("#FFD27A"), SKColor.Parse("#F09A3A")], SKShaderTileMode.Clamp) };
+        canvas.DrawPath(leaf, fill);
+        using var edge = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.5f, StrokeJoin = SKStrokeJoin.Round, Color = SKColor.Parse(isRising ? "#1E4A1C" : "#7A3E14") };
+        canvas.DrawPath(leaf, edge);
+    }
 
     private static void DrawBud(SKCanvas canvas, SKSize size, float middle)
     {
-        using var stalk = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#3E9A52") };
+        using var stalk = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#6AA832") };
         canvas.DrawLine(size.Width, middle + 6, size.Width - 16, middle, stalk);
-        using var bud = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#7EDD78") };
-        canvas.DrawOval(size.Width - 19, middle - 1, 9, 7, bud);
+        using var bud = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#A8DC50") };
+        canvas.DrawCircle(size.Width - 21, middle - 2, 8, bud);
     }
 }

@@ -5,18 +5,20 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>
-/// A player's profile. To the own portrait a vine grows up, with a leaf for everything that has grown since midnight; others stand
-/// before the sea.
+/// A player's profile: his face before the sky of a world. What he has achieved stands along a plant that grows up to him, with a leaf for
+/// everything that has grown since midnight. Another player's page is a visit to a world of his own, and the plant is kelp.
 /// </summary>
 public sealed class StatisticsPanelBehaviour : PopableObject
 {
     private const int Rows = 8;
-    private const float PortraitSize = 222;
+    private const float PortraitSize = 208;
     private const float HeadHeight = 432;
-    private const float InvitationsHeight = 76;
+    private const float InvitationsHeight = 71;
     private const float ValuesHeight = 592;
-    private const float SecondsToGrow = 0.6f;
-    private const float BetweenLeaves = 0.04f;
+    private const float IslandWidth = 176;
+    private const float SecondsToArrive = 0.25f;
+    private const float SecondsToGrow = 0.7f;
+    private const float BetweenLeaves = 0.03f;
 
     /// <summary>The leaves say by their own colour whether a value has risen.</summary>
     private const string OnLeaf = "#123A24";
@@ -34,14 +36,16 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     internal readonly ButtonLoader _inviteToGuild;
     internal readonly SceneObject _changeNickname;
 
-    private readonly WorldStill _sky = new() { Shore = new SKPoint(0.5f, 0.95f), Scale = 1, IsEmpty = true, CatchesPointer = false };
+    private readonly ProfileWorld _world = new();
+    private readonly GuildEmblemBehaviour _emblem = new();
+    private readonly CanvasGroup _arriving = new() { BlocksRaycasts = false };
     private readonly Drawing _vine;
     private readonly SceneObject _guild;
     private readonly SceneObject _vip;
     private readonly SceneObject _invitations;
     private readonly SceneObject _values;
-    private readonly SceneObject _sea = ProfileSea.Create();
-    private readonly ProfileValues _othersValues = new();
+    private readonly SceneObject _sheet = new("Ground", new Panel(Look.Sheet));
+    private readonly SceneObject _top;
     private SafeUser? _user;
     private Guild? _usersGuild;
     private int _lastVipSeconds = int.MaxValue;
@@ -55,15 +59,17 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _changeNickname = Look.IconButton("Change Name", "edit", OnClickChangeNick, Look.Purple, 30);
         _inviteToFriends = new ButtonLoader("PROFILE_BE_FRIENDS", ButtonColor.Green, OnClickInviteToFreinds);
         _inviteToGuild = new ButtonLoader("PROFILE_INVITE_TO_GUILD", ButtonColor.Green, OnClickInviteToGuild);
-        _guild = new SceneObject("Guild", new HitArea(), new Button(OnClickShowUsersGuild)) { Look.Icon("guild", 106).At(Anchor.Top),
-            new SceneObject("Name", _guildName).FillBottom(30) };
+        _guild = Island("Guild", OnClickShowUsersGuild, new SceneObject("Name", _guildName),
+            new SceneObject("Castle", new StandingPicture { Id = "things/places/guild", CatchesPointer = false }).Size(132, 132).At(Anchor.Bottom, 0, 50),
+            _emblem.Create("Emblem", 62).At(Anchor.Bottom, -62, 44));
+        _top = new SceneObject("Top", new Drawing(static (painter, bounds) => painter.Cached("Kelp's top", bounds, DrawTop)) { CatchesPointer = false }).Size(160, 40);
         _vip = new SceneObject("VIP", new Panel(new PanelStyle { Fill = Look.Night.WithAlpha(0xE8), Corners = 19 }),
             new Row { FitsContent = true, Padding = new Padding(22, 0), CrossAlign = Align.Stretch, Spacing = 8 })
         {
             new SceneObject("Crown") { Look.Icon("vip", 28).At(Anchor.Center) }.Size(28, 0),
             new SceneObject("Time Left", _vipTime),
         };
-        _invitations = new SceneObject("Invitations", new Row { Spacing = 12, CrossAlign = Align.Stretch })
+        _invitations = new SceneObject("Invitations", new Row { Spacing = 28, Align = Align.Center, CrossAlign = Align.Stretch })
         {
             new SceneObject("Be Friends", _inviteToFriends, new LayoutElement { Flexible = 1 }),
             new SceneObject("To Guild", _inviteToGuild, new LayoutElement { Flexible = 1 }),
@@ -78,7 +84,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         var panel = new StatisticsPanelBehaviour();
         for (var i = 0; i < Rows; i++)
         {
-            panel._values.Add(new SceneObject("Row", new Panel(i % 2 == 0 ? new PanelStyle { Fill = Look.Night.WithAlpha(0x70), Corners = 18 }
+            panel._values.Add(new SceneObject("Row", new Panel(i % 2 == 0 ? new PanelStyle { Fill = Look.Night.WithAlpha(0x68), Corners = 18 }
                 : new PanelStyle()), new LayoutElement { Flexible = 1 })
             {
                 Half(panel._stats[i].Create(), 0),
@@ -88,41 +94,31 @@ public sealed class StatisticsPanelBehaviour : PopableObject
 
         var head = new SceneObject("Head")
         {
-            panel._avatar.Create("Portrait", PortraitSize).At(Anchor.Top, 0, -68),
-            new SceneObject("Soul Stone", new HitArea(), new Button(panel.OnClickShowSoulOfTheGod))
-            {
-                Look.Icon("soul of the god", 106).At(Anchor.Top),
+            Island("Soul Stone", panel.OnClickShowSoulOfTheGod, Look.Translated("PROFILE_SOUL_STONE", OnSky, "Name"),
+                Look.Icon("worlds/heaven/soul", 132, "Soul").At(Anchor.Bottom, 0, 33),
                 new SceneObject("Badge", new Panel(new PanelStyle { Fill = SKColor.Parse("#F08A1E"), Corners = 18, Border = Look.Ink,
                     BorderWidth = 3 }), new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
                 {
                     new SceneObject("Level", panel._soulLevel),
-                }.Size(0, 36).At(Anchor.TopRight, -2, -76),
-                Look.Translated("PROFILE_SOUL_STONE", OnSky, "Name").FillBottom(30),
-            }.Size(150, 146).At(Anchor.TopLeft, 24, -128),
-            panel._guild.Size(170, 146).At(Anchor.TopRight, -18, -128),
+                }.Size(0, 36).At(Anchor.Bottom, 46, 62)).At(Anchor.TopLeft, 4, -76),
+            panel._guild.At(Anchor.TopRight, -4, -76),
+            panel._avatar.Create("Portrait", PortraitSize).At(Anchor.Top, 0, -34),
             new SceneObject("Name", new Row { Spacing = 16, Align = Align.Center, CrossAlign = Align.Center })
             {
                 new SceneObject("Nickname", panel._nickname).Size(0, 62),
                 panel._changeNickname.Size(52, 52),
-            }.FillTop(64, 314, 20, 20),
-            panel._vip.Size(0, 38).At(Anchor.Top, 0, -382),
+            }.FillTop(64, 274, 20, 20),
+            panel._vip.Size(0, 38).At(Anchor.Top, 0, -339),
         }.FillTop(HeadHeight);
         var below = new SceneObject("Below")
         {
             // Goes on behind the menu, whose corners are round in a wide window.
-            new SceneObject("Ground", new Panel(Look.Sheet)).Fill(0, 0, 0, -56),
-            panel._invitations.FillTop(62, 14, 24, 24),
+            panel._sheet.Fill(0, 0, 0, -56),
             panel._values,
-            new SceneObject("Vine", panel._vine).Fill(0, -84, 0, -16),
-            panel._othersValues.Create().Fill(24, InvitationsHeight + 14, 24, 4),
+            new SceneObject("Vine", panel._vine) { panel._top.At(Anchor.Top, 0, 32) },
+            panel._invitations.FillTop(56, 13, 24, 24),
         }.Fill();
-        var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", new SceneObject("Sky")
-            {
-                new SceneObject("World", panel._sky).FillTop(Look.TopBarHeight + HeadHeight + 40),
-                panel._sea.FillTop(Look.TopBarHeight + HeadHeight + 40),
-                new SceneObject("Light", new Mask()) { new Rays(SKColor.Parse("#FFE9C0").WithAlpha(0x90), 18, 90).Create().Size(1100, 1100).At(Anchor.Top,
-                    0, 256) }.FillTop(Look.TopBarHeight + HeadHeight + 20),
-            },
+        var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", panel._world.Create(panel._arriving),
             new SceneObject("Profile", new HeroRoom(head, below, ValuesHeight))
             {
                 below, head,
@@ -141,7 +137,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             _user = GameManager.Backend.LoggedInUser?.GetAsSafeUser();
         _userId.Text = _user == null ? "" : "id " + _user.UserId;
         _lastVipSeconds = int.MaxValue;
-        _sky.Show(GameManager.Ages.CurrentAge(), WorldLife.Full);
+        _world.Show(IsOwn ? null : _user?.UserId);
         if (IsOwn)
             _avatar.Setup();
         else
@@ -222,15 +218,9 @@ public sealed class StatisticsPanelBehaviour : PopableObject
     {
         var now = IsOwn ? GameManager.Statistics.GetCurrentStats() : Read(_user!.Data.Stats);
         var midnight = (IsOwn ? GameManager.Statistics.GetOldStats() : Read(_user!.Data.YesterdayStats)) ?? now;
-        _values.SetActive(IsOwn && now != null);
-        _vine.SceneObject.SetActive(IsOwn);
-        _sea.SetActive(!IsOwn);
-        _othersValues.SceneObject.SetActive(!IsOwn);
-        if (!IsOwn)
-            _othersValues.Show(now ?? new PlayerStatistics.Stats(), midnight ?? new PlayerStatistics.Stats());
-        if (!IsOwn || now == null)
-            return;
-        var (before, difference) = (midnight!.GetStatsDictionary(), now.GetDifference(midnight, OnLeaf, OnLeaf));
+        // Who has never saved to the cloud has achieved nothing that anybody could know of.
+        (now, midnight) = (now ?? new PlayerStatistics.Stats(), midnight ?? new PlayerStatistics.Stats());
+        var (before, difference) = (midnight.GetStatsDictionary(), now.GetDifference(midnight, OnLeaf, OnLeaf));
         foreach (var ((key, value), stat) in now.GetStatsDictionary().Zip(_stats))
             stat.Set(key, value, before[key], difference[key]);
     }
@@ -243,14 +233,20 @@ public sealed class StatisticsPanelBehaviour : PopableObject
 
     private void SetupButtons()
     {
-        _changeNickname.SetActive(IsOwn);
-        _invitations.SetActive(!IsOwn);
-        _values.Fill(12, 16 + (IsOwn ? 0 : InvitationsHeight), 12, 8);
+        foreach (var (part, isForOwn) in (ReadOnlySpan<(SceneObject, bool)>)[(_changeNickname, true), (_sheet, true), (_invitations, false), (_top, false)])
+            part.SetActive(isForOwn == IsOwn);
+        _values.Fill(10, 16 + (IsOwn ? 0 : InvitationsHeight), 10, 8);
+        // The vine reaches for the portrait, the kelp for the light.
+        _vine.SceneObject.Fill(0, IsOwn ? -84 : 18, 0, -16);
         if (IsOwn)
             return;
         var (friends, guild) = (GameManager.Backend.Friends, GameManager.Backend.Guilds.MyGuild);
         Show(_inviteToFriends, friends.IsFriend(_user!.UserId) ? "PROFILE_IS_FRIEND" : friends.IsInvited(_user.UserId) ? "PROFILE_INVITED" : null, "PROFILE_BE_FRIENDS");
-        _inviteToGuild.SceneObject.SetActive(guild != null && (GameManager.Backend.Guilds.IsLeader || GameManager.Backend.Guilds.IsOfficer));
+        var mayInvite = guild != null && (GameManager.Backend.Guilds.IsLeader || GameManager.Backend.Guilds.IsOfficer);
+        _inviteToGuild.SceneObject.SetActive(mayInvite);
+        // One alone stands in the middle.
+        var margin = mayInvite ? 24 : (Box.Width - 420) / 2;
+        _invitations.FillTop(56, 13, margin, margin);
         Show(_inviteToGuild, _user.IsInGuild ? "PROFILE_HAS_GUILD" : guild?.IsUserAlreadyInvited(_user.UserId) == true ? "PROFILE_INVITED" : null, "PROFILE_INVITE_TO_GUILD");
 
         // Once there is nothing left to ask, the button says why.
@@ -284,17 +280,22 @@ public sealed class StatisticsPanelBehaviour : PopableObject
         _usersGuild = guild;
         _guild.SetActive(guild != null);
         _guildName.Text = guild?.Data.Name ?? "";
+        if (guild?.GuildId is { } id)
+        {
+            GameManager.Backend.GuildEmblems.GetGuildEmblem(id, emblem =>
+            {
+                if (!IsDestroyed && _usersGuild?.GuildId == id)
+                    _emblem.Setup(emblem ?? GuildEmblems.BaseEmblem);
+            });
+        }
     }
 
     /// <summary>From below up to the portrait, and the leaves one after another.</summary>
     private void Grow()
     {
-        if (!IsOwn)
-        {
-            _avatar.Unfold();
-            return;
-        }
-
+        _avatar.Unfold();
+        if (IsRunning)
+            new TweenFloat(share => _arriving.Alpha = share, 0, 1) { Creator = this, Time = SecondsToArrive, UnscaledTime = true, OnFinished = () => _arriving.Alpha = 1 }.Play();
         new TweenFloat(share =>
         {
             _grown = share;
@@ -314,7 +315,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             for (var y = size.Height; y >= 0; y -= 8)
                 outline.LineTo(30 + (5 * MathF.Sin(y / 52)), y);
             using var stem = outline.Detach();
-            foreach (var (color, width, x) in (ReadOnlySpan<(string, float, float)>)[("#14522C", 14, 0), ("#3FB25A", 10, 0), ("#9BEF8A", 3, -2)])
+            foreach (var (color, width, x) in (ReadOnlySpan<(string, float, float)>)[("#1E4A1C", 14, 0), ("#7CB83A", 10, 0), ("#D8F08A", 3, -2)])
             {
                 using var stroke = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round,
                     StrokeJoin = SKStrokeJoin.Round, Color = SKColor.Parse(color) };
@@ -324,6 +325,36 @@ public sealed class StatisticsPanelBehaviour : PopableObject
                 canvas.Restore();
             }
         });
+    }
+
+    /// <summary>A small floating one with something to tap on it; its name is written on the earth.</summary>
+    private static SceneObject Island(string name, Action onClick, SceneObject label, params ReadOnlySpan<SceneObject> things)
+    {
+        var island = new SceneObject(name, new HitArea(), new Button(onClick))
+        {
+            new SceneObject("Earth", new Picture("things/friends/island-1") { CatchesPointer = false }).Size(IslandWidth, IslandWidth * 0.381f).At(Anchor.Bottom, 0, 0),
+        };
+        foreach (var thing in things)
+            island.Add(thing);
+        island.Add(label.FillBottom(30, 10));
+        return island.Size(200, 190);
+    }
+
+    /// <summary>Four leaves on the water.</summary>
+    private static void DrawTop(SKCanvas canvas, SKSize size)
+    {
+        foreach (var (x, y, bend) in (ReadOnlySpan<(float, float, float)>)[(-76, 16, -9), (76, 12, -9), (-32, 4, 4), (34, 2, 4)])
+        {
+            using var outline = new SKPathBuilder();
+            var foot = new SKPoint(size.Width / 2, size.Height - 6);
+            var tip = new SKPoint(foot.X + x, y);
+            outline.MoveTo(foot);
+            outline.QuadTo(new SKPoint(foot.X + (x * 0.35f), y - 6 + bend), tip);
+            outline.QuadTo(new SKPoint(foot.X + (x * 0.7f), y + 16 + bend), foot);
+            outline.Close();
+            using var leaf = outline.Detach();
+            SingleStatBehaviour.PaintLeaf(canvas, leaf, size.Height, isRising: true);
+        }
     }
 
     private static SceneObject Half(SceneObject stat, float from)

@@ -9,6 +9,9 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
 {
     private const float SecondsToShrink = 0.3f;
 
+    /// <summary>Said, but not with the others yet.</summary>
+    private const float Pale = 0.55f;
+
     private static readonly PanelStyle Theirs = new()
     {
         Fill = SKColor.Parse("#4D3896"), FillBottom = SKColor.Parse("#3E2B81"), Corners = 20, Shadow = new SKColor(10, 4, 40, 0x50), ShadowBlur = 6, ShadowDrop = 3,
@@ -36,6 +39,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
     private readonly SceneObject _bubble;
     private readonly SceneObject _words;
     private readonly SceneObject _report;
+    private readonly CanvasGroup _canvasGroup = new();
     private ChatMessageModel? _shown;
     private bool _wasNewest;
 
@@ -58,7 +62,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
     internal static SceneObject Create(FirebaseChatPanelBehaviour chat)
     {
         var slot = new ChatMessageSlotBehaviour(chat);
-        return new SceneObject("Line", slot) { slot._bubble, slot._face, slot._largeFace, slot._menu };
+        return new SceneObject("Line", slot, slot._canvasGroup) { slot._bubble, slot._face, slot._largeFace, slot._menu };
     }
 
     public void ScrollCellIndex(int index, object? data)
@@ -129,6 +133,7 @@ public sealed class ChatMessageSlotBehaviour : Component, IListCell
         (_date.Style, _date.Text) = (shape.DateStyle, message.FormattedDate);
         (_message.Style, _message.Text) = (shape.WordsStyle, message.Message);
         (shape.IsNewest ? _largeAvatar : _avatar).Setup(message.Avatar, message.Frame);
+        _canvasGroup.Alpha = message.IsOnItsWay ? Pale : 1;
     }
 
     private void Arrange(ChatMessageModel message, in ChatLineShape shape)

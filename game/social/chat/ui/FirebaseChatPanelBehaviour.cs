@@ -33,10 +33,10 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private readonly SceneObject _unread = new GuildChatBadgeBehaviour().Create().At(Anchor.TopRight, -4, 8);
     private int _selected;
     private List<ChatMessageModel>? _shown;
+    private bool _wasHeard;
     private ChatMessageModel? _newest;
     private ChatMessageModel? _menuOwner;
     private ChatMessageModel? _leftMenu;
-    private bool _isSentByKey;
     private bool _isWritten;
     private float _knownHeight;
     private double _arrival;
@@ -141,6 +141,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         _tabs.Setup(OnChatChanged, _selected);
         _inputField.CharacterLimit = GameManager.Backend.NetworkConfiguration.MaximumChatCharacters;
         Listen(EventManager.OnUserRefreshed, RefreshChannel);
+        Listen(EventManager.ChatMsgsRefreshed, message => RefreshLine(message));
         // In a smaller window small type is larger, and needs more room.
         Listen(Screen.SizeChanged, () => _knownHeight = 0);
         Enter();
@@ -154,17 +155,13 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
 
     protected override void OnUpdate()
     {
-        if (Messages != _shown || _shown.Count != _scroll.Items.Count)
+        if (Messages != _shown || _shown.Count != _scroll.Items.Count || (Chat.IsHeard && !_wasHeard))
             RefreshMessages();
         else if ((_hasArrived || _list.Box.Height != _knownHeight) && !_list.Get<ScrollView>()!.IsMoving)
             StandAtTheFire();
         CloseLeftMenu();
-        // The first Enter ends the writing, the next one presses the button.
         if (!_isWritten && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this && _inputField.Text.Length > 0)
-        {
-            _isSentByKey = true;
             SendMessage();
-        }
 
         _isWritten = false;
     }
@@ -211,7 +208,7 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         var messages = Messages;
         var known = messages == _shown ? _scroll.Items.Count : 0;
         var isCut = _shown != null && messages != _shown && messages.Count > 0 && _shown.Contains(messages[0]);
-        _shown = messages;
+        (_shown, _wasHeard) = (messages, Chat.IsHeard);
         var before = _newest;
         _newest = messages.LastOrDefault();
         if (known > 0 && messages.Count > known)
@@ -226,8 +223,11 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         }
         else if (isCut)
         {
+            var wasAtEnd = _scroll.IsAtEnd;
             _scroll.Replace(messages);
-            RefreshLine(_newest);
+            StandAtTheFire();
+            if (wasAtEnd)
+                _scroll.ScrollTo(messages.Count - 1);
         }
         else
         {
@@ -235,7 +235,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             StandAtTheFire();
         }
 
-        ShowState(messages != _nothing, messages.Count == 0);
+        // Before the first answer nobody knows whether it is quiet.
+        ShowState(messages != _nothing, messages.Count == 0 && _wasHeard);
         Arrange();
     }
 
@@ -310,10 +311,9 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
 
     private void OnSubmitted(string text)
     {
+        // Whoever sends with the keyboard goes on writing.
         _isWritten = true;
-        _inputField.Blur();
-        if (text.Length > 0)
-            ValidateText(text);
+        ValidateAndSend(text);
     }
 
     private static bool ValidateText(string text)
@@ -327,18 +327,19 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
 
     private void ValidateAndSend(string text)
     {
-        // Enter presses the button too, with nothing written yet.
-        if (!string.IsNullOrWhiteSpace(text) && ValidateText(text))
-            Chat.Send(text, OnSent);
-    }
+        if (string.IsNullOrWhiteSpace(text) || !ValidateText(text))
+            return;
+        var chat = Chat;
+        chat.Send(text, () => Exchange(text, ""), () => Exchange("", text));
+        // It stands above the field now. What must wait a moment stays in it.
+        if (chat.Messages is [.., { IsOnItsWay: true } said] && said.Msg == text)
+            _inputField.Text = "";
 
-    private void OnSent()
-    {
-        _inputField.Text = "";
-        _inputField.Blur();
-        // Whoever sends with the keyboard goes on writing.
-        if (_isSentByKey)
-            _inputField.Focus();
-        _isSentByKey = false;
+        // Nothing that he has written meanwhile is touched.
+        void Exchange(string present, string next)
+        {
+            if (chat == Chat && _inputField.Text == present)
+                _inputField.Text = next;
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -6,8 +7,11 @@ namespace Tarvello;
 public sealed class FriendsListPanelBehaviour : PopableObject
 {
     private const float FootHeight = 104;
-    private const float Top = 86;
+    private const float Top = 200;
     private const float BetweenSparks = 0.08f;
+
+    /// <summary>After so much of scrolling the title has its dusk.</summary>
+    private const float WayToDusk = 60;
 
     /// <summary>So that the island of the last friend, too, can go up to make room for the gifts.</summary>
     private const float RoomForGifts = 640;
@@ -22,6 +26,10 @@ public sealed class FriendsListPanelBehaviour : PopableObject
 
     private static readonly Padding AllFriends = new(26, Top, 26, 30);
 
+    /// <summary>So that the title can be read when islands pass behind it.</summary>
+    private static readonly PanelStyle BelowTitle = new() { Fill = SKColor.Parse("#14125A"), FillBottom = SKColor.Parse("#14125A").WithAlpha(0) };
+
+    private readonly CanvasGroup _dusk = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly NobodyInSight _nobody = new("FRIENDS_NONE");
     private readonly SceneObject _meet;
     private readonly SceneObject _retry;
@@ -41,20 +49,28 @@ public sealed class FriendsListPanelBehaviour : PopableObject
     {
         var panel = new FriendsListPanelBehaviour();
         panel._youDontHaveAnyFriendsNotice._trueObject = panel._nobody.Create().Fill(0, 0, 0, FootHeight).Hidden();
-        panel._isLoading._trueObject = Look.Icon("hourglass", 72, "Loading").At(Anchor.Center, 0, 40).Hidden();
-        return GuildPieces.Page("Friends", panel, "FRIENDS_HEADER",
-            FriendsSky.Create(-30),
-            new BlessingLight(panel._scroll).Create().Fill(0, 0, 0, FootHeight),
-            Look.List("Islands", panel._scroll).Fill(0, 0, 0, FootHeight),
-            new SceneObject("States", panel._youDontHaveAnyFriendsNotice) { panel._youDontHaveAnyFriendsNotice._trueObject, new SceneObject("Load", panel._isLoading) { panel._isLoading._trueObject }.Fill() }.Fill(),
-            new SceneObject("Foot", new Panel(Look.Sheet)) { Foot("Bless All", panel._blessAll), panel._meet, panel._retry }.FillBottom(FootHeight));
+        panel._isLoading._trueObject = WaitingGlass.Create(84).At(Anchor.Center, 0, 40).Hidden();
+        return Look.Place("Friends", panel, "FRIENDS_HEADER", new SceneObject("Night")
+        {
+            FriendsSky.Create(hasLanterns: true),
+            // Seen while the menu is away.
+            new SceneObject("Below", new Panel(Look.Sheet.FillBottom!.Value)).FillBottom(Look.MenuHeight),
+            new SceneObject("Friends", new MenuRoom())
+            {
+                new ListLight(panel._scroll).Create().Fill(0, 0, 0, FootHeight),
+                Look.List("Islands", panel._scroll).Fill(0, 0, 0, FootHeight),
+                new SceneObject("Below The Title", new Panel(BelowTitle) { CatchesPointer = false }, panel._dusk).FillTop(Top - 4),
+                new SceneObject("States", panel._youDontHaveAnyFriendsNotice) { panel._youDontHaveAnyFriendsNotice._trueObject, new SceneObject("Load", panel._isLoading) { panel._isLoading._trueObject }.Fill() }.Fill(),
+                new SceneObject("Foot", new Panel(Look.Sheet)) { Foot("Bless All", panel._blessAll), panel._meet, panel._retry }.FillBottom(FootHeight),
+            }.Fill(0, 0, 0, Look.MenuHeight),
+        });
     }
 
     public override void Setup(object? parameter) => Refresh();
 
     public void Refresh()
     {
-        _isLoading.SetValue(true, true);
+        _isLoading.SetValue(true, false);
         Friends.GetAllFriends(friends =>
         {
             if (IsDestroyed)
@@ -93,6 +109,12 @@ public sealed class FriendsListPanelBehaviour : PopableObject
         Listen(EventManager.OnFriendsRefresh, Refresh);
         Listen(EventManager.OnUserRefreshed, TakeNews);
         Listen(OrrisKit.EventManager.OnPopupsStateChanged, CloseUp);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        _dusk.Alpha = Math.Clamp(_scroll.Get<ScrollView>()!.Offset.Y / WayToDusk, 0, 1);
     }
 
     private static SceneObject Foot(string name, ButtonLoader button) => new SceneObject(name, button).Size(380, 74).At(Anchor.Center, 0, 2).Hidden();

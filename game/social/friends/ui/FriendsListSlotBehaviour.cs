@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>A friend on his small island, and what can be done for him.</summary>
-public sealed class FriendsListSlotBehaviour : Component, IListCell
+public sealed class FriendsListSlotBehaviour : Component, IListCell, ILitCell
 {
     internal const float Height = 282;
     internal const float FaceSize = 114;
@@ -17,14 +17,20 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
 
     private const float HeightOfSway = 5;
     private const float Ground = 124;
+    private const float LanternX = -96;
+
+    /// <summary>Of the lantern's light.</summary>
+    private const float Reach = 255;
+
+    private static readonly SKColor Flame = SKColor.Parse("#FFC460").WithAlpha(0xC8);
 
     /// <summary>What may grow there, from the left to the right of the face.</summary>
     private static readonly (string Left, string Right)[] Gardens =
         [("palm", ""), ("tulip", "clover"), ("sunflower", ""), ("tree", "mushroom"), ("cactus", "rose"), ("mushroom", "herb"), ("cherry blossom", "shell"), ("seedling", "snail"), ("lotus", ""), ("rose", "tulip")];
 
     internal readonly AvatarBehaviour _avatarBehaviouir = new() { _isUsedAsOtherPlayerAvatar = true };
-    internal readonly Label _userName = new("", GuildPieces.Name with { Size = 26, Align = TextAlign.Center, Outline = 5, Shadow = 2, SmallestSize = 14 });
-    internal readonly Label _lastActive = new("", Look.Small with { Align = TextAlign.Center, Color = SKColors.White, Outline = 3 });
+    internal readonly Label _userName = new("", GuildPieces.Name with { Size = 26, Align = TextAlign.Center, Outline = 5, Shadow = 2, SmallestSize = 18 });
+    internal readonly Label _lastActive = new("", Look.Small with { Size = 18, Align = TextAlign.Center, Color = SKColor.Parse("#FFF0D8"), Outline = 3.5f, SmallestSize = 16 });
     internal readonly SceneObject _delateFriendButton;
     internal readonly ButtonLoader _sendGiftButton;
     internal readonly ButtonLoader _sendBlessButton;
@@ -36,7 +42,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     internal readonly SceneObject _loggedInYellowLight = Light(SKColor.Parse("#FFCB3A"));
     internal readonly SceneObject _blessIcon;
 
-    private readonly Picture _earth = new() { CatchesPointer = false };
+    private readonly IslandEarth _earth = new() { CatchesPointer = false };
     private readonly StandingPicture _left = new() { CatchesPointer = false };
     private readonly StandingPicture _right = new() { CatchesPointer = false };
     private readonly SceneObject _face;
@@ -44,9 +50,12 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     private readonly SceneObject _island;
     private readonly SceneObject _place;
     private readonly float _rest;
-    private readonly RisingSpark _spark = new();
+    private readonly RisingLantern _wish = new();
+    private readonly RisingLantern _untied = new();
+    private Pace _clock = new(1);
     private Liveliness _swaying = new(20);
     private Config? _config;
+    private string? _blesser;
     private (int Bless, int Gift) _waits;
     private int _index;
     private int _seed;
@@ -58,10 +67,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         _timeToNextBlessOverlay = Wait("Next Blessing", "bless", _timeToNextBlessOverlayTimer);
         _timeToNextGiftOverlay = Wait("Next Gift", "gift", _timeToNextGiftOverlayTimer);
         _delateFriendButton = Cross(OnClickDelateFriend).Size(40, 40).At(Anchor.Top, 122, -18);
-        _blessIcon = new SceneObject("Blessed You", new Panel(new PanelStyle { Fill = SKColor.Parse("#FFE9A8"), FillBottom = Look.Gold, Corners = 28, Border = Look.Ink, BorderWidth = 4 }) { CatchesPointer = false })
-        {
-            Look.Icon("bless", 36).At(Anchor.Center),
-        }.Size(56, 56).At(Anchor.Top, -48, -72).Hidden();
+        _blessIcon = new SceneObject("Blessed You") { PaperLantern.Tied().At(Anchor.Bottom) }.Size(PaperLantern.Width, 140).At(Anchor.Top, LanternX, -2).Hidden();
         _face = _avatarBehaviouir.Create("Face", FaceSize, OpenProfile, hasLevel: false).At(Anchor.Top, 0, -7);
         _face.Add(new SceneObject("Ring", _ring).Fill());
         _island = new SceneObject("Island")
@@ -82,15 +88,16 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
                 new SceneObject("Bless", _sendBlessButton, new LayoutElement { Flexible = 1 }) { _timeToNextBlessOverlay },
                 new SceneObject("Give", _sendGiftButton, new LayoutElement { Flexible = 1 }) { _timeToNextGiftOverlay },
             }.FillTop(54, 216, 14, 14),
-            _spark.Create().Size(60, 60).At(Anchor.Top, 0, -60),
+            _wish.Create(0.6f, "Wish").At(Anchor.Top, 0, -50), _untied.Create(1, "Untied").At(Anchor.Top, LanternX, -2),
         };
     }
 
     /// <summary>A blessing of his still holds.</summary>
     public bool IsBlesser => _config != null && _blessIcon.IsActiveSelf;
 
-    /// <summary>The middle of his face on the whole picture, without the island's swaying.</summary>
-    internal Vector2 FaceAtRest => Vector2.Transform(new Vector2(_place.Box.Width / 2, _place.Box.Height - 7 - (FaceSize / 2)), _place.Box.ToWorld);
+    IEnumerable<(Vector2 Place, float Reach, SKColor Color)> ILitCell.Lamps => IsBlesser
+        ? [(Vector2.Transform(new Vector2((_place.Box.Width / 2) + LanternX, _place.Box.Height - (PaperLantern.Height * 0.7f)), _place.Box.ToWorld), Reach, Flame)]
+        : [];
 
     private static Friends Friends => GameManager.Backend.Friends;
 
@@ -163,7 +170,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         (_left.Id, _right.Id) = Gardens[_seed % Gardens.Length];
         SetupLastActiveValues(user);
         SetupButtons(user);
-        _blessIcon.SetActive(user != null && Friends.IsReceivedBlessFromFriend(user.UserId));
+        SetupLantern(user);
         // Gold is for those who have blessed the player, and for the frames of VIPs.
         _ring.Style = new PanelStyle { Corners = FaceSize / 2, BorderWidth = 7, Border = _blessIcon.IsActiveSelf ? Look.Gold : user?.GetFrame() > 0 ? default : SKColor.Parse("#CFC2F6") };
     }
@@ -175,9 +182,9 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
         if (User is not { } user)
             return;
         var waits = (Friends.SecondsLeftToNextBless(user.UserId), Mailbox.GetSecondsLeftTillNextGift(user.UserId));
-        if (waits == _waits)
+        if (waits == _waits && !(_clock.IsDue() && IsBlesser != Friends.IsReceivedBlessFromFriend(user.UserId)))
             return;
-        var isOver = (waits.Item1 == 0 && _waits.Bless > 0) || (waits.Item2 == 0 && _waits.Gift > 0);
+        var isOver = waits == _waits || (waits.Item1 == 0 && _waits.Bless > 0) || (waits.Item2 == 0 && _waits.Gift > 0);
         ShowWaits(waits);
         if (isOver)
             Setup();
@@ -215,7 +222,7 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     {
         if (IsDestroyed || User != user)
             return;
-        _spark.Play(delay);
+        _wish.Send(delay);
         Setup();
     }
 
@@ -224,6 +231,19 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell
     {
         if (!IsDestroyed && User == user)
             Setup();
+    }
+
+    private void SetupLantern(SafeUser? user)
+    {
+        var isBlesser = user != null && Friends.IsReceivedBlessFromFriend(user.UserId);
+        if (_blessIcon.IsActiveSelf && !isBlesser && _blesser == user?.UserId)
+            _untied.LetGo();
+        _blesser = isBlesser ? user!.UserId : null;
+        _blessIcon.SetActive(isBlesser);
+        // It takes the place of what grows there.
+        _left.SceneObject.SetActive(!isBlesser);
+        _earth.IsLit = isBlesser;
+        _left.Color = _right.Color = isBlesser ? SKColors.White : SKColor.Parse("#C4CCE4");
     }
 
     private void SetupLastActiveValues(SafeUser? user)

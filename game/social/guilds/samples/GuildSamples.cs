@@ -13,7 +13,25 @@ internal static class GuildSamples
     ];
 
     [Sample("guild as a stranger", After = 1)]
-    public static SceneObject Stranger() => Page(static () => Prepare(null, Typical()));
+    public static SceneObject Stranger() => Page(static () => Prepare(null, WithoutOwn()));
+
+    [Sample("guild that lets the player in", After = 2.6)]
+    public static SceneObject Joining() => SampleGame.Show(PopAbleType.GuildPopup, static () => Prepare(null, WithoutOwn()), static () => Tidepool, pressed: "Gate/Join");
+
+    [Sample("guild with a new gift", After = 2.2)]
+    public static SceneObject Giving() => SampleGame.Show(PopAbleType.GuildPopup, static () =>
+    {
+        Prepare(Typical(), Typical());
+        GameManager.Pocket.Watts.Initialize(1e6);
+    }, static () => Tidepool, pressed: "Donate");
+
+    [Sample("guild of others", After = 1)]
+    public static SceneObject OfOthers() => Page(static () =>
+    {
+        var own = Alone();
+        own.GuildId = "owls";
+        Prepare(own, WithoutOwn());
+    });
 
     [Sample("guild as an officer", After = 1)]
     public static SceneObject Officer() => Page(static () => Prepare(Typical(), Typical()));
@@ -115,7 +133,8 @@ internal static class GuildSamples
         var backend = GameManager.Backend;
         backend.LoggedInUser!.Data.GuildId = own?.GuildId ?? "";
         backend.LoggedInUser.Data.GuildApplications = ["fire"];
-        new SampleServer().On("users/guilds/get", _ => shown).On("users/guilds/getGuilds", _ => found).On("configs/getConfig", static _ => new NetworkConfig()).Use();
+        new SampleServer().On("users/guilds/get", _ => shown).On("users/guilds/getGuilds", _ => found).On("configs/getConfig", static _ => new NetworkConfig())
+            .On("users/guilds/join", static _ => Typical()).On("users/guilds/donate", static _ => Given()).Use();
         backend.GuildEmblems.Remember([Short(Tidepool, "", "", 0, 0, 1, 3, 0, true, 0), .. found ?? []]);
         backend.Guilds.MyGuild = own == null ? null : new Guild(own);
     }
@@ -141,6 +160,21 @@ internal static class GuildSamples
             ],
             Inventory = new InventoryModel { ItemIdToAmount = { [421] = 1, [422] = 1, [423] = 2, [424] = 1 } },
         };
+    }
+
+    private static GuildModel WithoutOwn()
+    {
+        var guild = Typical();
+        guild.Members.RemoveAll(static member => member.UserId == Own);
+        return guild;
+    }
+
+    private static GuildModel Given()
+    {
+        var guild = Typical();
+        guild.Donations.Add(new GuildDonateModel { MemberId = Own, DonationTimestamp = Timer.ServerTimestamp(), Exp = 1000 });
+        GameManager.Backend.Guilds.Take(guild);
+        return guild;
     }
 
     private static GuildModel Alone()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -28,6 +29,15 @@ internal static class GuildPieces
     /// <summary>The rounded upper end of the sheet that lies below a place in the same list.</summary>
     public static SceneObject EdgeOfSheet() =>
         new SceneObject("Edge", new Panel(new PanelStyle { Fill = SKColor.Parse("#2D1F62"), Corners = Corners.Top(26), Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 12, ShadowDrop = -4 }) { CatchesPointer = false }).FillBottom(20);
+
+    /// <summary>Lays its pivot so far to the right of the page's middle, and below its upper edge.</summary>
+    public static SceneObject Put(this SceneObject thing, float x, float down)
+    {
+        var box = thing.Box;
+        box.AnchorMin = box.AnchorMax = new Vector2(0.5f, 1);
+        box.Position = new Vector2(x, -down);
+        return thing;
+    }
 
     /// <summary>Under whatever stands on grass.</summary>
     public static SceneObject Shadow(float width, float height) =>

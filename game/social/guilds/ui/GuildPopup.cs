@@ -4,31 +4,44 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The page of one guild: at home for its members, a shop window for everybody else.</summary>
+/// <summary>The page of one guild, as a clearing around its fire: at home for its members, a place to visit for everybody else.</summary>
 public sealed class GuildPopup : PopableObject
 {
-    internal const float EmblemWidth = 292;
+    /// <summary>From the fire's foot to the page's lower edge.</summary>
+    private const float BelowForMembers = 278;
+    private const float BelowForVisitors = 190;
+    private const float BelowForOthers = 130;
+    private const float OfficeHeight = 92;
 
-    private const int Lines = 3;
-    private const float LineHeight = 29;
-    private const float EmblemTop = -14;
-    private const float RibbonTop = 312;
-    private const float LandAbove = 398;
-
-    /// <summary>Of the emblem for those who have an office: their doors need the room, and a docked column is less high.</summary>
-    private static float SmallerEmblem => RootCanvasBehaviour.IsColumn ? 0.66f : 0.77f;
+    /// <summary>Of what the guild says about itself. A tap shows the rest.</summary>
+    private const int MostLines = 2;
+    private const float WordsWidth = 640;
+    private const float NameWidth = 402;
 
     private const float SecondsToDrop = 0.45f;
+    private const float SecondsToSink = 0.12f;
+    private const float SecondsToSettle = 0.4f;
+    private const float SecondsOfWelcome = 0.9f;
+    private const float SecondsToFly = 0.45f;
+    private const float BetweenWatts = 0.04f;
+    private const int FlyingWatts = 6;
 
     private static readonly SoundSource Drops = new("level up");
+    private static readonly SoundSource Gives = new("water 1");
+    private static readonly TextStyle Name = GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 6, Shadow = 3, SmallestSize = 22 };
+
+    /// <summary>For names that are too long for one line.</summary>
+    private static readonly TextStyle LongName = Name with { Size = 21, Outline = 4, SmallestSize = 19, MaxLines = 2 };
+    private static readonly TextStyle Words = GuildPieces.Words with { Size = 20, Align = TextAlign.Center, Color = SKColors.White, Outline = 4, SmallestSize = 0 };
+    private static readonly TextStyle ManyWords = Words with { Size = 18 };
 
     internal readonly SwitchBehaviour _leaderMenu = new();
     internal readonly SwitchBehaviour _officerMenu = new();
-    internal readonly Label _tfGuildName = new("", GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 5, Shadow = 3, SmallestSize = 20, MaxLines = 2 });
-    internal readonly Label _tfGuildDescription = new("", GuildPieces.Words with { Align = TextAlign.Center, Color = SKColors.White, Outline = 3, Size = 21 }) { FitsHeight = true };
-    internal readonly Bar _levelProgress = new(Look.GoldBar);
+    internal readonly Label _tfGuildName = new("", Name);
+    internal readonly Label _tfGuildDescription = new("", Words);
+    internal readonly Bar _levelProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Fill = SKColor.Parse("#1B1248"), Corners = 15 }, Fill = Look.GoldBar.Fill with { Corners = 12 }, Inset = 3 });
     internal readonly Label _tfCurrentLevel = new();
-    internal readonly Label _tfCurrentExperience = new("", Look.Heading with { Size = 20, Align = TextAlign.Right });
+    internal readonly Label _tfCurrentExperience = new("", Look.Heading with { Size = 18, Outline = 3 }) { FitsWidth = true };
     internal readonly ButtonLoader _btnDonate;
     internal readonly ButtonLoader _btnExtraDonate;
     internal readonly ButtonLoader _btnJoin;
@@ -38,24 +51,32 @@ public sealed class GuildPopup : PopableObject
     internal readonly SwitchBehaviour _cantDonateNotMemberOfThisGuild = new();
     internal readonly SwitchBehaviour _isAlreadyApplied = new();
     internal readonly Label _tfDonateTimer = new("", Look.Amount with { Align = TextAlign.Center });
-    internal readonly (Label Text, Label Time)[] _donations = [.. Enumerable.Range(0, Lines).Select(static _ => (
-        new Label("", Look.Body with { Color = SKColors.White, Size = 19, MaxLines = 1 }), new Label("", Look.Small with { Align = TextAlign.Right })))];
     internal readonly GuildEmblemBehaviour _emblem = new();
     internal readonly GuildSkillsBehaviour _skills = new();
     internal readonly GuildRunes _runes = new();
 
+    private readonly GuildClearing _clearing = new();
+    private readonly GuildFire _fire = new();
+    private readonly GuildGifts _gifts = new();
+    private readonly GuildDoors _doors;
+    private readonly LevelGate _lockerSwitch;
     private readonly SceneObject _gain;
     private readonly TextAnimation _textAnimation;
-    private readonly SceneObject _emblemObject;
+    private readonly SceneObject _shield;
     private readonly SceneObject _ribbon;
-    private readonly Column _home = new() { FitsContent = true, Padding = new Padding(30, LandAbove, 30, 0), Spacing = 6 };
-    private readonly GuildDoors _doors;
-    private readonly SceneObject _donationLines = new SceneObject("Donations", new Column { Spacing = 2 }).Size(0, Lines * LineHeight);
-    private readonly LevelGate _lockerSwitch;
-    private readonly ScrollView _scroll;
+    private readonly SceneObject _words;
+    private readonly SceneObject _allWords;
+    private readonly Label _allWordsText = new("", GuildPieces.Words with { Size = 21, Align = TextAlign.Center, Color = SKColors.White });
+    private readonly SceneObject _level;
+    private readonly SceneObject _forMembers = new("For Members");
+    private readonly SceneObject _gate;
+    private readonly SceneObject _page;
     private Guild? _guild;
+    private (float Below, float Camp) _view = (BelowForMembers, 1);
+    private Vector2 _room;
     private int _secondsTillNextDonate;
     private bool _isDonateSent;
+    private bool _isEntering;
 
     private GuildPopup()
     {
@@ -66,31 +87,55 @@ public sealed class GuildPopup : PopableObject
         _btnApply = new ButtonLoader("GUILD_APPLY", ButtonColor.Blue, OnClickApplyGuild);
         _gain = Look.FloatingText("Gain", Look.Floating with { Size = 46 }, out _textAnimation);
         (_textAnimation._vectorToMoveUp, _textAnimation._animationTime) = (new(0, 90), 1.2f);
-        _emblemObject = _emblem.Create("Emblem", EmblemWidth);
-        _ribbon = new SceneObject("Ribbon", new LayoutElement { IgnoresLayout = true }, new Drawing(Ribbon.Draw) { CatchesPointer = false })
-        {
-            new SceneObject("Name", _tfGuildName).Fill(62, 2, 62, 8),
-        }.Size(544, 82).At(Anchor.Top, 0, -RibbonTop);
-        _doors = new GuildDoors(this);
+        _doors = new GuildDoors(this, _fire);
         _lockerSwitch = new LevelGate(_btnJoin, _btnApply, _isAlreadyApplied);
-        _scroll = new ScrollView { Content = Rows() };
+        _shield = _emblem.Create("Emblem", 330);
+        _ribbon = new SceneObject("Ribbon", new Drawing(Ribbon.Draw) { CatchesPointer = false }) { new SceneObject("Name", _tfGuildName).Fill(62, 4, 62, 10) }.Size(526, GuildMeasures.RibbonHeight);
+        _words = new SceneObject("Words", new HitArea(), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _tfGuildDescription).Fill() };
+        _allWords = new SceneObject("All Words", new Panel(Look.Notice), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _allWordsText).Fill(24, 18, 24, 18) }.Hidden();
+        _level = Level();
+        _gate = _lockerSwitch.Create();
+        _page = new SceneObject("Page")
+        {
+            _skills.CreateOnTrees(), _runes.Create(), _shield, _ribbon, _words, _level, _doors.Common, _forMembers.Fill(), _gate.Size(480, 88),
+            new SceneObject("Flights").Fill(),
+            _gain.Size(300, 60), _allWords,
+        };
+        _forMembers.Add(_gifts.Create());
+        _forMembers.Add(Donating());
+        _forMembers.Add(_doors.ForLeader.FillBottom(OfficeHeight, 10, 12, 12));
+        _forMembers.Add(_doors.ForOfficer.FillBottom(OfficeHeight, 10, 12, 12));
     }
 
     private static Guilds Guilds => GameManager.Backend.Guilds;
 
+    private bool HasOffice => _leaderMenu.Value || _officerMenu.Value;
+
     public static SceneObject Create()
     {
         var popup = new GuildPopup();
-        var page = GuildPieces.Page("Guild", popup, "GUILD_HEADER", new SceneObject("Rows", popup._scroll, new HitArea()).Fill());
+        var page = Look.Place("Guild", popup, "GUILD_HEADER", popup._clearing.Create(), popup._page.Fill(-16, -88, -16, -16));
         page.Find("Header/Title")!.SetActive(false);
+        page.Find("Header")!.MakeLastSibling();
         return page;
     }
 
+    /// <summary>One's own guild is known: it is there at once, and what has changed meanwhile follows.</summary>
     public override void Setup(object? parameter)
     {
         var id = parameter as string ?? "";
+        var isOther = id != _guild?.GuildId;
         _guild = null;
-        GameManager.Backend.Guilds.GetGuild(id, guild =>
+        _isEntering = false;
+        _allWords.SetActive(false);
+        if (Guilds.MyGuild is { } own && own.GuildId == id)
+        {
+            Take(own);
+            Guilds.FindOwn();
+            return;
+        }
+
+        Guilds.GetGuild(id, guild =>
         {
             if (IsDestroyed)
                 return;
@@ -101,11 +146,16 @@ public sealed class GuildPopup : PopableObject
                 return;
             }
 
+            Take(guild);
+        }, id == GameManager.Backend.LoggedInUser?.GuildId);
+
+        void Take(Guild guild)
+        {
             _guild = guild;
             Refresh();
-            _scroll.Offset = default;
-            DropEmblem();
-        }, id == GameManager.Backend.LoggedInUser?.GuildId);
+            if (isOther)
+                DropEmblem();
+        }
     }
 
     public void OnClickDonate() => Donate(false);
@@ -114,18 +164,22 @@ public sealed class GuildPopup : PopableObject
 
     public void OnClickJoinGuild()
     {
+        if (_isEntering)
+            return;
         if (Guilds.IsInGuild)
         {
             Log.Warning("The player is in a guild already");
             return;
         }
 
+        // Until he has taken his seat, the page stays a visitor's.
+        _isEntering = true;
         Guilds.JoinGuild(_guild?.GetAsMini(), () =>
         {
-            if (IsDestroyed || !Guilds.IsInGuild)
-                return;
-            _guild = Guilds.MyGuild ?? _guild;
-            Refresh();
+            if (!IsDestroyed && Guilds.IsInGuild && IsRunning)
+                Enter();
+            else
+                _isEntering = false;
         });
     }
 
@@ -194,11 +248,15 @@ public sealed class GuildPopup : PopableObject
         base.OnEnable();
         Listen(EventManager.OnGuildRefreshed, TakeOwnGuild);
         Listen(EventManager.OnGuildEmblemRefreshed, SetupEmblem);
+        // In a smaller window small type is larger.
+        Listen(Screen.SizeChanged, () => _room = default);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (_page.Box.ActualSize != _room)
+            Arrange();
         if (!GameManager.Backend.IsLoggedIn || _cantDonateNotMemberOfThisGuild.Value || _guild == null || Guilds.IsAbleToDonate)
         {
             _donateIsLocked.SetValue(false, false);
@@ -208,7 +266,7 @@ public sealed class GuildPopup : PopableObject
         var seconds = Guilds.SecondsLeftToNextDonate;
         if (seconds == _secondsTillNextDonate && _donateIsLocked.Value)
             return;
-        _donateIsLocked.SetValue(true, true);
+        _donateIsLocked.SetValue(true, false);
         _secondsTillNextDonate = seconds;
         _tfDonateTimer.Text = GameManager.Language.Get("GUILD_NEXT_DONATE_IN", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.Stopper(seconds));
     }
@@ -232,7 +290,7 @@ public sealed class GuildPopup : PopableObject
     /// <summary>Others go on changing the guild while its page is open; one who was put out sees it as a visitor.</summary>
     private void TakeOwnGuild()
     {
-        if (_guild == null)
+        if (_guild == null || _isEntering)
             return;
         if (Guilds.MyGuild is { } own && own.GuildId == _guild.GuildId)
             _guild = own;
@@ -252,10 +310,61 @@ public sealed class GuildPopup : PopableObject
             if (Guilds.MyGuild is { } own)
                 _guild = own;
             Refresh();
-            if (!isDone)
+            if (isDone)
+                Burn(isExtra);
+        });
+    }
+
+    /// <summary>The Watts fly into the fire, and what the player gets for them rises from it.</summary>
+    private void Burn(bool isExtra)
+    {
+        var config = GameManager.Backend.NetworkConfiguration;
+        if (!IsRunning)
+            return;
+        Gives.Play();
+        _gifts.FoldIn();
+        for (var i = 0; i < FlyingWatts; i++)
+        {
+            var (from, to) = (new Vector2((i - 2.5f) * 9, 60), new Vector2(0, -Measures.Foot + 40));
+            var watt = Look.Icon("watts", 42, "Watts").Put(0, -60);
+            _page.Find("Flights")!.Add(watt);
+            new TweenFloat(at => watt.Box.Position = Vector2.Lerp(from, to, at), 0, 1)
+            {
+                Creator = this, Delay = i * BetweenWatts, Time = SecondsToFly, UnscaledTime = true, AnimationCurve = static t => t * t * t, OnFinished = watt.Destroy,
+            }.Play();
+        }
+
+        RoutineInvoker.RunAfterSeconds(SecondsToFly, () =>
+        {
+            if (!IsRunning)
                 return;
-            var config = GameManager.Backend.NetworkConfiguration;
+            _fire.Swell();
             _textAnimation.Set($"+{(isExtra ? config.GuildCoinsForExtraDonate : config.GuildCoinsForNormalDonate)} ", true, TextIcon.GuildCoin);
+        });
+    }
+
+    /// <summary>The button sinks, the newcomer takes his seat, and the place becomes his.</summary>
+    private void Enter()
+    {
+        new TweenFloat(at => _gate.Put(0, _room.Y - 112 + (110 * at)), 0, 1) { Creator = this, Time = SecondsToSink, UnscaledTime = true, OnFinished = () => _gate.SetActive(false) }.Play();
+        _fire.Welcomes(Vector2.Transform(new Vector2(50, _room.Y + 54), _page.Box.ToWorld));
+        RoutineInvoker.RunAfterSeconds(SecondsOfWelcome, () =>
+        {
+            _isEntering = false;
+            if (IsDestroyed)
+                return;
+            _guild = Guilds.MyGuild ?? _guild;
+            var from = _view;
+            Refresh();
+            if (!IsRunning)
+                return;
+            var to = _view;
+            _doors.Hop(this);
+            new TweenFloat(at =>
+            {
+                _view = (from.Below + ((to.Below - from.Below) * at), from.Camp + ((to.Camp - from.Camp) * at));
+                Arrange(isMoving: at < 1);
+            }, 0, 1) { Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () => Arrange() }.Play();
         });
     }
 
@@ -270,20 +379,26 @@ public sealed class GuildPopup : PopableObject
         }
 
         _tfGuildName.Text = guild.Name;
-        _tfGuildDescription.Text = guild.Description;
+        _tfGuildName.Style = TextLayout.Get(guild.Name, Name with { Size = Name.SmallestSize }).Width > NameWidth ? LongName : Name;
+        _allWordsText.Text = guild.Description;
         _tfCurrentLevel.Text = guild.GetCurrentLevel().ToString(null, null);
         var isHighest = guild.IsMaxLevelReached();
         _tfCurrentExperience.Text = isHighest ? GameManager.Language.Get("I_AVATAR_MAX_LEVEL_REACHED") : $"{guild.GetExpOnCurrentLevel()}/{guild.GetExpNeededForNextLevel()}";
         _levelProgress.Fraction = isHighest ? 1 : guild.GetLevelProgress();
         _leaderMenu.SetValue(guild.IsLeaderOfThisGuild, false);
         _officerMenu.SetValue(guild.IsMyGuild && guild.IsUserAnOfficer(), false);
-        ShrinkEmblem(_leaderMenu.Value || _officerMenu.Value ? SmallerEmblem : 1);
+        _forMembers.SetActive(guild.IsMyGuild);
         SetupDonating();
         SetupButtons();
-        SetupDonations();
         SetupEmblem();
+        if (guild.IsMyGuild)
+            _gifts.Show(guild);
+        var config = GameManager.Backend.NetworkConfiguration;
+        _fire.Show(guild, GuildSkillRule.MostMembers(guild.Data.GuildSkills, config), mayJoin: !Guilds.IsInGuild && !guild.IsFull(config));
         _skills.Setup(guild.GuildSkills, false);
         _runes.Setup(guild.Inventory.GetItems().FindAll(static item => item.Type == ItemType.GuildRune));
+        _view = guild.IsMyGuild ? (BelowForMembers + (HasOffice ? OfficeHeight : 0), 1) : (Guilds.IsInGuild ? BelowForOthers : BelowForVisitors, GuildFire.Largest);
+        Arrange();
     }
 
     private void SetupDonating()
@@ -321,26 +436,8 @@ public sealed class GuildPopup : PopableObject
         if (IsDestroyed || _guild == null)
             return;
         _doors.Setup(_guild, _leaderMenu.Value, _officerMenu.Value);
+        _gate.SetActive(!Guilds.IsInGuild);
         _lockerSwitch.Setup(Guilds.IsInGuild ? null : _guild.Settings, _guild.IsAlreadyApplied);
-    }
-
-    private void SetupDonations()
-    {
-        var donations = _guild!.IsMyGuild ? _guild.Donations : [];
-        donations.Sort();
-        for (var i = 0; i < _donations.Length; i++)
-        {
-            var (text, time) = _donations[i];
-            text.SceneObject.Parent!.SetActive(i < donations.Count);
-            if (i >= donations.Count)
-                continue;
-            text.Text = GameManager.Language.Get("GUILD_DONATION_INFO", donations[i].GetNameFromGuildMembers(_guild.Members), donations[i].Exp, donations[i].GetTimeFromDonation());
-            time.Text = donations[i].GetTimeFromDonation();
-        }
-
-        _donationLines.Find("Nobody")!.SetActive(donations.Count == 0);
-        _donationLines.Find("Heart")!.SetActive(donations.Count > 0);
-        _donationLines.SetActive(_guild.IsMyGuild);
     }
 
     private void SetupEmblem()
@@ -354,75 +451,81 @@ public sealed class GuildPopup : PopableObject
         });
     }
 
-    private void ShrinkEmblem(float size)
+    private GuildMeasures Measures => new(_room.Y, _view.Below, _view.Camp, TextLayout.Get(_tfGuildDescription.Text, _tfGuildDescription.Style, WordsWidth).Height + 2);
+
+    private void Arrange(bool isMoving = false)
     {
-        var higher = EmblemWidth * GuildEmblemBehaviour.HeightOfWidth * (1 - size);
-        _emblemObject.Box.Scale = new Vector2(size);
-        _ribbon.At(Anchor.Top, 0, higher - RibbonTop);
-        _home.Padding = new Padding(30, LandAbove - higher, 30, 0);
+        _room = _page.Box.ActualSize;
+        WriteWords();
+        var (page, width) = (Measures, _room.X);
+        _clearing.Place(page, width, isMoving);
+        _skills.Place(page.Trees, width);
+        _runes.Place(page, width);
+        _doors.Place(page, width);
+        _shield.PivotAt(0.5f, 0.5f).Put(0, page.EmblemMiddle).Box.Scale = new Vector2(page.Emblem / _shield.Box.Size.X);
+        _ribbon.PivotAt(0.5f, 1).Put(0, page.Ribbon);
+        _words.Size(WordsWidth, page.Words).PivotAt(0.5f, 1).Put(0, page.Ribbon + GuildMeasures.RibbonHeight);
+        _allWords.Size(WordsWidth, TextLayout.Get(_allWordsText.Text, _allWordsText.Style, WordsWidth - 48).Height + 40).PivotAt(0.5f, 1).Put(0, page.Ribbon + GuildMeasures.RibbonHeight - 4);
+        _level.PivotAt(0.5f, 0.5f).Put(-7, page.Level);
+        _gain.PivotAt(0.5f, 0.5f).Put(0, page.Foot - 90);
+        _gate.PivotAt(0.5f, 1).Put(0, _room.Y - 112);
+        var office = HasOffice ? OfficeHeight : 0;
+        _gifts.SceneObject.FillBottom(GuildGifts.Height, 108 + office, 24, 24);
+        _forMembers.Find("Give")!.FillBottom(78, 22 + office, 24, 24);
     }
+
+    private void WriteWords()
+    {
+        var words = _allWordsText.Text;
+        var isOneLine = TextLayout.Get(words, Words).Width <= WordsWidth;
+        _tfGuildDescription.Style = isOneLine ? Words : ManyWords;
+        var isWhole = isOneLine || Fits(words);
+        _words.Get<Button>()!.IsInteractable = !isWhole;
+        // As much as there is room for.
+        var (length, tooLong) = (0, words.Length);
+        while (!isWhole && tooLong - length > 1)
+        {
+            var middle = (length + tooLong) / 2;
+            if (Fits(Shortened(middle)))
+                length = middle;
+            else
+                tooLong = middle;
+        }
+
+        _tfGuildDescription.Text = isWhole ? words : Shortened(length);
+
+        static bool Fits(string text) => TextLayout.Get(text, ManyWords, WordsWidth).LineCount <= MostLines;
+
+        string Shortened(int letters) => words[..letters].TrimEnd() + "…";
+    }
+
+    private void ShowAllWords() => _allWords.SetActive(!_allWords.IsActiveSelf);
 
     private void DropEmblem()
     {
         if (!IsRunning)
             return;
         Drops.Play();
-        new TweenFloat(at => _emblemObject.At(Anchor.Top, 0, EmblemTop + (260 * (1 - at))), 0, 1)
+        new TweenFloat(at => _shield.Put(0, Measures.EmblemMiddle - (260 * (1 - at))), 0, 1)
         {
             Creator = this, Time = SecondsToDrop, UnscaledTime = true, AnimationCurve = Curves.Spring,
         }.Play();
     }
 
-    private SceneObject Rows()
+    private SceneObject Level() => new SceneObject("Level")
     {
-        foreach (var (text, time) in _donations)
+        new SceneObject("Progress", _levelProgress).Fill(34, 19, 0, 19),
+        new SceneObject("Numbers", new Row { Align = Align.End, CrossAlign = Align.Stretch, Spacing = 10 })
         {
-            _donationLines.Add(new SceneObject("Donation")
-            {
-                new SceneObject("Text", text).Fill(52, 0, 118, 0),
-                new SceneObject("Time", time).FillRight(112),
-            }.Size(0, LineHeight - 2));
-        }
-
-        // Its room stays the same from the first gift on: nothing moves away from the finger that gives.
-        _donationLines.Add(Look.Translated("GUILD_NO_DONATIONS", Look.Small with { Align = TextAlign.Center }, "Nobody").Size(0, Lines * LineHeight));
-        _donationLines.Add(new SceneObject("Heart", new LayoutElement { IgnoresLayout = true }) { Look.Icon("heart", 32).At(Anchor.Center) }.Size(36, 36).At(Anchor.TopLeft, 2, -6));
-        return new SceneObject("Page", new Column { FitsContent = true, Padding = new Padding(0, 0, 0, 8), Spacing = 10 })
-        {
-            Home(),
-            Inset(74, GuildPieces.Level(_tfCurrentLevel, 72).At(Anchor.Left, -2),
-                Look.Translated("GUILD_LEVEL", Look.Body with { Size = 19 }, "Guild Level").Size(240, 28).At(Anchor.TopLeft, 80, -8),
-                new SceneObject("Experience", _tfCurrentExperience).Size(300, 28).At(Anchor.TopRight, 0, -8),
-                new SceneObject("Progress", _levelProgress).FillBottom(20, 10, 80, 0)),
-            Inset(106, _skills.Create(104, 96).Fill()),
-            new SceneObject("Gifts", new Column { FitsContent = true, Padding = new Padding(24, 0) }) { _donationLines },
-            Inset(86, Donating(), _lockerSwitch.Create().Fill()),
-            new SceneObject("Doors", new Column { FitsContent = true, Padding = new Padding(24, 0), Spacing = 10 }) { _doors.Common, _doors.ForLeader, _doors.ForOfficer },
-        };
-    }
-
-    /// <summary>The land with the emblem over it, as high as the words and stones on its grass need.</summary>
-    private SceneObject Home()
-    {
-        var home = new SceneObject("Home", _home)
-        {
-            new SceneObject("Land", new LayoutElement { IgnoresLayout = true })
-            {
-                GuildLand.Dusk.Place(620, 236, 180).Fill(),
-                new SceneObject("Dusk", new Panel(new PanelStyle { Fill = SKColor.Parse("#35246F").WithAlpha(0), FillBottom = SKColor.Parse("#33226C") }) { CatchesPointer = false }).FillBottom(150),
-            }.Fill(),
-            new SceneObject("Words", _tfGuildDescription),
-            _runes.Create(),
-        };
-        home.Add(new SceneObject("Shield", new LayoutElement { IgnoresLayout = true }) { _emblemObject.At(Anchor.Top, 0, EmblemTop) }.FillTop(340));
-        home.Add(_ribbon);
-        home.Add(new SceneObject("Coins", new LayoutElement { IgnoresLayout = true }) { _gain.Size(300, 60).At(Anchor.Center) }.Size(300, 60).At(Anchor.Top, 0, -150));
-        return home;
-    }
+            new SceneObject("Guild Level", new Label("", Look.Body with { Size = 17, Color = Look.Lilac, Outline = 3, MaxLines = 1 }) { FitsWidth = true }, new TranslatorBehaviour("GUILD_LEVEL")),
+            new SceneObject("Experience", _tfCurrentExperience),
+        }.Fill(74, 19, 16, 19),
+        GuildPieces.Level(_tfCurrentLevel, 68).At(Anchor.Left),
+    }.Size(471, 68);
 
     private SceneObject Donating()
     {
-        _donateIsLocked._trueObject = new SceneObject("Rest", new Panel(Look.Hollow)) { new SceneObject("Time", _tfDonateTimer).Fill() }.Fill().Hidden();
+        _donateIsLocked._trueObject = new SceneObject("Rest", new Panel(Look.Grey.Normal)) { new SceneObject("Time", _tfDonateTimer).Fill() }.Fill().Hidden();
         return new SceneObject("Give", _donateIsLocked, _cantDonateNotMemberOfThisGuild, _donateNotAvailable)
         {
             new SceneObject("Ways", new Row { Spacing = 12, CrossAlign = Align.Stretch })
@@ -431,14 +534,6 @@ public sealed class GuildPopup : PopableObject
                 new SceneObject("Give Extra", _btnExtraDonate, new LayoutElement { Flexible = 1 }),
             }.Fill(),
             _donateIsLocked._trueObject,
-        }.Fill();
-    }
-
-    private static SceneObject Inset(float height, params ReadOnlySpan<SceneObject> content)
-    {
-        var inner = new SceneObject("Inner").Fill(24, 0, 24, 0);
-        foreach (var piece in content)
-            inner.Add(piece);
-        return new SceneObject("Row") { inner }.Size(0, height);
+        };
     }
 }

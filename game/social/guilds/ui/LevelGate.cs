@@ -14,8 +14,8 @@ internal sealed class LevelGate(ButtonLoader join, ButtonLoader apply, SwitchBeh
     /// <param name="width">Of what stands in it, at its right end; 0 fills the place.</param>
     public SceneObject Create(float width = 0)
     {
-        _locked = new SceneObject("Level", new Panel(Look.Hollow)) { Look.Icon("lock", 24).At(Anchor.Left, 18), new SceneObject("Text", _level).Fill(44, 4, 12, 4) };
-        isApplied._trueObject = new SceneObject("Applied", new Panel(Look.Hollow))
+        _locked = new SceneObject("Level", new Panel(Look.Grey.Normal)) { Look.Icon("lock", 24).At(Anchor.Left, 18), new SceneObject("Text", _level).Fill(44, 4, 12, 4) };
+        isApplied._trueObject = new SceneObject("Applied", new Panel(Look.Grey.Normal))
         {
             Look.Icon("mailbox", 26).At(Anchor.Left, 18),
             Look.Translated("GUILD_APPLIED", Words with { Color = Look.Good }).Fill(44, 4, 12, 4),

@@ -97,7 +97,7 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
     {
         var amount = _amountToInsert.Value;
         var owned = _ingredient?.Item?.GetOwnedAmount() ?? 0;
-        _pointsToGet.Text = _ingredient == null ? "" : Points("GUILD_PARTY_POINTS_TO_GET_FORMAT", _ingredient.GetPointsForAmount(amount, false));
+        _pointsToGet.Text = _ingredient == null ? "" : GameManager.Language.Get("GUILD_PARTY_POINTS_TO_GET_FORMAT", _ingredient.GetPointsForAmount(amount, false));
         _cooldownToGet.Text = _ingredient == null ? "" : IconStringGetter.GetIcon(TextIcon.Clock) + " " + StringFormatter.Stopper((int)(_ingredient.CooldownPerItem * MathF.Round(amount)));
         _currentAmountToInsert.Text = _ingredient == null ? "" : $"{StringFormat.FormatCurrency(amount)}/{StringFormat.FormatCurrency(owned)}";
     }
@@ -124,17 +124,14 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
 
     protected override void OnUpdate() => ShowRest();
 
-    /// <summary>"2 points for 1m": small worths in amounts that one can imagine.</summary>
+    /// <summary>"Points for 1m: 2": small worths in amounts that one can imagine.</summary>
     private static string Worth(double points)
     {
         var count = 1.0;
         for (var i = 0; i < MostSteps && points < Whole; i++)
             (points, count) = (points * 10, count * 10);
-        return Points("GUILD_PARTY_POINTS_PER_ITEM", Math.Round(points, 3), StringFormat.FormatCurrency(count));
+        return GameManager.Language.Get("GUILD_PARTY_POINTS_PER_ITEM", Math.Round(points, 3), StringFormat.FormatCurrency(count));
     }
-
-    /// <summary>One point has a text of its own.</summary>
-    private static string Points(string tag, double points, params object?[] others) => GameManager.Language.Get(points == 1 ? tag + "_ONE" : tag, [points, .. others]);
 
     private static SceneObject Plate(string name, string tag, Label value) => new SceneObject(name, new Panel(Look.Hollow) { CatchesPointer = false })
     {
@@ -158,7 +155,8 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
 
     private void ShowRest()
     {
-        var seconds = _ingredient?.GetCooldown() ?? 0;
+        // Who has nothing left to give doesn't wait for anything.
+        var seconds = _ingredient is { MaxToInsert: > 0 } ? _ingredient.GetCooldown() : 0;
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;

@@ -130,7 +130,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     public void OnGuildPartyChanged()
     {
-        AlertManager.ShowUntranslated("Guild party has changed");
+        AlertManager.Show("GUILD_PARTY_CHANGED");
         GameMaster.PopupManager.Hide(PopAbleType.GuildPartyPopup);
     }
 

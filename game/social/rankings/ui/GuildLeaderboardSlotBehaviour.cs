@@ -36,11 +36,11 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
         SceneObject.Name = guild?.Name ?? "Place";
         _nameLabel.Text = guild?.Name ?? "";
         _rankLabel.Text = guild == null ? "" : $"{guild.Rank}.";
-        _membersCount.Text = guild == null ? "" : Describe(guild, _config!.Type);
+        _membersCount.Text = guild == null ? "" : SizeOf(guild);
         SetupEmblem(_emblem, guild?.GuildId, () => _config?.GuildRank.GuildId);
         _scoreText.Text = guild == null ? "" : WriteScore(guild.Score);
-        _scoreTypeLabel.Text = guild == null ? "" : ScoreTypeOf(_config!.Type);
-        RankingPieces.MarkOwn(_row, _rankLabel, guild != null && guild.GuildId == GameManager.Backend.LoggedInUser?.GuildId);
+        _scoreTypeLabel.Text = guild == null ? "" : RankingPieces.SignOf(_config!.Type);
+        RankingPieces.MarkOwn(_rankLabel, _scoreText, _config != null && RankingPieces.IsOwn(_config));
     }
 
     public void OnClickEmblem() => Open(_config?.GuildRank);
@@ -55,15 +55,12 @@ public sealed class GuildLeaderboardSlotBehaviour : Component, IListCell
 
     internal static string WriteScore(ulong score) => RankingPieces.Write(score, SCORE_FORMAT);
 
-    internal static string ScoreTypeOf(GuildLeaderboardType type) => GameManager.Language.Get(type == GuildLeaderboardType.Party ? "RANKING_POINTS" : "EXPERIENCE_SCORE_TYPE");
+    /// <summary>In a second line its experience, where that is not its score.</summary>
+    internal static string Describe(GuildRank guild, GuildLeaderboardType type) => type == GuildLeaderboardType.Experience
+        ? SizeOf(guild)
+        : SizeOf(guild) + "\n" + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
 
-    /// <summary>Its experience only where that is not its score.</summary>
-    /// <param name="between">Stands between its size and its experience.</param>
-    internal static string Describe(GuildRank guild, GuildLeaderboardType type, string between = " · ")
-    {
-        var size = GameManager.Language.Get(guild.MembersCount == 1 ? "RANKING_GUILD_ALONE" : "RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
-        return type == GuildLeaderboardType.Experience ? size : size + between + GameManager.Language.Get("RANKING_GUILD_EXPERIENCE", guild.Experience == 0 ? "0" : WriteScore(guild.Experience));
-    }
+    private static string SizeOf(GuildRank guild) => GameManager.Language.Get("RANKING_GUILD", guild.GetCurrentLevel(), guild.MembersCount);
 
     /// <summary>The emblem may come later than the row; one for a guild that isn't shown any more is dropped.</summary>
     internal static void SetupEmblem(GuildEmblemBehaviour view, string? guildId, Func<string?> shown)

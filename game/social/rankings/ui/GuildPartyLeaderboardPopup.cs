@@ -49,6 +49,8 @@ public sealed class GuildPartyLeaderboardPopup : GuildsLeaderboardPopupBehaviour
         _fireworks.PlayFinale();
     }
 
+    private protected override void WriteTitle() => _leaderboardTitleLabel.Text = GameManager.Language.Get("GUILD_PARTY_LEADERBOARD_HEADER", StringFormatter.ToRoman(_season));
+
     public override void UpdateTimer()
     {
         if (_season >= Party.Season)

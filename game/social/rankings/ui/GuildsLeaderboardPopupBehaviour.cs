@@ -1,4 +1,4 @@
-using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -7,6 +7,9 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
 {
     private const float PodiumHeight = 790;
     private const int BestOnBlocks = 3;
+    private const float Moon = 176;
+    private const float MoonHeight = 420;
+    private const float MoonReach = 405;
 
     /// <summary>Room for a second line of a long name.</summary>
     private const float HigherBlocks = 30;
@@ -25,10 +28,8 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     internal readonly Label _leaderboardRefreshLabel = new();
     internal readonly VirtualList _loopScroll = new()
     {
-        Cell = GuildLeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : RankingPieces.RowHeight, Spacing = new Vector2(0, 8), Padding = new Padding(16, 0, 16, 16),
+        Cell = GuildLeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : Stratum.Height, Padding = new Padding(0, 0, 0, Stratum.Height),
     };
-
-    internal readonly SwitchBehaviour _isLoading = new();
 
     private protected GuildLeaderboard? _leaderboard;
     private protected GuildLeaderboardType _type;
@@ -50,7 +51,8 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildsLeaderboardPopupBehaviour(bool hasPots, float foot)
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
-        _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188), null, () => Refresh(), hasPots ? HigherBlocksForCooks : HigherBlocks);
+        _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188),
+            hasPots ? null : (SkyLamp.Moon(Moon, "#FFE8B4", MoonReach), MoonHeight), _leaderboardRefreshLabel, () => Refresh(), hasPots ? HigherBlocksForCooks : HigherBlocks);
         if (hasPots)
             _fireworks.In(_podium.Scene);
         _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create(), foot);
@@ -93,15 +95,15 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     {
         base.OnUpdate();
         UpdateTimer();
+        _leaderboardRefreshLabel.SceneObject.Parent!.ChangeActive(_leaderboardRefreshLabel.Text.Length > 0);
     }
 
     /// <param name="more">Lies above the list.</param>
     private protected SceneObject Make(string name, params ReadOnlySpan<SceneObject> more)
     {
-        _isLoading._trueObject = Look.Translated("RANKING_COUNTING", Look.Heading with { Size = 24, Align = TextAlign.Center, Outline = 4 }, "Loading").Size(600, 60).At(Anchor.Top, 0, -420).Hidden();
-        var page = Look.Place(name, this, "GUILD_LEADERBOARD", new SceneObject("Night", new Panel(Look.Sheet with { Corners = 0, ShadowBlur = 0 })),
-            new SceneObject("List", _isLoading) { Look.List("Guilds", _loopScroll).Fill(), _isLoading._trueObject }.Fill(),
-            RankingPieces.Clock(_leaderboardRefreshLabel).Size(420, 30).At(Anchor.Top, 0, -94), _own.Object);
+        var page = Look.Place(name, this, "GUILD_LEADERBOARD", new SceneObject("Night", new Panel(Stratum.Deepest)),
+            Look.List("Guilds", _loopScroll).Fill(),
+            _own.Object);
         RankingPieces.TakeTitle(page.Find("Page")!, _leaderboardTitleLabel);
         var content = page.Find("Content")!.Fill(0, -16, 0, 0);
         content.Add(new Mask());
@@ -115,18 +117,28 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     /// <param name="season">Of the party.</param>
     private protected void Load(int? season)
     {
-        _isLoading.SetValue(true, false);
-        var asked = _type;
+        var (asked, isAnswered) = (_type, false);
+        // What stood there belongs to another ranking.
+        _leaderboard = null;
         GameManager.Backend.GuildLeaderboards.GetLeaderboard(_type, leaderboard =>
         {
+            isAnswered = true;
             if (IsDestroyed || asked != _type || !IsWanted(season))
                 return;
-            _isLoading.SetValue(false, false);
             (_leaderboard, _lastSeconds) = (leaderboard, -1);
             SetupLeaderboard();
             SetupTitle();
         }, season);
+        if (isAnswered)
+            return;
+        WriteTitle();
+        _podium.Wait();
+        _own.Setup(null);
+        _loopScroll.RefillFromStart([_podium.Head, .. FreePlace.Earth()]);
     }
+
+    /// <summary>It is known before the ranking is.</summary>
+    private protected virtual void WriteTitle() => _leaderboardTitleLabel.Text = GameManager.Language.Get(Kinds[_type].Title);
 
     /// <summary>A late answer must not replace what was chosen meanwhile.</summary>
     private protected virtual bool IsWanted(int? season) => true;
@@ -146,7 +158,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         foreach (var (index, (guild, type)) in best.Index())
         {
             GuildLeaderboardSlotBehaviour.SetupEmblem(_emblems[index], guild.GuildId, () => _leaderboard?.Ranking.ElementAtOrDefault(index)?.GuildId);
-            _podium.Write(index, guild.Name, GuildLeaderboardSlotBehaviour.Describe(guild, type, "\n"), GuildLeaderboardSlotBehaviour.WriteScore(guild.Score), GuildLeaderboardSlotBehaviour.ScoreTypeOf(type), guild.GuildId == own);
+            _podium.Write(index, guild.Name, GuildLeaderboardSlotBehaviour.Describe(guild, type), GuildLeaderboardSlotBehaviour.WriteScore(guild.Score), RankingPieces.SignOf(type), guild.GuildId == own);
         }
 
         if (_leaderboard == null)
@@ -159,8 +171,8 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
             _podium.SlideIn(this, _turnedTo);
         _turnedTo = 0;
         var beyond = entries.Find(entry => entry.GuildRank.GuildId == own && entry.GuildRank.Rank > entries.Count);
-        _own.Setup(beyond);
-        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. _leaderboard == null ? [] : FreePlace.After(entries.Count, BestOnBlocks)]);
+        _loopScroll.RefillFromStart([_podium.Head, .. entries.Skip(best.Length).Where(entry => entry != beyond), .. _leaderboard == null ? FreePlace.Earth() : FreePlace.After(entries.Count, BestOnBlocks)]);
+        _own.Setup(entries.Find(entry => entry.GuildRank.Rank > BestOnBlocks && RankingPieces.IsOwn(entry)));
         CanvasGroup?.Refresh();
     }
 
@@ -172,9 +184,10 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         if (!hasPot)
             return With(top.Size(emblem.Box.Size.X, emblem.Box.Size.Y), emblem.At(Anchor.Center));
         var size = width / 410;
+        top.Add(new SceneObject("Fire") { new Glow(SKColor.Parse("#FFAA46").WithAlpha(0xD0)).Create(place == 0 ? 510 : 200, LampLife.Flickers).At(Anchor.Bottom, 0, place == 0 ? -440 : -140) }.Size(0, 0).At(Anchor.Bottom));
         foreach (var (part, wide, high, foot) in (ReadOnlySpan<(string, float, float, float)>)[("blaze", 436, 214, -8), ("soup", 408, 98, 183), ("pot", 484, 235, 0)])
             top.Add(new SceneObject(part, new Picture("things/party/" + part) { CatchesPointer = false }).Size(wide * size, high * size).At(Anchor.Bottom, 0, (foot + 16) * size));
-        _fires.Add(top.Children[0]);
+        _fires.AddRange(top.Children.Take(2));
         return With(top.Size(width, 300 * size), emblem.At(Anchor.Bottom, 0, 44 * size));
     }
 

@@ -21,7 +21,7 @@ public class LeaderboardSlotBehaviour : Component, IListCell
     public static SceneObject Create()
     {
         var slot = new LeaderboardSlotBehaviour();
-        slot._row = RankingPieces.Row(slot._rankLabel, slot.CreateFace(64), slot._nameLabel, slot._levelLabel, slot._scoreLabel, slot._scoreTypeLabel);
+        slot._row = RankingPieces.Row(slot._rankLabel, slot.CreateFace(60), slot._nameLabel, slot._levelLabel, slot._scoreLabel, slot._scoreTypeLabel);
         return HeadPlace.Around(slot._row, slot);
     }
 
@@ -49,7 +49,7 @@ public class LeaderboardSlotBehaviour : Component, IListCell
         }
 
         if (_row != null)
-            RankingPieces.MarkOwn(_row, _rankLabel, IsOwn);
+            RankingPieces.MarkOwn(_rankLabel, _scoreLabel, IsOwn);
     }
 
     internal static string WriteScore(double score) => RankingPieces.Write(score, SCORE_FORMAT);
@@ -72,6 +72,8 @@ public class LeaderboardSlotBehaviour : Component, IListCell
     {
         if (_config == null)
             _scoreTypeLabel.Text = "";
+        else if (RankingPieces.SignOf(_config.Type) is { } sign)
+            _scoreTypeLabel.Text = sign;
         else if (string.IsNullOrEmpty(_config.ScoreTag))
             Log.Error("Config score tag is not defined");
         else

@@ -6,15 +6,31 @@ namespace Tarvello;
 /// <summary>What the screens of the rankings have in common.</summary>
 internal static class RankingPieces
 {
-    public const float RowHeight = 81;
+    private static readonly TextStyle Name = GuildPieces.Name with { Size = 25, Outline = 3.5f, SmallestSize = 18 };
+    private static readonly TextStyle Facts = Look.Small with { Size = 18, Outline = 3, Color = SKColor.Parse("#F0DDF4"), SmallestSize = 18 };
+    private static readonly TextStyle Score = Look.Heading with { Size = 26, Outline = 3.5f, Color = Warm, Align = TextAlign.Right, SmallestSize = 18 };
 
-    public static readonly TextStyle Name = GuildPieces.Name with { Size = 24 };
-    public static readonly TextStyle Score = Look.Heading with { Size = 25, Color = Look.Gold, Align = TextAlign.Right };
+    /// <summary>On amber it would drown.</summary>
+    private static readonly SKColor Warm = SKColor.Parse("#FFE08A");
+    private static readonly SKColor OnAmber = SKColor.Parse("#FFF6D8");
 
-    private static readonly PanelStyle Own = Look.Card with { Border = Look.Gold, BorderWidth = 3 };
+    private static readonly PanelStyle Plate = new() { Fill = SKColor.Parse("#1E1450"), Corners = 19, Border = SKColor.Parse("#8A6A80"), BorderWidth = 3 };
 
     /// <summary>Beyond this nobody counts digits.</summary>
     private const double LongestWritten = 1e12;
+
+    /// <summary>The thing that a ranking counts; none where only words say it.</summary>
+    public static string? SignOf(LeaderboardType type) => type switch
+    {
+        LeaderboardType.Experience or LeaderboardType.WeeklyExperience => IconStringGetter.GetIcon(TextIcon.Experience),
+        LeaderboardType.Event => Picture("events"),
+        LeaderboardType.Mine or LeaderboardType.MineFriendsAndGuild => Picture("pickaxe"),
+        _ => null,
+    };
+
+    public static string SignOf(GuildLeaderboardType type) => type == GuildLeaderboardType.Party ? Picture("things/party/pot") : IconStringGetter.GetIcon(TextIcon.Experience);
+
+    private static string Picture(string id) => $"<sprite name=\"{id}\">";
 
     /// <summary>In groups of three, as the pattern has them.</summary>
     public static string Write(double score, string format) => score < LongestWritten
@@ -24,22 +40,29 @@ internal static class RankingPieces
     /// <summary>A place with whose it is and what he has reached.</summary>
     public static SceneObject Row(Label rank, SceneObject picture, Label name, Label facts, Label score, Label scoreType)
     {
-        (rank.Style, name.Style, facts.Style) = (Look.Heading with { Size = 27, Align = TextAlign.Center }, Name, Look.Small);
-        (score.Style, scoreType.Style) = (Score, Look.Small with { Align = TextAlign.Right });
-        return new SceneObject("Row", new Panel(Look.Card))
+        (rank.Style, name.Style, facts.Style) = (Look.Heading with { Size = 27, Outline = 3.5f, Align = TextAlign.Center, SmallestSize = 18 }, Name, Facts);
+        (score.Style, scoreType.Style) = (Score, Look.Heading with { Size = 30, Align = TextAlign.Center });
+        return new SceneObject("Row")
         {
-            new SceneObject("Rank", rank).FillLeft(64, 8), picture.At(Anchor.Left, 78),
-            new SceneObject("Name", name).FillTop(34, 9, 160, 210), new SceneObject("Facts", facts).FillBottom(26, 10, 160, 96),
-            new SceneObject("Score", score).Size(196, 34).At(Anchor.TopRight, -16, -9), new SceneObject("Score Type", scoreType).Size(120, 26).At(Anchor.BottomRight, -16, 10),
+            new SceneObject("Rank", rank).FillLeft(82, 10), picture.At(Anchor.Left, 96, -3),
+            new SceneObject("Name", name).FillTop(34, 13, 176, 282), new SceneObject("Facts", facts).FillBottom(26, 10, 176, 262),
+            new SceneObject("Score", score).Size(220, 36).At(Anchor.Right, -59, -3), new SceneObject("Sign", scoreType).Size(44, 40).At(Anchor.Right, -14, -3),
         };
     }
 
-    /// <summary>The player's own place has a golden edge.</summary>
-    public static void MarkOwn(SceneObject row, Label rank, bool isOwn)
+    public static void MarkOwn(Label rank, Label score, bool isOwn)
     {
-        row.Get<Panel>()!.Style = isOwn ? Own : Look.Card;
-        rank.Color = isOwn ? Look.Gold : SKColors.White;
+        rank.Color = isOwn ? OnAmber : SKColors.White;
+        score.Color = isOwn ? OnAmber : Warm;
     }
+
+    /// <summary>An entry of a ranking: the player himself, or his guild.</summary>
+    public static bool IsOwn(object entry) => GameManager.Backend.LoggedInUser is { } user && entry switch
+    {
+        LeaderboardSlotBehaviour.Config player => player.UserScore.UserId == user.UserId,
+        GuildLeaderboardSlotBehaviour.Config guild => guild.GuildRank.GuildId == user.GuildId,
+        _ => false,
+    };
 
     /// <summary>Gives a page a title that its screen writes itself.</summary>
     public static void TakeTitle(SceneObject page, Label title)
@@ -50,11 +73,11 @@ internal static class RankingPieces
         header.Add(new SceneObject("Title", title).Fill(150, 0, 150, 0));
     }
 
-    /// <summary>When it is counted again; nothing hides it.</summary>
+    /// <summary>When it is counted again: a plate on the turf.</summary>
     public static SceneObject Clock(Label text)
     {
-        text.Style = Look.Body with { Size = 18, Align = TextAlign.Center, MaxLines = 1, Outline = 3 };
-        return new SceneObject("Counted Again", text);
+        (text.Style, text.FitsWidth) = (Look.Body with { Size = 18, Align = TextAlign.Center, MaxLines = 1, Color = SKColors.White, SmallestSize = 18 }, true);
+        return new SceneObject("Counted Again", new Panel(Plate) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(34, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", text) }.Size(0, 38);
     }
 
     /// <summary>Leads to the ranking before or after this one.</summary>

@@ -53,7 +53,7 @@ public sealed class GuildShopVideoRewardsBehaviour : Component
 
     public void SetupButton()
     {
-        _buttonBehaviour.UpdateText(VideoTicket.IsUsable ? "CLAIM" : GameManager.Language.Get("BUTTON_NO_AD_AVAILABLE"), true);
+        _buttonBehaviour.UpdateText(GameManager.Language.Get(VideoTicket.IsUsable ? "CLAIM" : "BUTTON_NO_AD_AVAILABLE"), true);
         _buttonBehaviour.UpdateIcon(VideoTicket.Icon);
         _buttonBehaviour.IsEnabled = VideoTicket.IsUsable;
     }

@@ -61,7 +61,7 @@ public class ShopSlot : Component
         SceneObject.Name = offer.ProductItem?.GetName() ?? "Offer";
         _thing.Id = offer.ProductItem?.Graphic ?? "";
         _amount.Text = "x" + StringFormat.FormatCurrency(offer.ProductItem?.Amount ?? 0);
-        _button.UpdateText("BUY", true);
+        _button.UpdateText(GameManager.Language.Get("BUY"), true);
         _button.UpdateIcon(offer.PriceItem?.Icon ?? TextIcon.Unknown);
         _button.UpdatePrice(offer.Price?.Amount.ToString(CultureInfo.InvariantCulture));
         _button.IsEnabled = !offer.IsLimitReached;

@@ -3,9 +3,9 @@ namespace Tarvello.MiniGames;
 /// <summary>A chain is a tune: each cell sounds a step higher than the last one.</summary>
 internal static class CellSounds
 {
-    private const int StepsOfOctave = 5;
+    /// <summary>Three octaves above the first.</summary>
+    private const int Highest = 15;
 
-    private static readonly int[] Steps = [0, 2, 4, 7, 9];
     private static readonly SoundSource[] Notes = [new("cell"), new("cell"), new("cell"), new("cell")];
     private static readonly SoundSource Chord = new("cells joined");
     private static readonly SoundSource Merge = new("water 2");
@@ -16,8 +16,7 @@ internal static class CellSounds
     public static void PlayNote(int place)
     {
         var note = Notes[Next.Value++ % Notes.Length];
-        var step = Math.Clamp(place - 1, 0, 3 * StepsOfOctave);
-        note.Pitch = MathF.Pow(2, (step / StepsOfOctave) + (Steps[step % StepsOfOctave] / 12f));
+        note.Pitch = Melody.Climb(Math.Clamp(place - 1, 0, Highest));
         note.Volume = 0.8f;
         note.Play();
     }

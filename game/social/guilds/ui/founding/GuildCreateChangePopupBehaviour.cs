@@ -8,6 +8,7 @@ namespace Tarvello;
 /// <summary>Founds a guild, or lets its leader change it. The emblem stands on a stem whose leaves grow with the name.</summary>
 public sealed class GuildCreateChangePopupBehaviour : PopableObject
 {
+    private const float EmblemWidth = 292;
     private const float SheetHeight = 476;
     private const int MostLevelDigits = 3;
 
@@ -41,9 +42,14 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _btnCreateGuild = new ButtonLoader("BUTTON_CREATE_GUILD", ButtonColor.Green, OnClickCreate) { IsPriceBelow = true };
         _btnJoinGuild = new ButtonLoader("GUILD_SAVE", ButtonColor.Green, OnClickUpdateGuildData);
-        _emblem = _emblemBehaviour.Create("Emblem", GuildPopup.EmblemWidth);
+        _emblem = _emblemBehaviour.Create("Emblem", EmblemWidth);
         _ifGuildName.Changed += name => _wreath.Grow(name.Length / (float)GuildTextRule.LongestName);
     }
+
+    private const float SunMiddle = 290;
+    private const float SunRises = 40;
+
+    private readonly SceneObject _sun = SkyLamp.Sun(232, "#FFDE8C", 600);
 
     private static Guilds Guilds => GameManager.Backend.Guilds;
 
@@ -57,7 +63,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         var screen = GuildPieces.Page("Found a Guild", popup, "GUILD_FOUND_HEADER",
             new SceneObject("Garden")
             {
-                GuildLand.Dawn.Place(624, 112, 290).Fill(),
+                GuildLand.Dawn.Place(624, 112, popup._sun.At(Anchor.Top, 0, -SunMiddle)).Fill(),
                 popup._wreath.Create().Fill(),
                 popup._emblem.At(Anchor.Top, 0, -126),
             }.FillTop(624),
@@ -79,6 +85,13 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
             }.FillBottom(SheetHeight));
         popup._title = screen.Find("Header/Title")!.Get<TranslatorBehaviour>();
         return screen;
+    }
+
+    /// <summary>It is morning, and something begins.</summary>
+    public override void Show()
+    {
+        base.Show();
+        new TweenFloat(at => _sun.Box.Position = new(0, -SunMiddle - (SunRises * (1 - at))), 0, 1) { Creator = this, Time = 1, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 
     public override void Setup(object? parameter)
@@ -144,9 +157,16 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
 
     public void OnClickCreate()
     {
-        if (!_creation || Guilds.IsInGuild)
+        if (!_creation)
         {
             Log.Warning("No guild can be founded here");
+            return;
+        }
+
+        // Somebody has let the player in while he was writing.
+        if (Guilds.IsInGuild)
+        {
+            GuildsListPopupBehaviour.EnterOwn();
             return;
         }
 

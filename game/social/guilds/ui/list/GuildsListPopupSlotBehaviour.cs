@@ -81,18 +81,9 @@ public sealed class GuildsListPopupSlotBehaviour : Component, IListCell
     public void OnClickJoinGuild()
     {
         if (Guilds.IsInGuild)
-        {
             Log.Warning("The player is in a guild already");
-            return;
-        }
-
-        Guilds.JoinGuild(_guild, static () =>
-        {
-            if (!Guilds.IsInGuild)
-                return;
-            GameMaster.PopupManager.Hide();
-            Screens.Open(PopAbleType.GuildPopup, GameManager.Backend.LoggedInUser!.GuildId);
-        });
+        else
+            Guilds.JoinGuild(_guild, null);
     }
 
     public void OnClickApplyGuild()

@@ -91,9 +91,16 @@ public sealed class GuildMemberSlot : Component, IListCell
         _head.SetActive(head != null);
         _config = data as Config;
         if (head == null)
+        {
             Setup();
-        else if (head.Picture.Parent != _head)
+            return;
+        }
+
+        if (head.Picture.Parent != _head)
             _head.Add(head.Picture.Fill());
+        // The cell may have shown the picture of another list before.
+        foreach (var picture in _head.Children)
+            picture.SetActive(picture == head.Picture);
     }
 
     public void OnClickKickUser() => Ask("CONFIRM_ARE_YOU_SURE_ABOUT_KICKING_MEMBER", user => Guilds.KickMember(user.UserId, null));

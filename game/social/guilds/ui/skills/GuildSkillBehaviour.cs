@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>One skill of a guild: a tile on its page, or a fruit that grows with its level.</summary>
+/// <summary>One skill of a guild: a fruit that grows with its level. On the guild's page all are alike, and one without a level is still a blossom.</summary>
 public sealed class GuildSkillBehaviour : Component
 {
     private const float Smallest = 112;
@@ -34,7 +34,7 @@ public sealed class GuildSkillBehaviour : Component
     private readonly SceneObject _levelParent;
     private readonly SceneObject _grow;
     private SceneObject? _body;
-    private Panel? _tile;
+    private SceneObject? _heart;
     private GuildSkillSetup? _config;
     private List<GuildSkillInfo>? _skills;
     private GuildSkillInfo? _skillInfo;
@@ -46,7 +46,7 @@ public sealed class GuildSkillBehaviour : Component
     public GuildSkillBehaviour()
     {
         _upgradeSkillButton = new ButtonLoader("GUILD_SKILL_GROW", ButtonColor.Green, OnClickUpgrade);
-        _glow = new SceneObject("Glow", new Drawing((painter, bounds) => painter.Spark(bounds, Shines[(int)(_config?.Type ?? 0)].WithAlpha(0x90))) { CatchesPointer = false });
+        _glow = new SceneObject("Glow", new Drawing((painter, bounds) => painter.Spark(bounds, LightOf(_config?.Type ?? 0).WithAlpha(0x90))) { CatchesPointer = false }, new LampMotion(LampLife.Breathes));
         _grow = new SceneObject("Grow", _upgradeSkillButton).Size(140, 52);
         _levelParent = new SceneObject("Level", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
         {
@@ -55,6 +55,9 @@ public sealed class GuildSkillBehaviour : Component
     }
 
     public GuildSkillInfo? SkillInfo => _skillInfo ??= _config == null ? null : (_skills ?? GameManager.Backend.Guilds.MyGuild?.GuildSkills)?.Find(skill => skill.Type == _config.Type);
+
+    /// <summary>Of the light that a ripe fruit sheds.</summary>
+    internal static SKColor LightOf(GuildSkillType type) => Shines[(int)type];
 
     private int Level => SkillInfo?.CurrentLevel ?? 0;
 
@@ -117,20 +120,27 @@ public sealed class GuildSkillBehaviour : Component
     /// <summary>Fruits sway a little, each in its own time.</summary>
     protected override void OnUpdate()
     {
-        if (_body == null || _tile != null || !_sway.IsDue(out var strength))
+        if (_body == null || !_sway.IsDue(out var strength))
             return;
         var seconds = 4 + ((int)(_config?.Type ?? 0) % 3);
         _body.Box.Rotation = 2 * strength * MathF.Sin((float)(Time.UnscaledNow / seconds % 1 * Math.Tau));
     }
 
-    internal SceneObject CreateTile(string name)
+    internal SceneObject CreateOnTree(string name)
     {
-        _tile = new Panel(Look.Card);
-        return new SceneObject(name, _tile, new Button(OnClickSkill), this)
+        const float size = 98;
+        _levelLabel.Style = Look.BadgeText with { Size = 19 };
+        _levelParent.Get<Row>()!.Padding = new Padding(10, 0);
+        _levelParent.Get<Panel>()!.Style = Number with { Corners = 16 };
+        _heart = new SceneObject("Heart", new Panel(new PanelStyle { Fill = SKColor.Parse("#FFF0F6"), Corners = 24 }) { CatchesPointer = false }).Size(48, 48).At(Anchor.Center);
+        _body = new SceneObject("Fruit", new HitArea(), new Button(OnClickSkill))
         {
-            new SceneObject("Picture", _image).Size(62, 62).At(Anchor.Center),
-            _levelParent.Size(0, 26).At(Anchor.BottomRight, -4, -12),
+            new SceneObject("Peel", _fruit).Fill(),
+            _heart,
+            new SceneObject("Picture", _image).Size(size * 0.44f, size * 0.44f),
+            _levelParent.Size(0, 32).At(Anchor.BottomRight, 2, 6),
         };
+        return new SceneObject(name, this) { _body.Size(size, size * 1.09f).At(Anchor.Center).PivotAt(0.5f, 0.9f) }.Size(10, 10);
     }
 
     /// <param name="hasButton">The one that is only looked at has none.</param>
@@ -169,12 +179,18 @@ public sealed class GuildSkillBehaviour : Component
         if (_config == null)
             return;
         _image.Id = _config.Image;
+        var isBlossom = _heart != null && Level == 0;
+        _fruit.Id = isBlossom ? "cherry blossom" : $"things/guilds/fruit-{(int)_config.Type}";
+        if (_heart != null)
+        {
+            _heart.SetActive(isBlossom);
+            _image.SceneObject.At(Anchor.Center, 0, isBlossom ? 0 : -8);
+            return;
+        }
+
         _image.IsGrey = _fruit.IsGrey = Level == 0;
         _glow.SetActive(Level > 0 || _isImageOnly);
-        _fruit.Id = $"things/guilds/fruit-{(int)_config.Type}";
-        _tile?.Style = Level > 0 ? Look.Card : Look.Hollow;
-        if (_tile == null)
-            SetSize(Level == 0 ? Smallest : Math.Min(Largest, OfLevelOne + (OfEachLevel * (Level - 1))));
+        SetSize(Level == 0 ? Smallest : Math.Min(Largest, OfLevelOne + (OfEachLevel * (Level - 1))));
     }
 
     private void SetupUpgradeButton()

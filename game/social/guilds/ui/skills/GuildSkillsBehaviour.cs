@@ -9,15 +9,29 @@ public sealed class GuildSkillsBehaviour : Component
         GuildSkillType.DonateCooldownModifier, GuildSkillType.GiftsCooldownModifier,
     ];
 
+    /// <summary>From the window's edge, and from the page's.</summary>
+    private static readonly (float FromEdge, float Down)[] OnTrees = [(58, 134), (141, 215), (58, 308)];
+
     private readonly Dictionary<int, GuildSkillBehaviour> _spawnedSkills = [];
 
-    /// <summary>As tiles in a row.</summary>
-    public SceneObject Create(float width, float height)
+    /// <summary>In the two trees of a guild's page.</summary>
+    public SceneObject CreateOnTrees()
     {
-        var row = new SceneObject("Skills", this, new Row { Align = Align.Center, Spacing = 9.6f, CrossAlign = Align.Start });
+        var trees = new SceneObject("Skills", this).Fill();
         for (var i = 0; i < _skillsOrder.Length; i++)
-            row.Add((_spawnedSkills[i] = new GuildSkillBehaviour()).CreateTile(_skillsOrder[i].ToString()).Size(width, height));
-        return row;
+            trees.Add((_spawnedSkills[i] = new GuildSkillBehaviour()).CreateOnTree(_skillsOrder[i].ToString()));
+        return trees;
+    }
+
+    /// <param name="size">Of the trees, beside the smallest ones.</param>
+    public void Place(float size, float width)
+    {
+        foreach (var (i, skill) in _spawnedSkills)
+        {
+            var (fromEdge, down) = OnTrees[i % OnTrees.Length];
+            var x = (width / 2) - fromEdge;
+            skill.SceneObject.Put(i < OnTrees.Length ? -x : x, (i < OnTrees.Length ? down : down + 2) * size);
+        }
     }
 
     /// <summary>As fruits on a tree; places are their middles, from the tree's upper edge.</summary>

@@ -11,8 +11,6 @@ public sealed class GuildSkillsLeaderPopup : PopableObject
     internal readonly GuildSkillsBehaviour _skills = new();
     internal readonly Label _pointsToAssign = new("", Look.Floating with { Size = 72, Outline = 6, SmallestSize = 30, Color = Look.Gold }) { FitsWidth = true };
 
-    private readonly TranslatorBehaviour _words = new("GUILD_SKILL_POINTS");
-
     private GuildSkillsLeaderPopup() => (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
 
     public static SceneObject Create()
@@ -24,12 +22,12 @@ public sealed class GuildSkillsLeaderPopup : PopableObject
             popup._skills.CreateFruits(Places).FillTop(820, 112),
         }.Size(744, 956).At(Anchor.Top);
         return GuildPieces.Page("Guild Skills", popup, "GUILD_SKILLS_HEADER",
-            GuildLand.Night.Place(1070, 172, 420).Fill(),
+            GuildLand.Night.Place(1070, 172).Fill(),
             new SceneObject("Garden", new HeroRoom(tree, null, 110)) { tree }.Fill(),
             new SceneObject("Sign", new Picture("things/guilds/sign") { CatchesPointer = false }, new Row { Align = Align.Center, CrossAlign = Align.Center, Spacing = 12 })
             {
                 new SceneObject("Points", popup._pointsToAssign).Size(60, 90),
-                new SceneObject("Words", new Label("", Look.Heading with { Size = 26, Outline = 4 }) { FitsWidth = true }, popup._words).Size(0, 50),
+                new SceneObject("Words", new Label("", Look.Heading with { Size = 26, Outline = 4 }) { FitsWidth = true }, new TranslatorBehaviour("GUILD_SKILL_POINTS")).Size(0, 50),
             }.Size(352, 106).At(Anchor.Bottom, 0, 82));
     }
 
@@ -50,6 +48,5 @@ public sealed class GuildSkillsLeaderPopup : PopableObject
     {
         var points = GameManager.Backend.Guilds.MyGuild?.PointsToDistributeBetweenGuildSkills ?? 0;
         _pointsToAssign.Text = GameManager.Language.Get("GUILD_SKILLS_POPUP_POINTS_TO_ASSIGN", points.ToString(CultureInfo.InvariantCulture));
-        _words.SetTextTag(points == 1 ? "GUILD_SKILL_POINT" : "GUILD_SKILL_POINTS");
     }
 }

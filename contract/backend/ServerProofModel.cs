@@ -1,0 +1,17 @@
+namespace Tarvello;
+
+/// <summary>How a server shows who it is, whatever its address.</summary>
+public sealed class ServerProofModel
+{
+    /// <summary>The server's public key.</summary>
+    public byte[] Key { get; set; } = [];
+
+    /// <summary>Where the question arrived, as the server sees it. One that only passes on another one's proof stands elsewhere.</summary>
+    public string Address { get; set; } = "";
+
+    /// <summary>Made with the private key, for <see cref="Signed"/>.</summary>
+    public byte[] Signature { get; set; } = [];
+
+    /// <summary>What is signed: with a text of the asker's own, so that nobody can show an old proof.</summary>
+    public static byte[] Signed(string question, string address) => System.Text.Encoding.UTF8.GetBytes($"Tarvello server\n{question}\n{address}");
+}

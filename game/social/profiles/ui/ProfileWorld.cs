@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>The world before which a player stands: one's own as it is now, and for everybody else one of the fifteen that never changes.</summary>
+internal sealed class ProfileWorld
+{
+    /// <summary>From the page's upper edge, behind the top bar.</summary>
+    private const float Shore = 483;
+    private const float WaterEdge = 543;
+    private const float SurfaceHeight = 90;
+    private const float Height = 1188;
+    private const float WidestAnimal = 200;
+
+    /// <summary>White must be read in every sea.</summary>
+    private static readonly SKColor Shallow = SKColor.Parse("#122A94");
+    private static readonly SKColor Deep = SKColor.Parse("#151A66");
+
+    private readonly WorldStill _world = new() { Shore = new SKPoint(0.5f, Shore / Height), Scale = 1, WidestAnimal = WidestAnimal, CatchesPointer = false };
+    private readonly SceneObject _dark = new("Depth")
+    {
+        new SceneObject("Surface", new Panel(new PanelStyle { Fill = Shallow.WithAlpha(0), FillBottom = Shallow.WithAlpha(0xB4) }) { CatchesPointer = false }).FillTop(SurfaceHeight, WaterEdge),
+        new SceneObject("Deep", new Panel(new PanelStyle { Fill = Shallow.WithAlpha(0xB4), FillBottom = Deep.WithAlpha(0xD4) }) { CatchesPointer = false }).Fill(0, WaterEdge + SurfaceHeight),
+    };
+
+    public SceneObject Create(CanvasGroup arriving) => new("World", new Panel(Deep))
+    {
+        new SceneObject("Land and Sea", arriving) { new SceneObject("View", _world).Fill() }.FillTop(Height),
+        _dark.Fill(),
+    };
+
+    /// <param name="userId">None is the player himself.</param>
+    public void Show(string? userId)
+    {
+        _world.Show(userId == null ? GameManager.Ages.CurrentAge() : Of(userId), WorldLife.Full);
+        _dark.SetActive(userId != null);
+    }
+
+    internal static AgeType Of(string userId) => (AgeType)(1 + (userId.Aggregate(17u, static (sum, letter) => (sum * 31) + letter) % 15));
+}

@@ -1,0 +1,34 @@
+using System.Security.Cryptography;
+
+namespace Tarvello.Server;
+
+/// <summary>
+/// A server is the one with this database, not the one at this address: games know it again when it moves, and give nobody else there
+/// what opens their accounts.
+/// </summary>
+internal sealed class ServerProof : IFeature
+{
+    private const int LongestQuestion = 64;
+
+    public IEnumerable<SchemaStep> Schema => [new("server proof 1", "create table server_key (key blob not null)")];
+
+    public void Map(Api api) => api.Get("server", Prove, Access.OpenReader, eachMinute: 60);
+
+    private static Reply Prove(Call call)
+    {
+        var question = call.Fields.Text("question", LongestQuestion);
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        if (call.Connection.Value<byte[]>("select key from server_key") is { } known)
+        {
+            key.ImportPkcs8PrivateKey(known, out _);
+        }
+        else
+        {
+            call.BeginWriting();
+            call.Connection.Run("insert into server_key values ($1)", key.ExportPkcs8PrivateKey());
+        }
+
+        var address = call.Caller.ReachedAt;
+        return Reply.Of(new ServerProofModel { Key = key.ExportSubjectPublicKeyInfo(), Address = address, Signature = key.SignData(ServerProofModel.Signed(question, address), HashAlgorithmName.SHA256) });
+    }
+}
