@@ -196,6 +196,9 @@ internal sealed class GoldenArch : Component
             var canvas = painter.Canvas;
             using var restore = new SKAutoCanvasRestore(canvas);
             canvas.ClipRect(SKRect.Inflate(bounds, 12, 12));
+            using var fading = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * painter.Opacity)) };
+            if (painter.Opacity < 1)
+                canvas.SaveLayer(fading);
             var corner = arch.Box.ToPicture(Screen.Size.Y).MapPoint(default);
             var place = bounds;
             place.Top += bounds.Height * (1 - open);

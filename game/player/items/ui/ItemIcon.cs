@@ -6,14 +6,18 @@ public sealed class ItemIcon : Component
     private const int SecondsInHour = 3600;
     private const float TagHeight = 24;
 
-    private readonly ThingStand _stand = new();
+    private readonly ThingStand _stand;
     private readonly Label _amount = new("", Look.BadgeText with { Size = 18 }) { FitsWidth = true };
     private readonly SceneObject _tag;
 
-    public ItemIcon() => _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
+    private ItemIcon(bool isPrize)
     {
-        new SceneObject("Text", _amount),
-    };
+        _stand = new ThingStand { IsPrize = isPrize };
+        _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Text", _amount),
+        };
+    }
 
     public Box IconRect => Box;
 
@@ -23,22 +27,25 @@ public sealed class ItemIcon : Component
     public Action<Item>? OnClick { get; set; }
 
     /// <summary>Fills its place; the stand is as wide as that is high.</summary>
-    public static SceneObject Create()
+    public static SceneObject Create() => Create(isPrize: false);
+
+    /// <summary>One that shows the same item for good, under its name.</summary>
+    /// <param name="isPrize">It comes on top of what is paid for.</param>
+    public static SceneObject Create(Item item, float size, bool isPrize = false)
     {
-        var icon = new ItemIcon();
+        var made = Create(isPrize);
+        made.Name = item.GetName();
+        made.Get<ItemIcon>()!.SetItem(item);
+        return made.Size(size, size);
+    }
+
+    private static SceneObject Create(bool isPrize)
+    {
+        var icon = new ItemIcon(isPrize);
         var made = ThingStand.Create("Item", icon._stand, icon.OnClickButton);
         made.Add(icon);
         made.Add(icon._tag.Size(0, TagHeight).At(Anchor.BottomRight, 4, -5));
         return made;
-    }
-
-    /// <summary>One that shows the same item for good, under its name.</summary>
-    public static SceneObject Create(Item item, float size)
-    {
-        var made = Create();
-        made.Name = item.GetName();
-        made.Get<ItemIcon>()!.SetItem(item);
-        return made.Size(size, size);
     }
 
     /// <param name="text">Stands in the place of the amount.</param>
