@@ -35,6 +35,12 @@ internal static class EventCalendar
         return Runs(config, today - config.Plan.Every, today).LastOrDefault();
     }
 
+    /// <summary>The one whose ranking is shown: the game of skill, of which there is never more than one, or else what began last.</summary>
+    public static CalendarEventModel? Ranked(IEnumerable<EventConfig> events, double now) => events
+        .Select(config => (IsSkill: config.Config!.EventModelType == EventModelType.MiniGame, Run: Last(config, now)))
+        .Where(one => one.Run?.IsRunning(now) == true).OrderByDescending(static one => one.IsSkill).ThenByDescending(static one => one.Run!.StartTs).ThenBy(static one => one.Run!.Id)
+        .FirstOrDefault().Run;
+
     /// <param name="longer">Seconds after its end for which it still counts as running.</param>
     public static bool IsRunning(this CalendarEventModel run, double now, double longer = 0) => run.StartTs <= now && now < run.EndTs + longer;
 

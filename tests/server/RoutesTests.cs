@@ -115,6 +115,34 @@ public sealed class RoutesTests : ServerOnAClock
         Assert.Equal(["day", "week", "day", "day", "week"], _feature.Done);
     }
 
+    /// <summary>Started once with a wrong clock, it must not take this week's ranking from everybody. But one that was wrong until now must not stop the weeks.</summary>
+    [Fact]
+    public async Task AClockThatLiesBehindBeginsNothingAnewUntilAWholePeriodHasPassed()
+    {
+        var right = _clock.Now;
+        await RestartAsync(new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        Assert.Contains("2000-01-01", Assert.Single(_log));
+        await RestartAsync(right);
+        Assert.Equal(["day", "week"], _feature.Done);
+
+        await RestartAsync(right.AddYears(10));
+        _feature.Done.Clear();
+        await RestartAsync(right);
+        Assert.Empty(_feature.Done);
+        await RestartAsync(right.AddDays(1));
+        Assert.Equal(["day"], _feature.Done);
+        await RestartAsync(right.AddDays(7));
+        Assert.Equal(["day", "day", "week"], _feature.Done);
+
+        async Task RestartAsync(DateTimeOffset time)
+        {
+            await _server.StopAsync();
+            _http.Dispose();
+            _clock.Now = time;
+            await InitializeAsync();
+        }
+    }
+
     [Fact]
     public async Task EventsAddUpWhatWasCountedOnTheirDays()
     {

@@ -143,6 +143,52 @@ public sealed class StrangersTests
     }
 
     [Fact]
+    public async Task WhoeverIsRefusedWithoutEndIsShutOutAndTheLogSaysWhere()
+    {
+        using var folder = new TemporaryFolder();
+        var log = new List<string>();
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Proxy = IPAddress.Loopback, Log = log.Add });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        var isOut = false;
+        await Task.WhenAll(Enumerable.Range(0, 16).Select(async i =>
+        {
+            var pest = new GameClient(() => http, $"pest {i}") { Network = "9.9.9.9" };
+            for (var call = 0; call < 5000 && !isOut; call++)
+                isOut |= await pest.TextAsync(new HttpRequestMessage(HttpMethod.Get, "users/login")) == "";
+        }));
+        Assert.True(isOut);
+        Assert.Contains("9.9.9.9", Assert.Single(log));
+        Assert.NotEqual("", (await GameClient.ConnectAsync(() => http, "neighbour", "9.9.9.8")).UserId);
+    }
+
+    /// <summary>Neither the tables nor the free parts of the file tell who he was.</summary>
+    [Fact]
+    public async Task NothingIsLeftOfADeletedAccount()
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new Clock();
+        string[] traces;
+        await using (var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Clock = clock }))
+        {
+            using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+            var player = await GameClient.ConnectAsync(() => http, "vanishing");
+            (player.RequestId, player.IsKept) = ("naming", true);
+            await player.PostAsync("users/changeNick", ("nick", "Vanishing"));
+            await player.SaveAsync("""{"SelectedAge":33}""");
+            player.Token = await player.SignInAsync();
+            player.RequestId = "deletion";
+            Assert.True((await player.PostAsync("users/delete")).IsAccountDeleted);
+            Assert.True((await player.GetAsync("users/login")).IsAccountDeleted);
+            traces = [player.UserId, Identity.KeyOf(player.DeviceId), "Vanishing", "SelectedAge"];
+            // What he has said is gone from all games after three days, and then nobody has to know of it.
+            clock.Now += TimeSpan.FromDays(4);
+            await GameClient.ConnectAsync(() => http, "other");
+        }
+        var file = Encoding.Latin1.GetString(await File.ReadAllBytesAsync(folder.File));
+        Assert.All(traces, trace => Assert.DoesNotContain(trace, file));
+    }
+
+    [Fact]
     public async Task TheLiveLineKeepsNothingForWhoOnlyAsks()
     {
         using var server = await ServerProcess.StartAsync();

@@ -43,6 +43,7 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource Error = new("error");
     private static readonly SoundSource Refusal = new("error") { Volume = 0.5f };
     private static readonly SoundSource LevelUp = new("level up");
+    private static readonly PerGame<(int InARow, double At)> Purchases = new();
     private static readonly Variants Button = new("click", 3, (0.85f, 1), static () => Melody.Climb(Luck.Dice.Next(0, 3)));
     private static readonly Variants Voice = new("voice", 4, (0.8f, 1), static () => 0.9f + (0.2f * Luck.Dice.NextSingle()));
     private static readonly Variants Water = new("water", 3, (0.7f, 1), static () => Melody.Climb(Luck.Dice.Next(-2, 3)));
@@ -59,8 +60,6 @@ public sealed class AudioManagerBehaviour : Component
     };
 
     private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f), new(Soundtrack.Mine, "mine", 0.7f)];
-
-    private static readonly PerGame<(int InARow, double At)> Purchases = new();
 
     private static bool _hasLookedForDevice;
 
@@ -238,7 +237,11 @@ public sealed class AudioManagerBehaviour : Component
             Refusal.Play();
     }
 
-    private void Hear(SoundSource sound) => _lastHeard = sound.Group == SoundGroup.Effects ? Time.Frame : _lastHeard;
+    private void Hear(SoundSource sound)
+    {
+        if (sound.Group == SoundGroup.Effects)
+            _lastHeard = Time.Frame;
+    }
 
     /// <summary>Whatever is pressed is heard: a click, where it has no sound of its own. Who taps anywhere has pressed nothing.</summary>
     private void Answer(Button button)

@@ -89,7 +89,7 @@ public class LiveServerTests
         await Refused("Chats/Messages/g2", "not my guild");
         await Refused(Chat, new string('x', 513));
         await Refused(Chat, "  ");
-        await Refused(Chat, "a\0b");
+        await Refused(Chat, "\u200b\u200b");
         await Refused("GuildTags", "any");
         await Refused("", "any");
         var message = ann.GetReference(Chat).Push();

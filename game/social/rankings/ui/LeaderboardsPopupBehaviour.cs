@@ -158,7 +158,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     }
 
     public override void SetupTitle() =>
-        _leaderboardTitleLabel.Text = GameManager.Language.Get(_leaderboard == null ? "LEADERBOARDS_MISSING" : Kinds[_leaderboard.GetLeaderboardType()].Title);
+        _leaderboardTitleLabel.Text = _leaderboard?.Event?.Name ?? GameManager.Language.Get(_leaderboard == null ? "LEADERBOARDS_MISSING" : Kinds[_leaderboard.GetLeaderboardType()].Title);
 
     private protected override IEnumerable<object> GetRows(List<LeaderboardSlotBehaviour.Config> entries)
     {
