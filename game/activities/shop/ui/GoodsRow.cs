@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tarvello;
 
 /// <summary>The things of a package, side by side on their stands, each with its amount. A tap explains it.</summary>
