@@ -40,14 +40,6 @@ internal static partial class Look
     public static SceneObject DrawerHead(string tag, SceneObject onward) =>
         new SceneObject("Header") { Translated(tag, Title, "Title").Fill(190, 0, 190, 0), onward.At(Anchor.Right, -16) }.FillTop(50, -8);
 
-    /// <summary>The player's own world, as large as he sees it all day.</summary>
-    public static SceneObject PlayersWorld()
-    {
-        var world = new WorldStill { Shore = new(0.45f, 0.84f), Scale = 0.88f, CatchesPointer = false };
-        world.Show(GameManager.PlayerOrNone == null ? AgeType.Jura : GameManager.Ages.CurrentAge(), GameManager.PlayerOrNone == null ? WorldLife.Full : WorldLife.OfPlayer);
-        return new SceneObject("World", world);
-    }
-
     /// <summary>What lies above a window's title ends in the window's own colour.</summary>
     /// <param name="share">Of the window's height that lies above its end.</param>
     public static SceneObject FadeOf(float share)
