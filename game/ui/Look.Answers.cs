@@ -15,7 +15,7 @@ internal static partial class Look
     public const float ViewHeight = 170;
 
     /// <summary>Into the window below it.</summary>
-    private const float ViewFade = 64;
+    public const float ViewFade = 64;
 
     /// <summary>Two answers in one row: the one that goes on stands at the right, a third wider.</summary>
     public static SceneObject Answers(SceneObject aside, SceneObject onward)
@@ -42,10 +42,10 @@ internal static partial class Look
 
     /// <summary>What lies above a window's title ends in the window's own colour.</summary>
     /// <param name="share">Of the window's height that lies above its end.</param>
-    public static SceneObject FadeOf(float share)
+    public static SceneObject FadeOf(float share, float height = ViewFade)
     {
         var ground = Mix(Window.Fill, Window.FillBottom ?? Window.Fill, share);
-        return new SceneObject("Fade", new Panel(new PanelStyle { Fill = ground.WithAlpha(0), FillBottom = ground }) { CatchesPointer = false }).FillBottom(ViewFade, -1);
+        return new SceneObject("Fade", new Panel(new PanelStyle { Fill = ground.WithAlpha(0), FillBottom = ground }) { CatchesPointer = false }).FillBottom(height, -1);
     }
 
     private static SKColor Mix(SKColor one, SKColor other, float share)
