@@ -13,7 +13,7 @@ public sealed class AlertManager : Component
     internal readonly Box _toAnimate;
     internal float _fadeOutTime = 0.35f;
 
-    /// <summary>Time to read.</summary>
+    /// <summary>Time to read a short one; a longer one stays longer.</summary>
     internal float _moveOutTime = 2;
 
     internal Vector2 _toMove = new(0, 70);
@@ -88,8 +88,11 @@ public sealed class AlertManager : Component
         _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _toAnimate.Position = Vector2.Zero;
         _canvasGroupToAnimate.Alpha = 1;
-        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: _moveOutTime);
-        _moveTween = _toAnimate.TweenPosition(this, Vector2.Zero, _toMove, _moveOutTime, unscaledTime: true, animationCurve: Curves.EaseInOut);
+        // It stands still as long as it is read.
+        var goes = Math.Max(_moveOutTime, 1 + Reading.SecondsFor(text));
+        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: goes);
+        _moveTween = new TweenFloat(share => _toAnimate.Position = _toMove * share, 0, 1) { Creator = this, Delay = goes, Time = _fadeOutTime, UnscaledTime = true, AnimationCurve = Curves.EaseIn };
+        _moveTween.Play();
         new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
     }
 }
