@@ -42,6 +42,27 @@ internal sealed class WorldStill : Graphic
         Set(ref _livingThings, _world.Length == 0 ? 0 : PaintedWorlds.ThingsOf(_world).Sum(life.CountOf));
     }
 
+    /// <summary>The same as a picture of its own, made now.</summary>
+    /// <param name="middle">What lies in its middle: from the middle of the world and from its upper edge.</param>
+    public static SKImage Photograph(AgeType eon, WorldLife life, SKSizeI size, SKPoint middle, float scale, EonHero? without = null)
+    {
+        var (world, store) = (PaintedWorlds.NameOf(eon), PictureStore.Current);
+        using var surface = Surfaces.Create(size.Width, size.Height);
+        var canvas = surface.Canvas;
+        canvas.Translate((size.Width / 2f) - (middle.X * scale), (size.Height / 2f) - (middle.Y * scale));
+        canvas.Scale(scale);
+        using (var back = store.Make($"worlds/{world}/back", WorldPlace.Width * scale))
+            DrawPicture(canvas, back, SKRect.Create(-WorldPlace.Width / 2, 0, WorldPlace.Width, WorldPlace.Height));
+        foreach (var thing in PaintedWorlds.ThingsOf(world).Where(thing => life.CountOf(thing) > 0 && without?.Includes(thing) != true).OrderBy(static thing => thing.Depth))
+        {
+            using var picture = store.Make($"worlds/{world}/{thing.Picture}", Math.Max(thing.Width, thing.Height) * scale);
+            for (var i = 0; i < life.CountOf(thing); i++)
+                DrawMember(canvas, picture, thing, i);
+        }
+
+        return surface.Snapshot();
+    }
+
     protected override void Draw(Painter painter, SKRect bounds)
     {
         if (_world.Length == 0)
