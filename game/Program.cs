@@ -30,6 +30,14 @@ internal static class Program
             SystemMessage.Show("Tarvello", $"{fault.Message}\n\n{GameOptions.Usage}");
             return 2;
         }
+        catch (FilesInUseException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            if (SecondStart.Call(fault.Folder))
+                return 0;
+            SystemMessage.Show("Tarvello", "Tarvello is already open, or just closing. Try again in a moment.");
+            return 3;
+        }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             SystemMessage.Show("Tarvello", fault.Message);
@@ -40,6 +48,7 @@ internal static class Program
         using var window = OpenWindow();
         if (window == null)
             return 4;
+        using var secondStarts = SecondStart.Listen(DataFolder.Path, window.ComeForward);
         try
         {
             Play(window, options, watch);

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tarvello.Server;
 
 /// <summary>Everything that the server can do over HTTP. A new feature is a folder, a class and a line here.</summary>
@@ -15,6 +17,7 @@ internal static class Features
         [
             new ServerProof(),
             new Accounts(),
+            new Bans(),
             new Profiles(items),
             new CloudSaves(new SavedItems(content)),
             new Configurations(content),
@@ -26,7 +29,7 @@ internal static class Features
             new DailyTasks(content, events, items),
             new Mines(content, items, skills, events),
             new Scores(content),
-            new Leaderboards(),
+            new Leaderboards(events),
             new EventCounters(),
             new EventBasics(events, parties, items, content),
             new SpinEvents(events),
@@ -48,5 +51,37 @@ internal static class Features
             new Friendships(content),
             new Blessings(content),
         ];
+    }
+
+    /// <summary>Features read their files when they are first asked. Whoever runs a server shall hear of a broken one now, and not from his players.</summary>
+    /// <exception cref="InvalidDataException">Names the file, and what is wrong with it.</exception>
+    public static void Check(SharedContent content)
+    {
+        var known = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        foreach (var feature in Create(content))
+        {
+            try
+            {
+                Read(feature);
+            }
+            catch (Exception error) when (error is not InvalidDataException)
+            {
+                throw new InvalidDataException($"{content.Folder}: {feature.GetType().Name} can't use what it reads there. {error.Message}", error);
+            }
+        }
+
+        void Read(object part)
+        {
+            if (!known.Add(part))
+                return;
+            foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+            {
+                var value = field.GetValue(part);
+                if (field.FieldType.IsGenericType && field.FieldType.GetGenericTypeDefinition() == typeof(Lazy<>))
+                    field.FieldType.GetProperty("Value")!.GetMethod!.Invoke(value, BindingFlags.DoNotWrapExceptions, null, null, null);
+                else if (value?.GetType().Assembly == typeof(Features).Assembly && value is not Delegate)
+                    Read(value);
+            }
+        }
     }
 }

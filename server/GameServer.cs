@@ -26,13 +26,15 @@ public sealed class GameServer : IAsyncDisposable
     private readonly Task _house;
     private bool _isStopped;
 
-    private GameServer(WebApplication app, Database database, LiveDatabase live, Api api, FaultLog faults, Uri address)
+    private GameServer(WebApplication app, Database database, LiveDatabase live, Api api, FaultLog faults, ServerOptions options, Uri address)
     {
         _app = app;
         Database = database;
         Live = live;
         Address = address;
-        _house = Task.Run(() => KeepHouseAsync(api, new DailyCopy(database, faults)));
+        _house = Task.WhenAll(
+            Task.Run(() => KeepHouseAsync(api, new DailyCopy(database, faults))),
+            Task.Run(() => DamagedFile.LookThrough(database, options, _end.Token)));
     }
 
     /// <summary>For example "http://127.0.0.1:40123/".</summary>
@@ -49,7 +51,7 @@ public sealed class GameServer : IAsyncDisposable
         IReadOnlyList<IFeature> features = [.. Features.Create(content), .. options.MoreFeatures];
         var faults = new FaultLog(options.Log);
         var schema = features.SelectMany(feature => feature.Schema).Concat(Api.Schema).Append(LiveDatabase.Schema);
-        var database = DamagedFile.Open(Path.Combine(options.DataFolder, "server.db"), schema, options, error => faults.Report("after a commit", error));
+        var database = DamagedFile.Open(Database.FileIn(options.DataFolder), schema, options, error => faults.Report("after a commit", error));
         try
         {
             var live = new LiveDatabase(database, options.Clock);
@@ -60,7 +62,7 @@ public sealed class GameServer : IAsyncDisposable
             var app = Build(options, database, live, content, api);
             await app.StartAsync();
             var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
-            return new GameServer(app, database, live, api, faults, new Uri(addresses.First()));
+            return new GameServer(app, database, live, api, faults, options, new Uri(addresses.First()));
         }
         catch
         {
@@ -113,7 +115,8 @@ public sealed class GameServer : IAsyncDisposable
     private static WebApplication Build(ServerOptions options, Database database, LiveDatabase live, SharedContent content, Api api)
     {
         // The empty builder reads no settings files and no environment: inside the game nothing from outside may steer it.
-        var door = new Doorkeeper(options);
+        var patience = new Patience(options.Log);
+        var door = new Doorkeeper(options, patience);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = options.DataFolder });
         builder.WebHost.UseKestrelCore();
         builder.WebHost.ConfigureKestrel(kestrel =>
@@ -142,9 +145,10 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(database);
         builder.Services.AddSingleton(api);
+        builder.Services.AddSingleton(patience);
         builder.Services.AddLive(live);
         var app = builder.Build();
-        door.FollowProxy(app);
+        door.Watch(app);
         app.Map(Api.Prefix + "/{**call}", api.HandleAsync);
         app.Map("/health", http => http.Response.WriteAsync(database.Read(store => store.Value<string>("select 'ok'"))!));
         app.MapLive();

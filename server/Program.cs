@@ -4,14 +4,18 @@ using System.Net;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.Data.Sqlite;
+using Tarvello;
 using Tarvello.Server;
 
 const string Usage = """
     usage: server [--urls http://127.0.0.1:5001] [--data FOLDER] [--content FOLDER] [--time 2030-01-31T23:59:50Z] [--log-calls]
            server --urls https://0.0.0.0:5001 --certificate CERTIFICATE.pem --key KEY.pem
            server --proxy 127.0.0.1
+           server [--data FOLDER] --ban PLAYER, or --unban PLAYER
     Others can listen in on a plain http address: use it only on this machine or in a network that you trust.
     Behind a proxy, name the address that it calls from: then each player counts for himself.
+    To ban a player, name the id that stands in his profile, while the server runs or not.
     """;
 
 var ownData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -19,9 +23,10 @@ var options = new ServerOptions
 {
     Url = "http://127.0.0.1:5001",
     DataFolder = Path.Combine(ownData, "Tarvello", "server"),
-    Log = Console.Error.WriteLine,
+    Log = static line => Console.Error.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}"),
 };
 string? certificate = null, key = null;
+(string Player, bool IsBanned)? ban = null;
 var arguments = new Queue<string>(args);
 while (arguments.TryDequeue(out var name))
 {
@@ -39,11 +44,26 @@ while (arguments.TryDequeue(out var name))
         case "--content" when Directory.Exists(Path.Combine(value, "data")): options = options with { ContentFolder = value }; break;
         case "--certificate": certificate = value; break;
         case "--key": key = value; break;
+        case "--ban" or "--unban": ban = (value, name == "--ban"); break;
         case "--proxy" when IPAddress.TryParse(value, out var proxy): options = options with { Proxy = proxy }; break;
         case "--time" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time):
             options = options with { Clock = new ShiftedClock(time) };
             break;
         default: return Refuse(name);
+    }
+}
+
+if (ban is var (player, isBanned))
+{
+    try
+    {
+        Console.WriteLine(Bans.Set(options.DataFolder, player, isBanned));
+        return 0;
+    }
+    catch (Exception error) when (error is IOException or SqliteException)
+    {
+        Console.Error.WriteLine(error.Message);
+        return 1;
     }
 }
 
@@ -65,9 +85,10 @@ try
 {
     if (certificate != null)
         options = options with { Certificate = ReadCertificate(certificate, key), CertificateChain = ReadOthers(certificate) };
+    Features.Check(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()));
     server = await GameServer.StartAsync(options);
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)
+catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

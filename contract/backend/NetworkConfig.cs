@@ -1,3 +1,5 @@
+using Tarvello.Contract;
+
 namespace TarvelLogic;
 
 /// <summary>The numbers of the online features. Game and server go by the same document.</summary>
@@ -25,7 +27,7 @@ public sealed class NetworkConfig
     public double MinTimeBetweenSpecialOffers { get; set; } = 43200;
     public double GuildDonationCooldown { get; set; } = 7200;
     public double MinTimeBeforeSpeciallOfferAppear { get; set; } = 180;
-    public double FriendBlessCooldown { get; set; } = 86400;
+    public double FriendBlessCooldown { get; set; } = OnceADay.Day;
     public double BlessValidity { get; set; } = 21600;
     public double FriendInvitationValidityTime { get; set; } = 259200;
     public double BlessPowderModificator { get; set; } = 0.05;

@@ -5,6 +5,9 @@ public sealed class LeaderboardModel
 {
     public string Type { get; set; } = "";
 
+    /// <summary>Of a ranking of events: the one whose points it counts.</summary>
+    public int EventId { get; set; }
+
     /// <summary>Who asks stands behind the others when he is not among them.</summary>
     public List<UserScoreModel> Ranking { get; set; } = [];
 

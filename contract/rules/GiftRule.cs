@@ -5,14 +5,11 @@ namespace Tarvello.Contract;
 /// <summary>What may be sent to other players, and how often.</summary>
 public static class GiftRule
 {
-    /// <summary>However much shortens it, a tenth of the waiting time stays.</summary>
-    private const double ShortestWait = 0.1;
-
     /// <summary>Seconds from one gift to the next for the same player.</summary>
     /// <param name="modifiers">What the sender's own skills and items take off: 0.1 is a tenth.</param>
     /// <param name="skills">Those of his guild.</param>
     public static double Cooldown(double modifiers, IEnumerable<GuildSkillInfoModel> skills, NetworkConfig config) =>
-        config.MinTimeBetweenGifts * Math.Max(ShortestWait, 1 - modifiers - GuildSkillRule.Total(skills, GuildSkillType.GiftsCooldownModifier, config));
+        config.MinTimeBetweenGifts * GuildSkillRule.WaitLeft(modifiers, skills, GuildSkillType.GiftsCooldownModifier, config);
 
     /// <summary>A gift is sent by what is in it. True when that is just what this package holds.</summary>
     public static bool Holds(RewardModel? package, IReadOnlyList<int> ids, IReadOnlyList<double> amounts)

@@ -32,5 +32,9 @@ public static class GuildSkillRule
     /// <summary>Seconds from one donation of a member to his next.</summary>
     /// <param name="modifiers">What his own skills and items take off: 0.1 is a tenth.</param>
     public static double DonationCooldown(double modifiers, IEnumerable<GuildSkillInfoModel> skills, NetworkConfig config) =>
-        config.GuildDonationCooldown * Math.Max(ShortestWait, 1 - modifiers - Total(skills, GuildSkillType.DonateCooldownModifier, config));
+        config.GuildDonationCooldown * WaitLeft(modifiers, skills, GuildSkillType.DonateCooldownModifier, config);
+
+    /// <summary>The share of a waiting time that a member's own skills and items and one of his guild leave.</summary>
+    internal static double WaitLeft(double modifiers, IEnumerable<GuildSkillInfoModel> skills, GuildSkillType type, NetworkConfig config) =>
+        Math.Max(ShortestWait, 1 - modifiers - Total(skills, type, config));
 }

@@ -11,19 +11,17 @@ public static class GuildTextRule
     public const int ShortestDescription = 4;
     public const int LongestDescription = 299;
 
-    /// <summary>The first one in this order is the one that the player hears of.</summary>
-    private const string Forbidden = "_!#$%^&*()<>-+={}:;'\",./?|[]";
-
     /// <param name="argument">What the text names: the length that is allowed, or the character that is not.</param>
     public static string? CheckName(string? name, out string argument)
     {
         argument = Text(ShortestName);
-        if (name == null || name.Length < ShortestName || string.IsNullOrWhiteSpace(name))
+        if (name == null || LengthOf(name) < ShortestName || string.IsNullOrWhiteSpace(name))
             return "ALERT_GUILD_TOO_SHORT";
         argument = Text(LongestName);
-        if (name.Length > LongestName)
+        if (LengthOf(name) > LongestName)
             return "ALERT_GUILD_TOO_LONG";
-        foreach (var letter in Forbidden)
+        // The first one in this order is the one that the player hears of.
+        foreach (var letter in NicknameRule.Forbidden)
         {
             if (!name.Contains(letter))
                 continue;
@@ -40,10 +38,10 @@ public static class GuildTextRule
     public static string? CheckDescription(string? description, out string argument)
     {
         argument = Text(ShortestDescription - 1);
-        if (description == null || description.Length < ShortestDescription)
+        if (description == null || LengthOf(description) < ShortestDescription)
             return "ALERT_GUILD_DESC_TOO_SHORT";
         argument = Text(LongestDescription + 1);
-        return description.Length > LongestDescription ? "ALERT_GUILD_DESC_TOO_LONG" : null;
+        return LengthOf(description) > LongestDescription ? "ALERT_GUILD_DESC_TOO_LONG" : null;
     }
 
     /// <summary>A tag stands before names in the chat, where markup is read: it must not bring any of its own.</summary>
@@ -51,7 +49,7 @@ public static class GuildTextRule
     public static string? CheckTag(string? tag, int longest, out string argument)
     {
         argument = Text(longest);
-        if (string.IsNullOrWhiteSpace(tag) || tag.Length > longest)
+        if (string.IsNullOrWhiteSpace(tag) || LengthOf(tag) > longest)
             return "ALERT_MAX_GUILD_TAG_CHAR";
         if (tag.IndexOfAny(['<', '>']) is >= 0 and var place)
         {
@@ -73,6 +71,9 @@ public static class GuildTextRule
         }
         return name != "";
     }
+
+    /// <summary>In signs as a nickname's: an emoji is no longer than a letter.</summary>
+    private static int LengthOf(string text) => text.EnumerateRunes().Count();
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -12,7 +12,8 @@ public static class NicknameRule
     public const int Shortest = 3;
     public const int Longest = 12;
 
-    private const string Forbidden = "_!#$%^&*()<>-+={}:;'\",./?|[]";
+    /// <summary>Nor may a guild's name have them.</summary>
+    internal const string Forbidden = "_!#$%^&*()<>-+={}:;'\",./?|[]";
 
     /// <summary>Letters, symbols and signs that are drawn as nothing, although their kind says otherwise.</summary>
     private const string Blank = "\u034f\u115f\u1160\u17b4\u17b5\u2800\u3164\uffa0\ufffc\ufffd";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-internal static class PictureFiles
+public static class PictureFiles
 {
     public static void SavePng(this SKImage picture, string path)
     {

@@ -78,6 +78,13 @@ public interface IEndDrag
     void OnEndDrag(PointerEvent pointer);
 }
 
+/// <summary>Can't be dragged everywhere: a hand that shakes across its ways drags nothing.</summary>
+public interface IDragWays
+{
+    /// <summary>How much of the way it can go along with.</summary>
+    float Along(Vector2 way);
+}
+
 /// <summary>Something was dragged here and let go.</summary>
 public interface IDrop
 {

@@ -8,6 +8,9 @@ public static class Pointers
     /// <summary>Design units that a press may wander before it is a drag.</summary>
     public const float DragThreshold = 10;
 
+    /// <summary>The same on a button that lies in what would be dragged: few hold a mouse still while they click.</summary>
+    public const float DragThresholdOnButton = 24;
+
     private const int MostHandovers = 8;
     private const double SecondsBetweenLooks = 0.1;
 
@@ -116,7 +119,7 @@ public static class Pointers
     {
         if (!Event.IsDragging)
         {
-            if (Event.Dragged == null || Vector2.Distance(Event.Position, Event.PressPosition) < DragThreshold)
+            if (Event.Dragged == null || WayOfDrag() < (Current.Value.ClickTarget is { } button && button != Event.Dragged ? DragThresholdOnButton : DragThreshold))
                 return;
             Event.IsDragging = true;
         }
@@ -132,6 +135,15 @@ public static class Pointers
         if (Event.Pressed != null && Event.Pressed != Event.Dragged)
             LetGo();
         Send<IDrag>(Event.Dragged, static (it, e) => it.OnDrag(e));
+    }
+
+    /// <summary>As far as the dragged object, or one around it that would take over, can go along.</summary>
+    private static float WayOfDrag()
+    {
+        var (way, longest) = (Event.Position - Event.PressPosition, 0f);
+        for (var at = Event.Dragged; at != null; at = Listener<IDrag>(at.Parent))
+            longest = Math.Max(longest, at.Components.OfType<IDragWays>().FirstOrDefault() is { } ways ? ways.Along(way) : way.Length());
+        return longest;
     }
 
     private static void Release()

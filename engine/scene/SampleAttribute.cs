@@ -11,4 +11,7 @@ public sealed class SampleAttribute(string name) : Attribute
 
     /// <summary>Seconds that pass before the picture is taken.</summary>
     public double After { get; init; } = 1;
+
+    /// <summary>Parts of the errors that it causes on purpose. Any other is a fault of the screen.</summary>
+    public string[] Reports { get; init; } = [];
 }

@@ -56,6 +56,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly CalmPicture _calm = new();
     private bool _isLost = true;
     private bool _isShown;
+    private volatile bool _isWanted;
     private double _lastPicture = double.NegativeInfinity;
     private long _nextFrame;
 
@@ -156,6 +157,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Minimize() => SDL_MinimizeWindow(_window);
 
+    /// <summary>Shows the window in front of all others, from any thread.</summary>
+    public void ComeForward() => _isWanted = true;
+
     public void Dispose()
     {
         foreach (var signal in _signals)
@@ -230,6 +234,14 @@ public sealed unsafe class GameWindow : IDisposable
         // Looking for them takes a moment, for which nobody waits with the first picture.
         if (_isShown)
             _gamepads ??= new WindowGamepads();
+        if (_isWanted)
+        {
+            _isWanted = false;
+            if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+                SDL_RestoreWindow(_window);
+            SDL_RaiseWindow(_window);
+        }
+
         SDL_Event one;
         while (SDL_PollEvent(&one))
         {

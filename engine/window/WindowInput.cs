@@ -9,10 +9,15 @@ internal sealed unsafe class WindowInput : IDisposable
 {
     private static readonly Vector2 Outside = new(-1000);
 
+    /// <summary>Some X11 desktops tell twice of a click that had no length at all. Nobody presses again within five milliseconds.</summary>
+    private const long LongestEcho = 5_000_000;
+
     private readonly SDL_Window* _window;
     private readonly Func<string> _readBefore = Clipboard.Read;
     private readonly Action<string> _writeBefore = Clipboard.Write;
     private bool _takesText;
+    private ulong _released;
+    private bool _isEcho;
 
     public WindowInput(SDL_Window* window)
     {
@@ -36,6 +41,8 @@ internal sealed unsafe class WindowInput : IDisposable
                 Input.ReportPointer(ToUnits(one.motion.x, one.motion.y));
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.button == 1:
+                if (IsEcho(one.button))
+                    return true;
                 Input.ReportPointer(ToUnits(one.button.x, one.button.y));
                 Input.ReportButton(one.button.down);
                 return true;
@@ -85,6 +92,15 @@ internal sealed unsafe class WindowInput : IDisposable
             SDL_StartTextInput(_window);
         else
             SDL_StopTextInput(_window);
+    }
+
+    private bool IsEcho(in SDL_MouseButtonEvent button)
+    {
+        if (button.down)
+            _isEcho = _released > 0 && (long)(button.timestamp - _released) < LongestEcho;
+        else if (!_isEcho)
+            _released = button.timestamp;
+        return _isEcho;
     }
 
     /// <summary>The window counts from its upper left corner in its own points, the engine from the lower left in design units.</summary>

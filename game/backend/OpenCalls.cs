@@ -12,7 +12,7 @@ public sealed class OpenCalls
     private const int MostSettledAtOnce = 50;
 
     /// <summary>The server forgets an answer after 30 days and would then act once more.</summary>
-    private const double LongestOpenSeconds = 29 * 86400;
+    private const double LongestOpenSeconds = 29 * OnceADay.Day;
 
     private const double ShortestPause = 30;
     private const double LongestPause = 1800;

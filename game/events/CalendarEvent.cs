@@ -3,8 +3,8 @@ namespace TarvelLogic;
 /// <summary>One run of an event.</summary>
 public sealed class CalendarEvent(CalendarEventModel? model) : DataObject<CalendarEventModel>(model), IComparable<CalendarEvent>
 {
-    private const double SecondsAhead = 8 * 86400;
-    private const double SecondsBack = 2 * 86400;
+    private const double SecondsAhead = 8 * OnceADay.Day;
+    private const double SecondsBack = 2 * OnceADay.Day;
 
     public int Id => Data.Id;
 

@@ -19,7 +19,8 @@ namespace Tarvello;
 ///         OpenCalls.OnAnswer("users/postcards/send", static (answer, call) => Postcards.TakeThanks(answer));
 ///     }
 ///
-///     // What only this device knows travels in the save: see Player, whose parts lie with their features.
+///     // What only this device knows travels in the save: see Player, whose parts lie with their features. A new value there is
+///     // left out of the save while it has nothing to say: [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)].
 ///     public override void Install(GameSave save) => Postcards.Install(save.Player.PinnedPostcards ??= []);
 ///
 ///     public override IEnumerable&lt;PopupToLoad&gt; Popups => [new(Wall, PostcardsPanel.Create)];
@@ -27,6 +28,7 @@ namespace Tarvello;
 ///     public override IEnumerable&lt;(PopAbleType, Func&lt;BadgeBehaviour&gt;)&gt; Badges => [(Wall, static () => new PostcardsBadge())];
 /// }
 /// </code>
+/// What it knows while the game runs lies in static fields of <see cref="PerGame{T}"/>, so that the next game begins without it.
 /// Some names exist in the framework and in the game, such as EventManager, Item and Timer. <c>Usings.cs</c> says which one is meant.
 /// </example>
 internal abstract class Feature

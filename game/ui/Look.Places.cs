@@ -5,9 +5,9 @@ namespace Tarvello;
 /// <summary>The grounds on which great moments stand.</summary>
 internal static partial class Look
 {
-    /// <summary>A night full of stars, with light that fans out from behind the hero.</summary>
-    /// <param name="middle">Where the light comes from, in shares of the height from the top.</param>
-    /// <param name="isBursting">The hero is about to go off: more rays, sharp and warm.</param>
+    /// <summary>A night full of stars, a little lighter around the hero.</summary>
+    /// <param name="middle">Of the hero, in shares of the height from the top.</param>
+    /// <param name="isBursting">He is about to go off: warm, sharp light fans out from behind him.</param>
     public static SceneObject NightSky(float middle = 0.45f, bool isBursting = false) =>
         new SceneObject("Sky", new Drawing((painter, bounds) =>
             painter.Cached((nameof(NightSky), middle, isBursting), bounds, (canvas, size) => DrawNightSky(canvas, size, middle, isBursting))));
@@ -15,15 +15,16 @@ internal static partial class Look
     private static void DrawNightSky(SKCanvas canvas, SKSize size, float middle, bool isBursting)
     {
         var center = new SKPoint(size.Width / 2, size.Height * middle);
-        var blur = isBursting ? 1.5f : 12;
-        var (near, far) = isBursting ? (SKColor.Parse("#FFC890").WithAlpha(0x62), SKColor.Parse("#B060E0")) : (SKColor.Parse("#E9D8FF").WithAlpha(0x44), SKColor.Parse("#B79BF0"));
-        // No two alike where they can be told apart.
-        using var fan = Rays.Fan(center, size.Height, isBursting ? 26 : 14, i => isBursting ? 0.2f + (0.11f * MathF.Sin(i * 2.4f)) : 0.17f, turn: 0.2f);
-        canvas.DrawSoftly(SKRect.Create(size), blur, soft =>
+        const float blur = 1.5f;
+        canvas.DrawSoftly(SKRect.Create(size), isBursting ? blur : SoftDrawing.Haze, soft =>
         {
-            using var sky = new SKPaint { Shader = SKShader.CreateRadialGradient(center, size.Height * 0.75f, [SKColor.Parse("#5B3FB0"), SKColor.Parse("#34227C"), SKColor.Parse("#1A0F4A")], [0, 0.45f, 1], SKShaderTileMode.Clamp) };
+            using var sky = new SKPaint { Shader = SKShader.CreateRadialGradient(center, size.Height * 0.75f, [SKColor.Parse(isBursting ? "#5B3FB0" : "#3C2A90"), SKColor.Parse(isBursting ? "#34227C" : "#261A6C"), SKColor.Parse("#1A0F4A")], [0, 0.45f, 1], SKShaderTileMode.Clamp) };
             soft.DrawPaint(sky);
-            using var ray = new SKPaint { IsAntialias = true, MaskFilter = soft.Blur(blur), Shader = SKShader.CreateRadialGradient(center, size.Height * 0.8f, [near, far.WithAlpha(0)], SKShaderTileMode.Clamp) };
+            if (!isBursting)
+                return;
+            // No two alike where they can be told apart.
+            using var fan = Rays.Fan(center, size.Height, 26, static i => 0.2f + (0.11f * MathF.Sin(i * 2.4f)), turn: 0.2f);
+            using var ray = new SKPaint { IsAntialias = true, MaskFilter = soft.Blur(blur), Shader = SKShader.CreateRadialGradient(center, size.Height * 0.8f, [SKColor.Parse("#FFC890").WithAlpha(0x62), SKColor.Parse("#B060E0").WithAlpha(0)], SKShaderTileMode.Clamp) };
             soft.DrawPath(fan, ray);
         });
 

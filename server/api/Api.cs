@@ -33,21 +33,22 @@ internal sealed class Api
     private readonly RateLimits _limits = new();
     private readonly RateLimits _repeats = new();
     private readonly Rooms _rooms = new();
-    private readonly LastSeen _seen = new();
+    private readonly Presence _presence;
 
     public Api(Database database, LiveDatabase live, ServerOptions options, FaultLog faults)
     {
         (_database, _live, _options, _faults) = (database, live, options, faults);
         _recurring = new Recurring(database, faults, options.Clock);
+        _presence = new Presence(live);
         Each(Period.Minute, "kept replies", KeptReplies.Forget);
-        Each(Period.Minute, "last seen", _seen.Store);
+        Each(Period.Minute, "presence", _presence.Store);
     }
 
     /// <summary>Address prefix of all calls.</summary>
     public const string Prefix = "/api";
 
     /// <summary>Tables of the calls themselves.</summary>
-    public static IEnumerable<SchemaStep> Schema => [.. KeptReplies.Schema, Recurring.Schema];
+    public static IEnumerable<SchemaStep> Schema => [.. KeptReplies.Schema, .. Recurring.Schema];
 
     public void Get(string path, Func<Call, Reply> answer, Access access = Access.Player, int eachMinute = CallsEachMinute, int eachDay = int.MaxValue) =>
         Add(new Route(HttpMethods.Get, Normalise(path), answer, access) { EachMinute = eachMinute, EachDay = eachDay });
@@ -219,7 +220,7 @@ internal sealed class Api
         }
         if (!isPlayer)
             return;
-        _seen.Note(caller.UserId, Now());
+        _presence.Note(caller, Now());
         // Written beside the call: an answer that stays a little longer harms nobody.
         if (caller.Settled.Count > 0)
             _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
@@ -264,8 +265,8 @@ internal sealed class Api
     private RequestResponse Perform(Route route, SqliteTransaction transaction, Func<Call> begin)
     {
         var call = begin();
-        // What is open to everybody has the same effect when it is repeated.
-        var isRepeatable = call.Caller.RequestId != "" && route.IsForPlayers;
+        // What is open to everybody has the same effect when it is repeated, and who only looks may look again.
+        var isRepeatable = call.Caller.RequestId != "" && route.Access == Access.Player;
         if (isRepeatable && KeptReplies.Find(call.Connection, route, call.Caller) is { } kept)
             return Complete(call, kept);
 
@@ -274,7 +275,7 @@ internal sealed class Api
         var reply = Answer(route, transaction, begin, ref call);
         var envelope = Complete(call, reply);
         // Who came too soon asks again for a better answer.
-        if (isRepeatable && (reply.Status == ResponseStatus.Ok || (call.Caller.IsKept && reply.Status != TooOften)))
+        if (isRepeatable && !reply.IsAccountDeleted && (reply.Status == ResponseStatus.Ok || (call.Caller.IsKept && reply.Status != TooOften)))
             KeptReplies.Keep(call, route, reply);
         return envelope;
     }

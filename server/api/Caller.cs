@@ -32,6 +32,11 @@ internal sealed record Caller
     /// <summary>The network that it came from.</summary>
     public string Address { get; private init; } = "";
 
+    /// <summary>
+    /// The same as a mark that may be stored. Thousands of networks share each one, so it leads to nobody, but strangers hardly ever have the same.
+    /// </summary>
+    public string Network => Address == "" ? "" : Identity.KeyOf(Address)[..4];
+
     /// <summary>The server's own address and port, as the call found them.</summary>
     public string ReachedAt { get; private init; } = "";
 

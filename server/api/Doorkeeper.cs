@@ -10,17 +10,19 @@ namespace Tarvello.Server;
 /// Counts what each network has open, before anybody looks at what it wants: one computer can't take the places of all others. Thirty
 /// players behind one address need half of theirs.
 /// </summary>
-internal sealed class Doorkeeper(ServerOptions options)
+internal sealed class Doorkeeper(ServerOptions options, Patience patience)
 {
     private const int MostOfEachNetwork = 300;
 
     /// <summary>Whoever connects has something to say.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10);
 
+    private const string ThroughProxy = nameof(ThroughProxy);
+
     private readonly IPAddress? _proxy = Plain(options.Proxy);
     private readonly Shares _connections = new(MostOfEachNetwork);
     private readonly Shares _calls = new(MostOfEachNetwork);
-    private int _hasWarned;
+    private long _warned;
 
     /// <summary>Whoever has one address of the new kind may have as many as he likes, with the same first 48 bits.</summary>
     public static string NetworkOf(IPAddress? address) => Plain(address) switch
@@ -36,20 +38,52 @@ internal sealed class Doorkeeper(ServerOptions options)
         // Behind a proxy each call is counted for itself.
         using var place = IsProxy(address) ? null : _connections.Take(NetworkOf(address), 1);
         if (place == null && !IsProxy(address))
-            Warn();
+            Warn(address);
+        else if (patience.HasEnoughOf(NetworkOf(address)))
+            await KeepWaitingAsync(connection);
         else if (await SpeaksAsync(connection))
             await next(connection);
     };
 
-    /// <summary>Only from the proxy itself is it believed for whom it speaks, and only what it has added itself: the last entry.</summary>
-    public void FollowProxy(IApplicationBuilder app)
+    /// <summary>Looks at each call before anything is done for it, and at what became of it.</summary>
+    public void Watch(IApplicationBuilder app)
     {
-        if (_proxy == null)
-            return;
+        if (_proxy != null)
+            FollowProxy(app);
+        app.Use(async (http, next) =>
+        {
+            var address = http.Connection.RemoteIpAddress;
+            if (patience.HasEnoughOf(NetworkOf(address)))
+            {
+                http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+                // The proxy's own connection also serves others.
+                if (!http.Items.ContainsKey(ThroughProxy))
+                    http.Abort();
+                return;
+            }
+            // Pages and lines are free for everybody, so asking for them counts like a refusal.
+            var isCall = http.Request.Path.StartsWithSegments(Api.Prefix);
+            if (!isCall)
+                patience.Refuse(address);
+            await next(http);
+            if (isCall && http.Response.StatusCode >= StatusCodes.Status400BadRequest)
+                patience.Refuse(address);
+        });
+    }
+
+    /// <summary>Only from the proxy itself is it believed for whom it speaks, and only what it has added itself: the last entry.</summary>
+    private void FollowProxy(IApplicationBuilder app)
+    {
         var headers = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor, ForwardLimit = 1 };
         headers.KnownIPNetworks.Clear();
         headers.KnownProxies.Clear();
-        headers.KnownProxies.Add(_proxy);
+        headers.KnownProxies.Add(_proxy!);
+        app.Use((http, next) =>
+        {
+            if (IsProxy(http.Connection.RemoteIpAddress))
+                http.Items[ThroughProxy] = true;
+            return next(http);
+        });
         app.UseForwardedHeaders(headers);
         app.Use(async (http, next) =>
         {
@@ -61,22 +95,32 @@ internal sealed class Doorkeeper(ServerOptions options)
         });
     }
 
-    /// <summary>Whoever runs the server may have forgotten to name his proxy.</summary>
-    private void Warn()
+    /// <summary>Once a minute. Whoever runs the server may have forgotten to name his proxy.</summary>
+    private void Warn(IPAddress? address)
     {
-        if (Interlocked.Exchange(ref _hasWarned, 1) == 0)
-            options.Log($"One network has taken its {MostOfEachNetwork} connections, and gets no more. If that is your proxy, name its address with --proxy.");
+        var minute = Environment.TickCount64 / 60_000;
+        if (Interlocked.Exchange(ref _warned, minute) != minute)
+            options.Log($"{Plain(address)} has taken its {MostOfEachNetwork} connections, and gets no more. If that is your proxy, name its address with --proxy.");
     }
 
     private bool IsProxy(IPAddress? address) => _proxy != null && _proxy.Equals(Plain(address));
 
-    private static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
+    public static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
+
+    /// <summary>Whoever is sent away at once is back at once.</summary>
+    private static async Task KeepWaitingAsync(ConnectionContext connection)
+    {
+        using var end = EndOf(connection);
+        await Task.Delay(LongestSilence, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+    }
+
+    /// <summary>A server that ends waits for nobody who is silent.</summary>
+    private static CancellationTokenSource EndOf(ConnectionContext connection) => CancellationTokenSource.CreateLinkedTokenSource(
+        connection.ConnectionClosed, connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
 
     private static async Task<bool> SpeaksAsync(ConnectionContext connection)
     {
-        // A server that ends waits for nobody who is silent.
-        var ending = connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default;
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed, ending);
+        using var end = EndOf(connection);
         end.CancelAfter(LongestSilence);
         try
         {

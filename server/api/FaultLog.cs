@@ -9,6 +9,9 @@ internal sealed class FaultLog(Action<string> log)
 
     private readonly Dictionary<string, (long Minute, int Left)> _known = [];
 
+    /// <summary>What the server's owner should know, in words.</summary>
+    public void Tell(string news) => log(news);
+
     public void Report(string where, Exception error)
     {
         var fault = Describe(error);

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -10,10 +11,20 @@ namespace Tarvello.Server;
 internal static class KeptReplies
 {
     private const double ShortSeconds = 600;
-    private const double LongSeconds = 30 * 86400;
+    private const double LongSeconds = 30 * OnceADay.Day;
 
-    /// <summary>Of one device. A game that never settles anything loses its oldest answers.</summary>
-    private const int MostKept = 500;
+    /// <summary>In bytes, of one device. Games settle what they have saved, and hold a hundredth of it.</summary>
+    private const int MostOfEachDevice = 1 << 20;
+
+    /// <summary>Of all devices of one network together. Beyond it each of them keeps only <see cref="AlwaysKept"/>.</summary>
+    private const int MostOfEachNetwork = 16 << 20;
+
+    private const int AlwaysKept = 64 << 10;
+
+    /// <summary>What has run out goes a little at a time: nobody waits while thousands are thrown away.</summary>
+    private const int ForgottenWithEach = 2;
+
+    private const int ForgottenEachMinute = 100;
 
     public static readonly SchemaStep[] Schema =
     [
@@ -28,6 +39,26 @@ internal static class KeptReplies
                 device text, request text, route text, reply text not null, until real not null, primary key (device, request, route)) without rowid;
             create index kept_replies_by_age on kept_replies (until);
             """),
+        // Triggers count the bytes of each device and each network, with what an entry takes beside its text.
+        new("kept replies 3", """
+            alter table kept_replies rename to old_replies;
+            drop index kept_replies_by_age;
+            create table kept_replies (
+                id integer primary key, device text not null, request text not null, route text not null, network text not null, until real not null, reply text not null);
+            create unique index kept_replies_by_request on kept_replies (device, request, route);
+            create index kept_replies_by_age on kept_replies (until);
+            create table kept_bytes (holder text primary key, bytes integer not null) without rowid;
+            create trigger kept_reply_comes after insert on kept_replies begin
+                insert into kept_bytes values (new.device, 500 + octet_length(new.reply)), ('network ' || new.network, 500 + octet_length(new.reply))
+                    on conflict do update set bytes = bytes + excluded.bytes;
+            end;
+            create trigger kept_reply_goes after delete on kept_replies begin
+                update kept_bytes set bytes = bytes - 500 - octet_length(old.reply) where holder in (old.device, 'network ' || old.network);
+                delete from kept_bytes where holder in (old.device, 'network ' || old.network) and bytes <= 0;
+            end;
+            insert into kept_replies (device, request, route, network, until, reply) select device, request, route, '', until, reply from old_replies order by until;
+            drop table old_replies;
+            """),
     ];
 
     public static Reply? Find(SqliteConnection store, Route route, Caller caller) =>
@@ -38,20 +69,31 @@ internal static class KeptReplies
 
     public static void Keep(Call call, Route route, Reply reply)
     {
-        var caller = call.Caller;
+        var (store, caller) = (call.Connection, call.Caller);
         var until = call.Now + (caller.IsKept ? LongSeconds : ShortSeconds);
-        call.Connection.Run("insert into kept_replies values ($1, $2, $3, $4, $5)", caller.Device, caller.RequestId, route.Path, Json.Write(reply), until);
-        if (!caller.IsKept)
-            return;
-        call.Connection.Run("""
-            delete from kept_replies where device = $1 and until < (select until from kept_replies where device = $1 order by until desc limit 1 offset $2)
-            """, caller.Device, MostKept - 1);
+        store.Run("insert into kept_replies (device, request, route, network, until, reply) values ($1, $2, $3, $4, $5, $6)",
+            caller.Device, caller.RequestId, route.Path, caller.Network, until, Json.Write(reply));
+        Forget(call, ForgottenWithEach);
+        var room = BytesOf("network " + caller.Network) > MostOfEachNetwork ? AlwaysKept : MostOfEachDevice;
+        // The newest stays, however large it is.
+        while (BytesOf(caller.Device) > room && store.Run("""
+            delete from kept_replies where id = (select id from kept_replies where device = $1 and id < last_insert_rowid() order by id limit 1)
+            """, caller.Device) > 0)
+        {
+        }
+
+        long BytesOf(string holder) => store.Value<long>("select bytes from kept_bytes where holder = $1", holder);
     }
+
+    /// <summary>All of a player's devices.</summary>
+    public static void End(Call call, string user) =>
+        call.Connection.Run("delete from kept_replies where device in (select device from devices where user = $1)", user);
 
     public static int Settle(SqliteConnection store, Caller caller) =>
         store.Run("delete from kept_replies where device = $1 and request in (select value from json_each($2))", caller.Device, Json.Write(caller.Settled));
 
-    /// <summary>Also when the clock was wrong and has gone back.</summary>
-    public static void Forget(Call call) =>
-        call.Connection.Run("delete from kept_replies where until < $1 or until > $2", call.Now, call.Now + LongSeconds + ShortSeconds);
+    public static void Forget(Call call) => Forget(call, ForgottenEachMinute);
+
+    private static void Forget(Call call, int most) =>
+        call.Connection.Run("delete from kept_replies where id in (select id from kept_replies where until < $1 order by until limit $2)", call.Now, most);
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -6,7 +7,6 @@ namespace Tarvello.Server;
 internal sealed class RateLimits
 {
     private const int Minute = 60;
-    private const int Day = 86400;
 
     private sealed record Period(long Number, ConcurrentDictionary<(Route, string), int> Calls);
 
@@ -15,7 +15,7 @@ internal sealed class RateLimits
 
     public bool Allows(Route route, string who, double now) =>
         Count(ref _minute, (long)(now / Minute), route, who) <= route.EachMinute &&
-        (route.EachDay == int.MaxValue || Count(ref _day, (long)(now / Day), route, who) <= route.EachDay);
+        (route.EachDay == int.MaxValue || Count(ref _day, (long)(now / OnceADay.Day), route, who) <= route.EachDay);
 
     private static int Count(ref Period current, long number, Route route, string who)
     {

@@ -14,13 +14,18 @@ internal enum Period
 
 /// <summary>
 /// What the server does by itself, once in each period. That it was done is stored together with what it did, so after a
-/// stop it is made up for, once, and never done twice. On a new server all of it is due at once.
+/// stop it is made up for, once, and never done twice. On a new server all of it is due at once. A clock that lies before what was done
+/// last is wrong, or was: until it is set right, or a whole period has passed by it, nothing is begun anew.
 /// </summary>
 internal sealed class Recurring(Database database, FaultLog faults, TimeProvider clock)
 {
     private const double SecondsBeforeNextTry = 60;
 
-    public static readonly SchemaStep Schema = new("recurring 1", "create table recurring (name text primary key, begun real not null) without rowid");
+    public static readonly SchemaStep[] Schema =
+    [
+        new("recurring 1", "create table recurring (name text primary key, begun real not null) without rowid"),
+        new("recurring 2", "alter table recurring add column behind_since real not null default 0"),
+    ];
 
     private sealed class Work(string name, Period period, Action<Call> action)
     {
@@ -31,9 +36,18 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
         /// <summary>Start of the period in which it was done last.</summary>
         public double Begun { get; set; } = double.NaN;
 
+        /// <summary>Start of the period in which the clock was first seen to lie before that; 0 when it does not.</summary>
+        public double BehindSince { get; set; }
+
         public double FailedAt { get; set; } = double.NegativeInfinity;
 
-        public bool IsDue(double now) => Begun != StartOf(period, now) && Math.Abs(now - FailedAt) >= SecondsBeforeNextTry;
+        public bool IsDue(double now) => StartOf(period, now) is var start && start != Begun && Math.Abs(now - FailedAt) >= SecondsBeforeNextTry &&
+            (!(start < Begun) || period == Period.Minute || (BehindSince > 0 && start > BehindSince));
+
+        /// <summary>What <see cref="BehindSince"/> is by this clock.</summary>
+        public double LookBehind(double now) => StartOf(period, now) is var start && (period == Period.Minute || !(start < Begun)) ? 0
+            : BehindSince > 0 && BehindSince <= start ? BehindSince
+            : start;
     }
 
     private readonly List<Work> _works = [];
@@ -59,10 +73,11 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
 
     public void Load()
     {
-        var begun = database.Read(store => store.Rows("select name, begun from recurring", row => KeyValuePair.Create(row.GetString(0), row.GetDouble(1))))
-            .ToDictionary();
+        var known = database.Read(store => store.Rows("select name, begun, behind_since from recurring", row => (Name: row.GetString(0), Begun: row.GetDouble(1), Behind: row.GetDouble(2))))
+            .ToDictionary(static row => row.Name);
         foreach (var work in _works)
-            work.Begun = begun.GetValueOrDefault(work.Name, double.NaN);
+            if (known.TryGetValue(work.Name, out var row))
+                (work.Begun, work.BehindSince) = (row.Begun, row.Behind);
     }
 
     /// <summary>Does what is due, in the order of the features. All of it usually shares one commit.</summary>
@@ -72,11 +87,31 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
         try
         {
             var now = clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000d;
+            await NoticeWrongClockAsync(now);
             await Task.WhenAll(_works.Where(work => work.IsDue(now)).Select(work => RunAsync(work, begin, now)));
         }
         finally
         {
             _turn.Release();
+        }
+    }
+
+    private async Task NoticeWrongClockAsync(double now)
+    {
+        var changed = _works.FindAll(work => work.BehindSince != work.LookBehind(now));
+        if (changed.Count == 0)
+            return;
+        if (changed.Exists(static work => work.BehindSince == 0))
+            faults.Tell($"The clock says {clock.GetUtcNow():yyyy-MM-dd}, but this server has been further already. Until it is right, no day, week or month begins.");
+        foreach (var work in changed)
+            work.BehindSince = work.LookBehind(now);
+        try
+        {
+            await database.WriteAsync((store, _) => changed.Sum(work => store.Run("update recurring set behind_since = $2 where name = $1", work.Name, work.BehindSince)));
+        }
+        catch (Exception error)
+        {
+            faults.Report("wrong clock", error);
         }
     }
 
@@ -90,9 +125,9 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
                 var call = begin(store);
                 work.Action(call);
                 call.Players.Store(call.Now);
-                return work.Period == Period.Minute || store.Run("replace into recurring values ($1, $2)", work.Name, start) > 0;
+                return work.Period == Period.Minute || store.Run("replace into recurring values ($1, $2, 0)", work.Name, start) > 0;
             });
-            work.Begun = start;
+            (work.Begun, work.BehindSince) = (start, 0);
         }
         catch (Exception error)
         {

@@ -43,6 +43,31 @@ internal sealed class Shares(long most)
     }
 }
 
+/// <summary>How fast the players of one network may do something together: a few at once, then one after another. Only the thread that writes counts here.</summary>
+internal sealed class Pace(int atOnce, TimeSpan rest)
+{
+    private const int MostRemembered = 1000;
+
+    /// <summary>When each of them will have rested from all that he did.</summary>
+    private readonly Dictionary<string, DateTimeOffset> _rested = [];
+
+    public bool Take(string who, DateTimeOffset now)
+    {
+        if (_rested.Count > MostRemembered)
+            foreach (var (name, end) in _rested)
+                if (end <= now)
+                    _rested.Remove(name);
+        var rested = _rested.GetValueOrDefault(who);
+        // Nobody owes more than that: the clock was set back.
+        if (rested <= now || rested > now + (atOnce * rest))
+            rested = now;
+        if (rested + rest > now + (atOnce * rest))
+            return false;
+        _rested[who] = rested + rest;
+        return true;
+    }
+}
+
 /// <summary>What each network may use up in a day, such as new accounts. Only the thread that writes counts here, and no restart has to remember it.</summary>
 internal sealed class DailyAllowance(double most)
 {

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 using Tarvello.Server.Live;
 
 namespace Tarvello.Server;
@@ -6,15 +7,14 @@ namespace Tarvello.Server;
 /// <summary>
 /// Players who spoil the chat. Five others who report somebody within a day silence him for a day, and what he has said disappears.
 /// Accounts cost nothing, and levels are what a game says. So only those count who have played up to the level that opens guilds, whom the
-/// server has known for a day, and one for each network.
+/// server has seen play on some days, and one for each network.
 /// </summary>
 internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : IFeature
 {
     private const int ReportsForSilence = 5;
     private const int MostRemembered = 500;
-    private const double SecondsOfReport = 86400;
-    private const double SecondsKnown = 86400;
-    private const double SecondsOfSilence = 86400;
+    private const double SecondsOfReport = OnceADay.Day;
+    private const double SecondsOfSilence = OnceADay.Day;
     private const string Bans = "Chats/Bans";
 
     private readonly Lazy<NetworkConfig> _config = new(() => content.Record<NetworkConfig>("network_config"));
@@ -52,10 +52,10 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
         known.Add(id);
         if (known.Count > MostRemembered)
             known.RemoveAt(0);
-        if (levels.Of(reporter) < _config.Value.GuildsUnlockLevelV2 || call.Now - reporter.User.CreatedAt < SecondsKnown)
+        if (levels.Of(reporter) < _config.Value.GuildsUnlockLevelV2 || Presence.IsNewcomer(call.Connection, reporter.Id))
             return new Reply(Carry: Carry.User);
 
-        call.Connection.Run("insert or ignore into chat_reports values ($1, $2, $3, $4)", id, reporter.Id, call.Now, Identity.KeyOf(call.Caller.Address));
+        call.Connection.Run("insert or ignore into chat_reports values ($1, $2, $3, $4)", id, reporter.Id, call.Now, call.Caller.Network);
         var reports = call.Connection.Value<long>("select count(distinct network) from chat_reports where reported = $1 and at > $2", id, call.Now - SecondsOfReport);
         if (reports >= ReportsForSilence)
             Silence(call, reported);

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -8,7 +9,6 @@ namespace Tarvello.Server;
 /// </summary>
 internal static class EventCalendar
 {
-    private const int Day = 86400;
 
     /// <summary>Games show and enter events from this many days before their start to this many after their end.</summary>
     private const int DaysAhead = 8;
@@ -20,7 +20,7 @@ internal static class EventCalendar
     /// <summary>What games need to know at this moment, by start.</summary>
     public static List<CalendarEventModel> At(IEnumerable<EventConfig> events, double now)
     {
-        var today = Math.Floor(now / Day);
+        var today = Math.Floor(now / OnceADay.Day);
         return
         [
             .. events.SelectMany(config => Runs(config, today - DaysBehind, today + DaysAhead))
@@ -31,9 +31,15 @@ internal static class EventCalendar
     /// <summary>The run that goes on, or else the last one.</summary>
     public static CalendarEventModel? Last(EventConfig config, double now)
     {
-        var today = Math.Floor(now / Day);
+        var today = Math.Floor(now / OnceADay.Day);
         return Runs(config, today - config.Plan.Every, today).LastOrDefault();
     }
+
+    /// <summary>The one whose ranking is shown: the game of skill, of which there is never more than one, or else what began last.</summary>
+    public static CalendarEventModel? Ranked(IEnumerable<EventConfig> events, double now) => events
+        .Select(config => (IsSkill: config.Config!.EventModelType == EventModelType.MiniGame, Run: Last(config, now)))
+        .Where(one => one.Run?.IsRunning(now) == true).OrderByDescending(static one => one.IsSkill).ThenByDescending(static one => one.Run!.StartTs).ThenBy(static one => one.Run!.Id)
+        .FirstOrDefault().Run;
 
     /// <param name="longer">Seconds after its end for which it still counts as running.</param>
     public static bool IsRunning(this CalendarEventModel run, double now, double longer = 0) => run.StartTs <= now && now < run.EndTs + longer;
@@ -49,7 +55,7 @@ internal static class EventCalendar
         {
             var start = first + cycle * plan.Every;
             if (start + plan.Days > endsAfter)
-                yield return new CalendarEventModel { Id = config.Config!.EventId, StartTs = start * Day, EndTs = (start + plan.Days) * Day };
+                yield return new CalendarEventModel { Id = config.Config!.EventId, StartTs = start * OnceADay.Day, EndTs = (start + plan.Days) * OnceADay.Day };
         }
     }
 }

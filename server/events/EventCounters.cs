@@ -1,5 +1,6 @@
 using System.Reflection;
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -24,7 +25,6 @@ internal enum EventCounter
 /// </summary>
 internal sealed class EventCounters : IFeature
 {
-    private const int Day = 86400;
 
     /// <summary>An event shows its last progress until its next run.</summary>
     private const int DaysKept = 60;
@@ -71,5 +71,5 @@ internal sealed class EventCounters : IFeature
     public static List<(long Day, string Counter, double Amount)> Of(Call call) =>
         [.. call.Connection.Rows("select day, counter, amount from event_counters where user = $1", static row => (row.GetInt64(0), row.GetString(1), row.GetDouble(2)), call.Player.Id)];
 
-    private static long DayOf(double time) => (long)Math.Floor(time / Day);
+    private static long DayOf(double time) => (long)Math.Floor(time / OnceADay.Day);
 }

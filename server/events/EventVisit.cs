@@ -41,7 +41,7 @@ internal sealed class EventVisit(Call call, EventBackendConfig config, CalendarE
         var reward = items.Grant(Call.Player, goods.OfType<ItemAmountModel>().Where(static item => item.Amount > 0).Select(static item => KeyValuePair.Create(item.TemplateId, item.Amount)), Call.Now);
         var tokens = reward.Items.Where(item => item.TemplateId == Config.GetTokenId()).Sum(static item => item.Amount);
         if (tokens > 0)
-            Scores.AddInEvent(Call, Run.StartTs, tokens);
+            Scores.AddInEvent(Call, Run, tokens);
         return reward;
     }
 }

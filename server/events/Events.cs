@@ -172,5 +172,5 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
     }
 
     private static Random ChanceOf(string user, CalendarEventModel run) =>
-        new(user.Aggregate(run.Id * 31 + (int)(run.StartTs / 86400), static (sum, sign) => unchecked(sum * 31 + sign)));
+        new(user.Aggregate(run.Id * 31 + (int)(run.StartTs / OnceADay.Day), static (sum, sign) => unchecked(sum * 31 + sign)));
 }

@@ -3,7 +3,10 @@ using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
-/// <summary>Who is friends with whom. An invitation travels as a letter; who has sent it remembers it, and any answer ends both.</summary>
+/// <summary>
+/// Who is friends with whom. An invitation travels as a letter; who has sent it remembers it, and a yes ends both. A no only ends the
+/// letter: he who asked doesn't hear of it, and asks again tomorrow at the earliest.
+/// </summary>
 internal sealed class Friendships(SharedContent content) : IFeature
 {
     private const int MostInvitations = 50;
@@ -26,6 +29,8 @@ internal sealed class Friendships(SharedContent content) : IFeature
         var receiver = call.Players.Find(call.Fields.Text("receiverId")) ?? throw Refusal.NotFound("There is no such player.").With(Carry.User);
         if (receiver.Id == player.Id)
             throw Refusal.Conflict("Nobody invites himself.");
+        if (player.User is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Unauthorized("Banned players invite nobody.");
         if (player.User.FriendIds.Contains(receiver.Id))
             throw Refusal.Conflict("These two are friends already.").With(Carry.User);
         if (IsFull(player) || IsFull(receiver))
@@ -52,19 +57,17 @@ internal sealed class Friendships(SharedContent content) : IFeature
         var isAccepted = call.Fields.Flag("isAccepted");
         var (id, player) = (call.Fields.Text("friendId"), call.Player);
         var inviter = call.Players.Find(id);
-        if (inviter != null && isAccepted && IsInvited(inviter, player, call.Now))
+        var isOpen = inviter != null && IsInvited(inviter, player, call.Now) && Letters.Holds(call, player, id);
+        if (isOpen && isAccepted)
         {
-            if (IsFull(player) || IsFull(inviter))
+            if (IsFull(player) || IsFull(inviter!))
                 return new Reply("false", Carry.User);
-            Befriend(call, inviter);
-        }
-        else if (inviter != null)
-        {
-            EndInvitation(call, inviter, player);
-            call.Tell(id);
+            Befriend(call, inviter!);
         }
         else
         {
+            if (isOpen)
+                inviter!.User.FriendInvitations.Find(invitation => invitation.ReciverId == player.Id)!.Timestamp = call.Now - _config.Value.FriendInvitationValidityTime + OnceADay.Day;
             Letters.Remove(call, player, id);
         }
         return new Reply(!isAccepted || player.User.FriendIds.Contains(id) ? "true" : "false", Carry.User);

@@ -27,6 +27,9 @@ internal sealed class Guild
     public List<GuildRequest> Applications { get; init; } = [];
     public List<GuildRequest> Invitations { get; init; } = [];
 
+    /// <summary>Who was kicked, and when. He finds the door closed for a day, unless the guild asks him in.</summary>
+    public List<GuildRequest> SentAway { get; init; } = [];
+
     /// <summary>What belongs to the guild as a whole.</summary>
     public InventoryModel Inventory { get; init; } = new();
 

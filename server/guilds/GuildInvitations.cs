@@ -1,8 +1,9 @@
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
-/// <summary>Invitations travel as letters. The guild remembers whom it has asked, and any answer ends both.</summary>
+/// <summary>Invitations travel as letters. The guild remembers whom it has asked, and a yes ends both. After a no it may ask again tomorrow.</summary>
 internal sealed class GuildInvitations(Guilds guilds) : IFeature
 {
     private const int MostInvitations = 50;
@@ -17,6 +18,8 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
     private Reply Invite(Call call)
     {
         var guild = guilds.OwnAsOfficer(call);
+        if (call.Player.User is { IsBanned: true, IsUnbanned: false })
+            throw Refusal.Unauthorized("Banned players invite nobody.");
         var receiver = call.Players.Find(call.Fields.Text("receiverId")) ?? throw Refusal.NotFound("There is no such player.").With(Carry.Guild);
         if (guild.MemberIds.Contains(receiver.Id))
             throw Refusal.Conflict("This player is a member already.").With(Carry.Guild);
@@ -37,7 +40,8 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
         var isAccepted = call.Fields.Flag("isAccepted");
         var (id, player) = (call.Fields.Text("guildId"), call.Player);
         var guild = Guilds.Find(call.Connection, id);
-        var isOpen = guild?.Invitations.Exists(invitation => invitation.UserId == player.Id && call.Now - invitation.At <= Guilds.SecondsOfInvitation) == true;
+        var isOpen = Letters.Holds(call, player, id) &&
+            guild?.Invitations.Exists(invitation => invitation.UserId == player.Id && call.Now - invitation.At <= Guilds.SecondsOfInvitation) == true;
         if (isAccepted && isOpen && (player.User.GuildId != "" || guilds.RoomIn(guild!) == 0))
             return new Reply("false", Carry.User);
         Letters.Remove(call, player, id);
@@ -46,8 +50,12 @@ internal sealed class GuildInvitations(Guilds guilds) : IFeature
             guilds.Admit(call, guild!, player);
             return new Reply("true", Carry.User | Carry.Guild);
         }
-        if (guild?.Invitations.RemoveAll(invitation => invitation.UserId == player.Id) > 0)
+        if (isOpen)
+        {
+            guild!.Invitations.RemoveAll(invitation => invitation.UserId == player.Id);
+            guild.Invitations.Add(new GuildRequest(player.Id, call.Now - Guilds.SecondsOfInvitation + OnceADay.Day));
             guilds.Store(call, guild);
+        }
         return new Reply(isAccepted ? "false" : "true", Carry.User);
     }
 }

@@ -32,9 +32,9 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
             ? Reply.Of(Guilds.Complete(call, guild))
             : throw Refusal.NotFound("There is no such guild.").With(Carry.User);
 
-    private static Reply List(Call call) => Reply.Of(Guilds.List(call.Connection, call.Fields.Flag("withFull"), call.Fields.Flag("mostExperiencedFirst")));
+    private static Reply List(Call call) => Reply.Of(Guilds.List(call, call.Fields.Flag("withFull"), call.Fields.Flag("mostExperiencedFirst")));
 
-    private static Reply Search(Call call) => Reply.Of(Guilds.Search(call.Connection, call.Fields.Text("guildName", GuildTextRule.LongestName)));
+    private static Reply Search(Call call) => Reply.Of(Guilds.Search(call, call.Fields.Text("guildName", GuildTextRule.LongestName)));
 
     private Reply Join(Call call)
     {
@@ -99,6 +99,7 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
         if (guild.OfficerIds.Contains(id) && !guild.IsLedBy(call.Player.Id))
             throw Stale("Only the leader kicks an officer.");
         ChatLines.Remove(call, id, guild.Id);
+        guild.SentAway.Add(new GuildRequest(id, call.Now));
         guilds.Dismiss(call, guild, call.Players.Find(id)!);
         return Reply.Of(Guilds.Complete(call, guild), Carry.User);
     }
@@ -119,6 +120,8 @@ internal sealed class GuildMembership(Guilds guilds, PlayerLevels levels) : IFea
         if (call.Player.User.GuildId != "")
             throw Stale("Who is in a guild joins no other.");
         var guild = Guilds.Find(call.Connection, call.Fields.Text("guildId")) ?? throw Refusal.NotFound("There is no such guild.").With(Carry.User);
+        if (guild.SentAway.Exists(kicked => kicked.UserId == call.Player.Id && call.Now - kicked.At < OnceADay.Day))
+            throw Stale("Whoever was kicked waits for a day.");
         return levels.Of(call.Player) >= guild.Settings.MinLevel ? guild : throw Refusal.LevelRequired(guild.Settings.MinLevel);
     }
 

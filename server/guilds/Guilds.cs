@@ -66,6 +66,7 @@ internal sealed class Guilds(SharedContent content)
     public void Store(Call call, Guild guild)
     {
         guild.Invitations.RemoveAll(invitation => call.Now - invitation.At > SecondsOfInvitation);
+        guild.SentAway.RemoveAll(kicked => call.Now - kicked.At > OnceADay.Day);
         guild.Number = Math.Max(guild.Number + 1, (long)(call.Now * 1000));
         call.Connection.Run("replace into guilds values ($1, $2, $3, $4, $5, $6, $7, $8, $9)", guild.Id, Json.Write(guild), guild.Number, guild.LeaderId,
             KeyOf(guild.Name), (long)Math.Min(guild.Experience, long.MaxValue), RoomIn(guild), call.Now, Json.Write(ShortOf(guild)));
@@ -89,13 +90,14 @@ internal sealed class Guilds(SharedContent content)
         player.User.GuildApplications.Clear();
         guild.Applications.RemoveAll(application => application.UserId == player.Id);
         guild.Invitations.RemoveAll(invitation => invitation.UserId == player.Id);
+        guild.SentAway.RemoveAll(kicked => kicked.UserId == player.Id);
         Letters.Remove(call, player, guild.Id);
         guild.MemberIds.Add(player.Id);
         (player.User.GuildId, player.User.DonatedExp) = (guild.Id, 0);
         Store(call, guild);
     }
 
-    /// <summary>Ends a membership and stores what is left. A leader's place goes to his first officer, or else to the most experienced member.</summary>
+    /// <summary>Ends a membership and stores what is left. A leader's place goes to his first officer, or else to whoever has been there longest.</summary>
     public void Dismiss(Call call, Guild guild, Player player)
     {
         guild.MemberIds.Remove(player.Id);
@@ -108,7 +110,7 @@ internal sealed class Guilds(SharedContent content)
             return;
         }
         if (guild.IsLedBy(player.Id))
-            Lead(guild, guild.OfficerIds.FirstOrDefault() ?? call.Players.Profiles(guild.MemberIds).MaxBy(member => member.Experience)!.UserId);
+            Lead(guild, guild.OfficerIds.FirstOrDefault() ?? guild.MemberIds[0]);
         Store(call, guild);
     }
 
@@ -157,28 +159,47 @@ internal sealed class Guilds(SharedContent content)
     }
 
     /// <summary>Guilds in short, the most lively first. An index holds each order.</summary>
-    public static List<MiniGuildModel> List(SqliteConnection store, bool withFull, bool mostExperiencedFirst) => Short(store, $"""
-        select id from guilds {(withFull ? "" : "where room > 0")} order by {(mostExperiencedFirst ? "experience" : "changed")} desc limit {MostInList}
-        """);
+    public static List<MiniGuildModel> List(Call call, bool withFull, bool mostExperiencedFirst) =>
+        Best<MiniGuildModel>(call, MostInList, $"{(withFull ? "" : "where room > 0")} order by {(mostExperiencedFirst ? "experience" : "changed")} desc");
 
     /// <summary>Whoever is called exactly so comes first. The text is taken literally.</summary>
-    public static List<MiniGuildModel> Search(SqliteConnection store, string name) => Short(store, $"""
-        select id from guilds where instr(name, $1) > 0 order by name = $1 desc, instr(name, $1) = 1 desc, experience desc limit {MostInList}
-        """, KeyOf(name));
+    public static List<MiniGuildModel> Search(Call call, string name) =>
+        Best<MiniGuildModel>(call, MostInList, "where instr(name, $1) > 0 order by name = $1 desc, instr(name, $1) = 1 desc, experience desc", KeyOf(name));
+
+    /// <summary>The first of them in their order, with room for everybody: a guild stands for the network of its leader.</summary>
+    public static List<T> Best<T>(Call call, int places, string which, params object?[] values) where T : MiniGuildModel =>
+        BestOf<T>(call, places, $"select id from guilds {which} limit {FairShares.MostLookedThrough}", values);
+
+    /// <param name="ids">Of guilds, the best first.</param>
+    public static List<T> BestOf<T>(Call call, int places, string ids, params object?[] values) where T : MiniGuildModel =>
+        [.. FairShares.Of(call, call.Connection.Stream(Shortly(ids) + " where leader not in (select user from bans)", ReadShort, values), static guild => guild.Sharer)
+            .Take(places).Select(static guild => guild.As<T>())];
 
     /// <summary>Of the given ones, in their order.</summary>
-    public static List<MiniGuildModel> Short(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) => Short<MiniGuildModel>(store, ids, values);
-
     public static List<T> Short<T>(SqliteConnection store, string ids, params ReadOnlySpan<object?> values) where T : MiniGuildModel =>
-        store.Rows($"select short, profile, last_active from ({ids}) found join guilds on guilds.id = found.id left join profiles on user = leader", row =>
+        store.Rows(Shortly(ids), ReadShort, values).ConvertAll(static guild => guild.As<T>());
+
+    private static string Shortly(string ids) => $"""
+        select short, profile, last_active, leader, guilds.id, network from ({ids}) found cross join guilds on guilds.id = found.id
+            left join profiles on profiles.user = leader left join presence on presence.user = leader
+        """;
+
+    private static ShortGuild ReadShort(SqliteDataReader row) => new(row.GetString(0), row.IsDBNull(1) ? null : row.GetString(1), row.IsDBNull(2) ? 0 : row.GetDouble(2),
+        new Sharer(row.GetString(3), row.GetString(4), row.IsDBNull(5) ? "" : row.GetString(5)));
+
+    /// <summary>As it is stored: most of those that are looked through are never read.</summary>
+    private readonly record struct ShortGuild(string Record, string? Leader, double LastActive, Sharer Sharer)
+    {
+        public T As<T>() where T : MiniGuildModel
         {
-            var guild = Json.Read<T>(row.GetString(0));
-            if (row.IsDBNull(1))
+            var guild = Json.Read<T>(Record);
+            if (Leader == null)
                 return guild;
-            guild.Leader = Json.Read<SafeUserModel>(row.GetString(1));
-            guild.Leader.LastActive = row.GetDouble(2);
+            guild.Leader = Json.Read<SafeUserModel>(Leader);
+            guild.Leader.LastActive = LastActive;
             return guild;
-        }, values);
+        }
+    }
 
     /// <summary>0 member, 1 officer, 2 leader.</summary>
     public static int RankOf(SqliteConnection store, UserModel user) =>

@@ -1,4 +1,5 @@
 using TarvelLogic;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -8,7 +9,7 @@ namespace Tarvello.Server;
 /// </summary>
 internal sealed class GuildShops(Guilds guilds, ItemCatalogue items, SharedContent content) : IFeature
 {
-    private const double Week = 7 * 86400;
+    private const double Week = 7 * OnceADay.Day;
 
     private readonly Lazy<Dictionary<int, ShopOfferModel>> _offers = new(() => content.List<ShopOfferModel>("guild_shop").ToDictionary(static offer => offer.Id));
 

@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
+using Tarvello.Contract;
 
 namespace Tarvello.Server.Live;
 
@@ -21,6 +22,9 @@ internal sealed class ChatWriter(LiveDatabase live)
     /// <summary>The game itself waits 5 seconds; the rest is for messages that overtake each other on their way.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
 
+    /// <summary>A household of ten speaks all at once, and then each second one of them.</summary>
+    private readonly Pace _networks = new(10, TimeSpan.FromSeconds(1));
+
     /// <param name="key">Its place in the chat. Who sends a line again sends the same one.</param>
     public void Write(SqliteConnection writing, LivePlayer player, string chat, string key, JToken content)
     {
@@ -41,27 +45,43 @@ internal sealed class ChatWriter(LiveDatabase live)
         // Others have pushed it out of the chat since, or it was taken back: it was said all the same.
         if (last is [var (lastKey, _)] && lastKey == key)
             return;
-        if (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now <= end * 1000)
+        if (player.IsBanned || (live.At(writing, "Chats/Bans/" + player.UserId).Read<double?>() is { } end && now <= end * 1000))
             throw new LiveRefusal("Banned.");
         if (last is [var (_, lastTime)] && Math.Abs(now - lastTime) < Pause.TotalMilliseconds)
             throw new LiveRefusal("Too fast.");
+        var network = chat == GlobalChat ? FairShares.NetworkOf(writing, player.UserId) : "";
+        if (network != "" && !_networks.Take(network, live.Now))
+            throw new LiveRefusal("Too many speak at once.");
         writing.Run("replace into chat_lines values ($1, $2, $3, $4)", player.UserId, chat, key, now);
 
         // The game shows the name as markup, so the tag must not bring any of its own.
         var tag = player.GuildId == "" ? null : live.At(writing, "GuildTags/" + player.GuildId).Read<string>()?.Replace("<", "").Replace(">", "");
         var nick = string.IsNullOrEmpty(tag) ? player.NickName : $"<color=#006CBC>{tag}</color> {player.NickName}";
         var message = new Message(player.UserId, player.Avatar, player.Frame, nick, words, now, player.Rank);
-        var inOrder = messages.Select(entry => (entry.Key, Ts: entry.Value.At("Ts").Read<double>())).OrderBy(entry => entry.Ts).ToList();
-        var outdated = inOrder.Where((entry, place) => place <= inOrder.Count - MostMessages || entry.Ts < now - OldestMessage.TotalMilliseconds);
-        live.Set(writing, [.. outdated.Select(entry => ($"{path}/{entry.Key}", (object?)null)), ($"{path}/{key}", message)]);
+        var lines = messages.Select(static entry => (entry.Key, Ts: entry.Value.At("Ts").Read<double>(), User: entry.Value.At("UserId").Read<string>() ?? ""))
+            .Where(line => line.Ts >= now - OldestMessage.TotalMilliseconds).OrderBy(static line => line.Ts).ToList();
+        if (network != "")
+            MakeRoomForOthers(writing, network, lines);
+        var kept = lines.TakeLast(MostMessages - 1).Select(static line => line.Key).ToHashSet();
+        live.Set(writing, [.. messages.Keys.Where(old => !kept.Contains(old)).Select(old => ($"{path}/{old}", (object?)null)), ($"{path}/{key}", message)]);
+    }
+
+    /// <summary>One network's oldest lines go when the new one would push away what others have said. As long as it talks to itself, all of them stay.</summary>
+    private static void MakeRoomForOthers(SqliteConnection store, string network, List<(string Key, double Ts, string User)> lines)
+    {
+        var near = store.Rows("select user from presence where network = $1 and user in (select value from json_each($2))",
+            static row => row.GetString(0), network, Json.Write(lines.Select(static line => line.User).Distinct())).ToHashSet();
+        var tooMany = lines.Count(line => near.Contains(line.User)) - (FairShares.LinesInChat - 1);
+        if (lines.Exists(line => !near.Contains(line.User)))
+            lines.RemoveAll(line => near.Contains(line.User) && tooMany-- > 0);
     }
 
     /// <summary>One line, whatever was pasted: many would push away what others say.</summary>
     private static string WordsOf(JToken content)
     {
         var text = content is JObject map && map["Msg"] is JValue { Value: string written } ? written : "";
-        var words = string.Concat(text.Select(static letter => char.IsWhiteSpace(letter) ? ' ' : letter)).Trim();
-        if (words.Length is 0 or > LongestMessage || words.Any(char.IsControl))
+        var words = text.Length <= 2 * LongestMessage ? ChatTextRule.Clean(text) : "";
+        if (words.Length is 0 or > LongestMessage)
             throw new LiveRefusal($"A message has 1 to {LongestMessage} characters.");
         return words;
     }

@@ -82,6 +82,16 @@ public sealed class LiveDatabase
         return key;
     }
 
+    /// <summary>Players whose games are connected.</summary>
+    internal IReadOnlyCollection<string> Listeners
+    {
+        get
+        {
+            lock (_gate)
+                return _sessions.Select(static session => session.UserId).ToHashSet();
+        }
+    }
+
     internal LiveSession Open(string userId, LiveRules rules)
     {
         lock (_gate)

@@ -5,7 +5,7 @@ using Tarvello.Contract;
 namespace Tarvello.Server.Live;
 
 /// <summary>What a connected game may ask of the live database.</summary>
-internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules rules, LivePlayers players, IHostApplicationLifetime server) : Hub
+internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules rules, LivePlayers players, Patience patience, IHostApplicationLifetime server) : Hub
 {
     private LiveSession Session => (LiveSession)Context.Items[nameof(LiveSession)]!;
 
@@ -52,10 +52,19 @@ internal sealed class LiveHub(Database database, LiveDatabase live, LiveRules ru
     {
         Session.Count();
         var (parts, content, userId) = (LivePath.Split(path), LiveNode.ParseToken(json), Session.UserId);
-        await database.WriteAsync((connection, _) =>
+        try
         {
-            rules.Write(connection, userId, parts, content);
-            return true;
-        });
+            await database.WriteAsync((connection, _) =>
+            {
+                rules.Write(connection, userId, parts, content);
+                return true;
+            });
+        }
+        catch (LiveRefusal)
+        {
+            if (!patience.Refuse(Context.GetHttpContext()?.Connection.RemoteIpAddress))
+                Context.Abort();
+            throw;
+        }
     }
 }

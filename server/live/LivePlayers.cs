@@ -5,7 +5,7 @@ namespace Tarvello.Server.Live;
 /// <summary>What others see of a player beside his words, and where he belongs.</summary>
 /// <param name="Frame">0 unless he is VIP.</param>
 /// <param name="Rank">In his guild: 0 member, 1 officer, 2 leader.</param>
-internal sealed record LivePlayer(string UserId, string GuildId, string NickName, int Avatar, int Frame, int Rank);
+internal sealed record LivePlayer(string UserId, string GuildId, string NickName, int Avatar, int Frame, int Rank, bool IsBanned);
 
 /// <summary>What the live database asks the rest of the server about players.</summary>
 internal sealed class LivePlayers(Database database, TimeProvider clock)
@@ -25,6 +25,7 @@ internal sealed class LivePlayers(Database database, TimeProvider clock)
     public static LivePlayer Describe(SqliteConnection connection, Player player, double now)
     {
         var user = player.User;
-        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, player.IsVip(now) ? user.Frame : 0, Guilds.RankOf(connection, user));
+        return new LivePlayer(user.UserId, user.GuildId, user.NickName, user.Avatar, player.IsVip(now) ? user.Frame : 0, Guilds.RankOf(connection, user),
+            user is { IsBanned: true, IsUnbanned: false });
     }
 }

@@ -34,7 +34,11 @@ internal static class Letters
     {
         var about = letter.GuildIdOfInvitation + letter.FriendIdInvitiation;
         if (about != "")
+        {
             Remove(call, receiver, about);
+            if (IsCrowded(call, receiver))
+                throw Refusal.Conflict("This player has enough invitations from your network.").With(Carry.User);
+        }
         if (letter.SenderId == "" && !letter.DevMessage)
         {
             var sender = call.Player.User;
@@ -47,6 +51,18 @@ internal static class Letters
         receiver.User.IsMailReceived = true;
         call.Tell(receiver.Id);
     }
+
+    /// <param name="about">The guild or the player that an invitation leads to.</param>
+    public static bool Holds(Call call, Player receiver, string about) =>
+        call.Connection.Value<long>("select count(*) from letters where user = $1 and about = $2 and about <> ''", receiver.Id, about) > 0;
+
+    /// <summary>Those who live together invite each other as they like.</summary>
+    private static bool IsCrowded(Call call, Player receiver) =>
+        call.Caller.Network is { Length: > 0 } network &&
+        !(network == FairShares.NetworkOf(call.Connection, receiver.Id) && FairShares.IsHousehold(call.Connection, network)) && call.Connection.Value<long>("""
+            select count(*) from letters join presence on presence.user = letter ->> 'SenderId'
+                where letters.user = $1 and about <> '' and network = $2 and letter ->> 'Timestamp' > $3
+            """, receiver.Id, network, call.Now - Guilds.SecondsOfInvitation) >= FairShares.OpenInvitations;
 
     /// <summary>Takes back an invitation.</summary>
     /// <param name="about">The guild or the player that it leads to.</param>

@@ -29,7 +29,7 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
 
     public void Map(Api api)
     {
-        api.Get("users/mailbox/get", Get);
+        api.Get("users/mailbox/get", Get, Access.PlayerReader);
         api.Get("users/mailbox/claimMessage", call => Claim(call, [call.Fields.Whole("number")], areGifts: false));
         api.Get("users/mailbox/claimMultipleMessages", call => Claim(call, call.Fields.Wholes("messages", Letters.Most), areGifts: true));
         api.Post("users/mailbox/sendGift", call => Send(call, [call.Fields.Text("receiverId")]), eachMinute: 60);
@@ -37,9 +37,11 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
         api.OnVisit(Greet);
     }
 
-    /// <summary>Whoever looks has no new letters any more.</summary>
+    /// <summary>Whoever looks has no new letters any more. The first look brings the welcome.</summary>
     private static Reply Get(Call call)
     {
+        if (call.Player.User.IsMailReceived || call.Player.LastLetter == 0)
+            call.BeginWriting();
         call.Player.User.IsMailReceived = false;
         return new Reply($$"""{"Messages":[{{string.Join(',', Letters.Of(call))}}]}""", Carry.User);
     }

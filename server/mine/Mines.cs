@@ -9,7 +9,6 @@ namespace Tarvello.Server;
 /// </summary>
 internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBounds skills, Events events) : IFeature
 {
-    private const double Day = 86400;
     private const int Types = 4;
 
     private const int PotionsForVideo = 3;
@@ -185,9 +184,9 @@ internal sealed class Mines(SharedContent content, ItemCatalogue items, SkillBou
 
     private double Soul(UserModel user, SoulOfTheGodEnhanceType effect) => SoulRule.ValueOf(_soul.Value, user.Enhances, effect);
 
-    private static double FinishOf(double now) => (Math.Floor(now / Day) + 1) * Day;
+    private static double FinishOf(double now) => OnceADay.BeginOf(now) + OnceADay.Day;
 
-    private static int TypeOf(double now) => (int)(Math.Floor(now / Day) % Types);
+    private static int TypeOf(double now) => (int)(Math.Floor(now / OnceADay.Day) % Types);
 
     private static MineField? Find(Call call) =>
         call.Connection.Value<string>("select field from mines where user = $1", call.Player.Id) is { } field ? Json.Read<MineField>(field) : null;

@@ -1,16 +1,18 @@
+using Tarvello.Contract;
+
 namespace Tarvello.Server;
 
 /// <summary>First contact, log-in, sign-in tokens and the end of an account.</summary>
 internal sealed class Accounts : IFeature
 {
-    private const double SecondsKeptUnused = 7 * 86400;
+    private const double SecondsKeptUnused = 7 * OnceADay.Day;
 
     /// <summary>A whole school may begin to play on one day.</summary>
     private const int MostNewEachDay = 100;
 
     private readonly DailyAllowance _new = new(MostNewEachDay);
 
-    public IEnumerable<SchemaStep> Schema => [.. Players.Schema, .. Identity.Schema];
+    public IEnumerable<SchemaStep> Schema => [.. Players.Schema, .. Identity.Schema, Presence.Schema];
 
     public void Map(Api api)
     {
@@ -33,10 +35,10 @@ internal sealed class Accounts : IFeature
         if (!_new.Take(call, 1))
             throw Refusal.TooOften("Too many new players come from this network today.");
         var id = Identity.FirstUserOf(device);
-        var used = call.Connection.Value<long>("select exists (select id from users where id = $1 union select id from deleted_users where id = $1)", id);
-        if (used > 0)
+        if (Identity.IsDeleted(call.Connection, device, id) || call.Players.Find(id) != null)
             id = Identity.NewSecret();
         call.Players.Create(id, call.Now);
+        Presence.Begin(call, id);
         call.Connection.Run("insert into devices values ($1, $2)", device, id);
         return new Reply(id);
     }
@@ -49,7 +51,7 @@ internal sealed class Accounts : IFeature
     {
         var caller = call.Caller;
         if (caller.Device != "" && caller.UserId == Identity.FirstUserOf(caller.Device) && Identity.UserOf(call.Connection, caller.Device) == null &&
-            !Identity.IsDeleted(call.Connection, caller))
+            !Identity.IsDeleted(call.Connection, caller.Device, caller.UserId))
         {
             call.BeginWriting();
             Connect(call);
@@ -76,9 +78,9 @@ internal sealed class Accounts : IFeature
             throw Refusal.Unauthorized();
         api.EndAccount(call);
         call.Connection.Run("delete from sign_ins where device in (select device from devices where user = $1)", call.Player.Id);
-        call.Connection.Run("insert or ignore into deleted_devices select device, user from devices where user = $1", call.Player.Id);
+        Identity.MarkDeleted(call.Connection, call.Player.Id);
+        KeptReplies.End(call, call.Player.Id);
         call.Connection.Run("delete from users where id = $1", call.Player.Id);
-        call.Connection.Run("insert into deleted_users values ($1)", call.Player.Id);
         return new Reply { IsAccountDeleted = true };
     }
 

@@ -26,6 +26,7 @@ internal static class Identity
             alter table sign_ins add column valid_until real not null default 0;
             """),
         new("identity 3", "create table deleted_devices (device text, user text, primary key (device, user)) without rowid"),
+        new("identity 4", "drop table deleted_devices; drop table deleted_users; create table deleted_accounts (mark text primary key) without rowid"),
     ];
 
     public static string KeyOf(string secret) => secret == "" ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
@@ -55,8 +56,17 @@ internal static class Identity
     }
 
     /// <summary>The answer to the deletion may have been lost: its own device hears of it until it calls under another id.</summary>
-    public static Refusal Refuse(SqliteConnection store, Caller caller) => IsDeleted(store, caller) ? Refusal.AccountDeleted() : Refusal.Unauthorized();
+    public static Refusal Refuse(SqliteConnection store, Caller caller) => IsDeleted(store, caller.Device, caller.UserId) ? Refusal.AccountDeleted() : Refusal.Unauthorized();
 
-    public static bool IsDeleted(SqliteConnection store, Caller caller) =>
-        store.Value<long>("select count(*) from deleted_devices where device = $1 and user = $2", caller.Device, caller.UserId) > 0;
+    public static bool IsDeleted(SqliteConnection store, string device, string user) =>
+        store.Value<long>("select count(*) from deleted_accounts where mark = $1", DeletionOf(device, user)) > 0;
+
+    /// <summary>All that stays of an account: whoever doesn't know device and user finds neither in it.</summary>
+    public static void MarkDeleted(SqliteConnection store, string user)
+    {
+        foreach (var device in store.Rows("select device from devices where user = $1", static row => row.GetString(0), user))
+            store.Run("insert or ignore into deleted_accounts values ($1)", DeletionOf(device, user));
+    }
+
+    private static string DeletionOf(string device, string user) => KeyOf($"deleted {device} {user}")[..32];
 }

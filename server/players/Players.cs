@@ -49,11 +49,13 @@ internal sealed class Players(SqliteConnection store)
     {
         if (_found.TryGetValue(id, out var known))
             return known.Player;
-        var rows = store.Rows("select record, number from users where id = $1", row => (Record: row.GetString(0), Number: row.GetInt64(1)), id);
+        var rows = store.Rows("select record, number, exists (select 1 from bans where user = id) from users where id = $1",
+            row => (Record: row.GetString(0), Number: row.GetInt64(1), IsBanned: row.GetBoolean(2)), id);
         if (rows.Count == 0)
             return null;
         var player = Json.Read<Player>(rows[0].Record);
         player.Number = rows[0].Number;
+        player.User.IsBanned = rows[0].IsBanned;
         _found[id] = new Found(player);
         return player;
     }

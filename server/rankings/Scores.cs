@@ -17,6 +17,9 @@ internal sealed class Scores(SharedContent content) : IFeature
     /// <summary>Ten thousand times what somebody reaches who plays all day for two months. Whoever invents more shares the first place with all who do.</summary>
     public const double MostExperience = 1e12;
 
+    /// <summary>What somebody reaches who plays all day for his first three days. See <see cref="FairShares"/>.</summary>
+    public const double MostOfNewcomers = 2e5;
+
     /// <summary>Numbers travel with 15 digits.</summary>
     private const double Rounding = 1e-12;
 
@@ -30,10 +33,10 @@ internal sealed class Scores(SharedContent content) : IFeature
 
     public const string Mine = "mine";
 
-    /// <summary>Each run of an event has a ranking of its own; the name goes on with the time of its start.</summary>
+    /// <summary>Each run of an event has a ranking of its own; the name goes on with the time of its start and its number.</summary>
     public const string Event = "event";
 
-    private const double SecondsOfOldEvents = 60 * 86400;
+    private const double SecondsOfOldEvents = 60 * OnceADay.Day;
 
     internal sealed class Levels
     {
@@ -61,11 +64,10 @@ internal sealed class Scores(SharedContent content) : IFeature
     }
 
     /// <summary>Points that the caller has earned in an event.</summary>
-    /// <param name="start">When this run of the event began, in server time. Of several at once, the youngest is the one that is shown.</param>
-    public static void AddInEvent(Call call, double start, double points)
+    public static void AddInEvent(Call call, CalendarEventModel run, double points)
     {
-        call.Connection.Run("delete from scores where kind > $1 and kind < $2", Event + " ", RunOf(start - SecondsOfOldEvents));
-        Add(call, RunOf(start), points);
+        call.Connection.Run("delete from scores where kind > $1 and kind < $2", Event + " ", StartedAt(run.StartTs - SecondsOfOldEvents));
+        Add(call, RunOf(run), points);
     }
 
     private Reply Report(Call call)
@@ -109,7 +111,10 @@ internal sealed class Scores(SharedContent content) : IFeature
             call.Connection.Run("insert into scores values ($1, $2, $3) on conflict do update set score = score + excluded.score", kind, call.Player.Id, points);
     }
 
-    private static string RunOf(double start) => $"{Event} {(long)Math.Max(0, start):D12}";
+    /// <summary>Several may begin on one day.</summary>
+    public static string RunOf(CalendarEventModel run) => $"{StartedAt(run.StartTs)} {run.Id}";
+
+    private static string StartedAt(double start) => $"{Event} {(long)Math.Max(0, start):D12}";
 
     /// <summary>Begins a ranking anew.</summary>
     public static void Clear(Call call, string kind) => call.Connection.Run("delete from scores where kind = $1", kind);

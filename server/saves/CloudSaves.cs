@@ -17,12 +17,10 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
     private const int LargestBody = 3 * (LargestSave + 2 * LongestStats);
 
     /// <summary>
-    /// Of saves that new players bring: two hundred of a long game. Everybody's save may grow to the largest one, but only a day after
-    /// he came, so nobody fills the disk with players that he has just made up.
+    /// Of saves that newcomers bring: two hundred of a long game. Everybody's save may grow to the largest one, but only when the server has
+    /// seen him play on some days, so nobody fills the disk with players that he has made up.
     /// </summary>
     private const int MostNewEachDay = 20 << 20;
-
-    private const double SecondsNew = 86400;
 
     private readonly DailyAllowance _new = new(MostNewEachDay);
 
@@ -77,7 +75,7 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
             return new Reply(SaveAnswer.HeldIsFurther, Carry.User | Carry.Save);
 
         var growth = upload.Size - held.Sum(static one => one.Size);
-        if (growth > 0 && Math.Abs(call.Now - player.User.CreatedAt) < SecondsNew && !_new.Take(call, growth))
+        if (growth > 0 && Presence.IsNewcomer(call.Connection, player.Id) && !_new.Take(call, growth))
             throw Refusal.TooOften("New players of this network have stored too much today.");
         call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5)", player.Id, progress.Experience, progress.SaveNumber, progress.Timestamp, upload.Save);
         call.Connection.Run("update profiles set stats = $2, yesterday_stats = $3 where user = $1", player.Id, upload.Stats, upload.YesterdayStats);

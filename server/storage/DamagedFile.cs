@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Tarvello.Storage;
 
 namespace Tarvello.Server;
@@ -10,15 +11,40 @@ internal static class DamagedFile
 {
     public static Database Open(string file, IEnumerable<SchemaStep> schema, ServerOptions options, Action<Exception> onFault)
     {
+        if (options.ReplacesDamagedData)
+            return DailyCopy.Keep(file, options.Log).Open(() => OpenChecked(file, schema, onFault));
+        // The next copy would replace the only thing that is left.
+        if (!File.Exists(file) && File.Exists(DailyCopy.Of(file)))
+            throw new IOException($"{file} is missing, but its copy of {File.GetLastWriteTime(DailyCopy.Of(file)):g} is there. Rename {DailyCopy.Of(file)} to it, or move that away to begin anew.");
         try
         {
-            return options.ReplacesDamagedData ? DailyCopy.Keep(file, options.Log).Open(() => OpenChecked(file, schema, onFault)) : new Database(file, schema, onFault);
+            return new Database(file, schema, onFault);
         }
         catch (Exception error) when (KeptFile.IsDamage(error))
         {
-            throw new IOException($"{file} is damaged. Move it away together with {file}-wal, then rename {DailyCopy.Of(file)} to it or begin anew.", error);
+            throw new IOException(Advice(file), error);
         }
     }
+
+    /// <summary>A damaged page may lie where only some players' data are. To look for it before the start would keep all others waiting.</summary>
+    public static void LookThrough(Database database, ServerOptions options, CancellationToken end)
+    {
+        try
+        {
+            if (!options.ReplacesDamagedData)
+                database.Check(end);
+        }
+        catch (Exception error) when (KeptFile.IsDamage(error))
+        {
+            options.Log("Stop this server. " + Advice(database.File));
+        }
+        catch (SqliteException)
+        {
+            // The server ends, or the disk is busy otherwise.
+        }
+    }
+
+    private static string Advice(string file) => $"{file} is damaged. Move it away together with {file}-wal, then rename {DailyCopy.Of(file)} to it or begin anew.";
 
     private static Database OpenChecked(string file, IEnumerable<SchemaStep> schema, Action<Exception> onFault)
     {

@@ -15,7 +15,6 @@ public sealed class Database : IDisposable
 {
     private const int LargestRound = 256;
 
-    private readonly string _connectionText;
     private readonly ConcurrentBag<SqliteConnection> _readers = [];
     private readonly BlockingCollection<Job> _jobs = [];
     private readonly SqliteConnection _writer;
@@ -30,10 +29,9 @@ public sealed class Database : IDisposable
         File = Path.GetFullPath(file);
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
         _lock = Lock(File);
-        _connectionText = new SqliteConnectionStringBuilder { DataSource = File, Pooling = false }.ToString();
         try
         {
-            _writer = Open();
+            _writer = Connect(File);
             _writer.Run("pragma journal_mode = wal");
             SchemaStep.Apply(_writer, [.. schema]);
         }
@@ -49,6 +47,8 @@ public sealed class Database : IDisposable
 
     public string File { get; }
 
+    public static string FileIn(string dataFolder) => Path.Combine(Path.GetFullPath(dataFolder), "server.db");
+
     /// <summary>Raised on the writing thread after each commit, before anybody is told that his change is stored.</summary>
     public event Action<SqliteConnection>? Committed;
 
@@ -57,7 +57,7 @@ public sealed class Database : IDisposable
     {
         if (!_readers.TryTake(out var connection))
         {
-            connection = Open();
+            connection = Connect(File);
             connection.Run("pragma query_only = on");
         }
         try
@@ -93,8 +93,17 @@ public sealed class Database : IDisposable
     /// <summary>Others go on reading and writing meanwhile.</summary>
     public void CopyAside(KeptFile kept)
     {
-        using var connection = Open();
+        using var connection = Connect(File);
         kept.Copy(connection);
+    }
+
+    /// <summary>Looks through the whole file, beside all others. Large ones take a while, and a server that ends doesn't wait.</summary>
+    /// <exception cref="InvalidDataException">Something is damaged.</exception>
+    public void Check(CancellationToken end)
+    {
+        using var connection = Connect(File);
+        using var interrupt = end.Register(() => SQLitePCL.raw.sqlite3_interrupt(connection.Handle));
+        KeptFile.Check(connection);
     }
 
     /// <summary>Finishes what was asked for, then closes the file.</summary>
@@ -124,13 +133,14 @@ public sealed class Database : IDisposable
         }
     }
 
-    private SqliteConnection Open()
+    /// <summary>What is deleted is overwritten too: nobody finds a deleted account in the free parts of the file.</summary>
+    internal static SqliteConnection Connect(string file)
     {
-        var connection = new SqliteConnection(_connectionText);
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {
             connection.Open();
-            connection.Run("pragma synchronous = full; pragma busy_timeout = 5000; pragma foreign_keys = on; pragma wal_autocheckpoint = 4000");
+            connection.Run("pragma synchronous = full; pragma busy_timeout = 5000; pragma foreign_keys = on; pragma wal_autocheckpoint = 4000; pragma secure_delete = on");
             return connection;
         }
         catch

@@ -34,6 +34,15 @@ public static class Sql
         return rows;
     }
 
+    /// <summary>Row after row, as long as somebody asks for the next.</summary>
+    public static IEnumerable<T> Stream<T>(this SqliteConnection connection, string sql, Func<SqliteDataReader, T> read, params object?[] values)
+    {
+        using var command = Command(connection, sql, values);
+        using var reader = command.ExecuteReader();
+        while (reader.Read())
+            yield return read(reader);
+    }
+
     private static SqliteCommand Command(SqliteConnection connection, string sql, ReadOnlySpan<object?> values)
     {
         var command = connection.CreateCommand();

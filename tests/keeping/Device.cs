@@ -86,11 +86,12 @@ internal sealed class Device : IDisposable
     }
 
     /// <summary>The player goes on here as who he is there.</summary>
-    public void TakeIdentity(Device other)
+    public void TakeIdentity(Device other, Uri server)
     {
         File.Copy(Path.Combine(other.Folder, "device"), Path.Combine(Folder, "device"));
-        var player = other.Files.Get("ffuid")!;
-        Files.Set("ffuid", player);
+        var key = $"ffuid@{server.Authority}";
+        var player = other.Files.Get(key)!;
+        Files.Set(key, player);
     }
 
     /// <summary>Nobody has played here, or he is forgotten.</summary>

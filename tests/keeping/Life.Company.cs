@@ -166,7 +166,7 @@ internal sealed partial class Life
             PlayOut();
         }
 
-        if (_line.Server.Database.Read(store => store.Value<long>("select count(*) from deleted_users where id = $1", id)) == 0)
+        if (_line.Server.Database.Read(store => store.Value<long>("select count(*) from users where id = $1", id)) > 0)
             return;
         Ledger.Count("an end");
         if (!_device.IsEmpty)

@@ -86,7 +86,7 @@ internal sealed partial class Life
         {
             _devices.Add(new Device());
             _devices[1].Prepare(_chance, 0, _now);
-            _devices[1].TakeIdentity(_device);
+            _devices[1].TakeIdentity(_device, _line.Address);
             _devices[1].Possible = [];
         }
 

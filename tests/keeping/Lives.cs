@@ -11,7 +11,7 @@ internal static class Lives
     private const int StepsOfALife = 100;
     private const int MostStops = 2;
 
-    private static readonly TimeSpan LongestLife = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan LongestLife = TimeSpan.FromMinutes(5);
 
     private const string Usage = """
         usage: keeping STEPS [SEED]
@@ -111,7 +111,7 @@ internal static class Lives
         finally
         {
             // Not on this thread, to which the game's answers come.
-            Task.Run(server.StopAsync).Wait(TimeSpan.FromSeconds(5));
+            Task.Run(server.StopAsync).Wait(TimeSpan.FromMinutes(1));
             Directory.Delete(folder, recursive: true);
         }
     }

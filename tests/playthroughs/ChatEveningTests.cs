@@ -28,9 +28,9 @@ public sealed partial class ChatEveningTests
             town.Together(Names, name => town.Play(name, $"type Message/Text {name} says {said}", "tap Send/Button", "wait 6"));
             killing.Wait();
             foreach (var name in Names)
-                Wait(() => HasSaid(town, name, $"{name} says {said}"), () => $"{name} can't say it the {said}. time: {string.Join("; ", Names.Select(reader => $"{reader} reads {string.Join(", ", Lines(town, reader))}"))}");
+                BusyMachine.Until(() => HasSaid(town, name, $"{name} says {said}"), () => $"{name} can't say it the {said}. time: {string.Join("; ", Names.Select(reader => $"{reader} reads {string.Join(", ", Lines(town, reader))}"))}");
             foreach (var reader in Names)
-                Wait(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
+                BusyMachine.Until(() => Lines(town, reader).Count == round * Names.Length, () => $"{reader} reads {string.Join(", ", Lines(town, reader))}");
             Thread.Sleep(Pause);
         }
 
@@ -52,12 +52,6 @@ public sealed partial class ChatEveningTests
     /// <summary>News come over the line in real time, and are taken in while the game runs.</summary>
     private static List<string> Lines(Town town, string name) =>
         [.. Words().Matches(town.Play(name, "wait 0.2", "see Lines")).Select(static match => match.Groups[1].Value)];
-
-    private static void Wait(Func<bool> condition, Func<string> fault)
-    {
-        for (var end = DateTime.UtcNow.AddSeconds(40); !condition(); Thread.Sleep(100))
-            Assert.True(DateTime.UtcNow < end, fault());
-    }
 
     [GeneratedRegex("Words/Text .*\"(.*)\"")]
     private static partial Regex Words();

@@ -23,7 +23,7 @@ public sealed class GuildEveningTests
         var others = Names[1..];
         town.Together(others, name => town.Play(name, "type Content/Name/Text Owls", "tap Search/Button", "tap Join/Button", "tap Ways/Donate/Button", "wait 1"));
         foreach (var name in Names)
-            town.Until(name, "Inner/Experience", "5000/22000");
+            town.Until(name, "Numbers/Experience", "5000/22000");
 
         town.Play("Ada", "tap \"Leader's Doors/Officers\"", "tap Rows/Ben/Card/Ways/Appoint/Button", "wait 1", "key Escape", "tap \"Leader's Doors/Skills\"",
             "tap EnergyIncome/Grow/Button", "tap Question/Yes");
@@ -78,7 +78,7 @@ public sealed class GuildEveningTests
         foreach (var name in new[] { "Ada", "Ben", "Cleo", "Dora" })
         {
             Visit(name, "Guild/Thing", "Doors/Members");
-            town.Until(name, "Inner/Experience", "5000/22000");
+            town.Until(name, "Numbers/Experience", "5000/22000");
             town.Play(name, "tap Doors/Members", "until Rows/Dora");
             Assert.DoesNotContain("Emil", town.Play(name, "see Rows"), StringComparison.Ordinal);
         }

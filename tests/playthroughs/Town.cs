@@ -82,7 +82,7 @@ internal sealed class Town : IDisposable
     public void Until(string name, string place, string text)
     {
         var shown = "";
-        for (var tries = 0; tries < 100; tries++)
+        BusyMachine.Until(() =>
         {
             Players[name].Do("wait 0.2");
             try
@@ -94,12 +94,8 @@ internal sealed class Town : IDisposable
                 shown = failure.Message.Split('\n')[0];
             }
 
-            if (shown == text)
-                return;
-            Thread.Sleep(50);
-        }
-
-        Assert.Fail($"{name} never sees \"{text}\" at {place}, but {shown}");
+            return shown == text;
+        }, () => $"{name} never sees \"{text}\" at {place}, but {shown}");
     }
 
     /// <summary>A power cut, and so many seconds until it is back. The games stay open, but for those that were killed too.</summary>

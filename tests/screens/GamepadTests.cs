@@ -25,12 +25,6 @@ public sealed class GamepadTests
             if (FaultsOf().Any())
                 Steps(1.5);
             faults.AddRange(FaultsOf().Select(fault => $"{sample.Name}: {fault}"));
-            for (var tries = 0; OutsideWork.IsUnderWay && tries < 500; tries++)
-            {
-                Thread.Sleep(1);
-                Steps(FrameSeconds);
-            }
-
             Runtime.Shutdown();
         }
 

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Tarvello.Tests;
 
 /// <summary>What stands on a screen can be read, in every window, wherever in the game it stands.</summary>
@@ -14,9 +16,12 @@ public sealed class ReadabilityTests
     [Fact]
     public void EveryScreenCanBeReadInEveryWindow()
     {
-        var faults = new Dictionary<string, string>();
+        var faults = new ConcurrentDictionary<string, string>();
+        Sample? shown = null;
+        EngineLog.Written += Hear;
         foreach (var sample in Samples.All)
         {
+            shown = sample;
             Runtime.Start();
             Screen.SetPixels(Windows[0].Width, Windows[0].Height);
             sample.Show();
@@ -36,18 +41,19 @@ public sealed class ReadabilityTests
                 }
             }
 
-            // Whoever plays next would wait for what never comes back to this game.
-            for (var tries = 0; OutsideWork.IsUnderWay && tries < 500; tries++)
-            {
-                Thread.Sleep(1);
-                Steps(FrameSeconds);
-            }
-
             Runtime.Shutdown();
         }
 
+        EngineLog.Written -= Hear;
         var list = faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})");
         Assert.True(faults.Count == 0, $"{faults.Count} faults:\n" + string.Join('\n', list));
+
+        // A page that fails while it is made or filled may be empty, and nothing on it unreadable. This comes on any thread.
+        void Hear(LogLevel level, string text)
+        {
+            if (shown!.IsFault(level, text))
+                faults.TryAdd(text, shown.Name);
+        }
     }
 
     private static IEnumerable<string> FaultsOf(VisibleText text, VisibleScreen screen)

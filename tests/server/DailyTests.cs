@@ -4,26 +4,8 @@ using Tarvello.Server.Tests.Live;
 namespace Tarvello.Server.Tests;
 
 /// <summary>What the server gives and counts once a day, by a clock that may be wrong.</summary>
-public sealed class DailyTests : IAsyncLifetime
+public sealed class DailyTests : ServerOnAClock
 {
-    private readonly TemporaryFolder _folder = new();
-    private readonly Clock _clock = new();
-    private GameServer _server = null!;
-    private HttpClient _http = null!;
-
-    public async Task InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, Clock = _clock });
-        _http = new HttpClient { BaseAddress = new Uri(_server.Address, "api/") };
-    }
-
-    public async Task DisposeAsync()
-    {
-        _http.Dispose();
-        await _server.StopAsync();
-        _folder.Dispose();
-    }
-
     /// <summary>The player comes on the 1st, and at each of these hours (of May, or before) he takes what is offered.</summary>
     [Theory]
     [InlineData("day after day", "01 12, 01 23, 02 00, 02 12, 04 08", "yes, no, yes, no, yes")]

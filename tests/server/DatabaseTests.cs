@@ -120,12 +120,26 @@ public sealed class DatabaseTests : IDisposable
             File.Delete(file);
         }
 
-        if (place == 0)
-            await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(options));
+        // Who runs it for others hears of it: at once when nothing would be left of his data, else while the others play.
+        var log = new List<string>();
+        var alone = options with { Log = log.Add };
+        if (place == 40_000)
+        {
+            await using var server = await GameServer.StartAsync(alone);
+            for (var i = 0; i < 100 && !log.ToArray().Any(IsClear); i++)
+                await Task.Delay(100);
+            Assert.Contains(log.ToArray(), IsClear);
+        }
+        else
+        {
+            Assert.Contains(file + ".copy", (await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(alone))).Message);
+        }
         await using var fresh = await GameServer.StartAsync(options with { ReplacesDamagedData = true });
         Assert.Equal(place == 0 ? 0 : 1, fresh.Database.Read(store => store.Value<int>("select count(*) from sqlite_master where name = 'notes'")));
         Assert.Equal(place == null ? 0 : 1, _folder.GetFiles("server.damaged-*.db").Length);
     }
+
+    private static bool IsClear(string line) => line.Contains("server.db is damaged. Move it away");
 
     private Database Open(params SchemaStep[] schema) => new(Path.Combine(_folder.FullName, "test.db"), schema);
 }

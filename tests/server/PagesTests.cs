@@ -12,7 +12,7 @@ public class PagesTests
     [InlineData("pages/nothing", HttpStatusCode.NotFound)]
     [InlineData("pages/..%2Fdata%2Fdeployment", HttpStatusCode.NotFound)]
     [InlineData("pages/..%5Cpictures", HttpStatusCode.NotFound)]
-    public async Task Only_the_pages_of_the_game_are_shown(string address, HttpStatusCode status)
+    public async Task OnlyThePagesOfTheGameAreShown(string address, HttpStatusCode status)
     {
         using var folder = new TemporaryFolder();
         await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path });

@@ -4,27 +4,13 @@ using Tarvello.Server.Tests.Live;
 namespace Tarvello.Server.Tests;
 
 /// <summary>What the author of a route can rely on, whatever he forgets.</summary>
-public sealed class RoutesTests : IAsyncLifetime
+public sealed class RoutesTests : ServerOnAClock
 {
-    private readonly TemporaryFolder _folder = new();
-    private readonly Clock _clock = new();
     private readonly SampleFeature _feature = new();
-    private readonly List<string> _log = [];
-    private GameServer _server = null!;
-    private HttpClient _http = null!;
 
-    public async Task InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, Clock = _clock, Log = _log.Add, MoreFeatures = [_feature] });
-        _http = new HttpClient { BaseAddress = new Uri(_server.Address, "api/") };
-    }
+    private protected override bool MayComplain => true;
 
-    public async Task DisposeAsync()
-    {
-        _http.Dispose();
-        await _server.StopAsync();
-        _folder.Dispose();
-    }
+    private protected override ServerOptions Prepare(ServerOptions options) => options with { MoreFeatures = [_feature] };
 
     [Fact]
     public async Task AReaderThatTriesToWriteFailsLoudly()
@@ -127,6 +113,36 @@ public sealed class RoutesTests : IAsyncLifetime
         _clock.Now = new DateTimeOffset(2026, 5, 12, 3, 0, 0, TimeSpan.Zero);
         await InitializeAsync();
         Assert.Equal(["day", "week", "day", "day", "week"], _feature.Done);
+    }
+
+    /// <summary>Started once with a wrong clock, it must not take this week's ranking from everybody. But one that was wrong until now must not stop the weeks.</summary>
+    [Fact]
+    public async Task AClockThatLiesBehindBeginsNothingAnewUntilAWholePeriodHasPassed()
+    {
+        var right = _clock.Now;
+        await RestartAsync(new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        Assert.Contains("2000-01-01", Assert.Single(_log));
+        await RestartAsync(right);
+        await RestartAsync(new DateTimeOffset(2001, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        await RestartAsync(right);
+        Assert.Equal(["day", "week"], _feature.Done);
+
+        await RestartAsync(right.AddYears(10));
+        _feature.Done.Clear();
+        await RestartAsync(right);
+        Assert.Empty(_feature.Done);
+        await RestartAsync(right.AddDays(1));
+        Assert.Equal(["day"], _feature.Done);
+        await RestartAsync(right.AddDays(7));
+        Assert.Equal(["day", "day", "week"], _feature.Done);
+
+        async Task RestartAsync(DateTimeOffset time)
+        {
+            await _server.StopAsync();
+            _http.Dispose();
+            _clock.Now = time;
+            await InitializeAsync();
+        }
     }
 
     [Fact]

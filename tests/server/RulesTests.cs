@@ -5,6 +5,15 @@ namespace Tarvello.Server.Tests;
 /// <summary>The rules that game and server share.</summary>
 public sealed class RulesTests
 {
+    [Theory]
+    [InlineData("  one\nline ", "one line")]
+    [InlineData("\u200b\u200b", "")]
+    [InlineData("\u3164 \u2800", "")]
+    [InlineData("a\u0301\u0301\u0301\u0301\u0301\u0301b", "a\u0301\u0301\u0301b")]
+    [InlineData("turned \u202eround", "turned round")]
+    [InlineData("👩‍🚀 ❤️ 👍🏽 สวัสดีครับ नमस्ते שלום <b>", "👩‍🚀 ❤️ 👍🏽 สวัสดีครับ नमस्ते שלום <b>")]
+    public void AChatLineShowsWhatCanBeSeen(string written, string shown) => Assert.Equal(shown, ChatTextRule.Clean(written));
+
     private static readonly DateTime Evening = new(2030, 5, 1, 20, 0, 0);
 
     [Theory]

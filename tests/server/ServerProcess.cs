@@ -67,6 +67,13 @@ internal sealed class ServerProcess : IDisposable
         Http = new HttpClient { BaseAddress = new Uri(Address, "api/") };
     }
 
+    /// <summary>As if everybody had played on some days.</summary>
+    public void MakeAllKnown()
+    {
+        using var store = Database.Connect(Database.FileIn(_folder.FullName));
+        store.Run("update presence set days = $1", Presence.DaysOfNewcomers);
+    }
+
     /// <summary>Ends the process without a warning, as a power cut would. Whoever is still talking to it gets no answer any more.</summary>
     public void Kill()
     {

@@ -25,7 +25,7 @@ public sealed class StrangersTests
         await line.GetStream().WriteAsync(
             "POST /api/users/saveUser HTTP/1.1\r\nHost: x\r\ndeviceId: invented\r\nuserId: x\r\nContent-Length: 3000000\r\n\r\nsave="u8.ToArray());
         var answer = new byte[100];
-        var length = await line.GetStream().ReadAsync(answer).AsTask().WaitAsync(TimeSpan.FromSeconds(20));
+        var length = await line.GetStream().ReadAsync(answer).AsTask().WaitAsync(TimeSpan.FromMinutes(2));
         Assert.StartsWith("HTTP/1.1 403", Encoding.ASCII.GetString(answer, 0, length));
     }
 
@@ -97,7 +97,7 @@ public sealed class StrangersTests
         }
         var closed = lines.Select(static line => line.GetStream().ReadAsync(new byte[1]).AsTask()).ToList();
         while (closed.Count(static one => one.IsCompleted) < 20)
-            await Task.WhenAny(closed.Where(static one => !one.IsCompleted)).WaitAsync(TimeSpan.FromSeconds(20));
+            await Task.WhenAny(closed.Where(static one => !one.IsCompleted)).WaitAsync(TimeSpan.FromMinutes(2));
         foreach (var line in lines)
             line.Dispose();
         using var http = new HttpClient();
@@ -140,6 +140,52 @@ public sealed class StrangersTests
             heard.Add((await player.GetAsync("users/getCoupon", ("coupon", "WRONG"))).Status);
         Assert.Equal(Enumerable.Repeat(ResponseStatus.Ok, 20), heard.Take(20));
         Assert.Contains(TooOften, heard);
+    }
+
+    [Fact]
+    public async Task WhoeverIsRefusedWithoutEndIsShutOutAndTheLogSaysWhere()
+    {
+        using var folder = new TemporaryFolder();
+        var log = new List<string>();
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Proxy = IPAddress.Loopback, Log = log.Add });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        var isOut = false;
+        await Task.WhenAll(Enumerable.Range(0, 16).Select(async i =>
+        {
+            var pest = new GameClient(() => http, $"pest {i}") { Network = "9.9.9.9" };
+            for (var call = 0; call < 5000 && !isOut; call++)
+                isOut |= await pest.TextAsync(new HttpRequestMessage(HttpMethod.Get, "users/login")) == "";
+        }));
+        Assert.True(isOut);
+        Assert.Contains("9.9.9.9", Assert.Single(log));
+        Assert.NotEqual("", (await GameClient.ConnectAsync(() => http, "neighbour", "9.9.9.8")).UserId);
+    }
+
+    /// <summary>Neither the tables nor the free parts of the file tell who he was.</summary>
+    [Fact]
+    public async Task NothingIsLeftOfADeletedAccount()
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new Clock();
+        string[] traces;
+        await using (var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.Path, Clock = clock }))
+        {
+            using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+            var player = await GameClient.ConnectAsync(() => http, "vanishing");
+            (player.RequestId, player.IsKept) = ("naming", true);
+            await player.PostAsync("users/changeNick", ("nick", "Vanishing"));
+            await player.SaveAsync("""{"SelectedAge":33}""");
+            player.Token = await player.SignInAsync();
+            player.RequestId = "deletion";
+            Assert.True((await player.PostAsync("users/delete")).IsAccountDeleted);
+            Assert.True((await player.GetAsync("users/login")).IsAccountDeleted);
+            traces = [player.UserId, Identity.KeyOf(player.DeviceId), "Vanishing", "SelectedAge"];
+            // What he has said is gone from all games after three days, and then nobody has to know of it.
+            clock.Now += TimeSpan.FromDays(4);
+            await GameClient.ConnectAsync(() => http, "other");
+        }
+        var file = Encoding.Latin1.GetString(await File.ReadAllBytesAsync(folder.File));
+        Assert.All(traces, trace => Assert.DoesNotContain(trace, file));
     }
 
     [Fact]

@@ -5,29 +5,11 @@ using Tarvello.Server.Tests.Live;
 namespace Tarvello.Server.Tests;
 
 /// <summary>The soul and the glutton, with the content of the game: what they give, and that nobody gets more out of them than he put in.</summary>
-public sealed class ToysTests : IAsyncLifetime
+public sealed class ToysTests : ServerOnAClock
 {
     private static readonly SharedContent Content = new(SharedContent.FindFolder());
 
-    private readonly TemporaryFolder _folder = new();
-    private readonly Clock _clock = new();
-    private readonly List<string> _log = [];
-    private GameServer _server = null!;
-    private HttpClient _http = null!;
-
-    public async Task InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, ContentFolder = Content.Folder, Clock = _clock, Log = _log.Add, MoreFeatures = [new Gifts()] });
-        _http = new HttpClient { BaseAddress = new Uri(_server.Address, "api/") };
-    }
-
-    public async Task DisposeAsync()
-    {
-        _http.Dispose();
-        await _server.StopAsync();
-        _folder.Dispose();
-        Assert.Empty(_log);
-    }
+    private protected override ServerOptions Prepare(ServerOptions options) => options with { ContentFolder = Content.Folder, MoreFeatures = [new Gifts()] };
 
     [Fact]
     public void AMillionTriesSucceedAsOftenAsTheirChanceSays()

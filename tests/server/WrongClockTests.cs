@@ -4,27 +4,11 @@ using Tarvello.Server.Tests.Live;
 namespace Tarvello.Server.Tests;
 
 /// <summary>The server inside a game goes by the device's clock, which may have been a year ahead for a moment.</summary>
-public sealed class WrongClockTests : IAsyncLifetime
+public sealed class WrongClockTests : ServerOnAClock
 {
     private const int Honey = 14;
 
-    private readonly TemporaryFolder _folder = new();
-    private readonly Clock _clock = new();
-    private GameServer _server = null!;
-    private HttpClient _http = null!;
-
-    public async Task InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, ContentFolder = SharedContent.FindFolder(), Clock = _clock, MoreFeatures = [new Tiring()] });
-        _http = new HttpClient { BaseAddress = new Uri(_server.Address, "api/") };
-    }
-
-    public async Task DisposeAsync()
-    {
-        _http.Dispose();
-        await _server.StopAsync();
-        _folder.Dispose();
-    }
+    private protected override ServerOptions Prepare(ServerOptions options) => options with { ContentFolder = SharedContent.FindFolder(), MoreFeatures = [new Tiring()] };
 
     [Fact]
     public async Task NothingRestsForAYear()

@@ -23,7 +23,8 @@ internal sealed record Arguments
           shot FILE                  save the picture
           restart [S], kill [S]      end the game (kill: without warning), start it again S seconds later
           stats S                    draw every frame of S seconds and print times and memory
-          shots DIR [PART]           save a picture of every registered screen, or of those with PART in their name, and mark the slow ones
+          shots DIR [PART]           save a picture of every registered screen, or of those with PART in their name; mark those that are slow or fail
+          sheets DIR [PART]          lay the pictures in DIR on a few sheets
           sounds DIR                 save every sound as a file, and print how loud and how bright each is
         NAME is an object's name or the end of its path; put it in quotes when it holds blanks.
         """;
@@ -43,6 +44,9 @@ internal sealed record Arguments
     public string? Sample { get; init; }
 
     public string? Script { get; init; }
+
+    /// <summary>How many take pictures of the screens at once.</summary>
+    public int Games { get; init; }
 
     /// <summary>Where others play too; none is the game's own server.</summary>
     public string? Server { get; init; }
@@ -64,13 +68,19 @@ internal sealed record Arguments
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
         var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();
         var server = new Option<string?>("--server") { HelpName = "ADDRESS", Description = "Plays on the server at ADDRESS, with others who do." };
+        var games = new Option<int>("--games") { HelpName = "N", Description = "How many games \"shots\" runs at once (one for each core).", DefaultValueFactory = static _ => Environment.ProcessorCount };
+        games.Validators.Add(static read =>
+        {
+            if (read.GetValueOrDefault<int>() < 1)
+                read.AddError("--games needs a number from 1 on.");
+        });
         var isGame = new Option<bool>("--game") { Hidden = true };
         var clock = new Option<double>("--clock") { Hidden = true, CustomParser = static read => double.Parse(read.Tokens[0].Value, CultureInfo.InvariantCulture) };
-        var command = new RootCommand(About) { data, seed, size, top, sample, server, script, isGame, clock };
+        var command = new RootCommand(About) { data, seed, size, top, sample, server, games, script, isGame, clock };
         command.SetAction(read => work(new Arguments
         {
             Data = read.GetValue(data), Seed = read.GetValue(seed), Width = read.GetValue(size)![0], Height = read.GetValue(size)![1],
-            RoomAtTheTop = read.GetValue(top), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
+            RoomAtTheTop = read.GetValue(top), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, Games = read.GetValue(games), IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
         }));
         return command.Parse(args).Invoke();
     }

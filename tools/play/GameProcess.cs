@@ -7,7 +7,8 @@ using Newtonsoft.Json;
 namespace Tarvello.Play;
 
 /// <summary>What the game's process answers to a command.</summary>
-internal sealed record Answer(bool IsDone, string Text, double Clock);
+/// <param name="Errors">What the game itself has reported since the last answer.</param>
+internal sealed record Answer(bool IsDone, string Text, double Clock, IReadOnlyList<string> Errors);
 
 /// <summary>
 /// A game in a process of its own, which it needs since its classes keep their state in statics. It can be closed or
@@ -16,9 +17,9 @@ internal sealed record Answer(bool IsDone, string Text, double Clock);
 internal sealed class GameProcess(Arguments arguments) : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
-    private static readonly TimeSpan PatienceForAllScreens = TimeSpan.FromHours(1);
 
     private readonly StringBuilder _errors = new();
+    private readonly List<string> _reported = [];
     private Process? _process;
     private double _clock = new DateTimeOffset(2027, 3, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
 
@@ -42,15 +43,10 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
                 _clock += gap;
                 return Ask("wait 0");
             case "shots":
-                // Screens with sample data would mix with the game that is being played.
-                using (var folder = new TemporaryFolder())
-                using (var gallery = new GameProcess(arguments with { Data = folder.Path, Sample = "" }))
-                {
-                    var answer = gallery.Ask(command.Line, PatienceForAllScreens);
-                    gallery.Close();
-                    return answer;
-                }
-
+                Gallery.Save(command.Text(0), command.Rest(1), arguments);
+                return "";
+            case "sheets":
+                return Sheets.Save(command.Text(0), command.Rest(1));
             case "sounds":
                 return SoundFiles.SaveAll(command.Text(0));
             default:
@@ -76,9 +72,17 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
         Forget();
     }
 
+    /// <summary>What the games have reported as errors since this was last asked, whether or not a command failed of it.</summary>
+    public string[] TakeErrors()
+    {
+        string[] errors = [.. _reported];
+        _reported.Clear();
+        return errors;
+    }
+
     public void Dispose() => Kill();
 
-    private string Ask(string line, TimeSpan? patience = null)
+    private string Ask(string line)
     {
         var process = _process ??= Start();
         try
@@ -92,12 +96,13 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
         }
 
         var reading = Task.Run(process.StandardOutput.ReadLine);
-        if (!reading.Wait(patience ?? Patience))
+        if (!reading.Wait(Patience))
             throw new CommandFailed($"The game gives no answer.\n{_errors}");
         if (reading.Result is not { } text)
             throw new CommandFailed($"The game has ended.\n{_errors}");
         var answer = JsonConvert.DeserializeObject<Answer>(text)!;
         _clock = answer.Clock;
+        _reported.AddRange(answer.Errors);
         return answer.IsDone ? answer.Text : throw new CommandFailed(answer.Text);
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Newtonsoft.Json;
 
@@ -7,8 +6,13 @@ namespace Tarvello.Play;
 /// <summary>The process that holds the game: it does one command after another and answers each with one line.</summary>
 internal static class GameSide
 {
+    private static readonly List<string> Errors = [];
+
     public static int Run(Arguments arguments)
     {
+        // The game tells all that went wrong, as it does to those who build it.
+        AppContext.SetSwitch(OrrisKit.Device.DevelopmentSwitch, true);
+        EngineLog.Written += Keep;
         // Only answers may reach the other side; whatever else is printed goes to the error output.
         var answers = Console.Out;
         Console.SetOut(Console.Error);
@@ -20,15 +24,15 @@ internal static class GameSide
             Answer answer;
             try
             {
-                answer = new Answer(true, player.Do(command), game.Seconds);
+                answer = new Answer(true, player.Do(command), game.Seconds, TakeErrors());
             }
             catch (CommandFailed failure)
             {
-                answer = new Answer(false, failure.Message, game.Seconds);
+                answer = new Answer(false, failure.Message, game.Seconds, TakeErrors());
             }
             catch (Exception exception) when (command.Name != "quit")
             {
-                answer = new Answer(false, $"'{command.Line}' failed: {exception}", game.Seconds);
+                answer = new Answer(false, $"'{command.Line}' failed: {exception}", game.Seconds, TakeErrors());
             }
 
             answers.WriteLine(JsonConvert.SerializeObject(answer));
@@ -38,6 +42,25 @@ internal static class GameSide
         }
 
         return 0;
+    }
+
+    /// <summary>Runs on whatever thread reported.</summary>
+    private static void Keep(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error)
+            return;
+        lock (Errors)
+            Errors.Add(text);
+    }
+
+    private static string[] TakeErrors()
+    {
+        lock (Errors)
+        {
+            string[] errors = [.. Errors];
+            Errors.Clear();
+            return errors;
+        }
     }
 }
 
@@ -50,13 +73,13 @@ internal sealed class Game
 
     private readonly ManualClock _clock;
     private readonly GameOptions _options;
-    private readonly float _roomAtTheTop;
+    private readonly Arguments _arguments;
     private bool _isWhole;
 
     public Game(Arguments arguments)
     {
-        _roomAtTheTop = arguments.RoomAtTheTop;
-        _clock = new ManualClock(DateTimeOffset.UnixEpoch.AddSeconds(arguments.Clock));
+        _arguments = arguments;
+        _clock = new ManualClock(Start);
         Time.Clock = _clock;
         Luck.Seed(arguments.Seed);
         PictureStore.Current.IsImmediate = true;
@@ -70,6 +93,8 @@ internal sealed class Game
         else if (Samples.All.FirstOrDefault(sample => sample.Name == arguments.Sample) is { } sample)
             Show(sample);
     }
+
+    private DateTimeOffset Start => DateTimeOffset.UnixEpoch.AddSeconds(_arguments.Clock);
 
     public double Seconds => _clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
 
@@ -103,16 +128,25 @@ internal sealed class Game
         Runtime.BeginFrame(FrameSeconds);
     }
 
-    /// <summary>Ends whatever runs and shows the sample alone. Answers how long the screen itself took, without the made-up game around it.</summary>
-    public TimeSpan ShowOnly(Sample sample)
+    /// <summary>Ends whatever runs and shows the sample alone. Answers the milliseconds of the screen itself, without the made-up game around it.</summary>
+    public double ShowOnly(Sample sample)
     {
         Quit();
         _isWhole = false;
+        // It looks the same, whatever was shown before it.
+        _clock.Set(Start);
+        Luck.Seed(_arguments.Seed);
         Runtime.Start();
-        SampleGame.Opening = null;
-        var start = Stopwatch.GetTimestamp();
+        double? opening = null;
+        SampleGame.Opener = open =>
+        {
+            var start = ThreadTime.Milliseconds;
+            open();
+            opening = ThreadTime.Milliseconds - start;
+        };
+        var start = ThreadTime.Milliseconds;
         Show(sample);
-        return SampleGame.Opening ?? Stopwatch.GetElapsedTime(start);
+        return opening ?? ThreadTime.Milliseconds - start;
     }
 
     public void Quit()
@@ -128,7 +162,7 @@ internal sealed class Game
     private void Show(Sample sample)
     {
         sample.Show();
-        if (_roomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
-            GameMaster.Settings.TopBarPosition = -_roomAtTheTop;
+        if (_arguments.RoomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
+            GameMaster.Settings.TopBarPosition = -_arguments.RoomAtTheTop;
     }
 }

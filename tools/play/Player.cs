@@ -64,8 +64,8 @@ internal sealed class Player(Game game)
             case "shot":
                 Shots.Save(command.Text(0));
                 return "";
-            case "shots":
-                return Shots.SaveAll(command.Text(0), command.Rest(1), game);
+            case "picture":
+                return Shots.SaveSample(command.Text(0), command.Text(1), game);
             case "stats":
                 return Stats.Measure(game, command.Seconds(0));
             case "quit":

@@ -27,6 +27,11 @@ internal static class Runner
             Console.Error.WriteLine($"line {number}: {line}\n{failure.Message}");
             return 1;
         }
+        finally
+        {
+            foreach (var error in game.TakeErrors())
+                Console.Error.WriteLine($"The game reported: {error}");
+        }
     }
 }
 

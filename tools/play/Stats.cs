@@ -46,20 +46,20 @@ internal sealed class Stats : IDisposable
     public double Frame()
     {
         _game.Settle();
-        var start = Stopwatch.GetTimestamp();
+        var start = ThreadTime.Milliseconds;
         _game.Begin();
-        var updated = Stopwatch.GetTimestamp();
-        _updates.Add(Stopwatch.GetElapsedTime(start, updated).TotalMilliseconds);
+        var updated = ThreadTime.Milliseconds;
+        _updates.Add(updated - start);
         if (_isNew || Screen.IsDirty)
         {
             _renderer.Render(_surface.Canvas, everything: _isNew);
-            _draws.Add(Stopwatch.GetElapsedTime(updated).TotalMilliseconds);
+            _draws.Add(ThreadTime.Milliseconds - updated);
             Screen.MarkDrawn();
             _isNew = false;
         }
 
         Runtime.EndFrame();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return ThreadTime.Milliseconds - start;
     }
 
     public void Clear()

@@ -11,13 +11,18 @@ public class Button : Control, IPointerClick
 
     public event Action? Clicked;
 
+    /// <summary>Some button was clicked, and has done its work.</summary>
+    public static event Action<Button>? AnyClicked;
+
     public void RemoveAllListeners() => Clicked = null;
 
     /// <summary>Does what a tap does, when the button may be used.</summary>
     public void Click()
     {
-        if (CanInteract)
-            Clicked?.Invoke();
+        if (!CanInteract)
+            return;
+        Clicked?.Invoke();
+        AnyClicked?.Invoke(this);
     }
 
     public void OnPointerClick(PointerEvent pointer) => Click();

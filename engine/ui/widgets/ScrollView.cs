@@ -6,7 +6,7 @@ namespace Engine;
 /// Moves its content under the finger or the mouse wheel, with a run-out and a soft end. The content hangs at the upper
 /// left corner of this object, fills it across the ways that don't scroll, and becomes its child; the object should also carry a <see cref="Mask"/> and something that catches the pointer.
 /// </summary>
-public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPressKeeper, ISettled
+public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IDragWays, IScroll, IPressKeeper, ISettled
 {
     private const float WheelStep = 110;
     private const float RunOut = 0.135f;
@@ -88,6 +88,13 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPres
         var isRolling = _velocity.Length() > RollingSpeed || Vector2.Distance(rest, _offset) > RollingWay;
         StopMoving();
         return isRolling;
+    }
+
+    /// <summary>A list that shows all it has needs no drag.</summary>
+    float IDragWays.Along(Vector2 way)
+    {
+        var range = Range;
+        return new Vector2(IsHorizontal && range.X > 0 ? way.X : 0, IsVertical && range.Y > 0 ? way.Y : 0).Length();
     }
 
     public virtual void OnBeginDrag(PointerEvent pointer)

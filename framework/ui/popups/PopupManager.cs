@@ -170,6 +170,21 @@ public sealed class PopupManager<T>(int initialDepth, int depthGaps) where T : s
             EventManager.OnPopupsStateChanged.Invoke();
     }
 
+    /// <summary>Closes all that lies over a popup, so that it is in front again. False when it isn't open.</summary>
+    public bool Uncover(T kind)
+    {
+        if (!IsOpened(kind))
+            return false;
+        while (_currentPopup is { } front && !IsOf(front, kind))
+        {
+            var below = _stackedPopups[^1];
+            // What can't be seen leaves before what can, or it would come back first.
+            Hide(IsOf(below, kind) ? front.PopupType : below.PopupType);
+        }
+
+        return true;
+    }
+
     public void HideAll(Action? onFinish = null)
     {
         if (!IsAnythingOpened())

@@ -7,7 +7,7 @@ namespace OrrisKit.Samples;
 /// <summary>A load of forty steps on its way. One of them fails, and the others go on.</summary>
 internal static class LoadingSample
 {
-    [Sample("framework loading")]
+    [Sample("framework loading", Reports = new[] { "The seventh step fails" })]
     public static SceneObject Create()
     {
         var (fill, label) = (new SceneObject("Fill", new Panel(Green.Fill with { Corners = 18 })), new Label("", SampleLook.Button with { Outline = 2 }));

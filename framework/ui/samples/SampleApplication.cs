@@ -22,9 +22,14 @@ internal sealed class SampleServices : Component
     protected override void OnCreate()
     {
         if (GameMaster.OrriskitInstance == null)
-            SceneObject.Add(new SceneObject("Application", new SampleApplication()));
+            SceneObject.Add(new SceneObject("Application", new Application()));
         if (Translations.Instance == null)
             SceneObject.Add(new SceneObject("Texts", new Translations { _destroyOnSceneChange = true }));
+    }
+
+    private sealed class Application : SampleApplication
+    {
+        protected override OrriskitConfig GetOrriskitConfig() => new();
     }
 }
 

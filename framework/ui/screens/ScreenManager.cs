@@ -4,15 +4,13 @@ using Engine;
 namespace OrrisKit;
 
 /// <summary>Shows one screen at a time. What has to be loaded for the next one is loaded behind a cover.</summary>
-public sealed class ScreenManager<T, TL>(T initialScreen, int screensDepth)
+public sealed class ScreenManager<T, TL>(T initialScreen)
     where T : struct, Enum
     where TL : class, IScreen<T>
 {
     private static readonly Dictionary<T, TL> _screenBehaviours = [];
 
     private ScreenSwitchBehaviour? _screenSwitch;
-
-    public int ScreensDepth { get; } = screensDepth;
 
     public TL? CurrentScreen { get; private set; }
 

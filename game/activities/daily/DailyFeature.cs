@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarvello;
 
 /// <summary>The tasks of the day and the calendar of presents.</summary>
@@ -28,7 +26,7 @@ internal sealed class DailyFeature : Feature
     /// <summary>An event has counted the chest.</summary>
     private static void OpenChest(RequestResponse reply, OpenCall call)
     {
-        if (int.TryParse(call.Params?.GetValueOrDefault("milestoneId")?.ToString(), NumberStyles.None, CultureInfo.InvariantCulture, out var chest))
+        if (call.Whole("milestoneId") is > 0 and var chest)
             GameManager.DailyTasks.Open(chest, isOfToday: call.Id == DailyTasks.CallFor(chest));
     }
 }

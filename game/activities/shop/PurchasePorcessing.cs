@@ -4,16 +4,12 @@ namespace Tarvello;
 public sealed class PurchasePorcessing
 {
     private bool _isProcessingPayment;
-    private double _lastProcessTimestamp;
 
     /// <summary>A real one may take its place.</summary>
     public IStore Store { get; set; } = new LocalStore();
 
     /// <summary>A purchase was begun, and the player has not heard or not answered yet what became of it.</summary>
     public bool IsProcessingPayment => _isProcessingPayment;
-
-    /// <summary>When an unsettled purchase was looked at last.</summary>
-    internal double LastProcessTimestamp => _lastProcessTimestamp;
 
     internal void Buy(string productId, int offerId, string payload, OfferType type)
     {
@@ -87,7 +83,6 @@ public sealed class PurchasePorcessing
 
     public void OnTryAgainCloseButton()
     {
-        _lastProcessTimestamp = OrrisKit.Timer.ServerTimestamp();
         _isProcessingPayment = false;
     }
 

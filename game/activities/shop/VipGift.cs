@@ -22,11 +22,10 @@ namespace Tarvello
     /// <summary>VIPs find something at their door, every day. It is handed over while nothing else is open.</summary>
     internal static class VipGift
     {
-        private const double Day = 86400;
 
         public static void Look()
         {
-            var today = (long)(Timer.ServerTimestamp() / Day);
+            var today = (long)(Timer.ServerTimestamp() / OnceADay.Day);
             if (GameMaster.Settings.VipGiftDay == today || !GameManager.Player.IsVip() || GameMaster.PopupManager.IsAnythingOpened())
                 return;
             GameMaster.Settings.VipGiftDay = today;

@@ -3,7 +3,6 @@ namespace Tarvello;
 /// <summary>Events that run at the moment at which somebody looks at them.</summary>
 internal static class EventSamples
 {
-    private const double Day = 86400;
 
     /// <summary>Lets events run: since yesterday, and for some days to come.</summary>
     public static void Run(params ReadOnlySpan<int> ids)
@@ -11,7 +10,7 @@ internal static class EventSamples
         var today = Timer.DayTimestamp();
         var calendar = new List<CalendarEventModel>();
         foreach (var id in ids)
-            calendar.Add(new CalendarEventModel { Id = id, StartTs = today - Day, EndTs = today + (3 * Day) });
+            calendar.Add(new CalendarEventModel { Id = id, StartTs = today - OnceADay.Day, EndTs = today + (3 * OnceADay.Day) });
         GameManager.Backend.NewEvents.TakeCalendar(calendar);
     }
 
@@ -34,7 +33,7 @@ internal static class EventSamples
         SampleRuns.Typical();
         var today = Timer.DayTimestamp();
         var runs = new List<(int Id, double From, double To)> { (4, -6, 7), (1, -3, 3), (2, -2, 1.3), (3, -1, 4.7), (5, 0, 6), (6, 2, 9) };
-        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel { Id = run.Id, StartTs = today + (run.From * Day), EndTs = today + (run.To * Day) }));
+        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel { Id = run.Id, StartTs = today + (run.From * OnceADay.Day), EndTs = today + (run.To * OnceADay.Day) }));
     });
 
     [Sample("events calendar empty", After = 1)]

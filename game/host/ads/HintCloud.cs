@@ -26,6 +26,9 @@ internal sealed class HintCloud : Component
     private const float WordsAreGone = 14.6f;
     private const float Ends = 26;
     private const float WayOut = 620;
+    /// <summary>Of its light with every move, while a panel lifts the world and the cloud would stand behind the top bar, half to be read.</summary>
+    private const float Dims = 0.25f;
+
     private const float SecondsToBurst = 0.4f;
 
     /// <summary>After all others who come when the game begins.</summary>
@@ -49,6 +52,7 @@ internal sealed class HintCloud : Component
     private readonly SceneObject _cloud;
     private readonly Puffs _puffs = new() { CatchesPointer = false };
     private Thought? _shown;
+    private float _sight = 1;
     private Pace _pace = new(20);
 
     private HintCloud(string world)
@@ -81,7 +85,7 @@ internal sealed class HintCloud : Component
     /// <summary>True when the tap was meant for the cloud and not for the world.</summary>
     public static bool TryTap(Vector2 worldPoint)
     {
-        if (Instance is not { _shown: { } thought } cloud || cloud._wordsLight.Alpha < 0.5f || !cloud._cloud.Box.Contains(worldPoint))
+        if (Instance is not { _shown: { } thought } cloud || cloud._wordsLight.Alpha < 0.5f || cloud._sight < 1 || !cloud._cloud.Box.Contains(worldPoint))
             return false;
         Current.Value = null;
         cloud._puffs.SceneObject.Box.Position = cloud._cloud.Box.Position;
@@ -115,7 +119,8 @@ internal sealed class HintCloud : Component
         var x = middle - (Width / 2) - (WayIn * rest * rest * rest) + (3 * MathF.Sin((float)((age - SecondsToCome) / 6 * Math.Tau))) + (WayOut * gone * gone);
         _cloud.Box.Position = new Vector2(MathF.Round(x), -MathF.Round(top));
         _wordsLight.Alpha = Math.Min(Math.Clamp((age - WordsBegin) / (WordsAreThere - WordsBegin), 0, 1), Math.Clamp((WordsAreGone - age) / (WordsAreGone - WordsFade), 0, 1));
-        _cloudLight.Alpha = Math.Min(1, (1 - gone) * 2.5f);
+        _sight = Math.Clamp(_sight + (WorldView.Current is { IsLifted: true } ? -Dims : Dims), 0, 1);
+        _cloudLight.Alpha = Math.Min(1, (1 - gone) * 2.5f) * _sight;
     }
 
     private void Show(Thought? thought)

@@ -8,7 +8,8 @@ internal sealed class PlayedFiles : IDisposable
 
     private readonly FileStream _mark;
 
-    /// <exception cref="IOException">Another game plays with them, or nothing can be written there. It says so in words for the player.</exception>
+    /// <exception cref="FilesInUseException">Another game plays with them.</exception>
+    /// <exception cref="IOException">Nothing can be written there. It says so in words for the player.</exception>
     public PlayedFiles(string? folder)
     {
         try
@@ -20,7 +21,7 @@ internal sealed class PlayedFiles : IDisposable
         }
         catch (IOException fault) when (Held.Contains(fault.HResult))
         {
-            throw new IOException($"Tarvello already runs with the files in {folder}. Go on there, or start this game with --data and another folder.", fault);
+            throw new FilesInUseException(folder!, fault);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -29,4 +30,11 @@ internal sealed class PlayedFiles : IDisposable
     }
 
     public void Dispose() => _mark.Dispose();
+}
+
+/// <summary>Its message is for the terminal, where somebody may want a second game on purpose.</summary>
+internal sealed class FilesInUseException(string folder, Exception fault)
+    : IOException($"Tarvello is already open with the files in {folder}. For a second game name another folder with --data.", fault)
+{
+    public string Folder => folder;
 }

@@ -17,7 +17,6 @@ public sealed partial class Settings
     private const string ChatViewKey = "chat_view_ts_";
 
     private const double SecondsBetweenVipTries = 10;
-    private const double SecondsInDay = 86400;
 
     private static readonly Dictionary<TaskType, (string Name, string Description)> TaskTags = new()
     {
@@ -126,7 +125,7 @@ public sealed partial class Settings
     {
         get
         {
-            if (Math.Abs(Timer.Timestamp() - _lastGuildsDay.Value) >= SecondsInDay)
+            if (Math.Abs(Timer.Timestamp() - _lastGuildsDay.Value) >= OnceADay.Day)
                 _lastGuilds.Value.Clear();
             return _lastGuilds.Value;
         }

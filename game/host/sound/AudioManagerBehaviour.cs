@@ -43,6 +43,7 @@ public sealed class AudioManagerBehaviour : Component
     private static readonly SoundSource Error = new("error");
     private static readonly SoundSource Refusal = new("error") { Volume = 0.5f };
     private static readonly SoundSource LevelUp = new("level up");
+    private static readonly PerGame<(int InARow, double At)> Purchases = new();
     private static readonly Variants Button = new("click", 3, (0.85f, 1), static () => Melody.Climb(Luck.Dice.Next(0, 3)));
     private static readonly Variants Voice = new("voice", 4, (0.8f, 1), static () => 0.9f + (0.2f * Luck.Dice.NextSingle()));
     private static readonly Variants Water = new("water", 3, (0.7f, 1), static () => Melody.Climb(Luck.Dice.Next(-2, 3)));
@@ -60,12 +61,13 @@ public sealed class AudioManagerBehaviour : Component
 
     private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f), new(Soundtrack.Mine, "mine", 0.7f)];
 
-    private static readonly PerGame<(int InARow, double At)> Purchases = new();
-
     private static bool _hasLookedForDevice;
 
     /// <summary>The opening melody was due before there was anything to play it on.</summary>
     private static bool _isSplashLate;
+
+    private readonly SoundSystem _system = SoundSystem.Current;
+    private long _lastHeard = -1;
 
     public static AudioManagerBehaviour? Instance { get; private set; }
 
@@ -198,6 +200,8 @@ public sealed class AudioManagerBehaviour : Component
         Instance = this;
         Listen(GameMaster.Events.OnGameSceneChanged, OnGameSceneChanged);
         Listen(EventManager.OnAlert, Answer);
+        _system.Played += Hear;
+        Engine.Button.AnyClicked += Answer;
         SetupCorrectSoundtrack(Soundtrack.None, true);
         foreach (var clip in _soundtrackClips)
             clip.Source.Play();
@@ -209,6 +213,8 @@ public sealed class AudioManagerBehaviour : Component
         if (Instance != this)
             return;
         Instance = null;
+        _system.Played -= Hear;
+        Engine.Button.AnyClicked -= Answer;
         foreach (var clip in _soundtrackClips)
             clip.Source.Stop();
     }
@@ -229,6 +235,19 @@ public sealed class AudioManagerBehaviour : Component
     {
         if (alert.IsRefusal && Time.UnscaledNow - Input.LastTap < SecondsToAnswer)
             Refusal.Play();
+    }
+
+    private void Hear(SoundSource sound)
+    {
+        if (sound.Group == SoundGroup.Effects)
+            _lastHeard = Time.Frame;
+    }
+
+    /// <summary>Whatever is pressed is heard: a click, where it has no sound of its own. Who taps anywhere has pressed nothing.</summary>
+    private void Answer(Button button)
+    {
+        if (_lastHeard != Time.Frame && button.Box.Width * button.Box.Height < Screen.Size.X * Screen.Size.Y / 2)
+            PlayButtonClick();
     }
 
     private static AudioSnapshots BySettings() => (GameMaster.Settings.IsMusicEnabled, GameMaster.Settings.IsSoundEnabled) switch

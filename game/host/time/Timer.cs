@@ -9,8 +9,6 @@ public static class Timer
     /// <summary>What the events calendar takes for the length of a day. Resets count 86400 seconds.</summary>
     public static int DayLenghtInSeconds = 86380;
 
-    private const int SecondsInDay = 86400;
-
     /// <summary>So long the server's time is believed without another answer.</summary>
     private const double SecondsSure = 3600;
 
@@ -41,7 +39,7 @@ public static class Timer
     /// <summary>Midnight of the device's UTC day, corrected like every moment of the server.</summary>
     public static double DayTimestamp() => (Time.UtcNow.UtcDateTime.Date - DateTime.UnixEpoch).TotalSeconds + ServerDifference.Value;
 
-    public static int DailyResetSecondsLeft(bool serverTs) => Math.Max(0, (int)(DayTimestamp() + SecondsInDay - Now(serverTs)));
+    public static int DailyResetSecondsLeft(bool serverTs) => Math.Max(0, (int)(DayTimestamp() + OnceADay.Day - Now(serverTs)));
 
     public static int GetSecondsLeft(double timestamp, bool useServerTimestamp) =>
         (int)Math.Min(int.MaxValue, Math.Ceiling(Math.Max(0, timestamp - Now(useServerTimestamp))));

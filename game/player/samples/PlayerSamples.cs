@@ -37,7 +37,7 @@ internal static class PlayerSamples
         GameMaster.Settings.SeenAvatars = [.. GameManager.Items.GetAvatars().Select(static avatar => avatar.Id).Where(static id => id % 5 > 0)];
     }, static () => CharacterPopupBehaviour.Tab.Avatars);
 
-    [Sample("another face", After = 1.2)]
+    [Sample("another face", After = 1.7)]
     public static SceneObject AnotherFace() => SampleGame.Show(PopAbleType.Character, static () =>
     {
         Prepare(ownedOfThree: 1);

@@ -12,6 +12,8 @@ internal sealed class TrophyPlace : Component
     private static readonly PanelStyle Back = new() { Fill = SKColor.Parse("#1D1252"), FillBottom = SKColor.Parse("#4A339C") };
     private static readonly PanelStyle Board = new() { Fill = SKColor.Parse("#A084F0"), FillBottom = SKColor.Parse("#6046BC") };
 
+    private static readonly SKColor Lamplight = SKColor.Parse("#FFECB4");
+
     private readonly StandingPicture _thing = new() { CatchesPointer = false };
     private readonly CanvasGroup _light = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly CanvasGroup _tag = new() { Alpha = 0, BlocksRaycasts = false };
@@ -78,7 +80,7 @@ internal sealed class TrophyPlace : Component
             AlertManager.Show("TROPHY_NOT_UNLOCKED_ALERT");
     }
 
-    /// <summary>An arch of gold, light that fans out behind the thing, and its stand.</summary>
+    /// <summary>An arch of gold, a lamp at its top, and the stand below it.</summary>
     internal static void DrawNiche(SKCanvas canvas, SKSize size)
     {
         var (middle, half) = (size.Width / 2, Math.Min(134, (size.Width / 2) - 12));
@@ -89,21 +91,29 @@ internal sealed class TrophyPlace : Component
         using var hollow = Arch(middle, half - 10, 18, size.Height);
         canvas.Save();
         canvas.ClipPath(hollow, SKClipOperation.Intersect, true);
-        var sun = new SKPoint(middle, size.Height * 0.55f);
-        using (var ground = new SKPaint { Shader = SKShader.CreateRadialGradient(sun, size.Height * 0.62f,
-            [SKColor.Parse("#FFE9A6"), SKColor.Parse("#F09A5C"), SKColor.Parse("#A8448E"), SKColor.Parse("#5B2A8E")], [0, 0.35f, 0.75f, 1],
-                SKShaderTileMode.Clamp) })
+        using (var ground = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#1A1254"), SKColor.Parse("#2E2182"), SKColor.Parse("#3E2C9A")], SKShaderTileMode.Clamp) })
             canvas.DrawRect(SKRect.Create(size), ground);
-        using var ray = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(sun, size.Height * 0.7f,
-            [SKColor.Parse("#FFF6D0").WithAlpha(0xD0), SKColor.Parse("#FFE0B0").WithAlpha(0x48)], SKShaderTileMode.Clamp) };
-        for (var i = 0; i < 20; i++)
+        using (var outline = new SKPathBuilder())
         {
-            var angle = i * MathF.Tau / 20;
-            using var outline = new SKPathBuilder();
-            outline.AddPoly([sun, new(sun.X + (MathF.Cos(angle) * 500), sun.Y + (MathF.Sin(angle) * 500)),
-                new(sun.X + (MathF.Cos(angle + 0.15f) * 500), sun.Y + (MathF.Sin(angle + 0.15f) * 500))], true);
-            using var path = outline.Detach();
-            canvas.DrawPath(path, ray);
+            outline.AddPoly([new(middle - 26, 58), new(middle + 26, 58), new(middle + half - 26, size.Height - 30), new(middle - half + 26, size.Height - 30)], true);
+            using var cone = outline.Detach();
+            using var light = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5), Shader = SKShader.CreateLinearGradient(new SKPoint(0, 50), new SKPoint(0, size.Height), [Lamplight.WithAlpha(0xC8), Lamplight.WithAlpha(0x30)], SKShaderTileMode.Clamp) };
+            canvas.DrawPath(cone, light);
+        }
+
+        Glow.Paint(canvas, new SKPoint(middle, 56), 76, Lamplight.WithAlpha(0xD0));
+        using (var lamp = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FFFBE8") })
+        {
+            canvas.DrawOval(middle, 56, 15, 8, lamp);
+            lamp.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 30), new SKPoint(0, 56), [SKColor.Parse("#FF8A80"), SKColor.Parse("#D8485C")], SKShaderTileMode.Clamp);
+            using var dome = new SKPathBuilder();
+            dome.AddArc(new SKRect(middle - 33, 30, middle + 33, 82), 180, 180);
+            dome.Close();
+            using var shade = dome.Detach();
+            canvas.DrawPath(shade, lamp);
+            lamp.Shader = null;
+            lamp.Color = SKColor.Parse("#4A3A70");
+            canvas.DrawRect(middle - 1.5f, 0, 3, 32, lamp);
         }
 
         using (var stand = new SKPaint { IsAntialias = true,

@@ -6,7 +6,7 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
     /// <summary>Who has closed the question so often plays without a name. His own page still takes one.</summary>
     private const int MostQuestions = 3;
 
-    internal readonly TextField _inputField = new() { CharacterLimit = 12 };
+    internal readonly TextField _inputField = new() { CharacterLimit = NicknameRule.Longest };
     internal readonly SceneObject _closeButton;
 
     private readonly SceneObject _screen;

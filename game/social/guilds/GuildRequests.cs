@@ -4,7 +4,6 @@ public sealed class GetGuildRequest(string guildId, Action<RequestResponse?>? on
 {
     public override string Route() => "users/guilds/get";
 
-    /// <summary>The log-in of a guild member waits for it.</summary>
     public override Params GetParams() => new() { ["guildId"] = guildId };
 }
 

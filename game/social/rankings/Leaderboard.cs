@@ -8,6 +8,9 @@ public sealed class Leaderboard(LeaderboardModel? model, bool dontHaveTimer) : D
 
     public string Type => Data.Type;
 
+    /// <summary>The event whose points it counts; none for all others.</summary>
+    public Event? Event => GameManager.Backend.NewEvents.GetEventById(Data.EventId);
+
     public double LastRefreshTs => Data.LastRefreshTs;
 
     public double NextRefreshTs => Data.NextRefreshTs;

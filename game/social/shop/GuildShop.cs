@@ -47,7 +47,7 @@ public sealed class GuildShop : DataObject<GuildShopModel>
     internal static void TakePurchase(RequestResponse answer, OpenCall call)
     {
         var shop = GameManager.Backend.GuildShop;
-        if (int.TryParse(call.Params?.GetValueOrDefault("offerId"), out var id) && shop.Data?.Offers.Find(offer => offer.Id == id)?.Price is { } price)
+        if (call.Whole("offerId") is > 0 and var id && shop.Data?.Offers.Find(offer => offer.Id == id)?.Price is { } price)
             GuildParty.Pay(price.TemplateId, price.Amount);
     }
 

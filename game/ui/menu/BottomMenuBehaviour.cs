@@ -91,11 +91,13 @@ public sealed class BottomMenuBehaviour : Component
 
     public void ShowBigBang() => Screens.Open(PopAbleType.BigBang);
 
-    /// <summary>Opens a screen that needs the server, unless it is open.</summary>
+    /// <summary>Opens a screen that needs the server. If it is open, whatever covers it goes.</summary>
     public static void Visit(PopAbleType screen, Func<object?>? parameter = null)
     {
         AudioManagerBehaviour.PlayButtonClick();
-        if (!GameMaster.PopupManager.IsOpened(screen))
+        if (GameMaster.PopupManager.Uncover(screen))
+            TryFoldMenuMore();
+        else
             RequireLogin(() => Screens.Open(screen, parameter?.Invoke()));
     }
 
@@ -193,9 +195,9 @@ public sealed class BottomMenuBehaviour : Component
     private static void ShowOrHide(PopAbleType type)
     {
         AudioManagerBehaviour.PlayButtonClick();
-        if (GameMaster.PopupManager.IsOpened(type))
+        if (GameMaster.PopupManager.GetCurrentPopup<PopableObject>()?.PopupType == type)
             GameMaster.PopupManager.Hide();
-        else
+        else if (!GameMaster.PopupManager.Uncover(type))
             Screens.Open(type);
     }
 }

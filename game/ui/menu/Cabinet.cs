@@ -36,6 +36,9 @@ internal sealed class Cabinet : Component
             var row = new SceneObject("Shelf", new Row { CrossAlign = Align.Stretch }).FillTop(ShelfHeight, top, Frame, Frame);
             foreach (var place in places[(shelf * InShelf)..Math.Min(places.Length, (shelf + 1) * InShelf)])
                 row.Add(new CabinetPlace(place).Create());
+            // The last shelf may have room left: its places are as wide as all others.
+            for (var free = row.Children.Count; free < InShelf; free++)
+                row.Add(new SceneObject("Free", new LayoutElement { Flexible = 1 }));
             cabinet.Add(row);
         }
 

@@ -61,6 +61,6 @@ internal abstract class RisingThing
         words.Add(group);
         words.Size(width, height).At(Anchor.Top).PivotAt(0.5f, 0.5f);
         _words.Add((words, group, new Vector2(x, y)));
-        _secondsToRead += words.GetInChildren<Label>().Sum(static label => Reading.SecondsFor(label.Text));
+        _secondsToRead += words.GetInChildren<Label>().Sum(static label => Reading.SecondsFor(label.Text, label.Style));
     }
 }

@@ -8,11 +8,14 @@ namespace Tarvello;
 /// </summary>
 public sealed class InputBlocker : Component
 {
+    private const float PlateSize = 124;
+
+    private static readonly PanelStyle Plate = new() { Fill = Look.Night.WithAlpha(0xE8), Corners = PlateSize / 2, Border = SKColor.Parse("#6A54BC"), BorderWidth = 3 };
+
     internal readonly SwitchBehaviour _isBlocking = Waiting();
     internal readonly SceneObject _blockerV1 = Cover("Waiting Shield");
     internal readonly SwitchBehaviour _isBlockingV2 = Waiting();
     internal readonly SceneObject _blockerV2 = Cover("Busy Shield");
-
 
     private static InputBlocker? _instance;
 
@@ -97,20 +100,9 @@ public sealed class InputBlocker : Component
     private static SwitchBehaviour Waiting()
     {
         var group = new CanvasGroup { Alpha = 0, BlocksRaycasts = false };
-        var sign = new SceneObject("Sign", group, new Hourglass())
-        {
-            // A soft dusk behind it, so that it can be seen over anything.
-            new SceneObject("Dusk", new Drawing(static (painter, bounds) => painter.Cached("Waiting", bounds, DrawDusk)) { CatchesPointer = false }).Size(230, 230).At(Anchor.Center),
-            Look.Icon("hourglass", 84, "Glass").At(Anchor.Center),
-        };
-        return new SwitchBehaviour { _trueObject = sign.Size(96, 96).At(Anchor.Center).Hidden(), _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
-    }
-
-    private static void DrawDusk(SKCanvas canvas, SKSize size)
-    {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using var dusk = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, size.Width / 2, [Look.Night.WithAlpha(0xC0), Look.Night.WithAlpha(0x70), Look.Night.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
-        canvas.DrawCircle(middle, size.Width / 2, dusk);
+        // A plate of its own, so that it can be seen over anything.
+        var sign = new SceneObject("Sign", group, new Panel(Plate) { CatchesPointer = false }) { WaitingGlass.Create(72, "Glass").At(Anchor.Center) };
+        return new SwitchBehaviour { _trueObject = sign.Size(PlateSize, PlateSize).At(Anchor.Center).Hidden(), _trueObjectCanvasGroup = group, _fadeTime = 0.8f };
     }
 
     private static SceneObject Cover(string name) => new SceneObject(name, new HitArea())
@@ -134,19 +126,6 @@ public sealed class InputBlocker : Component
                 return;
             _isOver = true;
             StartUnblocking();
-        }
-    }
-
-    /// <summary>Turns itself over every second.</summary>
-    private sealed class Hourglass : Component
-    {
-        private SceneObject? _glass;
-
-        protected override void OnUpdate()
-        {
-            _glass ??= SceneObject.Find("Glass");
-            var second = Time.UnscaledNow % 1;
-            _glass!.Box.Rotation = second < 0.7 ? 0 : -180 * (float)((second - 0.7) / 0.3);
         }
     }
 }

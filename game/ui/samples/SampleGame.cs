@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tarvello.Scriptables;
 
 namespace Tarvello;
@@ -17,11 +16,8 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
 
     private static bool _isOpen;
 
-    /// <summary>How long the last screen took to open, once its game was there.</summary>
-    public static TimeSpan? Opening { get; set; }
-
-    /// <summary>Makes the call that opens the screen, once the world around stands.</summary>
-    public static Action<Action>? Opener { get; set; }
+    /// <summary>Makes the call that opens the screen, once the world around stands: whoever wants to know how long that takes puts his own here.</summary>
+    public static Action<Action> Opener { get; set; } = static open => open();
 
     /// <summary>A screen over the world of the made-up player, with all that always surrounds it.</summary>
     /// <param name="kind">None shows the main screen alone.</param>
@@ -74,16 +70,9 @@ internal sealed class SampleGame(Action? prepare, Action<SceneObject> open) : Co
         foreach (var part in Screens.Parts)
             Screens.Make(part, screens);
         GameManager.EnableUpdate();
-        (Opener ?? Open)(() => open(screens));
+        Opener(() => open(screens));
         _isOpen = true;
         AfterOpening.ForEach(static then => then());
-    }
-
-    private static void Open(Action open)
-    {
-        var start = Stopwatch.GetTimestamp();
-        open();
-        Opening = Stopwatch.GetElapsedTime(start);
     }
 
     private static string TemporaryFolder()

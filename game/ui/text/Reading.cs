@@ -5,18 +5,5 @@ internal static class Reading
 {
     private const float LettersPerSecond = 15;
 
-    /// <summary>What stands between angle brackets is not read.</summary>
-    public static float SecondsFor(string? text)
-    {
-        var (letters, isMarkup) = (0, false);
-        foreach (var letter in text ?? "")
-        {
-            isMarkup |= letter == '<';
-            if (!isMarkup)
-                letters++;
-            isMarkup &= letter != '>';
-        }
-
-        return letters / LettersPerSecond;
-    }
+    public static float SecondsFor(string? text, TextStyle style) => TextLayout.Get(text ?? "", style).PlainText.Length / LettersPerSecond;
 }

@@ -7,7 +7,10 @@ namespace Tarvello;
 /// <param name="Sky">From above to the horizon.</param>
 internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool HasStars = true)
 {
-    public static readonly PaintedLand Village = new("village", ["#1F1A70", "#4A3FB0", "#9A6CC8", "#F09CB4", "#FFD09A"], "#FFF0F4");
+    public static readonly PaintedLand Village = new("village", ["#100B42", "#1C1766", "#35298A", "#5C409C", "#7E5AA0"], "#9A84C8")
+    {
+        Light = SKColor.Parse("#7E80BC"), Windows = [(-428, 137), (-279, 152), (-231, 134), (260, 140), (418, 139)],
+    };
 
     public static readonly PaintedLand Arena = new("arena", ["#211A6C", "#4A3294", "#8A50A0", "#CC7490", "#F09084", "#FFAE74"], "#FFF0F4");
     public static readonly PaintedLand ArenaAtNight = new("arena-night", ["#120C44", "#241C7C", "#4A3AA8", "#8A5CC0", "#D080B8"], "#C8B0F0");
@@ -16,6 +19,17 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
     public static readonly PaintedLand Bay = new("bay", ["#131E58", "#24357E", "#5C6CB4", "#C0B8E8", "#FFE0C8"], "#E0E0FF");
 
     public static readonly PaintedLand Works = new("works", ["#1F4CA8", "#3C80D4", "#8CCBF0", "#FFF2D0"], "#FFFFFF", HasStars: false);
+
+    /// <summary>Rock all around: no clouds, no hills.</summary>
+    public static readonly PaintedLand Mine = new("mine", ["#1E1208", "#4A2E12", "#7A4E1C", "#5C3A18", "#38220E"], "", HasStars: false) { IsUnderground = true };
+
+    public bool IsUnderground { get; init; }
+
+    /// <summary>That falls on the hills.</summary>
+    public SKColor Light { get; init; } = SKColors.White;
+
+    /// <summary>Where somebody is still up: from the middle, and above the lower edge.</summary>
+    public (float X, float Up)[] Windows { get; init; } = [];
 
     private const float Width = 960;
     private const float Height = 480;
@@ -34,9 +48,13 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
         };
         if (lamp != null)
             land.Add(lamp);
+        if (IsUnderground)
+            return land;
         foreach (var (picture, width, x, y) in Clouds)
             land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xD8) }).Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
-        land.Add(new SceneObject("Hills", new StandingPicture { Id = $"things/lands/{Name}", CatchesPointer = false }).Size(Width, Height).At(Anchor.Bottom));
+        land.Add(new SceneObject("Hills", new StandingPicture { Id = $"things/lands/{Name}", CatchesPointer = false, Color = Light }).Size(Width, Height).At(Anchor.Bottom));
+        if (Windows.Length > 0)
+            land.Add(new SceneObject("Windows", new Drawing((painter, bounds) => painter.Cached((nameof(Windows), Name), bounds, DrawWindows)) { CatchesPointer = false }).Size(Width, Height).At(Anchor.Bottom));
         return land;
     }
 
@@ -51,6 +69,18 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
             var height = chance.NextSingle();
             star.Color = SKColors.White.WithAlpha((byte)(chance.Next(70, 220) * (1 - height)));
             canvas.DrawCircle(chance.NextSingle() * size.Width, height * size.Height * horizon, 0.7f + (chance.NextSingle() * 1.3f), star);
+        }
+    }
+
+    private void DrawWindows(SKCanvas canvas, SKSize size)
+    {
+        using var pane = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FFF2B4") };
+        foreach (var (x, up) in Windows)
+        {
+            var place = new SKPoint((size.Width / 2) + x, size.Height - up);
+            Glow.Paint(canvas, place, 60, SKColor.Parse("#FFCE6E").WithAlpha(0xD8));
+            foreach (var side in (ReadOnlySpan<float>)[-4.6f, 4.6f])
+                canvas.DrawRect(place.X + side - 3.4f, place.Y - 4.5f, 6.8f, 9, pane);
         }
     }
 

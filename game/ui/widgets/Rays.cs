@@ -15,9 +15,6 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
     private Liveliness _turning = new(PicturesPerSecond);
     private double _turned;
 
-    /// <summary>Behind what moves all the time: turned, they would be drawn again with it, which is dear.</summary>
-    public bool IsStill { get; set; }
-
     /// <summary>Fills a square.</summary>
     public SceneObject Create(string name = "Rays") =>
         new(name, new Drawing((painter, bounds) => painter.Cached((nameof(Rays), color, count, softness), bounds, (canvas, size) => Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, color, count, softness), Blur(bounds.Width / 2, softness))) { CatchesPointer = false }, this);
@@ -29,7 +26,7 @@ internal sealed class Rays(SKColor color, int count = 14, float secondsPerTurn =
 
     protected override void OnUpdate()
     {
-        if (IsStill || !_turning.IsDue(out var speed))
+        if (!_turning.IsDue(out var speed))
             return;
         _turned += speed / PicturesPerSecond;
         Box.Rotation = (float)(_turned / secondsPerTurn % 1 * -360);

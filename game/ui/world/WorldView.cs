@@ -230,6 +230,9 @@ internal sealed class WorldView : Component
     /// <summary>While somebody tells the player to tap it; ask for it again and again.</summary>
     public void KeepSparkInSight() => _sparkIsWatchedUntil = Time.UnscaledNow + 0.5;
 
+    /// <summary>Makes room for a panel: what is in the sky goes up behind the top bar.</summary>
+    public bool IsLifted => _liftTo > 0;
+
     private void Glide()
     {
         var goal = 0f;

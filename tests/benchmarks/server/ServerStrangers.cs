@@ -1,11 +1,13 @@
 using System.Diagnostics;
+using Newtonsoft.Json;
+using TarvelLogic;
 using Tarvello.Server.Tests;
 
 namespace Tarvello.Benchmarks;
 
 /// <summary>
 /// An open server holds out: one computer without an account does what costs it most, one thing after another, and the other players
-/// notice nothing. Each of them comes on a new connection.
+/// notice nothing. Each of them comes on a new connection. Of what all share he gets little.
 /// </summary>
 internal static class ServerStrangers
 {
@@ -28,6 +30,7 @@ internal static class ServerStrangers
         await WatchAsync("nobody else", null);
 
         var stored = server.Stored;
+        await FillChatAsync(server);
         await Bully.ComeAsync(server.Address);
         foreach (var deed in Bully.Deeds.Keys)
         {
@@ -37,6 +40,7 @@ internal static class ServerStrangers
             await bully.WaitForExitAsync();
         }
         Bound.Check("all that he could store today", server.Stored - stored, MostStored, "MB");
+        await CountPlacesAsync(server);
 
         async Task WatchAsync(string what, Process? bully)
         {
@@ -58,4 +62,32 @@ internal static class ServerStrangers
             Bound.Check($"{what}: memory", memory, MostMemory, "MB");
         }
     }
+
+    /// <summary>As many lines as it holds, each by somebody else.</summary>
+    private static async Task FillChatAsync(ServerProcess server)
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            await using var line = StoredPlayers.Player(server, 500 + i).Listen(server);
+            await line.GetReference(Visitor.Chat).Push().WriteAsync(new { Msg = "Hello." });
+        }
+    }
+
+    private static async Task CountPlacesAsync(ServerProcess server)
+    {
+        var other = StoredPlayers.Player(server, 400);
+        await using var line = other.Listen(server);
+        var lines = (await line.GetReference(Visitor.Chat).ReadAsync()).Read<Dictionary<string, Line>>()!;
+        Bound.Check($"his lines in the chat, of {lines.Count}", lines.Values.Count(static said => Bully.Users.Contains(said.UserId)), lines.Count / 5d, "");
+        foreach (var type in new[] { "experience", "experience_weekly" })
+        {
+            var ranking = JsonConvert.DeserializeObject<LeaderboardModel>((await other.GetAsync("leaderboards/getLeaderboard", ("rankType", type))).RawData!)!.Ranking;
+            Bound.Check($"his places in {type}, of {ranking.Count}", ranking.Count(static entry => Bully.Users.Contains(entry.UserId)), 3, "");
+        }
+        var guilds = JsonConvert.DeserializeObject<List<MiniGuildModel>>(
+            (await other.GetAsync("users/guilds/getGuilds", ("withFull", "True"), ("mostExperiencedFirst", "False"))).RawData!)!;
+        Bound.Check($"his places in the list of guilds, of {guilds.Count}", guilds.Count(static guild => Bully.Users.Contains(guild.Leader!.UserId)), 3, "");
+    }
+
+    private sealed record Line(string UserId);
 }

@@ -43,6 +43,7 @@ internal static class StoredPlayers
                     JsonConvert.SerializeObject(part));
                 store.Run("insert into users select user, json_object('User', json_object('UserId', user, 'NickName', name), 'Experience', 1), 1 from part");
                 store.Run("""insert into profiles select user, '', 0, json_object('UserId', user, 'NickName', name), $1, $1 from part""", Stats);
+                store.Run("insert into presence select user, substr(user, 1, 4), 3, 0 from part");
                 store.Run("insert into saves select user, 1, 0, 0, $1 from part", Save);
                 store.Run("insert into devices select device, user from part");
                 store.Run("insert into sign_ins select device, user, device, 2e9 from part");

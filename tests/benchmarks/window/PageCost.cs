@@ -1,4 +1,5 @@
 using Engine;
+using Tarvello.Play;
 
 namespace Tarvello.Benchmarks;
 

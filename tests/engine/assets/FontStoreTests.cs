@@ -10,7 +10,7 @@ public sealed class FontStoreTests
     [InlineData("Jules 4.73 Qa", FontStore.Bold)]
     [InlineData("Żółć, ğüş, é", FontStore.Black)]
     [InlineData("Жизнь на Земле", FontStore.Bold)]
-    public void The_games_own_typeface_draws_these_scripts(string text, int weight)
+    public void TheGamesOwnTypefaceDrawsTheseScripts(string text, int weight)
     {
         var fonts = new FontStore();
         var own = fonts.Get(weight);
@@ -19,7 +19,7 @@ public sealed class FontStoreTests
     }
 
     [Fact]
-    public void Without_the_package_texts_are_still_drawn_and_each_missing_font_is_named()
+    public void WithoutThePackageTextsAreStillDrawnAndEachMissingFontIsNamed()
     {
         var log = new List<string>();
         void Keep(LogLevel level, string message) => log.Add(message);

@@ -13,7 +13,7 @@ public sealed class PictureStoreTests : IDisposable
 
     /// <summary>Also saves them side by side in artifacts/pictures.png: look at it after a change of pictures.json.</summary>
     [Fact]
-    public void Every_picture_of_the_content_can_be_shown()
+    public void EveryPictureOfTheContentCanBeShown()
     {
         using var store = new PictureStore { IsImmediate = true };
         using var sheet = new ContactSheet(store.Ids.Count, 96);
@@ -29,7 +29,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_is_named_once_and_has_a_stand_in()
+    public void WhatIsMissingIsNamedOnceAndHasAStandIn()
     {
         var folder = Directory.CreateTempSubdirectory();
         var package = Path.Combine(folder.FullName, "node_modules/@lobehub/fluent-emoji-3d/assets");
@@ -56,7 +56,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_painted_picture_keeps_its_shape_at_every_size()
+    public void APaintedPictureKeepsItsShapeAtEverySize()
     {
         var folder = Directory.CreateTempSubdirectory();
         Directory.CreateDirectory(Path.Combine(folder.FullName, "art/worlds/sea"));
@@ -84,7 +84,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task A_picture_arrives_later_and_the_screen_hears_of_it()
+    public async Task APictureArrivesLaterAndTheScreenHearsOfIt()
     {
         var posted = new List<Action>();
         using var store = new PictureStore { Post = run => { lock (posted) posted.Add(run); } };
@@ -105,7 +105,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Old_pictures_make_room_but_never_one_that_was_just_shown()
+    public void OldPicturesMakeRoomButNeverOneThatWasJustShown()
     {
         var clock = new SteppedClock();
         using var store = new PictureStore(clock: clock) { IsImmediate = true, MemoryBound = 3 * 64 * 64 * 4 };

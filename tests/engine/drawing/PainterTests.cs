@@ -22,7 +22,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void One_kept_panel_serves_every_width()
+    public void OneKeptPanelServesEveryWidth()
     {
         var style = new PanelStyle { Fill = Red, FillBottom = Blue, Corners = 10, Border = SKColors.White, BorderWidth = 2 };
         _painter.Panel(new SKRect(0, 0, 100, 40), style);
@@ -36,7 +36,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void Pictures_keep_their_shape_and_take_tint_grey_and_opacity()
+    public void PicturesKeepTheirShapeAndTakeTintGreyAndOpacity()
     {
         using var tall = Picture(20, 40, Red);
         _painter.Picture(tall, new SKRect(0, 0, 40, 40));
@@ -60,7 +60,7 @@ public sealed class PainterTests : IDisposable
     [InlineData(1, 100)]
     [InlineData(float.NaN, 0)]
     [InlineData(7, 100)]
-    public void Bars_are_filled_up_to_their_value(float fraction, int end)
+    public void BarsAreFilledUpToTheirValue(float fraction, int end)
     {
         var style = new BarStyle { Track = new PanelStyle { Fill = Red, Corners = 5 }, Fill = new PanelStyle { Fill = Blue, Corners = 5 } };
         _painter.Bar(new SKRect(0, 0, 100, 10), fraction, style);
@@ -71,7 +71,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void The_cache_stays_within_its_bound()
+    public void TheCacheStaysWithinItsBound()
     {
         for (var i = 0; i < 60; i++)
         {

@@ -28,7 +28,7 @@ public sealed class SceneRendererTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_in_which_nothing_happens_leaves_no_memory_behind()
+    public void AFrameInWhichNothingHappensLeavesNoMemoryBehind()
     {
         for (var i = 0; i < 100; i++)
             Scenes.Keep(new SceneObject("button", new Button(), new Panel(Red)) { new SceneObject("text", new Label("+1", TextStyle.Default)).Fill() }.Size(20, 20));
@@ -55,7 +55,7 @@ public sealed class SceneRendererTests : IDisposable
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
-    public void A_kept_picture_equals_a_fresh_one_after_any_change(int seed)
+    public void AKeptPictureEqualsAFreshOneAfterAnyChange(int seed)
     {
         var random = new Random(seed);
         // A turned layer's edges are softened twice, so that its pixels depend on where it was drawn first.
@@ -155,7 +155,7 @@ public sealed class SceneRendererTests : IDisposable
     }
 
     [Fact]
-    public void Canvases_groups_masks_and_cameras_decide_what_is_seen()
+    public void CanvasesGroupsMasksAndCamerasDecideWhatIsSeen()
     {
         var low = Square("low", Red, 0, 0, 100);
         var high = Square("high", Green, 50, 0, 100);
@@ -191,7 +191,7 @@ public sealed class SceneRendererTests : IDisposable
     }
 
     [Fact]
-    public void A_layer_is_drawn_again_only_when_something_inside_changed()
+    public void ALayerIsDrawnAgainOnlyWhenSomethingInsideChanged()
     {
         var draws = 0;
         var drawing = new Drawing((painter, bounds) =>
@@ -219,7 +219,7 @@ public sealed class SceneRendererTests : IDisposable
     }
 
     [Fact]
-    public void An_off_screen_view_is_drawn_only_while_a_picture_shows_it()
+    public void AnOffScreenViewIsDrawnOnlyWhileAPictureShowsIt()
     {
         var draws = 0;
         var view = new OffscreenView();
@@ -244,7 +244,7 @@ public sealed class SceneRendererTests : IDisposable
     }
 
     [Fact]
-    public void A_graphic_that_fails_leaves_the_others_on_the_screen()
+    public void AGraphicThatFailsLeavesTheOthersOnTheScreen()
     {
         Scenes.Root.Add(new SceneObject("broken", new Drawing((_, _) => throw new InvalidOperationException("no"))).Size(50, 50));
         Scenes.Root.Add(Square("fine", Green, 0, 0, 50));

@@ -79,6 +79,22 @@ public class PointerTests
         Assert.Equal(["button down", "button begin", "button drag", "button up", "button end"], _heard);
     }
 
+    /// <summary>Hardly anybody holds a mouse still while he clicks.</summary>
+    [Theory]
+    [InlineData(400, 15, 15, "click")]
+    [InlineData(400, 90, 10, "click")]
+    [InlineData(400, 0, 30, "drag")]
+    [InlineData(400, 200, 0, "")]
+    [InlineData(100, 0, 30, "click")]
+    public void AShakyClickInAListIsAClick(float rows, float x, float y, string expected)
+    {
+        var clicks = 0;
+        var list = new ScrollView { Content = new SceneObject("rows") { new SceneObject("buy", new HitArea(), new Button(() => clicks++)).Size(120, 60).At(Anchor.TopLeft) }.Size(200, rows) };
+        Scenes.Keep(new SceneObject("list", list, new HitArea()).Size(200, 200).At(Anchor.BottomLeft));
+        Player.Drag(new Vector2(10, 150), new Vector2(x, y));
+        Assert.Equal(expected, clicks > 0 ? "click" : list.Offset.Y > 0 ? "drag" : "");
+    }
+
     [Fact]
     public void ADragEndsWhereTheFingerWas()
     {

@@ -18,7 +18,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_source_plays_once_or_loops_and_can_be_cut_without_a_click()
+    public void ASourcePlaysOnceOrLoopsAndCanBeCutWithoutAClick()
     {
         var reward = new SoundSource("reward") { Volume = 0.5f };
         reward.Play();
@@ -50,7 +50,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void Fifteen_sounds_and_two_soundtracks_sound_together_without_breaking()
+    public void FifteenSoundsAndTwoSoundtracksSoundTogetherWithoutBreaking()
     {
         // The longest loops take a while to make; a short one shows the same.
         string[] names = [.. _sound.Library.Names.Where(name => name is not ("world" or "heaven" or "mine")).Take(15)];
@@ -72,7 +72,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void Snapshots_move_the_groups_in_their_time()
+    public void SnapshotsMoveTheGroupsInTheirTime()
     {
         var silence = new SoundSnapshot("No music", Music: 0);
         Ready("start");
@@ -90,7 +90,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_device_or_a_sound_the_game_plays_on_in_silence()
+    public void WithoutADeviceOrASoundTheGamePlaysOnInSilence()
     {
         var log = new List<string>();
         void Keep(LogLevel level, string message) => log.Add(message);
@@ -119,7 +119,7 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_device_takes_the_mix()
+    public void ADeviceTakesTheMix()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         using var sound = SoundSystem.Current = new SoundSystem();
@@ -127,7 +127,7 @@ public sealed class SoundSystemTests : IDisposable
         sound.Library.Get("click 1").Wait();
         var click = new SoundSource("click 1");
         click.Play();
-        Assert.True(SpinWait.SpinUntil(() => !click.IsPlaying, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => !click.IsPlaying, BusyMachine.Longest));
         Assert.True(click.Time > 0.1);
     }
 

@@ -19,7 +19,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Text_by_key()
+    public void TextByKey()
     {
         using var preferences = new Preferences(_folder);
         Assert.False(preferences.Has("name"));
@@ -41,7 +41,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_value_is_on_disk_when_the_call_returns()
+    public void AValueIsOnDiskWhenTheCallReturns()
     {
         var other = Directory.CreateTempSubdirectory().FullName;
         var save = new string('j', 1 << 20);
@@ -67,7 +67,7 @@ public sealed class PreferencesTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void After_damage_the_last_good_state_is_used(string kind, Action<string> damage)
+    public void AfterDamageTheLastGoodStateIsUsed(string kind, Action<string> damage)
     {
         using (var before = new Preferences(_folder))
         {
@@ -92,7 +92,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Without_any_good_copy_the_game_starts_anew()
+    public void WithoutAnyGoodCopyTheGameStartsAnew()
     {
         File.WriteAllText(Path.Combine(_folder, "preferences.db"), new string('x', 9000));
         File.WriteAllText(Path.Combine(_folder, "preferences.copy.db"), new string('y', 9000));
@@ -103,7 +103,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void What_was_deleted_does_not_come_back_from_the_copy()
+    public void WhatWasDeletedDoesNotComeBackFromTheCopy()
     {
         using (var before = new Preferences(_folder))
         {
@@ -123,7 +123,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_without_room_for_the_file_beside_it_still_gives_the_save()
+    public void ADiskWithoutRoomForTheFileBesideItStillGivesTheSave()
     {
         using (var before = new Preferences(_folder))
             before.Set("save", "level 12");
@@ -138,17 +138,18 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Another_program_that_holds_the_file_stops_the_game_only_once()
+    public void AnotherProgramThatHoldsTheFileStopsTheGameOnlyOnce()
     {
         using var preferences = new Preferences(_folder);
         preferences.Set("save", "level 12");
         using var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "preferences.db")};Pooling=False");
         other.Open();
         var held = other.BeginTransaction();
-        Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
         var start = Stopwatch.GetTimestamp();
         Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
-        Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(0.5));
+        var first = Stopwatch.GetElapsedTime(start);
+        Assert.Throws<IOException>(() => preferences.Set("save", "level 13"));
+        Assert.InRange(Stopwatch.GetElapsedTime(start) - first, TimeSpan.Zero, first / 2);
         Assert.Equal("level 12", preferences.Get("save"));
 
         held.Rollback();
@@ -157,7 +158,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void What_is_set_together_is_kept_as_a_whole_or_not_at_all()
+    public void WhatIsSetTogetherIsKeptAsAWholeOrNotAtAll()
     {
         using var preferences = new Preferences(_folder);
         preferences.Together(() =>
@@ -175,7 +176,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void The_device_stays_the_same_when_its_file_or_all_preferences_are_lost()
+    public void TheDeviceStaysTheSameWhenItsFileOrAllPreferencesAreLost()
     {
         using var preferences = new Preferences(_folder);
         var device = DeviceIdentity.Get(_folder, preferences);

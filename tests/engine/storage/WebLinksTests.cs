@@ -18,7 +18,7 @@ public sealed class WebLinksTests
     [InlineData("https://", null)]
     [InlineData("", null)]
     [InlineData(null, null)]
-    public void Only_web_and_mail_addresses_are_opened(string? address, string? opened)
+    public void OnlyWebAndMailAddressesAreOpened(string? address, string? opened)
     {
         var opener = WebLinks.Opener;
         string? handed = null;

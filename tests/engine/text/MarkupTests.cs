@@ -18,7 +18,7 @@ public sealed class MarkupTests
     [InlineData("<b", "<b")]
     [InlineData("<>", "<>")]
     [InlineData("<line-height=50%>tags of other tools</line-height>", "tags of other tools")]
-    public void Text_without_its_tags(string text, string shown) => Assert.Equal(shown, string.Concat(Markup.Parse(text).Select(static piece => piece.Text)));
+    public void TextWithoutItsTags(string text, string shown) => Assert.Equal(shown, string.Concat(Markup.Parse(text).Select(static piece => piece.Text)));
 
     [Theory]
     [InlineData("<sprite=\"text_icons\" index=12>", "text_icons", "12")]
@@ -26,11 +26,11 @@ public sealed class MarkupTests
     [InlineData("<sprite index=3>", "emoji", "3")]
     [InlineData("<sprite=7>", "emoji", "7")]
     [InlineData("<sprite name=\"smile\">", "emoji", "smile")]
-    public void Inline_pictures(string text, string sheet, string name) =>
+    public void InlinePictures(string text, string sheet, string name) =>
         Assert.Equal(new InlinePicture(sheet, name), Assert.Single(Markup.Parse(text)).Picture);
 
     [Fact]
-    public void Nested_tags_give_back_what_they_had_changed()
+    public void NestedTagsGiveBackWhatTheyHadChanged()
     {
         var pieces = Markup.Parse("<color=#11223344>a<size=60%><voffset=0.2em>b</voffset></size><b>c</color>d</b>e", 20);
         Assert.Equal(["a", "b", "c", "d", "e"], pieces.Select(static piece => piece.Text));

@@ -9,7 +9,7 @@ public sealed class TextLayoutTests
     private const string Long = "Life began in warm water, long before anyone was there to count the cells";
 
     [Fact]
-    public void Wrapping_cutting_and_shrinking_keep_a_text_in_its_place()
+    public void WrappingCuttingAndShrinkingKeepATextInItsPlace()
     {
         var wrapped = TextLayout.Get(Long, Style, 200);
         Assert.True(wrapped.LineCount > 2 && wrapped.Width <= 200 && !wrapped.IsCut);
@@ -28,7 +28,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Alignment_moves_the_text_inside_its_place()
+    public void AlignmentMovesTheTextInsideItsPlace()
     {
         foreach (var (align, x) in new[] { (TextAlign.Left, 0f), (TextAlign.Center, 0.5f), (TextAlign.Right, 1f) })
         {
@@ -42,7 +42,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Carets_and_selections_count_characters_as_strings_do()
+    public void CaretsAndSelectionsCountCharactersAsStringsDo()
     {
         var layout = TextLayout.Get("a😀bc", Style with { HasMarkup = false });
         var places = new[] { 0, 1, 3, 4, 5 }.Select(index => layout.CaretAt(index).Left).ToArray();
@@ -61,7 +61,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Links_are_found_and_pictures_take_their_room()
+    public void LinksAreFoundAndPicturesTakeTheirRoom()
     {
         var layout = TextLayout.Get("Read the <link=\"terms\">terms of use</link> now", Style);
         Assert.Null(layout.LinkAt(new SKPoint(5, 10)));
@@ -76,11 +76,11 @@ public sealed class TextLayoutTests
     [InlineData("<b>x</b>")]
     [InlineData("<sprite index=1><color=red>")]
     [InlineData("</noparse>")]
-    public void What_other_players_wrote_is_only_text(string text) => Assert.Equal(text, TextLayout.Get(text, Style with { HasMarkup = false }).PlainText);
+    public void WhatOtherPlayersWroteIsOnlyText(string text) => Assert.Equal(text, TextLayout.Get(text, Style with { HasMarkup = false }).PlainText);
 
     /// <summary>In a name as in a message, and under the caret: few machines have letters for them all.</summary>
     [Fact]
-    public void Written_emojis_are_pictures_that_stay_what_was_written()
+    public void WrittenEmojisArePicturesThatStayWhatWasWritten()
     {
         const string thumb = "\U0001F44D\U0001F3FD";
         var layout = TextLayout.Get($"a{thumb}b", Style with { HasMarkup = false });
@@ -91,7 +91,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Only_the_first_characters_are_drawn_when_asked()
+    public void OnlyTheFirstCharactersAreDrawnWhenAsked()
     {
         var layout = TextLayout.Get("IIIIIIII", Style);
         Assert.InRange(RightmostInk(layout, 3), layout.CaretAt(2).Left, layout.CaretAt(3).Left + 1);

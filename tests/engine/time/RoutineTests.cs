@@ -154,7 +154,7 @@ public class RoutineTests
         {
             Runtime.Step(0.1);
             return work.IsCompleted;
-        }, TimeSpan.FromSeconds(10)));
+        }, BusyMachine.Longest));
         Assert.Equal(["one", "two", "posted inside", "main"], _log);
     }
 

@@ -26,7 +26,7 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_in_the_window_reaches_the_button_under_it_and_closing_ends_the_loop()
+    public void ATapInTheWindowReachesTheButtonUnderItAndClosingEndsTheLoop()
     {
         var taps = 0;
         Scenes.Root.Add(new SceneObject("button", new Panel(SKColors.Red), new Button(() => taps++)).Size(100, 100).At(Anchor.TopLeft, 50, -50));
@@ -46,7 +46,29 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
-    public void Minimising_pauses_the_game_until_the_player_comes_back()
+    public void AClickOfNoLengthThatTheDesktopTellsTwiceIsOneClick()
+    {
+        var taps = 0;
+        Scenes.Root.Add(new SceneObject("button", new HitArea(), new Button(() => taps++)).Fill());
+        foreach (var (press, release) in new (ulong, ulong)[] { (1000, 1000), (1000, 1001), (1080, 1081) })
+        {
+            Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 50, 50, press);
+            Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 50, 50, release);
+        }
+
+        Routine.Start(Close());
+        _window.Run();
+        Assert.Equal(2, taps);
+
+        static System.Collections.IEnumerator Close()
+        {
+            yield return Wait.Seconds(0.3f);
+            Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        }
+    }
+
+    [Fact]
+    public void MinimisingPausesTheGameUntilThePlayerComesBack()
     {
         var notices = new List<bool>();
         Scenes.Root.Add(new SceneObject("listener", new PauseListener(isPaused =>
@@ -64,7 +86,7 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_drawn_while_nothing_changes_and_the_screenshot_shows_the_window()
+    public void NothingIsDrawnWhileNothingChangesAndTheScreenshotShowsTheWindow()
     {
         var square = new SceneObject("square", new Panel(SKColors.Red)).Size(100, 100);
         Scenes.Root.Add(square);
@@ -87,7 +109,7 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_only_watches_gets_fewer_pictures_until_something_large_moves()
+    public void APlayerWhoOnlyWatchesGetsFewerPicturesUntilSomethingLargeMoves()
     {
         var calm = new CalmPicture();
         Assert.Equal(60, PicturesIn(0, 1, 100));
@@ -127,7 +149,7 @@ public sealed unsafe class GameWindowTests : IDisposable
     [InlineData("300 0 720 900", "300 40 720 900")]
     // It came from a taller screen, and its lower half could not be seen.
     [InlineData("300 60 720 1280", "300 40 720 1040")]
-    public void A_window_is_never_opened_out_of_reach(string kept, string opened)
+    public void AWindowIsNeverOpenedOutOfReach(string kept, string opened)
     {
         Assert.Equal(Place(opened), WindowPlace.OnAScreen(Place(kept), [new SKRectI(0, 0, 1920, 1080)]));
 
@@ -135,7 +157,7 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_mouse_pointer_says_what_can_be_pressed_and_written()
+    public void TheMousePointerSaysWhatCanBePressedAndWritten()
     {
         var (button, field) = (new Button(), new TextField());
         var (press, write) = (new SceneObject("button", button, new HitArea()) { new SceneObject("picture", new HitArea()) }, new SceneObject("field", field));
@@ -147,7 +169,7 @@ public sealed unsafe class GameWindowTests : IDisposable
         Assert.All([press, write, null], static target => Assert.Equal(SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT, WindowCursor.Wanted(target)));
     }
 
-    private static void Push(SDL_EventType type, float x, float y)
+    private static void Push(SDL_EventType type, float x, float y, ulong milliseconds = 0)
     {
         var one = new SDL_Event { type = (uint)type };
         if (type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP)
@@ -156,6 +178,7 @@ public sealed unsafe class GameWindowTests : IDisposable
             one.button.down = type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
             one.button.x = x;
             one.button.y = y;
+            one.button.timestamp = milliseconds * 1_000_000;
         }
 
         SDL_PushEvent(&one);

@@ -12,7 +12,7 @@ public sealed class AdsTests
     [InlineData(new[] { RewardedAdEvent.Hidden }, 15, true)]
     [InlineData(new[] { RewardedAdEvent.Hidden }, 905, false)]
     [InlineData(new[] { RewardedAdEvent.FailedToDisplay }, 20, false)]
-    public void Whoever_asks_for_a_video_hears_once_whether_it_was_earned(RewardedAdEvent[] events, double after, bool isEarned)
+    public void WhoeverAsksForAVideoHearsOnceWhetherItWasEarned(RewardedAdEvent[] events, double after, bool isEarned)
     {
         var sdk = StartWith(new FakeAds());
         var heard = new List<bool>();
@@ -29,7 +29,7 @@ public sealed class AdsTests
     }
 
     [Fact]
-    public void A_second_request_does_not_take_the_first_one_s_reward()
+    public void ASecondRequestDoesNotTakeTheFirstOneSReward()
     {
         var sdk = StartWith(new FakeAds());
         var heard = new List<string>();
@@ -44,7 +44,7 @@ public sealed class AdsTests
     }
 
     [Fact]
-    public void Failed_loads_wait_longer_and_longer()
+    public void FailedLoadsWaitLongerAndLonger()
     {
         var sdk = StartWith(new FakeAds());
         foreach (var wait in new[] { 2, 4, 8, 16, 32, 64, 64 })
@@ -66,7 +66,7 @@ public sealed class AdsTests
     [Theory]
     [InlineData(6, true)]
     [InlineData(3, false)]
-    public void The_game_s_own_break_pays_only_to_its_end(double closedAfter, bool isEarned)
+    public void TheGameSOwnBreakPaysOnlyToItsEnd(double closedAfter, bool isEarned)
     {
         ServicesGame.Start();
         ServicesGame.StartServices();
@@ -86,7 +86,7 @@ public sealed class AdsTests
     }
 
     [Fact]
-    public void Small_payments_are_reported_together_and_every_step_once()
+    public void SmallPaymentsAreReportedTogetherAndEveryStepOnce()
     {
         var sdk = StartWith(new FakeAds());
 
@@ -108,7 +108,7 @@ public sealed class AdsTests
     }
 
     [Fact]
-    public void The_banner_comes_now_and_then_and_has_its_room_only_while_it_is_there()
+    public void TheBannerComesNowAndThenAndHasItsRoomOnlyWhileItIsThere()
     {
         ServicesGame.Start();
         var margins = new List<float>();

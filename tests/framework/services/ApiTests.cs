@@ -24,7 +24,7 @@ public sealed class ApiTests : IDisposable
     [InlineData("null", 1, " Error", true)]
     [InlineData("garbage", 1, " Error", true)]
     [InlineData("no-time", 1, "42 Ok", false)]
-    public void Every_request_ends_once(string answers, int calls, string heard, bool isAnnounced)
+    public void EveryRequestEndsOnce(string answers, int calls, string heard, bool isAnnounced)
     {
         _game.Server.On(Route, [.. answers.Split(' ').Select(static answer => answer switch
         {
@@ -61,7 +61,7 @@ public sealed class ApiTests : IDisposable
     }
 
     [Fact]
-    public void Requests_go_one_after_the_other_and_a_server_error_drops_those_that_wait()
+    public void RequestsGoOneAfterTheOtherAndAServerErrorDropsThoseThatWait()
     {
         _game.Server.On(Route, FakeAnswer.Api("1"), FakeAnswer.Api("2"), new FakeAnswer("no", 500));
         var heard = new List<string>();
@@ -77,7 +77,7 @@ public sealed class ApiTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_token_or_an_address_a_request_fails_and_the_next_goes_on()
+    public void WithoutATokenOrAnAddressARequestFailsAndTheNextGoesOn()
     {
         var heard = new List<HttpResponseStatus>();
         GameMaster.OrriskitConfig = new OrriskitConfig();
@@ -94,7 +94,7 @@ public sealed class ApiTests : IDisposable
     }
 
     [Fact]
-    public void A_request_says_who_asks_and_hides_nothing_in_its_values()
+    public void ARequestSaysWhoAsksAndHidesNothingInItsValues()
     {
         _game.Server.On("GET /api/orriskit/jsonConfigs/get", FakeAnswer.Api("")).On("POST /api/orriskit/getMultiple", FakeAnswer.Api("[]"));
         var answers = 0;
@@ -114,7 +114,7 @@ public sealed class ApiTests : IDisposable
     [InlineData("http://example.com/", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("", false)]
-    public void What_proves_the_account_leaves_this_machine_encrypted_only(string address, bool isSent)
+    public void WhatProvesTheAccountLeavesThisMachineEncryptedOnly(string address, bool isSent)
     {
         var call = new WebCall(HttpMethod.Get, address) { IsSecret = true };
         ApiGame.Wait(call.SendAsync());
@@ -126,7 +126,7 @@ public sealed class ApiTests : IDisposable
     [InlineData("""{"Data": "hello"}""", 404, Trouble.None, "hello")]
     [InlineData("hello", 200, Trouble.None, null)]
     [InlineData("""{"Data": "hello"}""", 200, Trouble.CutOff, "none")]
-    public void A_plain_call_hands_over_what_can_be_read(string body, int code, Trouble trouble, string? heard)
+    public void APlainCallHandsOverWhatCanBeRead(string body, int code, Trouble trouble, string? heard)
     {
         _game.Server.On("GET /plain", new FakeAnswer(body, code, trouble)).On("POST /plain", new FakeAnswer(body, code, trouble));
         var texts = new List<string?>();

@@ -29,7 +29,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("fails", false, 4, 0)]
     [InlineData("throws", false, 4, 0)]
     [InlineData("silent", false, 2, 0)]
-    public void Three_callers_share_a_load(string how, bool arrives, int loads, int releases)
+    public void ThreeCallersShareALoad(string how, bool arrives, int loads, int releases)
     {
         _content.How = how;
         var callers = Enumerable.Range(0, 3).Select(static _ => Manager.Load(Tree)).ToList();
@@ -52,7 +52,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_during_the_load_leaves_nothing_behind()
+    public void WhoLeavesDuringTheLoadLeavesNothingBehind()
     {
         _content.How = "silent";
         var load = Manager.Load(Tree);
@@ -63,7 +63,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void An_instance_holds_its_asset_until_it_is_destroyed()
+    public void AnInstanceHoldsItsAssetUntilItIsDestroyed()
     {
         var heard = new List<string>();
         Manager.Instantiate(Tree, null, made => heard.Add("object " + (made != null)));
@@ -81,7 +81,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Data_are_released_when_they_are_disposed_or_of_another_kind()
+    public void DataAreReleasedWhenTheyAreDisposedOrOfAnotherKind()
     {
         _content.How = "data";
         var data = Manager.LoadScriptableObjectAsync<OrriskitConfig>(Tree);
@@ -102,7 +102,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("fails fails two", 3, "a b")]
     [InlineData("fails", 10, "")]
     [InlineData("silent", 10, "")]
-    public void Catalogues_are_brought_up_to_date(string answers, int checks, string fetched)
+    public void CataloguesAreBroughtUpToDate(string answers, int checks, string fetched)
     {
         _content.Checks = new Queue<string>(answers.Split(' '));
         var isDone = false;
@@ -126,7 +126,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("5000", false, 5000)]
     [InlineData("fails", false, 0)]
     [InlineData("silent", false, 0)]
-    public void Only_what_is_certain_counts_as_downloaded(string size, bool isDownloaded, long bytes)
+    public void OnlyWhatIsCertainCountsAsDownloaded(string size, bool isDownloaded, long bytes)
     {
         _content.Size = size;
         var check = Manager.CheckDependenciesAsync(Tree);
@@ -141,7 +141,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_appears_when_it_is_activated()
+    public void ASceneAppearsWhenItIsActivated()
     {
         var load = Manager.LoadSceneAsync(Tree, SceneLoadMode.Additive);
         ServicesGame.Run(0.2);

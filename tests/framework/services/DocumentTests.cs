@@ -22,7 +22,7 @@ public sealed class DocumentTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Records_merge_keep_their_times_and_outlive_the_run()
+    public void RecordsMergeKeepTheirTimesAndOutliveTheRun()
     {
         var place = Firestore.MyDocuments!.Document("Bag");
         Assert.Equal("Servers/Alpha/Users/user-1/UserDocuments/Bag", place.Path);
@@ -52,7 +52,7 @@ public sealed class DocumentTests : IDisposable
     [InlineData("", "", true)]
     [InlineData("fails", "fails", false)]
     [InlineData("silent", "silent", false)]
-    public void Every_call_ends_once(string reads, string writes, bool works)
+    public void EveryCallEndsOnce(string reads, string writes, bool works)
     {
         var place = Firestore.UserRef("ann");
         (_database.Reads, _database.Writes) = (reads, writes);
@@ -78,10 +78,10 @@ public sealed class DocumentTests : IDisposable
     [InlineData("")]
     [InlineData("../Bob")]
     [InlineData("Bob/UserDocuments/Bag")]
-    public void An_id_leads_nowhere_else(string id) => Assert.Throws<ArgumentException>(() => Firestore.UserRef(id));
+    public void AnIdLeadsNowhereElse(string id) => Assert.Throws<ArgumentException>(() => Firestore.UserRef(id));
 
     [Fact]
-    public void Paths_need_a_server_and_a_user()
+    public void PathsNeedAServerAndAUser()
     {
         GameMaster.Firebase.Auth.SignOut();
         ServicesGame.Run(0.2);
@@ -92,7 +92,7 @@ public sealed class DocumentTests : IDisposable
     }
 
     [Fact]
-    public void A_followed_document_is_always_up_to_date_and_waits_while_it_is_blocked()
+    public void AFollowedDocumentIsAlwaysUpToDateAndWaitsWhileItIsBlocked()
     {
         var place = Firestore.UserRef("ann");
         using var data = new Bound(place);
@@ -122,7 +122,7 @@ public sealed class DocumentTests : IDisposable
     }
 
     [Fact]
-    public void A_download_that_ends_after_its_object_fills_nothing()
+    public void ADownloadThatEndsAfterItsObjectFillsNothing()
     {
         var place = Firestore.UserRef("ann");
         ApiGame.Wait(Firestore.SetDoc(place, new Bag { Note = "first" }));
@@ -136,7 +136,7 @@ public sealed class DocumentTests : IDisposable
     }
 
     [Fact]
-    public void A_followed_collection_has_an_object_for_each_document()
+    public void AFollowedCollectionHasAnObjectForEachDocument()
     {
         var bags = Firestore.Collection("Bags");
         foreach (var name in new[] { "a", "b", "c" })

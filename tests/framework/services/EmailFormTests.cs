@@ -28,7 +28,7 @@ public sealed class EmailFormTests : IDisposable
     [InlineData("ann@mail.example", "secret", "silent", "block unblock failure wrong")]
     [InlineData("ann@mail.example", "secret", "no check", "block unblock failure wrong")]
     [InlineData("ann@mail.example", "secret", "dropped check", "block unblock failure wrong")]
-    public void Signing_in(string email, string password, string trouble, string heard)
+    public void SigningIn(string email, string password, string trouble, string heard)
     {
         _accounts.Trouble = trouble;
         if (trouble.Contains("check"))
@@ -39,12 +39,7 @@ public sealed class EmailFormTests : IDisposable
 
         form.OnClickLogin();
         ApiGame.Until(() => _game.Server.Asked.Count > 0 || heard == "empty");
-        for (var i = 0; i < 100 && _heard.Count < heard.Split(' ').Length; i++)
-        {
-            Thread.Sleep(5);
-            ServicesGame.Run(1, 0.5);
-        }
-
+        BusyMachine.Until(() => _heard.Count >= heard.Split(' ').Length, () => string.Join(' ', _heard), static () => ServicesGame.Run(1, 0.5));
         ServicesGame.Run(1);
         Assert.Equal(heard.Split(' '), _heard);
         Assert.Equal(heard.EndsWith("success") ? ("", "secret") : (password, null), (form._password.Text, GameMaster.Settings!.AuthPass));
@@ -60,7 +55,7 @@ public sealed class EmailFormTests : IDisposable
     [InlineData("new@mail.example", "pass", "pass", "fails", "cant")]
     [InlineData("new@mail.example", "pass", "pass", "silent", "cant")]
     [InlineData("new@mail.example", "pass", "pass", "signed in", "cant")]
-    public void Making_an_account_leaves_nobody_signed_in(string email, string password, string repeated, string trouble, string heard)
+    public void MakingAnAccountLeavesNobodySignedIn(string email, string password, string repeated, string trouble, string heard)
     {
         if (trouble != "signed in")
             GameMaster.Firebase.Auth.SignOut();
@@ -78,7 +73,7 @@ public sealed class EmailFormTests : IDisposable
     [InlineData("fails", "block unblock", false)]
     [InlineData("silent", "block unblock", false)]
     [InlineData("signed out", "block unblock", false)]
-    public void Linking_and_resetting_always_give_the_taps_back(string trouble, string heard, bool isLinked)
+    public void LinkingAndResettingAlwaysGiveTheTapsBack(string trouble, string heard, bool isLinked)
     {
         _accounts.Trouble = trouble;
         if (trouble == "signed out")
@@ -105,7 +100,7 @@ public sealed class EmailFormTests : IDisposable
     [InlineData("a@b.c", "a@b.c", "", "", "empty")]
     [InlineData("a@b.c", "a@b.c", "x", "y", "differ")]
     [InlineData("a@b.c", "a@b.c", "x", "x", "block unblock linked verify")]
-    public void The_link_panel_names_the_first_fault(string email, string repeatedEmail, string password, string repeated, string heard)
+    public void TheLinkPanelNamesTheFirstFault(string email, string repeatedEmail, string password, string repeated, string heard)
     {
         var form = new LinkAccountWithEmail { _emailDoNotMatchTag = "mails differ" };
         Keep(form, email, password, repeated);
@@ -120,7 +115,7 @@ public sealed class EmailFormTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_opens_the_form_or_signs_in_silently()
+    public void ThePanelOpensTheFormOrSignsInSilently()
     {
         GameMaster.Firebase.Auth.SignOut();
         var (form, button) = (Form("", "", ""), new Button());

@@ -28,7 +28,7 @@ public sealed class ImageTests : IDisposable
     [InlineData("gif", 10, 0)]
     [InlineData("huge", 10, 0)]
     [InlineData("endless", 10, 0)]
-    public void A_picture_of_the_web_arrives_or_is_given_up(string answers, int calls, int width)
+    public void APictureOfTheWebArrivesOrIsGivenUp(string answers, int calls, int width)
     {
         _game.Server.On("GET /picture", [.. answers.Split(' ').Select(static answer => answer switch
         {
@@ -58,7 +58,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_is_shared_kept_for_the_next_time_and_ended_by_its_last_user()
+    public void APictureIsSharedKeptForTheNextTimeAndEndedByItsLastUser()
     {
         _game.Server.On("GET /shared", new FakeAnswer(Paint(30, 20)));
         var bundle = Web("shared");
@@ -84,7 +84,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Addresses_that_differ_only_in_other_letters_have_pictures_of_their_own()
+    public void AddressesThatDifferOnlyInOtherLettersHavePicturesOfTheirOwn()
     {
         Assert.NotEqual(LoadedImageBundle.GetMd5(Web("ä.png")), LoadedImageBundle.GetMd5(Web("ö.png")));
         Assert.Equal("900150983CD24FB0D6963F7D28E17F72", ImageBundle.CreateMD5("abc"));
@@ -99,7 +99,7 @@ public sealed class ImageTests : IDisposable
     [InlineData("/secret", "png")]
     [InlineData("old", "png")]
     [InlineData("secret", "txt")]
-    public void Cleaning_up_deletes_old_pictures_and_nothing_else(string name, string extension)
+    public void CleaningUpDeletesOldPicturesAndNothingElse(string name, string extension)
     {
         var folder = Directory.CreateTempSubdirectory("pictures");
         var inner = folder.CreateSubdirectory("cache").FullName;
@@ -122,7 +122,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void The_loader_shows_only_the_last_picture_that_it_was_given_and_lets_go_of_all()
+    public void TheLoaderShowsOnlyTheLastPictureThatItWasGivenAndLetsGoOfAll()
     {
         _game.Server.On("GET /late", new FakeAnswer(Paint(11, 11)));
         var target = new Picture();

@@ -22,7 +22,7 @@ public sealed class JsonConfigTests : IDisposable
     [InlineData("old", "damaged", "hash of old", null)]
     [InlineData("old", "500", "hash of old", null)]
     [InlineData("old", "silent", "hash of old|hash of old|hash of old|hash of old", null)]
-    public void Each_download_answers_once(string? stored, string answers, string asked, string? arrived)
+    public void EachDownloadAnswersOnce(string? stored, string answers, string asked, string? arrived)
     {
         if (stored != null)
             JsonConfigs.SaveStoredJsonConfig("Shop", Json(stored), "hash of " + stored);
@@ -52,7 +52,7 @@ public sealed class JsonConfigTests : IDisposable
     }
 
     [Fact]
-    public void Several_are_asked_for_together_and_a_lost_answer_still_ends_the_wait()
+    public void SeveralAreAskedForTogetherAndALostAnswerStillEndsTheWait()
     {
         JsonConfigs.SaveStoredJsonConfig("A", "{}", "old");
         JsonConfigs.SaveStoredJsonConfig("B", "{}", "b");
@@ -73,7 +73,7 @@ public sealed class JsonConfigTests : IDisposable
     }
 
     [Fact]
-    public void A_manager_answers_whoever_waits_also_after_its_end()
+    public void AManagerAnswersWhoeverWaitsAlsoAfterItsEnd()
     {
         _game.Server.On(One, FakeAnswer.Api(new { Status = 1, Json = Json("new"), Md5 = "hash" }), new FakeAnswer("", 500));
         var manager = new Shops();

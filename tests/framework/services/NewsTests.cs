@@ -24,7 +24,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void The_feed_comes_as_a_configuration_and_replaces_the_last_one()
+    public void TheFeedComesAsAConfigurationAndReplacesTheLastOne()
     {
         _game.Server.On("GET /api/orriskit/jsonConfigs/get",
             FakeAnswer.Api(new { Status = 1, Json = Mixed, Md5 = "1" }),
@@ -54,7 +54,7 @@ public sealed class NewsTests : IDisposable
     [InlineData("012345678😀", "012345678...", true)]
     [InlineData("short|short", "short", true)]
     [InlineData("", "", false)]
-    public void A_card_shows_the_beginning(string paragraphs, string text, bool hasMore)
+    public void ACardShowsTheBeginning(string paragraphs, string text, bool hasMore)
     {
         var news = Add(new NewsModel { Id = 7, Components = [.. paragraphs.Split('|').Select(static text => Part(NewsComponentType.Paragraph, text))] });
         var card = Keep(Card());
@@ -74,7 +74,7 @@ public sealed class NewsTests : IDisposable
     [InlineData("https://a.example/n?id=1", "https://a.example/n?id=1&a=1%262&b=%C3%BC%23&")]
     [InlineData("file:///etc/passwd", null)]
     [InlineData("calc.exe", null)]
-    public void An_article_can_be_a_web_page_and_nothing_else(string address, string? opened)
+    public void AnArticleCanBeAWebPageAndNothingElse(string address, string? opened)
     {
         var pages = new List<string>();
         WebLinks.Opener = page =>
@@ -89,7 +89,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void Times_colours_and_pictures_fall_back_to_the_usual()
+    public void TimesColoursAndPicturesFallBackToTheUsual()
     {
         var now = Timer.ServerTimestamp();
         var news = Add(new NewsModel
@@ -107,7 +107,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void Records_are_written_without_what_their_kind_does_not_use()
+    public void RecordsAreWrittenWithoutWhatTheirKindDoesNotUse()
     {
         var part = new NewsComponentModel { ComponentType = NewsComponentType.Image, StringValue = "left over", ImageBundle = new ImageBundle() };
         var written = JsonConvert.SerializeObject(part);
@@ -119,7 +119,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void An_article_has_its_parts_in_their_order_once()
+    public void AnArticleHasItsPartsInTheirOrderOnce()
     {
         var (body, head) = (new SceneObject("Body"), Head());
         Template part = static () => new SceneObject("Part", new ParagraphNewsComponentBehaviour(new Label()));
@@ -151,7 +151,7 @@ public sealed class NewsTests : IDisposable
     [InlineData(200, 100, 2, 300, 0, 300, 150)]
     [InlineData(100, 300, 1, 0, 150, 50, 150)]
     [InlineData(40, 20, 1, 300, 300, 40, 20)]
-    public void A_picture_in_an_article_keeps_its_shape(int width, int height, int multiplier, int maxWidth, int maxHeight, int shownWidth, int shownHeight)
+    public void APictureInAnArticleKeepsItsShape(int width, int height, int multiplier, int maxWidth, int maxHeight, int shownWidth, int shownHeight)
     {
         var frame = new SceneObject("Frame");
         var loader = new ImageAssetLoaderBehaviour(new Picture());
@@ -167,7 +167,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void The_carousel_shows_what_is_ready_and_goes_round()
+    public void TheCarouselShowsWhatIsReadyAndGoesRound()
     {
         ServicesGame.Enter();
         var carousel = new NewsScrollBehaviour(static () => new SceneObject("Card", Card(), Head(), new ScrollNewsBehaviour(), new CanvasGroup()), static () =>

@@ -16,7 +16,7 @@ public sealed class NotificationsTests
     }
 
     [Fact]
-    public void While_minimised_each_is_shown_at_its_time_and_cleared_on_return()
+    public void WhileMinimisedEachIsShownAtItsTimeAndClearedOnReturn()
     {
         Runtime.SetPaused(true);
         _provider.ScheduleNotification(6, "Tasks", "old", 30);
@@ -41,7 +41,7 @@ public sealed class NotificationsTests
     }
 
     [Fact]
-    public void Whoever_looks_at_the_game_is_not_reminded()
+    public void WhoeverLooksAtTheGameIsNotReminded()
     {
         _provider.ScheduleNotification(6, "Tasks", "new", 30);
         Pass(31);

@@ -18,7 +18,7 @@ public sealed class PlayGamesTests : IDisposable
     [InlineData(false, "fails", false)]
     [InlineData(false, "silent", false)]
     [InlineData(false, "none", false)]
-    public void Signing_in_answers_once(bool isKnown, string trouble, bool isSignedIn)
+    public void SigningInAnswersOnce(bool isKnown, string trouble, bool isSignedIn)
     {
         ServicesGame.Enter();
         (_service.IsAuthenticated, _service.Trouble) = (isKnown, trouble);
@@ -35,7 +35,7 @@ public sealed class PlayGamesTests : IDisposable
     }
 
     [Fact]
-    public void A_code_is_used_once_and_links_the_account()
+    public void ACodeIsUsedOnceAndLinksTheAccount()
     {
         ServicesGame.Enter();
         var heard = new List<bool>();

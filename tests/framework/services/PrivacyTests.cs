@@ -8,7 +8,7 @@ public sealed class PrivacyTests
     [InlineData(15, true, false)]
     [InlineData(16, true, true)]
     [InlineData(16, false, false)]
-    public void Each_answer_reaches_every_receiver_in_order(int age, bool isGiven, bool isPersonalized)
+    public void EachAnswerReachesEveryReceiverInOrder(int age, bool isGiven, bool isPersonalized)
     {
         ServicesGame.Start();
         ServicesGame.StartServices();
@@ -31,7 +31,7 @@ public sealed class PrivacyTests
     }
 
     [Fact]
-    public void Who_forbids_selling_is_forgotten_everywhere_before_the_game_ends()
+    public void WhoForbidsSellingIsForgottenEverywhereBeforeTheGameEnds()
     {
         var game = ServicesGame.Start();
         ServicesGame.StartServices();
@@ -63,7 +63,7 @@ public sealed class PrivacyTests
     [InlineData("calc.exe", false)]
     [InlineData("javascript:alert(1)", false)]
     [InlineData("", false)]
-    public void Only_web_pages_are_opened(string address, bool isOpened)
+    public void OnlyWebPagesAreOpened(string address, bool isOpened)
     {
         var opened = new List<string>();
         WebLinks.Opener = page =>
@@ -80,7 +80,7 @@ public sealed class PrivacyTests
     }
 
     [Fact]
-    public void Crash_reports_name_nobody_and_stay_small()
+    public void CrashReportsNameNobodyAndStaySmall()
     {
         var folder = Directory.CreateTempSubdirectory("tarvello-crashes");
         var file = Path.Combine(folder.FullName, "crashes.log");
@@ -102,7 +102,7 @@ public sealed class PrivacyTests
     }
 
     [Fact]
-    public void Each_failure_is_written_whole_with_the_way_to_it_also_after_many_others()
+    public void EachFailureIsWrittenWholeWithTheWayToItAlsoAfterManyOthers()
     {
         var folder = Directory.CreateTempSubdirectory("tarvello-crashes");
         var file = Path.Combine(folder.FullName, "crashes.log");
@@ -117,14 +117,14 @@ public sealed class PrivacyTests
         var written = File.ReadAllText(file);
         Assert.Equal(2, written.Split("The save is lost").Length);
         Assert.Contains("at the end of the stack", written);
-        Assert.Contains(nameof(Each_failure_is_written_whole_with_the_way_to_it_also_after_many_others), written);
+        Assert.Contains(nameof(EachFailureIsWrittenWholeWithTheWayToItAlsoAfterManyOthers), written);
         folder.Delete(recursive: true);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_page_of_the_game_s_own_server_opens_as_soon_as_that_is_there(bool isLate)
+    public void APageOfTheGameSOwnServerOpensAsSoonAsThatIsThere(bool isLate)
     {
         var opened = new List<string>();
         WebLinks.Opener = page =>
@@ -146,7 +146,7 @@ public sealed class PrivacyTests
     }
 
     [Fact]
-    public void Outsiders_learn_nothing_that_opens_the_account()
+    public void OutsidersLearnNothingThatOpensTheAccount()
     {
         ServicesGame.Start();
         ServicesGame.StartServices();

@@ -24,7 +24,7 @@ public sealed class RemoteValuesTests
     [InlineData("10", "null", 10, false, "10")]
     [InlineData("\"soon\"", "\"2031-05-14T12:00:00Z\"", 0, false, "2031-05-14T12:00:00Z")]
     [InlineData("\"{}\"", "{\"Levels\": [1, 2]}", 0, false, "{\"Levels\":[1,2]}")]
-    public void A_value_is_read_by_the_type_that_is_asked_for(string standard, string? sent, double number, bool truth, string text)
+    public void AValueIsReadByTheTypeThatIsAskedFor(string standard, string? sent, double number, bool truth, string text)
     {
         using var server = new FakeServer { RemoteConfig = sent == null ? "{}" : $$"""{"key": {{sent}}, "unknown": 5}""" };
         ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
@@ -41,15 +41,34 @@ public sealed class RemoteValuesTests
     [InlineData(2.5, 2)]
     [InlineData(3.5, 4)]
     [InlineData(-2.5, -2)]
-    public void Halves_are_rounded_to_the_even_neighbour(double value, long rounded)
+    public void HalvesAreRoundedToTheEvenNeighbour(double value, long rounded)
     {
         ServicesGame.Start();
         ServicesGame.StartServices(new Defaults { ["key"] = value });
         Assert.Equal(rounded, GameMaster.Firebase.Config.GetLongValue("key"));
     }
 
+    /// <summary>Much is read only once, by the steps that follow.</summary>
     [Fact]
-    public void Before_the_start_every_value_is_empty_and_the_log_says_why()
+    public void A_changed_value_is_there_before_the_start_goes_on()
+    {
+        using var server = new FakeServer();
+        foreach (var value in new[] { 13, 18 })
+        {
+            server.RemoteConfig = $$"""{"key": {{value}}}""";
+            ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() }, keepsData: value == 18);
+            var isReady = false;
+            GameMaster.Firebase.CheckDependencies(() => isReady = true);
+            ServicesGame.RunUntil(() => isReady, frame: 0);
+            double? seen = null;
+            GameMaster.Firebase.Initialize(new Defaults { ["key"] = 10 }, () => seen = GameMaster.Firebase.Config.GetNumber("key"), false);
+            ServicesGame.RunUntil(() => seen != null, frame: 0);
+            Assert.Equal(value, seen);
+        }
+    }
+
+    [Fact]
+    public void BeforeTheStartEveryValueIsEmptyAndTheLogSaysWhy()
     {
         var crashes = new CrashNotes();
         ServicesGame.Start(new PlatformServices { CrashReporter = crashes });

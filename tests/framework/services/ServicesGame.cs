@@ -86,10 +86,14 @@ internal sealed class ServicesGame : SampleApplication
     public static void RunUntil(Func<bool> condition, double frame = 0.05, double mostSeconds = 60)
     {
         var end = Time.UnscaledNow + mostSeconds;
-        var last = TimeProvider.System.GetTimestamp();
+        var start = TimeProvider.System.GetTimestamp();
+        var last = start;
         while (!condition())
         {
-            Assert.True(Time.UnscaledNow < end, "Nothing happened within the time allowed.");
+            // Whoever answers on another thread goes by real time, however fast the frames pass here.
+            Assert.True(Time.UnscaledNow < end || TimeProvider.System.GetElapsedTime(start) < BusyMachine.Longest, "Nothing happened within the time allowed.");
+            if (Time.UnscaledNow >= end)
+                Thread.Sleep(1);
             var now = TimeProvider.System.GetTimestamp();
             Advance(frame > 0 ? frame : TimeProvider.System.GetElapsedTime(last, now).TotalSeconds);
             last = now;

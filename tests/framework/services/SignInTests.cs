@@ -22,7 +22,7 @@ public sealed class SignInTests
     [InlineData("!19 new", "new")]
     [InlineData("!0 new", "new")]
     [InlineData("!19 !19 new", "old")]
-    public void A_failed_renewal_is_tried_once_more_and_answers_once(string answers, string token)
+    public void AFailedRenewalIsTriedOnceMoreAndAnswersOnce(string answers, string token)
     {
         _accounts.Answers = new Queue<string>(["old"]);
         ServicesGame.StartServices();
@@ -36,7 +36,7 @@ public sealed class SignInTests
     }
 
     [Fact]
-    public void After_signing_out_nobody_is_there_and_a_renewal_still_answers()
+    public void AfterSigningOutNobodyIsThereAndARenewalStillAnswers()
     {
         ServicesGame.StartServices();
         var changes = 0;
@@ -54,7 +54,7 @@ public sealed class SignInTests
     }
 
     [Fact]
-    public void A_token_that_arrives_after_the_sign_out_is_dropped()
+    public void ATokenThatArrivesAfterTheSignOutIsDropped()
     {
         ServicesGame.StartServices();
         _accounts.Delay = new TaskCompletionSource();
@@ -70,7 +70,7 @@ public sealed class SignInTests
     [Theory]
     [InlineData("password", null, true, 2)]
     [InlineData("password", "", false, 1)]
-    public async Task An_old_sign_in_is_renewed_before_another_way_in_is_added(string password, string? stored, bool isLinked, int attempts)
+    public async Task AnOldSignInIsRenewedBeforeAnotherWayInIsAdded(string password, string? stored, bool isLinked, int attempts)
     {
         var account = new Account(_accounts) { IsAnonymous = false, Email = "ann@mail.example", NeedsRecentLogin = true };
         GameMaster.Settings!.AuthPass = stored ?? password;
@@ -82,7 +82,7 @@ public sealed class SignInTests
     }
 
     [Fact]
-    public void The_address_for_push_messages_lies_with_its_user_and_in_no_log()
+    public void TheAddressForPushMessagesLiesWithItsUserAndInNoLog()
     {
         ServicesGame.StartServices();
         _push.Tell("secret-address");

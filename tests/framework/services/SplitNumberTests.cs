@@ -5,7 +5,7 @@ namespace OrrisKit.Tests;
 public sealed class SplitNumberTests
 {
     [Fact]
-    public void Whole_numbers_reckon_as_usual_whatever_their_parts()
+    public void WholeNumbersReckonAsUsualWhateverTheirParts()
     {
         for (var i = 0; i < 50; i++)
         {
@@ -26,7 +26,7 @@ public sealed class SplitNumberTests
     }
 
     [Fact]
-    public void Fractions_move_in_small_steps()
+    public void FractionsMoveInSmallSteps()
     {
         ObfuscatedFloat half = 2.5f, other = 2.5f;
         Assert.Equal(2.5f, half.Get());
@@ -40,7 +40,7 @@ public sealed class SplitNumberTests
     [InlineData(7, 3, 4)]
     [InlineData(-7, -3, -4)]
     [InlineData(0, 0, 0)]
-    public void Stored_whole_numbers_change_part_by_part(int value, int first, int second)
+    public void StoredWholeNumbersChangePartByPart(int value, int first, int second)
     {
         FirestoreObfuscatedInt number = value;
         Assert.Equal((first, second), (number.Val1, number.Val2));
@@ -53,7 +53,7 @@ public sealed class SplitNumberTests
     }
 
     [Fact]
-    public void Stored_fractions_have_a_zero_that_stays_one()
+    public void StoredFractionsHaveAZeroThatStaysOne()
     {
         FirestoreObfuscatedFloat one = 1.0001f;
         Assert.Equal((0.5f, 1f), (one.Val1, one.Get()));
@@ -65,7 +65,7 @@ public sealed class SplitNumberTests
     }
 
     [Fact]
-    public void Item_amounts_go_there_and_back()
+    public void ItemAmountsGoThereAndBack()
     {
         var stored = new[] { new ItemAmountModel { Id = 3, Amount = 2.5 } }.ToFirestoreItemAmounts();
         Assert.Equal((3, 2.5), (stored.ToItemAmounts()[0].Id, stored.ToItemAmounts()[0].Amount));

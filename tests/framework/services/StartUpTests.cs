@@ -4,7 +4,7 @@ namespace OrrisKit.Tests;
 public sealed class StartUpTests
 {
     [Fact]
-    public void With_the_server_the_player_is_signed_in_and_its_values_hold()
+    public void WithTheServerThePlayerIsSignedInAndItsValuesHold()
     {
         using var server = new FakeServer { RemoteConfig = """{"ccpa_min_age": 13}""" };
         ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
@@ -20,7 +20,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void Without_the_server_the_last_account_and_values_stay()
+    public void WithoutTheServerTheLastAccountAndValuesStay()
     {
         using (var server = new FakeServer { RemoteConfig = """{"ccpa_min_age": 13}""" })
         {
@@ -42,7 +42,7 @@ public sealed class StartUpTests
     [Theory]
     [InlineData("user-1")]
     [InlineData(null)]
-    public void The_token_comes_as_soon_as_the_server_is_back(string? known)
+    public void TheTokenComesAsSoonAsTheServerIsBack(string? known)
     {
         var server = new MovingServer();
         PlayerData.DeleteAll();
@@ -63,7 +63,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void Whoever_needs_the_token_now_gets_it_as_soon_as_there_is_a_server()
+    public void WhoeverNeedsTheTokenNowGetsItAsSoonAsThereIsAServer()
     {
         var server = new MovingServer();
         ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() });
@@ -80,7 +80,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void A_social_SDK_that_needs_longer_is_taken_up_when_it_comes()
+    public void ASocialSDKThatNeedsLongerIsTakenUpWhenItComes()
     {
         var start = new TaskCompletionSource();
         ServicesGame.Start(new PlatformServices { Social = new Broken.Social(start.Task), CrashReporter = new CrashNotes() });
@@ -106,7 +106,7 @@ public sealed class StartUpTests
     [InlineData("ads fail", true)]
     [InlineData("ads are silent", true)]
     [InlineData("the server never starts", true)]
-    public void A_service_that_fails_or_stays_silent_does_not_stop_the_start(string failure, bool isUsable)
+    public void AServiceThatFailsOrStaysSilentDoesNotStopTheStart(string failure, bool isUsable)
     {
         // Made on the game's thread, as in the game: what the services begin by themselves comes back to it, and not to the runner of this test.
         Engine.Runtime.Start();

@@ -34,7 +34,7 @@ public sealed class StoredInventoryTests : IDisposable
     [InlineData("GIFT", "another window", SecretCodeClaimResult.AlreadyClaimed, SecretCodeClaimResult.AlreadyClaimed)]
     [InlineData("GIFT", "no network", SecretCodeClaimResult.NoInternetConnection, SecretCodeClaimResult.Success)]
     [InlineData("GIFT", "signed out", SecretCodeClaimResult.UnableToUseSecretCodesOnThisPlatform, SecretCodeClaimResult.UnableToUseSecretCodesOnThisPlatform)]
-    public void A_code_pays_once(string code, string trouble, SecretCodeClaimResult first, SecretCodeClaimResult second)
+    public void ACodePaysOnce(string code, string trouble, SecretCodeClaimResult first, SecretCodeClaimResult second)
     {
         var codes = new Codes();
         ApiGame.Wait(Firestore.SetDoc(codes.GetCodeDocRef("GIFT"),
@@ -76,7 +76,7 @@ public sealed class StoredInventoryTests : IDisposable
     [InlineData(5, 17, 1, true)]
     [InlineData(7, 9, 0, true)]
     [InlineData(7, 1e300, int.MaxValue, false)]
-    public void Slots_are_counted_by_the_configuration(int id, double amount, int slots, bool fits)
+    public void SlotsAreCountedByTheConfiguration(int id, double amount, int slots, bool fits)
     {
         var inventory = new ConsumableInventory(
             new ConsumableInventoryConfiguration { Name = "Bag", InitialSlotsCount = 2, SlotsPerUpgrade = 1, MaxUpgradeLevel = 3, MaxAmountPerSlot = 10 },
@@ -91,7 +91,7 @@ public sealed class StoredInventoryTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Inventories_follow_their_document(bool isConfigurationThere)
+    public void InventoriesFollowTheirDocument(bool isConfigurationThere)
     {
         var configuration = new { ConsumableInventoryConfigurations = new[] { new { Name = "Broken", MaxAmountPerSlot = 0 },
             new { Name = "Bag", MaxAmountPerSlot = 10 } } };

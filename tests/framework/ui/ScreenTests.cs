@@ -20,7 +20,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void OneScreenIsShownAndWhatItNeedsIsLoadedBehindACover()
     {
-        var manager = new ScreenManager<Kind, Place>(Kind.Home, 0);
+        var manager = new ScreenManager<Kind, Place>(Kind.Home);
         var home = Add(Kind.Home);
         var cave = Add(Kind.Cave, Load("light the torches"));
         manager.RegisterScreen(home);

@@ -58,7 +58,7 @@ public sealed class GoalScreenTests
         GameManager.Achievements.Refresh([Goals.Achievement(1, 50), Goals.Achievement(2, 10)]);
         GameManager.Player.NumberOfClicks = 20;
         game.Show(PopAbleType.Character, CharacterPopupBehaviour.Tab.Achievements);
-        Assert.Equal(("10/10", "20/50", false), (game.Text("No Stairs/Stage/Progress"), game.Text("Waterproof/Units"), game.IsEnabled("Waterproof/Claim")));
+        Assert.Equal(("10/10", "20/50", false), (game.Text("No Stairs/Stage/Units"), game.Text("Waterproof/Units"), game.IsEnabled("Waterproof/Claim")));
         game.Click("No Stairs/Stage/Claim");
         Assert.False(game.IsShown("No Stairs"));
         Assert.True(GameManager.Player.IsAchievementClaimed(2));

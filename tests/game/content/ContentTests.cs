@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Tarvello.Tests;
 
@@ -20,7 +22,10 @@ public sealed class ContentTests
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"20":{"9999":1}}}]""", "loots.json, 3: needs its greatest weight first|loots.json, 3: item 9999 is not in items.json")]
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"10":{"2":1}}}]""", "loots.json: Property with the name '10' already exists in the current JSON object.*")]
     [InlineData("researches", """[{"Id":4,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IncomeObjectName":"ITEM_GEMS","GraphicId":101,"InventionCost":1,"IncomeObjectMultiplier":1,"Requirements":{"RequiredResearches":[77]}}]""", "researches.json, 4: RequiredResearches 77 is not in researches.json|researches.json, 4: multiplies by 1*|researches.json, 4: needs IncomeObjectDescription|researches.json, 4: can never be researched*")]
-    [InlineData("ages", """[{"Id":1,"Type":"Archean","Name":"ITEM_GEMS","Description":"ITEM_GEMS"},{"Id":3,"Type":"Kambr","Name":"ITEM_GEMS","Description":"ITEM_GEMS"}]""", "ages.json, 3: can never begin*")]
+    [InlineData("ages", """[{"Id":1,"Type":"Archean","Name":"ITEM_GEMS","Description":"ITEM_GEMS"},{"Id":3,"Type":"Kambr","Name":"ITEM_GEMS","Description":"ITEM_GEMS","InventionCost":5}]""", "ages.json, 3: can never begin*")]
+    [InlineData("ages", """[{"Id":1,"Type":"Archean","Name":"ITEM_GEMS","Description":"ITEM_GEMS"},{"Id":2,"Type":"Proterozoik","Name":"ITEM_GEMS","Description":"ITEM_GEMS","InventionCost":0}]""", "ages.json, 2: costs less than the eon before it*")]
+    [InlineData("quests", """[{"Id":7,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IsGolden":true,"NpcId":1,"QuestRequirement":{"NumberOfClicks":5},"UnlockInfo":{"RequiredClaimedQuests":[8]},"NewReward":{"Items":[{"TemplateId":3,"Amount":1}]}},{"Id":8,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IsGolden":true,"NpcId":1,"QuestRequirement":{"NumberOfClicks":5},"UnlockInfo":{"RequiredQuests":[8]},"NewReward":{"Items":[{"TemplateId":3,"Amount":1}]}}]""", "quests.json, 8: can never be asked*")]
+    [InlineData("../art/worlds/cambrian/world", """[{"Picture":"no-such-thing"}]""", "../art/worlds/cambrian/world.json: there is no no-such-thing.webp beside it")]
     [InlineData("income_objects", """[{"Id":1,"InitialAmountPerSecond":1,"TimeForIncome":2,"CostModifierPerAmount":1.1,"Requirements":{"MinimumAge":"Count"}}]""", "income_objects.json, 1: can never be bought*")]
     [InlineData("skills", """[{"Id":6,"Type":"JulesModifier","Modifier":1,"UnlockRequirement":{"Level":2}}]""", "skills.json, 6: is the only one of level 2 and can't be chosen")]
     [InlineData("species", """[{"Id":11,"Name":"SPECIE_LUCA","Description":"SPECIE_LUCA","GraphicId":711,"BelongAge":"Archean"}]""", "species.json, 11: needs a Rarity|species.json, 11: raises nothing*")]
@@ -35,12 +40,28 @@ public sealed class ContentTests
     public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
     {
         var files = ContentFaults.ReadFiles();
+        // When an author's own file can't be read, the test above says so, and this one has nothing to add.
+        if (files.Values.Any(static text => !IsJson(text)))
+            return;
         files[file] = json;
         var faults = ContentFaults.Find(files).Where(fault => fault.StartsWith(file, StringComparison.Ordinal)).ToList();
         var wanted = expected.Split('|');
         Assert.Equal(wanted.Length, faults.Count);
         foreach (var (fault, text) in faults.Zip(wanted))
             Assert.True(text.EndsWith('*') ? fault.StartsWith(text[..^1], StringComparison.Ordinal) : fault == text, fault);
+    }
+
+    private static bool IsJson(string text)
+    {
+        try
+        {
+            JToken.Parse(text);
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Every good has a source, a use and a price, and no recipe gives more than it takes: content/goods.mjs says what is wrong, and where.</summary>

@@ -23,18 +23,17 @@ public sealed class BigBangScreenTests
         game.Show(PopAbleType.BigBang);
         game.Click("Gain/Start");
         game.Wait(0.5);
-        Assert.Equal(question, game.IsShown("Question") ? game.Text("Question/Content/Text") : "");
+        Assert.Equal(question.Length > 0 ? GameManager.Language.Get(question) : "", game.IsShown("Question") ? game.Text("Question/Content/Text") : "");
     }
 
-    /// <summary>The first extra levels need 110, 121 and 133.1.</summary>
+    /// <summary>The first extra levels need 1,050,000, 1,102,500 and 1,157,625.</summary>
     [Theory]
-    [InlineData(0, 109, 0, 1, false)]
-    [InlineData(0, 110, 0, 1, true)]
-    [InlineData(150, 300, 1, 3, true)]
+    [InlineData(0, 1_049_999, 0, 1, false)]
+    [InlineData(0, 1_050_000, 0, 1, true)]
+    [InlineData(1_100_000, 2_300_000, 1, 3, true)]
     public void ExtraLevelsAreCountedLikeTheOthers(double experience, double gain, int level, int next, bool isNew)
     {
         using var game = new ScreensGame();
-        GameMaster.Firebase.Config.SetDefaults(new Dictionary<string, object> { ["extra_exp_formula_base"] = 100, ["extra_exp_formula_mul"] = 1.1 });
         var shown = LevelGain.OfExtra(experience, gain);
         Assert.Equal((level, next, isNew), (shown.Level, shown.Next, shown.IsNewLevel));
     }

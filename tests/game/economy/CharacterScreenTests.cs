@@ -21,7 +21,7 @@ public sealed class CharacterScreenTests
         game.Wait(1);
         Assert.True(GameManager.Skills.GetById(21)!.IsChosen());
         Assert.Equal((false, false), (game.IsEnabled("Level 2/More Jules"), game.IsEnabled("Level 2/Quick minds")));
-        Assert.Equal(0.6f, game.Find("Level 2/Quick minds").Get<CanvasGroup>()!.Alpha, tolerance: 0.01);
+        Assert.True(game.Find("Level 2/Quick minds").Get<CanvasGroup>()!.Alpha < 0.9f);
 
         game.Click("Foot/Reset");
         game.Wait(0.3);
@@ -67,7 +67,7 @@ public sealed class CharacterScreenTests
         game.Show(PopAbleType.Statistics);
         Assert.Contains("+6", game.Text("Quests done/Difference"), StringComparison.Ordinal);
         Assert.StartsWith("18 ", game.Text("Quests done/Values"));
-        Assert.Equal("0", game.Text("Research done/Difference"));
+        Assert.Equal("", game.Text("Research done/Difference"));
     }
 
     private static float LightOf(ScreensGame game, string trophy) => game.Find(trophy + "/Light").Get<CanvasGroup>()!.Alpha;

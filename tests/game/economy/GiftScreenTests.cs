@@ -45,12 +45,7 @@ public sealed class GiftScreenTests
         EventManager.OnDisplayAppReview.Invoke();
         game.Wait(3);
         game.Find("Flying Gift").Get<GiftBehaviour>()!.ClaimGift();
-        for (var tries = 0; tries < 100 && !GameMaster.PopupManager.IsOpened(PopAbleType.AppReview); tries++)
-        {
-            Thread.Sleep(10);
-            game.Wait(0.05);
-        }
-
+        BusyMachine.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.AppReview), static () => "Nobody asks for a review.", () => game.Wait(0.05));
         Assert.True(game.IsShown("Review"));
     }
 

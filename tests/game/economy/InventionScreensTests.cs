@@ -119,12 +119,7 @@ public sealed class InventionScreensTests
         GameManager.Pocket.Premium.Initialize(1);
         game.Click("Eons/Finish");
         // The new world is painted on a thread of its own, and the button waits for it.
-        for (var tries = 0; tries < 200 && !game.IsShown("New Eon/Continue"); tries++)
-        {
-            Thread.Sleep(5);
-            game.Wait(0.1);
-        }
-
+        BusyMachine.Until(() => game.IsShown("New Eon/Continue"), static () => "The new eon's picture never comes.", () => game.Wait(0.1));
         game.Click("New Eon/Continue");
         game.Wait(1);
         Assert.Equal((AgeType.Proterozoik, 5), (GameManager.Ages.CurrentAge(), GameManager.Pocket.Premium.Amount));

@@ -6,7 +6,7 @@ namespace Tarvello.Tests;
 public sealed class LoggerTests
 {
     [Fact]
-    public void A_part_that_fails_every_frame_is_reported_once_with_its_stack()
+    public void APartThatFailsEveryFrameIsReportedOnceWithItsStack()
     {
         var reports = new Reports();
         PlatformServices.Current = new PlatformServices { CrashReporter = reports };

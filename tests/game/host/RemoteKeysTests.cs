@@ -67,7 +67,7 @@ public sealed class RemoteKeysTests
     private static readonly Row[] Rows = [.. Table.Split('\n').Select(static line => new Row(line[..42].Trim(), line[42..50].Trim(), line[50..62].Trim(), Number(line[62..])))];
 
     [Fact]
-    public void Without_a_server_each_has_its_default()
+    public void WithoutAServerEachHasItsDefault()
     {
         var config = Start("");
         foreach (var row in Rows)
@@ -84,7 +84,7 @@ public sealed class RemoteKeysTests
     }
 
     [Fact]
-    public void The_server_s_values_take_their_place()
+    public void TheServerSValuesTakeTheirPlace()
     {
         var config = Start(Values(static row => row.Type switch { "bool" => true, "text" => "other", _ => 7.5 }));
         Assert.All(Rows, row => Assert.True(row.Type switch
@@ -96,7 +96,7 @@ public sealed class RemoteKeysTests
     }
 
     [Fact]
-    public void What_can_t_be_read_falls_back_by_the_type_of_the_default()
+    public void WhatCanTBeReadFallsBackByTheTypeOfTheDefault()
     {
         var config = Start(Values(static _ => "neither number nor truth"));
         Assert.All(Rows, row =>
@@ -107,7 +107,7 @@ public sealed class RemoteKeysTests
     }
 
     [Fact]
-    public void The_table_is_complete_and_the_types_are_those_of_the_code()
+    public void TheTableIsCompleteAndTheTypesAreThoseOfTheCode()
     {
         Start("");
         var types = new FirebaseRemoteDefaultConfig().GetDefaults().ToDictionary(static pair => pair.Key, static pair => pair.Value switch
@@ -124,7 +124,7 @@ public sealed class RemoteKeysTests
     }
 
     [Fact]
-    public void The_guild_party_is_whole()
+    public void TheGuildPartyIsWhole()
     {
         var party = JObject.Parse(Start("").GetStringValue(FirebaseRemoteDefaultConfig.GUILD_PARTY_CONFIG));
         Assert.Equal(17, party["GuildPartyIngredientModels"]!.Count());

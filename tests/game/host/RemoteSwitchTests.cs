@@ -6,7 +6,7 @@ namespace Tarvello.Tests;
 public sealed class RemoteSwitchTests
 {
     [Fact]
-    public void Only_what_the_remote_value_names_is_shown()
+    public void OnlyWhatTheRemoteValueNamesIsShown()
     {
         using var game = new ModelGame();
         var switches = new (SceneObject? Object, FirebaseValueType Type, long Number, string Text, bool Truth, bool IsShown)[]

@@ -11,7 +11,7 @@ public sealed class SignInTests
     static SignInTests() => DataFolder.Path = Directory.CreateTempSubdirectory("tarvello").FullName;
 
     [Fact]
-    public async Task The_device_stays_the_same_user_and_his_token_opens_his_account_only()
+    public async Task TheDeviceStaysTheSameUserAndHisTokenOpensHisAccountOnly()
     {
         using var content = new Folder();
         Directory.CreateDirectory(Path.Combine(content.Path, "data"));

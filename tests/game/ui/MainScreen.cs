@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using OrrisKit.PopupSystem;
 
@@ -50,10 +51,10 @@ internal sealed class MainScreen : IDisposable
         return label.Style.HasMarkup ? Regex.Replace(label.Text, "</?(size|color)[^>]*>", "") : label.Text;
     }
 
-    /// <summary>A real tap on the middle of an object: what covers it gets it.</summary>
-    public void Tap(string name, double wait = 0.3)
+    /// <summary>A real tap on the middle of an object, or higher up: what covers it gets it.</summary>
+    public void Tap(string name, double wait = 0.3, float higher = 0)
     {
-        Input.ReportPointer(Find(name).Box.WorldCenter);
+        Input.ReportPointer(Find(name).Box.WorldCenter + new Vector2(0, higher));
         Input.ReportButton(true);
         Input.ReportButton(false);
         Wait(wait);

@@ -99,7 +99,7 @@ public sealed class MainScreenTests
         game.Wait(0.4);
         Assert.Equal((0, false), (game.Find("More Panel").Get<CanvasGroup>()!.Alpha, GameMaster.PopupManager.IsAnythingOpened()));
         game.Tap("Menu/More");
-        game.Tap("Tap Area");
+        game.Tap("Tap Area", higher: 350);
         Assert.Equal((0, 0), (game.Find("More Panel").Get<CanvasGroup>()!.Alpha, GameManager.Pocket.Jules.Amount));
         game.Tap("Tap Area");
         Assert.Equal(1, GameManager.Pocket.Jules.Amount);

@@ -19,6 +19,20 @@ public sealed class NoticeTests
     }
 
     [Fact]
+    public void ALongMessageStandsStillUntilItIsRead()
+    {
+        using var game = new MainScreen();
+        AlertManager.Show("COULDNT_DELETE_ACCOUNT");
+        var panel = game.Find("Alert/Panel");
+        game.Wait(1);
+        var place = panel.Box.WorldCenter;
+        game.Wait(4);
+        Assert.Equal((1, place), (panel.Get<CanvasGroup>()!.Alpha, panel.Box.WorldCenter));
+        game.Wait(4);
+        Assert.Equal(0, panel.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void OneBannerTellsOfOnePass()
     {
         using var game = new MainScreen();

@@ -9,7 +9,7 @@ public sealed class AdViewsTests
     [InlineData("stay", true)]
     [InlineData("tap", false)]
     [InlineData("back key", false)]
-    public void A_break_covers_the_game_and_pays_whoever_stays(string what, bool isEarned)
+    public void ABreakCoversTheGameAndPaysWhoeverStays(string what, bool isEarned)
     {
         using var game = new PlayedGame().Play();
         var ads = GameMaster.MaxSdkAdsManager!;

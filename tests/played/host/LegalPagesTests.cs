@@ -5,7 +5,7 @@ namespace Tarvello.Tests;
 public sealed class LegalPagesTests
 {
     [Fact]
-    public void The_privacy_screen_s_links_lead_to_pages_that_exist()
+    public void ThePrivacyScreenSLinksLeadToPagesThatExist()
     {
         using var game = new PlayedGame().Play();
         var opened = new List<string>();

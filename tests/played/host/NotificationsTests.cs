@@ -14,7 +14,7 @@ public sealed class NotificationsTests
     [InlineData("3 days of VIP", "3: 3600, 4: 172800, 6: 43200, 9: 172800, 10: 259200")]
     [InlineData("2 hours of VIP", "3: 3600, 4: 172800, 6: 43200, 10: 7200")]
     [InlineData("a booster was taken", "3: 3600, 4: 172800, 6: 43200, 7: 21600")]
-    public void Everything_that_will_need_the_player_is_planned_when_he_leaves(string state, string planned)
+    public void EverythingThatWillNeedThePlayerIsPlannedWhenHeLeaves(string state, string planned)
     {
         using var game = new PlayedGame().Play();
         var notes = new Notes();

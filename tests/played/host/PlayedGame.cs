@@ -97,7 +97,7 @@ internal sealed class PlayedGame : IDisposable
         for (var frames = seconds * 60; !condition(); frames--)
         {
             // The line to the server keeps real time, whatever the game's clock does.
-            Assert.True(frames > 0 || Stopwatch.GetElapsedTime(start).TotalSeconds < 10, $"{fault}\n{string.Join('\n', Log)}");
+            Assert.True(frames > 0 || Stopwatch.GetElapsedTime(start) < BusyMachine.Longest, $"{fault}\n{string.Join('\n', Log)}");
             if (frames <= 0)
                 Thread.Sleep(1);
             Frame();

@@ -116,7 +116,16 @@ public sealed class SavesTests
     public void TwoGamesNeverShareASave()
     {
         using var game = new PlayedGame().Play();
-        Assert.Contains(game.Folder, Assert.Throws<IOException>(() => new PlayedFiles(game.Folder)).Message);
+        var held = Assert.Throws<FilesInUseException>(() => new PlayedFiles(game.Folder));
+        Assert.False(SecondStart.Call(held.Folder));
+        var calls = 0;
+        using (SecondStart.Listen(game.Folder, () => Interlocked.Increment(ref calls)))
+        {
+            // Each start brings the open game to the front.
+            for (var start = 1; start <= 2; start++)
+                BusyMachine.Until(() => SecondStart.Call(held.Folder) && calls >= start, () => $"{calls} calls");
+        }
+
         game.Close();
         new PlayedFiles(game.Folder).Dispose();
     }

@@ -80,12 +80,6 @@ public sealed class PartyGameTests
     }
 
     /// <summary>What the server tells by itself comes in its own time, however fast the game's clock runs here.</summary>
-    private static void Until(PlayedGame game, Func<bool> condition, string fault)
-    {
-        for (var end = DateTime.UtcNow.AddSeconds(30); !condition(); Thread.Sleep(1))
-        {
-            Assert.True(DateTime.UtcNow < end, $"{fault}\n{string.Join('\n', game.Log)}");
-            game.Frame();
-        }
-    }
+    private static void Until(PlayedGame game, Func<bool> condition, string fault) =>
+        BusyMachine.Until(condition, () => $"{fault}\n{string.Join('\n', game.Log)}", game.Frame);
 }

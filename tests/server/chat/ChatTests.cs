@@ -24,6 +24,7 @@ public sealed class ChatTests
         for (var i = 0; i < 9; i++)
             reporters.Add(await GrowAsync("Reporter" + i, $"10.0.0.{Math.Min(i, 5)}"));
         var beginner = await server.JoinAsync("Beginner", "10.0.0.6");
+        server.MakeAllKnown();
         await server.RestartAsync("2030-05-02T13:00:00Z");
 
         // What doesn't count: beginners, players made up for it today or in one place, repetitions, oneself, people who don't exist.

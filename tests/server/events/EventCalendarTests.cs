@@ -30,6 +30,9 @@ public sealed class EventCalendarTests
                 Assert.Equal(running.Count, running.DistinctBy(static run => run.Id).Count());
                 foreach (var run in running)
                     lastSeen[KindOf(run)] = day;
+                // The ranking counts a game of skill whenever there is one.
+                var ranked = EventCalendar.Ranked(All, now)!;
+                Assert.Equal(running.Exists(static run => KindOf(run) == EventModelType.MiniGame), KindOf(ranked) == EventModelType.MiniGame);
             }
 
             foreach (var (kind, last) in lastSeen)

@@ -20,13 +20,14 @@ public sealed class FriendsTests
         Assert.Empty(await InvitationsAsync(bob));
         Assert.Equal((bob.UserId, 0), (await ann.LogInAsync()) is var user ? (Assert.Single(user.FriendIds), user.FriendInvitations.Count) : default);
 
-        // Who is asked by somebody whom he asks himself has his answer already; a no ends it, and leaves room for another try.
+        // Who is asked by somebody whom he asks himself has his answer already. Who says no is left in peace until tomorrow.
         await cid.InviteAsync(ann);
         Assert.Contains(cid.UserId, (await ann.InviteAsync(cid)).User!.FriendIds);
         Assert.Empty(await InvitationsAsync(ann));
         await bob.InviteAsync(cid);
         Assert.Equal("true", (await cid.AnswerAsync(bob, false)).RawData);
-        Assert.Empty((await bob.LogInAsync()).FriendInvitations);
+        Assert.Single((await bob.InviteAsync(cid)).User!.FriendInvitations);
+        Assert.Empty(await InvitationsAsync(cid));
         Assert.Equal("false", (await cid.AnswerAsync(bob, true)).RawData);
 
         Assert.Equal(bob.UserId, Assert.Single((await ann.GetAsync("users/blessFriend", ("friendId", bob.UserId))).User!.SentBlessings).UserId);
@@ -43,6 +44,8 @@ public sealed class FriendsTests
         await server.RestartAsync("2030-05-02T12:10:00Z");
         Assert.Equal("2", (await ann.GetAsync("users/blessFriends")).RawData);
         Assert.Equal(2, (await ann.LogInAsync()).SentBlessings.Count);
+        await bob.InviteAsync(cid);
+        Assert.Single(await InvitationsAsync(cid));
 
         cid.Token = await cid.SignInAsync();
         await cid.PostAsync("users/delete");
@@ -100,7 +103,7 @@ public sealed class FriendsTests
         var popular = await server.JoinAsync("Popular");
         var others = new List<GameClient>();
         for (var i = 0; i < 24; i++)
-            others.Add(await server.JoinAsync($"Other{i}"));
+            others.Add(await server.JoinAsync($"Other{i}", $"10.0.0.{i}"));
         await Task.WhenAll(others.Select(other => other.InviteAsync(popular)));
         var answers = await Task.WhenAll(others.SelectMany(other => new[] { popular.AnswerAsync(other, true), popular.AnswerAsync(other, true) }));
         var friends = (await popular.LogInAsync()).FriendIds;

@@ -50,8 +50,8 @@ public sealed class TogetherTests
             Assert.Equal(user.FriendIds.Distinct(), user.FriendIds);
             Assert.All(user.FriendIds, friend => Assert.Contains(id, users[friend].FriendIds));
             Assert.DoesNotContain(user.FriendInvitations, invitation => user.FriendIds.Contains(invitation.ReciverId));
-            Assert.Equal(users.Values.Where(other => other.FriendInvitations.Exists(invitation => invitation.ReciverId == id)).Select(other => other.UserId).Order(),
-                letters[id].Where(letter => letter.FriendIdInvitiation != "").Select(letter => letter.FriendIdInvitiation).Order());
+            // Who was refused remembers his invitation too.
+            Assert.All(letters[id].Where(letter => letter.FriendIdInvitiation != ""), letter => Assert.Single(users[letter.FriendIdInvitiation].FriendInvitations, invitation => invitation.ReciverId == id));
             Assert.All(user.ReceivedBlessings, blessing => Assert.Contains(users[blessing.UserId].SentBlessings, other => (other.UserId, other.Timestamp) == (id, blessing.Timestamp)));
         }
     }

@@ -192,6 +192,36 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public async Task NobodyWhoHasJustComeInheritsAGuildOrPestersAnybody()
+    {
+        using var server = await ServerProcess.StartAsync("2030-05-01T12:00:00Z");
+        var (leader, old, stranger) = (await server.JoinAsync("Leader"), await server.JoinAsync("Old"), await server.JoinAsync("Stranger"));
+        var id = (await leader.FoundAsync("The guild")).Guild().GuildId;
+        await old.AskAsync("join", "guildId", id);
+        await stranger.SaveAsync("""{"Experience":1e12}""");
+        await stranger.AskAsync("join", "guildId", id);
+        await leader.AskAsync("leave");
+        Assert.Equal(old.UserId, (await stranger.GuildAsync())!.Leader!.UserId);
+
+        // Who is kicked comes back tomorrow, or when he is asked in.
+        await old.AskAsync("kick", "kickId", stranger.UserId);
+        Assert.Equal(409, (int)(await stranger.AskAsync("join", "guildId", id)).Status);
+        // Who says no is asked again tomorrow.
+        await old.AskAsync("/users/mailbox/inviteToGuild", "receiverId", stranger.UserId);
+        Assert.Equal("true", (await AnswerAsync("False")).RawData);
+        await old.AskAsync("/users/mailbox/inviteToGuild", "receiverId", stranger.UserId);
+        Assert.Equal("false", (await AnswerAsync("True")).RawData);
+        await server.RestartAsync("2030-05-02T12:10:00Z");
+        await old.AskAsync("/users/mailbox/inviteToGuild", "receiverId", stranger.UserId);
+        Assert.Equal("true", (await AnswerAsync("True")).RawData);
+        await old.AskAsync("kick", "kickId", stranger.UserId);
+        await server.RestartAsync("2030-05-03T12:20:00Z");
+        Assert.Equal(ResponseStatus.Ok, (await stranger.AskAsync("join", "guildId", id)).Status);
+
+        Task<RequestResponse> AnswerAsync(string isAccepted) => stranger.GetAsync("/users/mailbox/acceptDeclineInvitation", ("guildId", id), ("isAccepted", isAccepted));
+    }
+
+    [Fact]
     public async Task TimeHealsWhatItMay()
     {
         using var server = await ServerProcess.StartAsync("2030-05-01T12:00:00Z");

@@ -9,7 +9,7 @@ public class LiveServerTests
     private const string Chat = "Chats/Messages/Global";
 
     [Fact]
-    public async Task A_value_is_followed_from_nothing_through_cuts_and_restarts_without_repeating()
+    public async Task AValueIsFollowedFromNothingThroughCutsAndRestartsWithoutRepeating()
     {
         await using var world = new LiveWorld();
         var heard = new List<string>();
@@ -39,7 +39,7 @@ public class LiveServerTests
     }
 
     [Fact]
-    public async Task A_chat_shows_its_last_messages_and_then_every_new_one()
+    public async Task AChatShowsItsLastMessagesAndThenEveryNewOne()
     {
         await using var world = new LiveWorld();
         for (var i = 0; i < 40; i++)
@@ -62,7 +62,7 @@ public class LiveServerTests
     private sealed record Line(string Msg, string Nick, int Avatar, int Frame, int Tp, double Ts);
 
     [Fact]
-    public async Task Whom_a_change_concerns_gets_his_own_records_and_nobody_elses()
+    public async Task WhomAChangeConcernsGetsHisOwnRecordsAndNobodyElses()
     {
         await using var world = new LiveWorld();
         var heard = new List<string>();
@@ -79,7 +79,7 @@ public class LiveServerTests
     }
 
     [Fact]
-    public async Task The_server_refuses_what_a_player_may_not_write()
+    public async Task TheServerRefusesWhatAPlayerMayNotWrite()
     {
         await using var world = new LiveWorld();
         var ann = world.Join("ann", "g1");
@@ -89,7 +89,7 @@ public class LiveServerTests
         await Refused("Chats/Messages/g2", "not my guild");
         await Refused(Chat, new string('x', 513));
         await Refused(Chat, "  ");
-        await Refused(Chat, "a\0b");
+        await Refused(Chat, "\u200b\u200b");
         await Refused("GuildTags", "any");
         await Refused("", "any");
         var message = ann.GetReference(Chat).Push();
@@ -109,7 +109,7 @@ public class LiveServerTests
     }
 
     [Fact]
-    public async Task Everybody_reads_only_what_concerns_him()
+    public async Task EverybodyReadsOnlyWhatConcernsHim()
     {
         await using var world = new LiveWorld();
         var ann = world.Join("ann", "g1");
@@ -136,7 +136,7 @@ public class LiveServerTests
     }
 
     [Fact]
-    public async Task Nobody_connects_with_the_id_of_another()
+    public async Task NobodyConnectsWithTheIdOfAnother()
     {
         await using var world = new LiveWorld();
         world.Join("ann");

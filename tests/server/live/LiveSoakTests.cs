@@ -12,7 +12,7 @@ public class LiveSoakTests
     private const string Chat = "Chats/Messages/Global";
 
     [Fact]
-    public async Task Fifty_listeners_agree_with_the_server_however_often_the_line_breaks()
+    public async Task FiftyListenersAgreeWithTheServerHoweverOftenTheLineBreaks()
     {
         await using var world = new LiveWorld();
         var clients = Enumerable.Range(0, 10).Select(i => world.Join("player" + i, "g1")).ToList();

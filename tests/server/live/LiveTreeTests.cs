@@ -12,11 +12,11 @@ public class LiveTreeTests
     [InlineData("", """{"z":1,"a":{"none":null,"empty":{}},"list":[1,{"x":null}]}""", """{"list":[1,{"x":null}],"z":1}""")]
     [InlineData("ts", """{".time":"server"}""", """{"ts":1700000000123}""")]
     [InlineData("day", "\"2024-01-01T00:00:00Z\"", """{"day":"2024-01-01T00:00:00Z"}""")]
-    public void Writes_content_at_a_path(string path, string content, string tree) =>
+    public void WritesContentAtAPath(string path, string content, string tree) =>
         Assert.Equal(tree, LiveNode.Nothing.With(LivePath.Split(path), LiveNode.Parse(content, Now)).Json);
 
     [Fact]
-    public void Removing_tidies_up_and_leaves_the_rest_untouched()
+    public void RemovingTidiesUpAndLeavesTheRestUntouched()
     {
         var tree = LiveNode.Parse("""{"a":{"b":{"c":1}},"v":7,"other":{"x":1}}""", Now);
         Assert.Equal("""{"other":{"x":1},"v":7}""", tree.With(["a", "b", "c"], LiveNode.Nothing).Json);
@@ -32,7 +32,7 @@ public class LiveTreeTests
     [InlineData("{\"a/b\":1}")]
     [InlineData("{\".other\":1}")]
     [InlineData("{\"\":1}")]
-    public void Refuses_content_that_could_not_be_read_back(string content) =>
+    public void RefusesContentThatCouldNotBeReadBack(string content) =>
         Assert.Throws<LiveRefusal>(() => LiveNode.Parse(content, Now));
 
     public static TheoryData<string, LiveQuery> Queries => new()
@@ -49,18 +49,18 @@ public class LiveTreeTests
     };
 
     [Theory, MemberData(nameof(Queries))]
-    public void Selects_children_in_order(string keys, LiveQuery query)
+    public void SelectsChildrenInOrder(string keys, LiveQuery query)
     {
         var node = LiveNode.Parse("""{"a":{"ts":"text","in":{"n":"x\"y"}},"b":{"ts":-1.5},"c":{"ts":5},"d":{"other":1},"e":{"ts":5.0},"f":{"ts":true}}""", Now);
         Assert.Equal(keys, string.Join(' ', new LiveSelection(query).Of(node).Select(child => child.Key)));
     }
 
     [Fact]
-    public void Orders_plain_values() =>
+    public void OrdersPlainValues() =>
         Assert.Equal("""{"x":1,"z":3,"y":10,"a":"t"}""", new LiveSelection(new LiveQuery { Order = LiveOrder.Value }).JsonOf(LiveNode.Parse("""{"a":"t","x":1,"y":10,"z":3}""", Now)));
 
     [Fact]
-    public void Push_keys_are_unique_and_keep_their_order_when_the_clock_goes_back()
+    public void PushKeysAreUniqueAndKeepTheirOrderWhenTheClockGoesBack()
     {
         var keys = Enumerable.Range(0, 5000).Select(i => PushKey.Next(Now.AddMilliseconds(i / 1000 * (i % 2 == 0 ? 1 : -1)))).ToList();
         Assert.Equal(keys.Distinct().Order(StringComparer.Ordinal), keys);
@@ -69,7 +69,7 @@ public class LiveTreeTests
 
     /// <summary>Random changes, told as differences, must rebuild what a fresh look at the node shows.</summary>
     [Fact]
-    public void Differences_add_up_to_the_state()
+    public void DifferencesAddUpToTheState()
     {
         var random = new Random(5);
         var query = new LiveQuery { Order = LiveOrder.Child, Child = "ts", StartAt = "20", Last = 6 };
@@ -90,7 +90,7 @@ public class LiveTreeTests
     }
 
     [Fact]
-    public void What_was_committed_is_there_after_a_restart_and_a_failed_write_leaves_no_trace()
+    public void WhatWasCommittedIsThereAfterARestartAndAFailedWriteLeavesNoTrace()
     {
         using var folder = new TemporaryFolder();
         using (var database = new Database(folder.File, [LiveDatabase.Schema]))
@@ -120,7 +120,7 @@ public class LiveTreeTests
 
     /// <summary>Small records lie in one row, and become several when they grow. Whatever is changed, the disk holds the tree.</summary>
     [Fact]
-    public void The_rows_on_disk_always_make_up_the_tree()
+    public void TheRowsOnDiskAlwaysMakeUpTheTree()
     {
         using var folder = new TemporaryFolder();
         var random = new Random(7);

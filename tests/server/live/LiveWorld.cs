@@ -38,7 +38,7 @@ internal sealed class LiveWorld : IAsyncDisposable
     public async Task RestartAsync()
     {
         // Connected games must not hold up the end.
-        await _server.StopAsync().WaitAsync(TimeSpan.FromSeconds(15));
+        await _server.StopAsync().WaitAsync(TimeSpan.FromMinutes(1));
         _server = Start();
     }
 

@@ -5,29 +5,11 @@ using Tarvello.Server.Tests.Live;
 namespace Tarvello.Server.Tests;
 
 /// <summary>The mine as a game sees it, and as somebody sees it who forges, repeats or hurries his calls.</summary>
-public sealed class MinesTests : IAsyncLifetime
+public sealed class MinesTests : ServerOnAClock
 {
     private const int Stamina = 30;
 
-    private readonly TemporaryFolder _folder = new();
-    private readonly Clock _clock = new();
-    private readonly List<string> _log = [];
-    private GameServer _server = null!;
-    private HttpClient _http = null!;
-
-    public async Task InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.Path, ContentFolder = SharedContent.FindFolder(), Clock = _clock, Log = _log.Add });
-        _http = new HttpClient { BaseAddress = new Uri(_server.Address, "api/") };
-    }
-
-    public async Task DisposeAsync()
-    {
-        Assert.Empty(_log);
-        _http.Dispose();
-        await _server.StopAsync();
-        _folder.Dispose();
-    }
+    private protected override ServerOptions Prepare(ServerOptions options) => options with { ContentFolder = SharedContent.FindFolder() };
 
     [Fact]
     public async Task CallsSideBySideBringNoMoreThanTheyCost()

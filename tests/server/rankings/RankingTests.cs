@@ -68,7 +68,7 @@ public sealed class RankingTests
         Assert.Equal((101, "Crowd 1", 1, 100), (players.Ranking.Count, players.Ranking[0].NickName, players.Ranking[0].Rank, players.Ranking[99].Rank));
         Assert.Equal(("Ann", 40.0, 151), (players.Ranking[100].NickName, players.Ranking[100].Score, players.Ranking[100].Rank));
 
-        // Of two events the younger one is shown.
+        // When none runs, the last one is shown.
         var inEvent = await BoardAsync(ann, "event");
         Assert.Equal(("event", 100, "Crowd 1"), (inEvent.Type, inEvent.Ranking.Count, inEvent.Ranking[0].NickName));
 

@@ -12,15 +12,9 @@ const WIDE = 720, HIGH = 490, SHARP = 1.5, STAR = [360, 224];
 
 export async function sky() {
     const context = sheet(WIDE, HIGH, SHARP), random = chance(6);
-    context.fillStyle = gradient(context, 0, 0, 0, HIGH, "#2c1a78", [0.35, "#6a3a9c"], [0.62, "#d4708c"], [0.85, "#f49a7c"], [1, "#ffc08a"]);
+    context.fillStyle = gradient(context, 0, 0, 0, HIGH, "#22156c", [0.35, "#50309a"], [0.62, "#9a4c98"], [0.85, "#dc7c88"], [1, "#f8a880"]);
     context.fillRect(0, 0, WIDE, HIGH);
-    for (let i = 0; i < 20; i++) { // rays
-        const a = (i + 0.1) / 20 * Math.PI * 2, b = a + Math.PI / 20, shade = context.createRadialGradient(...STAR, 60, ...STAR, 560);
-        shade.addColorStop(0, alpha("#ffe9a8", 0.75)); shade.addColorStop(1, alpha("#f4b0a0", 0.12));
-        context.fillStyle = shade;
-        context.beginPath(); context.moveTo(...STAR);
-        context.lineTo(STAR[0] + Math.cos(a) * 900, STAR[1] + Math.sin(a) * 900); context.lineTo(STAR[0] + Math.cos(b) * 900, STAR[1] + Math.sin(b) * 900); context.fill();
-    }
+    glow(context, ...STAR, 330, "#ffec96", 0.6);
     glow(context, ...STAR, 240, "#fff0b4", 0.85);
     for (let i = 0; i < 60; i++) {
         context.fillStyle = alpha("#fff4e0", random.range(0.3, 0.9));

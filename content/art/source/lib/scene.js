@@ -467,12 +467,6 @@ export function seabed(context, { y = 1085, high = 14, seed = 12, wide = 380, to
     context.stroke();
     return line;
 }
-/** Haze of the water over all that lies far: call it between the far and the near reef. */
-export function waterHaze(context, { colour = "#2468b8", top = 760, full = 1010, bottom = 1110, strength = 0.55 } = {}) {
-    context.fillStyle = gradient(context, 0, top, 0, bottom, [0, alpha(colour, 0)], [(full - top) / (bottom - top), alpha(colour, strength)], [1, alpha(colour, 0)]);
-    context.fillRect(L, top, WIDTH, bottom - top);
-}
-
 // ---- front sheet
 
 /** The bright edge of the water. */

@@ -16,9 +16,9 @@ export async function washedAshore() {
         s.fillStyle = alpha("#ffffff", random.range(0.2, 0.8));
         s.beginPath(); s.arc(random.range(0, WIDE), random() ** 1.6 * 190, random.range(0.6, 1.5), 0, 7); s.fill();
     }
-    glow(s, 560, horizon - 18, 330, "#ffe2a0", 0.85);
-    s.fillStyle = gradient(s, 0, 216, 0, horizon, "#fff6cc", "#ffdc94");
-    s.beginPath(); s.arc(560, horizon - 14, 64, 0, 7); s.fill();
+    glow(s, 360, horizon - 18, 340, "#ffde8c", 0.85);
+    s.fillStyle = gradient(s, 0, 190, 0, horizon, "#fff6cc", "#ffdc94");
+    s.beginPath(); s.arc(360, horizon - 4, 130, 0, 7); s.fill();
     const hills = waves(3, 4);
     for (const [y, high, tone] of [[horizon - 10, 22, "#c06aae"], [horizon - 2, 16, "#8a4aa4"]]) {
         s.fillStyle = tone; s.beginPath(); s.moveTo(-5, horizon + 3);
@@ -30,7 +30,7 @@ export async function washedAshore() {
     s.fillRect(0, horizon, WIDE, 210);
     for (let i = 0; i < 150; i++) { // the sun's road and small waves
         const y = horizon + 4 + random() ** 1.5 * 130, near = (y - horizon) / 130, road = random() < 0.5;
-        const x = road ? 560 + random.range(-1, 1) * (26 + 90 * near) : random.range(0, WIDE);
+        const x = road ? 360 + random.range(-1, 1) * (60 + 110 * near) : random.range(0, WIDE);
         s.fillStyle = alpha(road ? "#fff0b8" : "#d8fbff", random.range(0.15, road ? 0.85 : 0.4));
         s.beginPath(); s.ellipse(x, y, (8 + 30 * near) * random.range(0.4, 1), 0.8 + 1.6 * near, 0, 0, 7); s.fill();
     }

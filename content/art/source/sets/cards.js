@@ -38,12 +38,6 @@ function back() {
     const own = sheet(WIDE, HIGH), random = chance(6);
     own.beginPath(); own.roundRect(0, 0, WIDE, HIGH, 22); own.clip();
     own.fillStyle = gradient(own, 0, 0, 0, HIGH, "#4a34a0", "#3a2688", "#251660"); own.fillRect(0, 0, WIDE, HIGH);
-    own.save(); own.translate(WIDE / 2, HIGH * 0.52);
-    for (let i = 0; i < 16; i++) {
-        own.rotate(Math.PI / 8); own.beginPath(); own.moveTo(0, 0); own.lineTo(-26, -260); own.lineTo(26, -260); own.closePath();
-        own.fillStyle = gradient(own, 0, 0, 0, -230, alpha("#a88af8", 0.3), alpha("#a88af8", 0)); own.fill();
-    }
-    own.restore();
     for (let i = 0; i < 42; i++) { // layers of stone
         own.fillStyle = alpha(random() < 0.5 ? "#c8b4ff" : "#120840", random.range(0.05, 0.13)); own.beginPath(); own.ellipse(random.range(0, WIDE), random.range(0, HIGH), random.range(6, 30), random.range(1, 2.6), random.range(-0.2, 0.2), 0, 7); own.fill();
     }

@@ -18,16 +18,7 @@ export default async function (job) {
     back.fillStyle = gradient(back, 0, 0, 0, 1280, [0, "#2a1a80"], [0.16, "#4a2cb0"], [0.34, "#7c48d4"], [0.5, "#b86ae0"], [0.62, "#f08cc8"], [0.7, "#ffb8b0"], [0.78, "#ffdcae"], [1, "#ffe8d0"]);
     back.fillRect(-1280, 0, 2560, 1280);
     scene.stars(back, { count: 620, until: 520, seed: 21, colour: "#fff4ff" });
-    layer(back, { mode: "screen", blur: 2.4 }, own => { // the rays of the soul
-        const count = 34;
-        for (let i = 0; i < count; i++) {
-            const a = (i + 0.5) / count * Math.PI * 2, wide = Math.PI / count * (i % 2 ? 0.62 : 0.44), long = 1500, fade = own.createRadialGradient(soulX, soulY, 60, soulX, soulY, long);
-            for (const [at, share] of [[0, 0.75], [0.2, 0.44], [0.5, 0.2], [1, 0.03]])
-                fade.addColorStop(at, alpha("#ffb868", share * (i % 2 ? 0.8 : 0.5)));
-            own.fillStyle = fade;
-            own.beginPath(); own.moveTo(soulX, soulY); own.lineTo(soulX + Math.cos(a - wide) * long, soulY + Math.sin(a - wide) * long); own.lineTo(soulX + Math.cos(a + wide) * long, soulY + Math.sin(a + wide) * long); own.fill();
-        }
-    });
+    glow(back, soulX, soulY, 900, "#ffbe64", 0.5);
     glow(back, soulX, soulY, 560, "#ffb45a", 0.6);
     glow(back, soulX, soulY, 270, "#fff0b0", 0.75);
 

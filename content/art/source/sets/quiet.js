@@ -111,15 +111,7 @@ const PLACES = {
     async daily(add) {
         const horizon = 184;
         await add("sunset", place([[430, "#33206c"], [350, "#5c2f90"], [290, "#a8489a"], [236, "#f07a7a"], [horizon + 12, "#ffc070"], [horizon, "#ffe0a0"], [0, "#ffe0a0"]], s => {
-            layer(s, { mode: "screen", blur: 5 }, own => {
-                for (let i = 0; i < 15; i++) {
-                    const a = Math.PI * (1 + (i + 0.5) / 15), half = 0.055;
-                    const ray = own.createRadialGradient(0, -horizon - 20, 60, 0, -horizon - 20, 560);
-                    ray.addColorStop(0, alpha("#ffd890", 0.6)); ray.addColorStop(0.5, alpha("#ffb0a0", 0.3)); ray.addColorStop(1, alpha("#ff9ac0", 0));
-                    own.fillStyle = ray; own.beginPath(); own.moveTo(0, -horizon - 20);
-                    own.lineTo(Math.cos(a - half) * 700, -horizon - 20 + Math.sin(a - half) * 700); own.lineTo(Math.cos(a + half) * 700, -horizon - 20 + Math.sin(a + half) * 700); own.fill();
-                }
-            });
+            glow(s, 0, -horizon - 10, 460, "#ffe28c", 0.55, 0.8);
             glow(s, 0, -horizon - 10, 300, "#fff0b0", 0.7, 0.8);
         }, { stars: 70, from: 380 }));
         await add("sun", together([[quiet.sun(), 0, 0], [make(quiet.nightCap, {}, dusk, { size: 1.04 }), 0, 0]]));

@@ -15,7 +15,7 @@ public sealed class AchievementSlotBehaviour : Component
     internal readonly Label _progress;
     internal readonly ButtonLoader _claimButton;
     internal readonly Label _whyNot = new("", Look.Heading with { Size = 18, Align = TextAlign.Center, Color = Look.Lilac, SmallestSize = 13 });
-    internal readonly RewardLine _rewardBehaviour;
+    internal readonly RewardLine? _rewardBehaviour;
 
     /// <summary>The same reward on stands, where there is room.</summary>
     internal readonly GoodsRow _goods = new(86);
@@ -23,7 +23,7 @@ public sealed class AchievementSlotBehaviour : Component
 
     private Achievement? _achievement;
 
-    internal AchievementSlotBehaviour(TextStyle title, TextStyle requirement, TextStyle progress, RewardLine reward, HangingStars stars)
+    internal AchievementSlotBehaviour(TextStyle title, TextStyle requirement, TextStyle progress, RewardLine? reward, HangingStars stars)
     {
         _title = new Label("", title);
         _requirement = new Label("", requirement);
@@ -84,7 +84,7 @@ public sealed class AchievementSlotBehaviour : Component
 
     private void SetupRewards()
     {
-        _rewardBehaviour.SetupReward(_achievement?.Reward);
+        _rewardBehaviour?.SetupReward(_achievement?.Reward);
         if (_goods.IsRunning)
             _goods.SetupReward(_achievement?.Reward);
     }

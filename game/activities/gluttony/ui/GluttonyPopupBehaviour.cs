@@ -136,7 +136,19 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         _glutton.OnIconExit();
     }
 
-    public void OnClickStart() => GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(static isYes =>
+    /// <summary>Too little to digest.</summary>
+    private static bool IsHungry => Gluttony.InsertedSeconds < Gluttony.Config.MinSecondsToWork;
+
+    public void OnClickStart()
+    {
+        // He says how much he still wants.
+        if (IsHungry)
+            Gluttony.StartWorking();
+        else
+            AskToStart();
+    }
+
+    private static void AskToStart() => GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(static isYes =>
     {
         if (isYes)
             Gluttony.StartWorking();
@@ -192,7 +204,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
 
         _noFood.SetActive(food.Count == 0);
         _glutton.Envied = food.Count == 0 && !Gluttony.IsStarted ? () => _noFood.Find("thief")!.Box.WorldCenter : null;
-        _startButton.IsEnabled = Gluttony.InsertedSeconds >= Gluttony.Config.MinSecondsToWork;
+        _startButton.UpdateColor(IsHungry ? ButtonColor.Grey : ButtonColor.Green);
     }
 
     private void SetupProgressBar()

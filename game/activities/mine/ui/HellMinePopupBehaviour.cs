@@ -107,6 +107,17 @@ public sealed class HellMinePopupBehaviour : PopableObject
             Screens.Open(PopAbleType.FlashSalePopup, offer);
     }
 
+    /// <summary>What lies on the page goes before the page does.</summary>
+    internal override void GoBack()
+    {
+        if (_staminaPanel.IsShown)
+            _staminaPanel.OnClickShowHide();
+        else if (_socialBar._miniWindow.IsShown)
+            _socialBar._miniWindow.Hide();
+        else
+            base.GoBack();
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();

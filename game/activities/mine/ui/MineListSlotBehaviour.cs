@@ -57,7 +57,7 @@ public sealed class MineListSlotBehaviour : Component, IListCell
         _name.Text = user == null ? "" : ShownName.Of(_isMe ? GameManager.Settings.CurrentNickname : user.NickName);
         _level.Text = user == null ? "" : GameManager.Language.Get("MINE_LEVEL", PlayersMath.GetCurrentLevel(user.Experience));
         _lastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(lastActive));
-        _floor.Text = user == null ? "" : GameManager.Language.Get("MINE_FLOOR", user.MineFloor);
+        _floor.Text = user == null ? "" : GameManager.Language.Get("MINE_FLOOR", Math.Max(1, user.MineFloor));
         var away = Timer.ServerTimestamp() - lastActive;
         _light.SceneObject.Parent!.SetActive(user != null && away < SecondsNear);
         _light.Style = _light.Style with { Fill = away < SecondsOnline ? Here : Near };

@@ -67,6 +67,8 @@ public sealed class MineMiniSocialWindowBehaviour : Component
         _scroll.RefillFromStart(shown.ConvertAll(static user => new MineListSlotBehaviour.Config(user)));
     }
 
+    internal bool IsShown => _canvasGroup.BlocksRaycasts;
+
     public void Hide() => Fade(false, Seconds);
 
     protected override void OnDisable() => Fade(false, 0);

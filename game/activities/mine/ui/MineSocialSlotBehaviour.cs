@@ -10,8 +10,12 @@ public sealed class MineSocialSlotBehaviour(MineMiniSocialWindowBehaviour window
     private const int Places = 2;
     private const float Size = 58;
     private const float MySize = 94;
+    private const float SizeBehindMe = 50;
 
-    private readonly AvatarBehaviour[] _avatars = [.. Enumerable.Range(0, showMyAvatarHere ? 1 : Places).Select(_ => new AvatarBehaviour { _isUsedAsOtherPlayerAvatar = !showMyAvatarHere })];
+    /// <summary>Who digs close by looks out from behind the player: the higher one above him.</summary>
+    private static readonly (float X, float Y)[] BehindMe = [(-20, 52), (20, -52)];
+
+    private readonly AvatarBehaviour[] _avatars = [.. Enumerable.Range(0, Places).Select(static _ => new AvatarBehaviour { _isUsedAsOtherPlayerAvatar = true })];
     private List<SafeUser> _users = [];
 
     private static int MyFloor => GameManager.Backend.HellMine.Floor;
@@ -19,30 +23,26 @@ public sealed class MineSocialSlotBehaviour(MineMiniSocialWindowBehaviour window
     public SceneObject Create(string name)
     {
         var slot = new SceneObject(name, new HitArea(), new Button(OnClick) { PressedScale = 0.94f }, this).Size(MineSocialBarBeahviour.Width, 110);
-        if (showMyAvatarHere)
-        {
-            slot.Add(_avatars[0].Create("Me", MySize, hasLevel: false).At(Anchor.Center));
-            return slot;
-        }
-
         for (var i = 0; i < _avatars.Length; i++)
-            slot.Add(_avatars[i].Create($"Face {i + 1}", Size, hasLevel: false).At(Anchor.Center).Hidden());
+            slot.Add(_avatars[i].Create($"Face {i + 1}", showMyAvatarHere ? SizeBehindMe : Size, hasLevel: false).At(Anchor.Center).Hidden());
+        if (showMyAvatarHere)
+            slot.Add(new AvatarBehaviour().Create("Me", MySize, hasLevel: false).At(Anchor.Center));
         return slot;
     }
 
     public void Setup(List<SafeUser> users)
     {
         _users = [.. users.Where(user => IsWithinTheRangeOfThisSlot(user.Data.MineFloor - MyFloor)).OrderBy(static user => user.Data.MineFloor)];
-        if (showMyAvatarHere)
-            return;
         for (var i = 0; i < _avatars.Length; i++)
         {
             var face = _avatars[i].SceneObject;
             face.SetActive(i < _users.Count);
             if (i >= _users.Count)
                 continue;
-            // Two stand one behind the other.
-            face.At(Anchor.Center, _users.Count == 1 ? 0 : (i * 28) - 14, _users.Count == 1 ? 0 : 9 - (i * 18));
+            if (showMyAvatarHere)
+                face.At(Anchor.Center, BehindMe[i].X, BehindMe[i].Y);
+            else // Two stand one behind the other.
+                face.At(Anchor.Center, _users.Count == 1 ? 0 : (i * 28) - 14, _users.Count == 1 ? 0 : 9 - (i * 18));
             _avatars[i].Setup(_users[i]);
         }
     }

@@ -56,6 +56,8 @@ public sealed class UseStaminaPotionBehaviour : Component
         return new SceneObject("Stamina Panel", this, _switch) { _switch._trueObject }.Fill();
     }
 
+    internal bool IsShown => _switch.Value;
+
     public void OnClickShowHide()
     {
         _lastCooldown = -1;

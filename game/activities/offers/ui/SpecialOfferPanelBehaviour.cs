@@ -21,8 +21,7 @@ public sealed class SpecialOfferPanelBehaviour : PopableObject
         var dusk = new SceneObject("Behind");
         var page = Look.Popup("Special Offer", popup,
             dusk.Fill(),
-            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Cached("Offer glow", bounds, DrawGlow)) { CatchesPointer = false }).Size(1100, 1100).At(Anchor.Top, 0, 110),
-            new Rays(SKColor.Parse("#FFD9A8").WithAlpha(0x70), 18, secondsPerTurn: 60, softness: 0.12f).Create().Size(1500, 1500).At(Anchor.Top, 0, 310).PivotAt(0.5f, 0.5f),
+            SkyLamp.Moon(230, "#FFE8B4", 530).At(Anchor.Top, 0, -300),
             popup.TemplatePanel);
         dusk.Add(new RestingDusk(page.Get<CanvasGroup>()!).Create(popup.OnClickExitButton));
         return page;
@@ -76,16 +75,6 @@ public sealed class SpecialOfferPanelBehaviour : PopableObject
     }
 
     /// <summary>Evening light from behind the balloons.</summary>
-    private static void DrawGlow(SKCanvas canvas, SKSize size)
-    {
-        using var light = new SKPaint
-        {
-            Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2,
-                [SKColor.Parse("#FFE0A0").WithAlpha(0xD0), SKColor.Parse("#FFA878").WithAlpha(0x80), SKColor.Parse("#E070A0").WithAlpha(0x38), SKColor.Parse("#A050C0").WithAlpha(0)], [0, 0.3f, 0.62f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawRect(SKRect.Create(size), light);
-    }
-
     private void ClearContent()
     {
         TemplatePanel.SetActive(false);

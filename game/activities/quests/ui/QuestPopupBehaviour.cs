@@ -70,7 +70,7 @@ public sealed class QuestPopupBehaviour : PopableObject
         var dusk = new SceneObject("Dusk", popup._dusk, new HitArea()).Fill(-Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn, -Look.BeyondTheColumn);
         return Look.Popup("Quest", popup, dusk, new SceneObject("Night")
         {
-            new SceneObject("Sun") { new Rays(SKColor.Parse("#FFD07A").WithAlpha(0x78), 22, softness: 0.12f).Create().Size(1500, 1500).At(Anchor.Center) }.Size(10, 10).At(Anchor.Top, 0, -207),
+            new Glow(SKColor.Parse("#FFE8B4").WithAlpha(0xC0)).Create(575).At(Anchor.Top, 0, 575 - 207),
             Look.Icon("things/quests/moon", MoonSize, "Moon").At(Anchor.Top),
             popup._perch,
         }.Size(720, 562 + ScrollHeight).At(Anchor.Center, 0, 24));

@@ -67,7 +67,6 @@ public class LimitedOffersPanelBehaviour : PopableObject
             {
                 new SceneObject("Beach", new Cover("things/shop/beach", 720 / 1280f)).Fill(),
                 new SceneObject("Foam", new Tide(), new Cover("things/shop/foam", 760 / 120f) { IsAtTop = true }).FillTop(126, 400, -20, -20),
-                new Rays(SKColor.Parse("#FFF3C0").WithAlpha(0x90), 18, 90, softness: 0.12f).Create().Size(1000, 1000).At(Anchor.Top, 0, 20).PivotAt(0.5f, 0.5f),
             }.Fill(),
             Look.Translated("LIMITED_OFFERS_HEADER", Look.Title, "Header").FillTop(52, 134, 90, 90),
             Look.Translated("LIMITED_OFFERS_TEXT", Look.Heading with { Size = 18, Align = TextAlign.Center, Outline = 4, Color = SKColor.Parse("#FFEBC8") }, "Text").FillTop(30, 174, 90, 90),

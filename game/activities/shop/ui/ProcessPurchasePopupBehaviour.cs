@@ -19,7 +19,7 @@ public sealed class ProcessPurchasePopupBehaviour : Component, ISpawnCallbackRec
         return new SceneObject("Purchase", new Canvas(), cover._all, cover)
         {
             new RestingDusk(cover._all).Create(),
-            new Rays(SKColor.Parse("#C9B0FF").WithAlpha(0x70), 22, softness: 0.12f).Create().Size(1500, 1500).At(Anchor.Center, 0, 0),
+            new Glow(SKColor.Parse("#FFBE5A").WithAlpha(0xB8)).Create(430, LampLife.Breathes).At(Anchor.Center, 0, -40),
             StorePlanet.Create().At(Anchor.Center, 0, -40),
             Look.Translated("PURCHASE_UNDER_WAY_HEADER", Look.Title, "Header").FillTop(56, 962, 40, 40),
             Look.Translated("PURCHASE_UNDER_WAY_TEXT", Look.Body with { Size = 22, Align = TextAlign.Center, Outline = 4 }, "Text").FillTop(64, 1020, 60, 60),

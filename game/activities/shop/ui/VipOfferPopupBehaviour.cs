@@ -13,6 +13,9 @@ public sealed class VipOfferPopupBehaviour : PopableObject
     private const float ClosedCurtain = 2.25f;
     private const double SecondsBetweenSlips = 4;
 
+    private const float SpotBlur = 14;
+
+    private static readonly PanelStyle Backstage = new() { Fill = SKColor.Parse("#170E4C"), FillBottom = SKColor.Parse("#4A2470") };
     private static readonly SoundSource Opens = new("slide in");
     private static readonly PanelStyle Ground = new() { Fill = SKColor.Parse("#3C2A7E"), FillBottom = SKColor.Parse("#1B1149") };
     private static readonly PanelStyle Floor = new() { Fill = SKColor.Parse("#6A3FA8"), FillBottom = SKColor.Parse("#2C1460"), Border = SKColor.Parse("#A880E0"), BorderWidth = 2 };
@@ -128,9 +131,8 @@ public sealed class VipOfferPopupBehaviour : PopableObject
     {
         var stage = new SceneObject("Stage", new Mask())
         {
-            ShopBoards.CreateGround().Fill(),
-            new Rays(SKColor.Parse("#FFC878").WithAlpha(0xA8), 22, 90, softness: 0.12f).Create().Size(1400, 1400).At(Anchor.Center, 0, -20),
-            ShopBoards.CreateGlow(SKColor.Parse("#FFE2A8").WithAlpha(0xB0)).Size(640, 560).At(Anchor.Bottom, 0, 40),
+            new SceneObject("Dark", new Panel(Backstage) { CatchesPointer = false }).Fill(),
+            new SceneObject("Spotlight", new Drawing(static (painter, bounds) => painter.Cached("Stage's spotlight", bounds, DrawSpotlight, SpotBlur)) { CatchesPointer = false }).Fill(),
             new SceneObject("Floor", new Panel(Floor) { CatchesPointer = false }).FillBottom(66, -6, -6, -6),
             new SceneObject("Podium", new Picture("things/shop/podium") { CatchesPointer = false }).Size(380, 96).At(Anchor.Bottom, 0, -4),
         };
@@ -144,6 +146,7 @@ public sealed class VipOfferPopupBehaviour : PopableObject
             stage.Add(ShopBoards.Stand("things/shop/peacock", 262, 360, "Peacock").At(Anchor.Bottom, 22, 46));
         }
 
+        stage.Add(new SceneObject("Footlights", new Drawing(static (painter, bounds) => painter.Cached("Footlights", bounds, DrawFootlights)) { CatchesPointer = false }).FillBottom(150));
         stage.Add(popup._crown);
         stage.Add(new SceneObject("Sparks", new Sparkle(new SKRect(0.2f, 0.2f, 0.8f, 0.8f), 9) { CatchesPointer = false }).Fill());
         stage.Add(popup._left);
@@ -163,6 +166,31 @@ public sealed class VipOfferPopupBehaviour : PopableObject
                 stage, offer,
             }.Fill(),
             Look.CloseButton(popup).At(Anchor.TopRight, -16, -26));
+    }
+
+    /// <summary>Falls from above the valance on whoever stands there.</summary>
+    private static void DrawSpotlight(SKCanvas canvas, SKSize size)
+    {
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([new((size.Width / 2) - 90, 0), new((size.Width / 2) + 90, 0), new((size.Width / 2) + 250, size.Height - 50), new((size.Width / 2) - 250, size.Height - 50)], true);
+        using var cone = outline.Detach();
+        using var light = new SKPaint { IsAntialias = true, MaskFilter = canvas.Blur(SpotBlur), Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#FFE9C8").WithAlpha(0xA0), SKColor.Parse("#FFC8A0").WithAlpha(0x38)], SKShaderTileMode.Clamp) };
+        canvas.DrawPath(cone, light);
+    }
+
+    private static void DrawFootlights(SKCanvas canvas, SKSize size)
+    {
+        const int lights = 9;
+        using var bulb = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < lights; i++)
+        {
+            var place = new SKPoint((i + 0.5f) * size.Width / lights, size.Height - 16);
+            Glow.Paint(canvas, place, 70, SKColor.Parse("#FFE28C").WithAlpha(0xD0));
+            bulb.Color = SKColor.Parse("#FFF6D4");
+            canvas.DrawOval(place.X, place.Y, 13, 16, bulb);
+            bulb.Color = SKColor.Parse("#A8641C");
+            canvas.DrawRoundRect(place.X - 17, place.Y + 8, 34, 14, 5, 5, bulb);
+        }
     }
 
     private static SceneObject Curtain(string name) =>

@@ -203,6 +203,15 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             Screens.Open(PopAbleType.FlashSalePopup, offer);
     }
 
+    /// <summary>What lies on the page goes before the page does.</summary>
+    internal override void GoBack()
+    {
+        if (_reset.Value)
+            _reset.OnClickOnOff();
+        else
+            base.GoBack();
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();

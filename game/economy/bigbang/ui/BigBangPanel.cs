@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -87,6 +88,12 @@ public sealed class BigBangPanel : PopableObject
         _potion = CreatePotion();
     }
 
+    private readonly SceneObject _bursting = Look.NightSky(0.3f, isBursting: true);
+    private readonly SceneObject _calm = new SceneObject("Calm")
+    {
+        Look.NightSky(0.3f).Fill(), new Glow(SKColor.Parse("#82E2FF").WithAlpha(0xA8)).Create(470, LampLife.Breathes).At(Anchor.Top, 0, 470 - 384),
+    };
+
     private static SoundSource Arrival { get; } = new("level up") { Volume = 0.33f };
 
     private static Player Player => GameManager.Player;
@@ -106,7 +113,7 @@ public sealed class BigBangPanel : PopableObject
     public static SceneObject Create()
     {
         var panel = new BigBangPanel();
-        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", Look.NightSky(0.3f, isBursting: true), panel._hero, panel._gain, panel._potion);
+        var page = Look.Place("Big Bang", panel, "BIG_BANG_HEADER", new SceneObject("Space") { panel._calm.Fill(), panel._bursting.Fill() }, panel._hero, panel._gain, panel._potion);
         page.Add(panel._point.Create());
         // The ball shines up to the title.
         page.Find("Header")!.MakeLastSibling();
@@ -128,6 +135,9 @@ public sealed class BigBangPanel : PopableObject
         _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(experience))})";
         _amountOfExpToGetWithBoostWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(boosted))})";
         (_plain, _boosted) = (GainOf(experience), GainOf(boosted));
+        // A world that still grows shines by itself; what is ripe is about to burst.
+        _calm.SetActive(!IsRipe);
+        _bursting.SetActive(IsRipe);
         var isAble = Player.IsAbleToMakeBigBang();
         _amountOfWatts.Text = GameManager.Language.Get("BIG_BANG_WATTS", StringFormat.FormatCurrency(GameManager.Pocket.Watts.Amount), IconStringGetter.GetIcon(TextIcon.Watt));
         _promise.Text = WhatItBrings(isAble);

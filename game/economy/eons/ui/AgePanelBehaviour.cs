@@ -42,6 +42,7 @@ public sealed class AgePanelBehaviour : PopableObject
         var panel = new AgePanelBehaviour { IsTopBarVisible = true, HideAll = true };
         var glass = new SceneObject("Glass", panel._sooner)
         {
+            new Glow(SkiaSharp.SKColor.Parse("#FFC864").WithAlpha(0xB8)).Create(330).At(Anchor.Center),
             panel._hourglass.Create().At(Anchor.Center),
             panel._timeGo.Size(190, 84).At(Anchor.Center, -190, 0),
             panel._rewardGo.Size(190, 186).At(Anchor.Center, 192, 0),

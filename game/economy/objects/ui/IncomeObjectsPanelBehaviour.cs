@@ -117,7 +117,10 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
             buy = () => slot.SendToWorld(next);
         }
 
+        var jules = GameManager.Pocket.Jules.Amount;
         buy();
+        if (GameManager.Pocket.Jules.Amount < jules)
+            AudioManagerBehaviour.PlayBuyMany();
         StartRoutine(RefreshSlots());
     }
 

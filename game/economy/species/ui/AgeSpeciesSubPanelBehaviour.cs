@@ -36,12 +36,16 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
     private static readonly AgeType[] Seas = [AgeType.Archean, AgeType.Proterozoik, AgeType.Kambr, AgeType.Ordowik, AgeType.Sylur, AgeType.Dewon,
         AgeType.Trias];
 
+    /// <summary>Of the water's light around the rarest.</summary>
+    private const float Reach = 330;
+    private const float MiddleOfLight = 170;
+
     internal readonly Label _ageName = new("", Look.Title with { Size = 29, Align = TextAlign.Left, Outline = 4, SmallestSize = 18 });
     internal readonly SceneObject _parentForSlots = new("Creatures");
 
     private readonly WorldStill _world = new() { Shore = default, Scale = WorldScale, IsEmpty = true, CatchesPointer = false };
     private readonly Drawing _ground;
-    private readonly SceneObject _rays;
+    private readonly SceneObject _light = new Glow(SKColor.Parse("#A0FFF0").WithAlpha(0xC8)).Create(Reach, LampLife.Breathes);
     private readonly SpeciePopup _about = new();
     private readonly List<SpecieSlotBehaviour> _spawnedBehaviours = [];
     private Age? _ageToDisplay;
@@ -49,7 +53,6 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
     public AgeSpeciesSubPanelBehaviour()
     {
         _ground = new Drawing(DrawGround) { CatchesPointer = false };
-        _rays = new Rays(SKColor.Parse("#FFE9A0").WithAlpha(0xC0)).Create();
     }
 
     public static SceneObject Create()
@@ -58,7 +61,7 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
         return new SceneObject("Eon", cell, new Mask())
         {
             new SceneObject("World", cell._world).Fill(),
-            cell._rays,
+            cell._light,
             new SceneObject("Ground", cell._ground).Fill(),
             new SceneObject("Name", cell._ageName).FillTop(40, 26, 24, 24),
             cell._parentForSlots.Fill(),
@@ -106,9 +109,9 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
                 Place(slot.SceneObject, places[i], GroundHeight + 12);
         }
 
-        _rays.SetActive(legendary != null);
+        _light.SetActive(legendary != null);
         if (legendary != null)
-            Place(_rays.Size(620, 620), places[species.IndexOf(legendary)], -140);
+            Place(_light, places[species.IndexOf(legendary)], MiddleOfLight - Reach);
     }
 
     protected override void OnEnable() => Listen(EventManager.OnSpeciesPanelUpdateSpecies, SetupSlots);
@@ -148,10 +151,10 @@ public sealed class AgeSpeciesSubPanelBehaviour : Component, IListCell
     {
         var box = thing.Box;
         box.AnchorMin = box.AnchorMax = new Vector2(share, 0);
-        // What turns, turns around its middle.
-        var isTurning = thing.Get<Rays>() != null;
-        box.Pivot = new Vector2(0.5f, isTurning ? 0.5f : 0);
-        box.Position = new Vector2(0, isTurning ? bottom + (box.Size.Y / 2) : bottom);
+        // Light breathes around its middle.
+        var isLight = thing.Get<Glow>() != null;
+        box.Pivot = new Vector2(0.5f, isLight ? 0.5f : 0);
+        box.Position = new Vector2(0, isLight ? bottom + (box.Size.Y / 2) : bottom);
     }
 
     /// <summary>Earth at the lower edge, and at the upper one that of the eon before, which throws its shadow on this sky.</summary>

@@ -2,28 +2,18 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The evening around the wheel: warm light that fans out from behind it.</summary>
+/// <summary>The night around the wheel. Nothing lights it but the bulbs on the rim.</summary>
 internal static class WheelSky
 {
-    private const int Rays = 18;
-
     public static void Draw(SKCanvas canvas, SKSize size)
     {
         var middle = new SKPoint(size.Width / 2, (size.Height / 2) - 62);
         var reach = size.Height * 0.75f;
         canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, evening =>
         {
-            using var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#E87C6C"), SKColor.Parse("#8E4490"), SKColor.Parse("#482A88"), SKColor.Parse("#281866"), SKColor.Parse("#160C44")], [0.33f, 0.43f, 0.56f, 0.78f, 1], SKShaderTileMode.Clamp) };
+            using var air = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#F0A878"), SKColor.Parse("#8A4A90"), SKColor.Parse("#3C2680"), SKColor.Parse("#221662"), SKColor.Parse("#140B42")], [0.33f, 0.4f, 0.52f, 0.76f, 1], SKShaderTileMode.Clamp) };
             evening.DrawPaint(air);
         });
-        using var light = new SKPaint
-        {
-            IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(middle, reach, [SKColor.Parse("#FFDC98").WithAlpha(0xB0), SKColor.Parse("#FFB088").WithAlpha(0x50), SKColor.Parse("#E090C0").WithAlpha(0x28), SKColor.Parse("#C080E0").WithAlpha(0x10)], [0.36f, 0.47f, 0.7f, 1], SKShaderTileMode.Clamp),
-        };
-        using (var fan = Tarvello.Rays.Fan(middle, size.Height, Rays, static _ => 0.24f, turn: -MathF.PI / 2))
-            canvas.DrawPath(fan, light);
-
         var chance = new Random(4);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 90; i++)

@@ -30,6 +30,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     private readonly SceneObject _calendarParent = new("Events", new Column { Spacing = Gap, CrossAlign = Align.Stretch });
     private readonly SceneObject _chart;
     private readonly SceneObject _list;
+    private readonly SceneObject _lights = FairyLights.Create(4, 4);
 
     private EventCalendarPopupBehaviour()
     {
@@ -47,7 +48,7 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var screen = new EventCalendarPopupBehaviour();
-        var page = Look.Page("Events", screen, "EVENTS_HEADER", new SceneObject("Date", screen._serverTime).FillTop(28, -32), screen._chart, screen._list, screen._noActiveEventsNotification);
+        var page = Look.Page("Events", screen, "EVENTS_HEADER", new SceneObject("Date", screen._serverTime).FillTop(28, -32), screen._chart, screen._list, screen._lights, screen._noActiveEventsNotification);
         page.Find("Page/Header/Title")!.Fill(80, -12, 80, 12);
         return page;
     }
@@ -115,7 +116,9 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
 
         var height = HeadHeight + 16 + (Math.Max(LeastRows, used) * (RowHeight + Gap));
         _chart.FillTop(height, 10);
-        _list.Fill(0, height + 24, 0, -16);
+        _list.Fill(0, height + 36, 0, -16);
+        _lights.FillTop(46, height + 14, -16, -16);
+        _lights.SetActive(events.Count > 0);
         _noActiveEventsNotification.Fill(-16, height + 14, -16, -16);
     }
 

@@ -7,6 +7,9 @@ namespace Tarvello;
 /// <summary>The news as this game would show them, with articles made up here.</summary>
 internal static class NewsSamples
 {
+    /// <summary>One article's picture never comes.</summary>
+    private const string NoPicture = "download image", NoTexture = "_loaded texture is null";
+
     private const double InThreeDays = 3 * 86400;
 
     private const float Wide = 680;
@@ -17,7 +20,7 @@ internal static class NewsSamples
     private static readonly TextStyle Writing = Look.Body with { SmallestSize = 0, Place = TextPlace.Top };
     private static readonly PanelStyle Ground = Look.Card with { Corners = Round, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 12, ShadowDrop = 5 };
 
-    [Sample("news feed")]
+    [Sample("news feed", Reports = new[] { NoPicture, NoTexture })]
     public static SceneObject Feed()
     {
         var list = new SceneObject("Cards", new Column { Spacing = 20, FitsContent = true, Padding = new Padding(0, 0, 0, 40) }).FillTop(100).PivotAt(0.5f, 1);
@@ -26,7 +29,7 @@ internal static class NewsSamples
         return Screen(news => feed.SetupNewses(news), new NewsPlace(view, Wide, "News"));
     }
 
-    [Sample("news carousel", After = 2)]
+    [Sample("news carousel", After = 2, Reports = new[] { NoPicture, NoTexture })]
     public static SceneObject Carousel()
     {
         var cards = new SceneObject("Cards").FillTop(900);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A place on a shelf of the inventory. What the player has not seen yet stands before turning rays, and larger.</summary>
+/// <summary>A place on a shelf of the inventory. A lamp hangs below the board above it; what the player has not seen yet stands before turning rays, and larger.</summary>
 internal sealed class InventoryPlace : Component, IListCell
 {
     public const float Height = 145;
@@ -14,6 +14,7 @@ internal sealed class InventoryPlace : Component, IListCell
 
     private readonly SceneObject _icon = ItemIcon.Create();
     private readonly SceneObject _light;
+    private readonly SceneObject _lamp = new("Lamp", Lamp.Light());
 
     private InventoryPlace() => _light = new SceneObject("Light", new Mask())
     {
@@ -27,6 +28,7 @@ internal sealed class InventoryPlace : Component, IListCell
         place._icon.Get<ItemIcon>()!.OnClick = static item => item.ShowPopup(fromInventory: true);
         return new SceneObject("Place", new Panel(Back) { CatchesPointer = false }, place)
         {
+            place._lamp.Fill(14, 0, 14, BoardHeight - 6),
             place._light.Fill(0, 0, 0, BoardHeight),
             new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shelf shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(112, 18).At(Anchor.Bottom, 0, BoardHeight - 4),
             new SceneObject("Board", new Panel(Board) { CatchesPointer = false }).FillBottom(BoardHeight),
@@ -42,6 +44,7 @@ internal sealed class InventoryPlace : Component, IListCell
         _icon.Fill(isNew ? 10 : 26, isNew ? 2 : 26, isNew ? 10 : 26, 0);
         _icon.Get<ItemIcon>()!.SetItem(item);
         _light.SetActive(isNew);
+        _lamp.SetActive(item != null && !isNew);
         SceneObject.Find("Shadow")!.SetActive(item != null);
     }
 

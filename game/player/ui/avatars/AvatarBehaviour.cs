@@ -16,7 +16,6 @@ public sealed class AvatarBehaviour : Component
     private readonly StandingPicture _avatar = new() { CatchesPointer = false };
     private readonly SceneObject _face;
     private readonly Drawing _frameImage;
-    private AvatarSetupConfig? _avatarSetupConfig;
     private AvatarFrame _frame = AvatarFrame.All[0];
     private float _unfolded = 1;
 
@@ -95,7 +94,6 @@ public sealed class AvatarBehaviour : Component
     {
         if (GameManager.PlayerOrNone is not { } player)
             return;
-        _avatarSetupConfig = config;
         var avatarId = config?.AvatarId ?? GameManager.Settings.CurrentAvatarId;
         _avatar.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(avatarId) ?? "profile";
         // A head by itself needs air around it; small faces need every pixel.

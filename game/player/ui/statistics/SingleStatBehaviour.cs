@@ -16,10 +16,11 @@ public sealed class SingleStatBehaviour : Component
     private static readonly TextStyle OnLeaf = new() { Size = 19, Weight = 900, Align = TextAlign.Center, Color = SKColor.Parse("#123A24"),
         SmallestSize = 10, MaxLines = 1, Wraps = false };
 
+    private static readonly SKColor Depth = SKColor.Parse("#14174E");
     private static readonly SKColor Pale = SKColor.Parse("#A8B2EC");
 
-    internal readonly Label _name = new("", Look.Small with { Size = 17, SmallestSize = 11 });
-    internal readonly Label _values = new("", Look.Amount with { Size = 27, SmallestSize = 12 });
+    internal readonly Label _name = new("", Look.Small with { Size = 17, SmallestSize = 11, Outline = 2, OutlineColor = Depth });
+    internal readonly Label _values = new("", Look.Amount with { Size = 27, SmallestSize = 12, Outline = 2.5f, OutlineColor = Depth });
     internal readonly Label _difference = new("", OnLeaf);
 
     private readonly bool _isLeft;

@@ -119,7 +119,7 @@ internal static class FriendsSamples
         foreach (var (person, id) in People.Zip(user.FriendIds))
         {
             if (person.Bless > 0)
-                user.SentBlessings.Add(new FriendBlessModel { UserId = id, Timestamp = now - 86400 + person.Bless });
+                user.SentBlessings.Add(new FriendBlessModel { UserId = id, Timestamp = now - OnceADay.Day + person.Bless });
             if (person.Gift > 0)
                 user.SentGifts.Add(new SentGiftModel { ReceiverId = id, Timestamp = now - 7200 + person.Gift });
             if (person.HasBlessed)

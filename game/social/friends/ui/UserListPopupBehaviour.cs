@@ -20,7 +20,10 @@ public sealed class UserListPopupBehaviour : PopableObject
         Cell = UserListSlotBehaviour.Create, HeightOf = static row => row is RankingHead head ? head.Height : UserListSlotBehaviour.Height, Padding = new Padding(16, 0, 16, 24),
     };
 
-    private readonly StandingPicture _gift = new() { CatchesPointer = false };
+    /// <summary>Of the light under the lid.</summary>
+    private const float Reach = 440;
+
+    private readonly OpeningGift _gift = new() { CatchesPointer = false };
     private readonly Label _emptyText = new("", Look.Body with { Size = 22, Color = SKColor.Parse("#2C1650") });
     private readonly SceneObject _foot;
     private readonly SceneObject _list;
@@ -38,8 +41,7 @@ public sealed class UserListPopupBehaviour : PopableObject
         _selectAllButton = new ButtonLoader("SELECT_ALL", ButtonColor.Gold, OnClickAll);
         _head = new RankingHead(new SceneObject("Gift")
         {
-            new Rays(SKColor.Parse("#FFD98A").WithAlpha(0x90), 16, 90, softness: 0.4f).Create("Light").Size(620, 620).At(Anchor.Top, 0, 104),
-            new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFD98A").WithAlpha(0xA0))) { CatchesPointer = false }).Size(470, 470).At(Anchor.Top, 0, 30),
+            new Glow(SKColor.Parse("#FFE082").WithAlpha(0xA0)).Create(Reach, LampLife.Breathes).At(Anchor.Top, 0, Reach - 206),
             Cloud(1, 150, 10, 176), Cloud(2, 176, 540, 214),
             new SceneObject("Ribbon", new Drawing(GiftRibbon.DrawCurve) { CatchesPointer = false }).Fill(),
             new SceneObject("Gift", _gift).Size(256, 234).At(Anchor.Top, 0, -90),

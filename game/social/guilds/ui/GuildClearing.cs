@@ -6,8 +6,6 @@ namespace Tarvello;
 /// <summary>The clearing where a guild lives: a low moon, two old trees in its light, and grass that leads down into the night.</summary>
 internal sealed class GuildClearing
 {
-    private const float MoonSize = 600;
-
     /// <summary>Of the moon's square that is moon; the rest is its light.</summary>
     private const float MoonShare = 0.6f;
     private const float OfEmblem = 0.72f;
@@ -22,32 +20,47 @@ internal sealed class GuildClearing
     private static readonly SKColor Night = SKColor.Parse("#241857");
     private static readonly SKColor Moonlight = SKColor.Parse("#FFE7AE");
 
-    private readonly SceneObject _moon = new SceneObject("Moon", new Drawing(static (painter, bounds) => painter.Cached("Guild's moon", bounds, DrawMoon)) { CatchesPointer = false }).Size(MoonSize, MoonSize);
-    private readonly SceneObject _land = Land.Hills(GrassHeight).FillTop(LandHeight);
+    private readonly SceneObject _moon = new SceneObject("Moon", new Drawing(static (painter, bounds) => painter.Cached("Guild's moon", bounds, DrawMoon)) { CatchesPointer = false }).Size(1, 1);
+    private readonly SceneObject _land = Land.Hills(GrassHeight).Size(1, LandHeight);
     private readonly SceneObject _left = TreeAt(isLeft: true);
     private readonly SceneObject _right = TreeAt(isLeft: false);
     private readonly SceneObject _dusk = new("Dusk", new Panel(new PanelStyle { Fill = Night.WithAlpha(0), FillBottom = Night }) { CatchesPointer = false });
     private readonly SceneObject _night = new("Night", new Panel(Night) { CatchesPointer = false });
     private readonly SceneObject _glow = new Glow(SKColor.Parse("#FFBE50")).Create(270, LampLife.Flickers, 0.42f, "Firelight");
 
-    /// <summary>It reaches up behind the top bar.</summary>
-    public SceneObject Create() => new("Clearing")
+    /// <summary>It reaches up behind the top bar. Over something solid nobody needs to draw the world below it.</summary>
+    public SceneObject Create() => new("Clearing", new Panel(Night) { CatchesPointer = false })
     {
         new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guild's sky", bounds, Land.DrawSky)) { CatchesPointer = false }).FillTop(LandHeight),
         _moon, _land, _left, _right, _dusk, _night, _glow,
     };
 
-    public void Place(GuildMeasures page)
+    /// <param name="isMoving">All of it is drawn anew at the size at which it comes to rest.</param>
+    public void Place(GuildMeasures page, float width, bool isMoving)
     {
         const float above = Look.TopBarHeight;
-        _moon.Put(0, above + page.EmblemMiddle + 22).Box.Scale = new Vector2(page.Emblem * OfEmblem * 2 / (MoonSize * MoonShare));
-        _land.FillTop(LandHeight, above + page.Meadow - ((LandHeight - GrassHeight) * Math.Max(1, page.Trees))).PivotAt(0.5f, 1).Box.Scale = new Vector2(Math.Max(1, page.Trees));
+        Fit(_moon, page.Emblem * OfEmblem * 2 / MoonShare, 1);
+        _moon.Put(0, above + page.EmblemMiddle + 22);
+        if (!isMoving)
+            _land.Size(width * Math.Max(1, page.Trees), LandHeight);
+        _land.PivotAt(0.5f, 1).Put(0, above + page.Meadow - LandHeight + GrassHeight);
         foreach (var tree in (ReadOnlySpan<SceneObject>)[_left, _right])
-            (tree.Box.Position, tree.Box.Scale) = (tree.Box.Position with { Y = -(above - 46) }, new Vector2(page.Trees));
+        {
+            Fit(tree, TreeWidth * page.Trees, TreeHeight / TreeWidth);
+            tree.Box.Position = tree.Box.Position with { Y = -(above - 46) };
+        }
+
         var dark = above + Math.Min(page.Foot + 90, page.Meadow + (340 * page.Trees));
         _dusk.FillTop(230, dark - 230);
         _night.Fill(0, dark - 0.5f);
         _glow.Put(0, above + page.Foot - 6);
+
+        void Fit(SceneObject thing, float size, float heightOfWidth)
+        {
+            if (!isMoving)
+                thing.Size(size, size * heightOfWidth);
+            thing.Box.Scale = new Vector2(size / thing.Box.Size.X);
+        }
     }
 
     private static SceneObject TreeAt(bool isLeft)
@@ -83,11 +96,11 @@ internal sealed class GuildClearing
             using (var shade = SKColorFilter.CreateBlendMode(SKColor.Parse("#869684"), SKBlendMode.Modulate))
             using (var paint = new SKPaint { ColorFilter = shade })
                 canvas.DrawImage(tree, SKRect.Create(size), Sampling.Small, paint);
-            var moon = new SKPoint(isLeft ? size.Width + 170 : -170, size.Height * 0.4f);
+            var moon = new SKPoint(isLeft ? size.Width * 1.35f : size.Width * -0.35f, size.Height * 0.4f);
             using var light = new SKPaint
             {
                 BlendMode = SKBlendMode.SrcATop,
-                Shader = SKShader.CreateRadialGradient(moon, 420, [Moonlight.WithAlpha(0xE0), Moonlight.WithAlpha(0x70), Moonlight.WithAlpha(0x18), Moonlight.WithAlpha(0)], [0.4f, 0.5f, 0.7f, 0.95f], SKShaderTileMode.Clamp),
+                Shader = SKShader.CreateRadialGradient(moon, size.Width * 0.86f, [Moonlight.WithAlpha(0xE0), Moonlight.WithAlpha(0x70), Moonlight.WithAlpha(0x18), Moonlight.WithAlpha(0)], [0.4f, 0.5f, 0.7f, 0.95f], SKShaderTileMode.Clamp),
             };
             canvas.DrawRect(SKRect.Create(size), light);
             using var night = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = GuildLand.Down(size.Height * 0.45f, size.Height * 0.85f, "#000E2A3C", "#D00E2A3C") };

@@ -4,13 +4,13 @@ namespace Tarvello;
 
 /// <summary>
 /// The countries that guilds live in: sky, wooded hills and a meadow, at any size. The land is painted from light to dark only and takes its
-/// colours from here. Each is drawn once into a layer; only the rays between sky and land turn.
+/// colours from here. Each is drawn once into a layer.
 /// </summary>
 internal sealed record GuildLand(string Name, string[] Sky, string Ray, string Far, string Tree, string Near, string Grass, bool HasStars = true)
 {
-    public static readonly GuildLand Dusk = new("dusk", ["#241C78", "#5A4AB8", "#D08CC0", "#FFC08A"], "#FFE0A8", "#7F62BC", "#5A489C", "#58B07C", "#2F7F68");
-    public static readonly GuildLand Dawn = new("dawn", ["#1E5684", "#3A86A0", "#A8D0A8", "#F4EAB0"], "#FFF4C0", "#5E92A0", "#3F7088", "#58B878", "#35906A", false);
-    public static readonly GuildLand Evening = new("evening", ["#1E4A80", "#3A7CA0", "#98BCA4", "#E0D49C"], "#FFF0B0", "#8A64BC", "#6A4CA0", "#58B47C", "#308468");
+    public static readonly GuildLand Dusk = new("dusk", ["#16104E", "#2E2480", "#5A46A6", "#9068B4"], "#FFE0A8", "#7F62BC", "#5A489C", "#58B07C", "#2F7F68");
+    public static readonly GuildLand Dawn = new("dawn", ["#3A3A8C", "#6C6CB4", "#B49CC0", "#F0C4A4"], "#FFE8B8", "#8A68B8", "#684CA0", "#58B07C", "#2F8468", false);
+    public static readonly GuildLand Evening = new("evening", ["#1A1458", "#332886", "#6450A4", "#A07CB8"], "#FFE0B0", "#8A64BC", "#6A4CA0", "#58B47C", "#308468");
     public static readonly GuildLand Night = new("night", ["#160E46", "#2C2480", "#5A44A8", "#B070B8"], "#FFE0A8", "#6A54AC", "#4A3E90", "#4FA878", "#286C60");
 
     /// <summary>What an emblem's ground makes of the land behind it, by its picture.</summary>
@@ -43,13 +43,12 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
 
     /// <summary>A place as wide as the screen, its land along the lower edge.</summary>
     /// <param name="grass">From the nearer hill's top down to the lower edge.</param>
-    /// <param name="light">Where the rays come from, from the top.</param>
-    public SceneObject Place(float height, float grass, float light) => new SceneObject("Land", new Mask())
+    /// <param name="lamp">What lights it from behind the hills.</param>
+    public SceneObject Place(float height, float grass, SceneObject? lamp = null) => new SceneObject("Land", new Mask())
     {
-        // The rays end with the sky, or they would shine through where the land's lower edge covers half a pixel.
         new SceneObject("Sky", new Mask(), new Drawing((painter, bounds) => painter.Cached((nameof(GuildLand), Name, "sky"), bounds, DrawSky)) { CatchesPointer = false })
         {
-            Light(18).Size(1300, 1300).At(Anchor.Top, 0, 650 - light),
+            lamp ?? new SceneObject("Dark"),
         }.Fill(0, 0, 0, grass),
         Hills(grass).Fill(),
     }.Size(0, height);
@@ -57,9 +56,6 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     /// <summary>The land alone, before another sky.</summary>
     public SceneObject Hills(float grass) => new("Hills", new Drawing((painter, bounds) => DrawPainted(painter, bounds, (nameof(GuildLand), Name, grass), PaintedWidth,
         (canvas, size, land) => DrawHills(canvas, size, land, grass, Math.Max(1, size.Width / PaintedWidth)))) { CatchesPointer = false });
-
-    /// <summary>Rays that turn slowly; a square.</summary>
-    public SceneObject Light(int count) => new Rays(SKColor.Parse(Ray).WithAlpha(0x98), count, 90, softness: 0.12f).Create();
 
     /// <summary>The same in small behind an emblem, fading to the right into what it lies on.</summary>
     /// <param name="light">The emblem's middle.</param>

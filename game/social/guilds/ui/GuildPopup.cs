@@ -13,9 +13,8 @@ public sealed class GuildPopup : PopableObject
     private const float BelowForOthers = 130;
     private const float OfficeHeight = 92;
 
-    /// <summary>Neither a line of the smallest letters nor a seventh line is read.</summary>
-    private const float OneLine = 30;
-    private const float TwoLines = 50;
+    /// <summary>Of what the guild says about itself. A tap shows the rest.</summary>
+    private const int MostLines = 2;
     private const float WordsWidth = 640;
     private const float NameWidth = 402;
 
@@ -32,8 +31,9 @@ public sealed class GuildPopup : PopableObject
     private static readonly TextStyle Name = GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 6, Shadow = 3, SmallestSize = 22 };
 
     /// <summary>For names that are too long for one line.</summary>
-    private static readonly TextStyle LongName = Name with { Size = 24, Outline = 4, SmallestSize = 15, MaxLines = 2 };
-    private static readonly TextStyle Words = GuildPieces.Words with { Size = 20, Align = TextAlign.Center, Color = SKColors.White, Outline = 4, SmallestSize = 18, MaxLines = 2 };
+    private static readonly TextStyle LongName = Name with { Size = 21, Outline = 4, SmallestSize = 19, MaxLines = 2 };
+    private static readonly TextStyle Words = GuildPieces.Words with { Size = 20, Align = TextAlign.Center, Color = SKColors.White, Outline = 4, SmallestSize = 0 };
+    private static readonly TextStyle ManyWords = Words with { Size = 18 };
 
     internal readonly SwitchBehaviour _leaderMenu = new();
     internal readonly SwitchBehaviour _officerMenu = new();
@@ -248,6 +248,8 @@ public sealed class GuildPopup : PopableObject
         base.OnEnable();
         Listen(EventManager.OnGuildRefreshed, TakeOwnGuild);
         Listen(EventManager.OnGuildEmblemRefreshed, SetupEmblem);
+        // In a smaller window small type is larger.
+        Listen(Screen.SizeChanged, () => _room = default);
     }
 
     protected override void OnUpdate()
@@ -361,8 +363,8 @@ public sealed class GuildPopup : PopableObject
             new TweenFloat(at =>
             {
                 _view = (from.Below + ((to.Below - from.Below) * at), from.Camp + ((to.Camp - from.Camp) * at));
-                Arrange();
-            }, 0, 1) { Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut }.Play();
+                Arrange(isMoving: at < 1);
+            }, 0, 1) { Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () => Arrange() }.Play();
         });
     }
 
@@ -378,7 +380,7 @@ public sealed class GuildPopup : PopableObject
 
         _tfGuildName.Text = guild.Name;
         _tfGuildName.Style = TextLayout.Get(guild.Name, Name with { Size = Name.SmallestSize }).Width > NameWidth ? LongName : Name;
-        _tfGuildDescription.Text = _allWordsText.Text = guild.Description;
+        _allWordsText.Text = guild.Description;
         _tfCurrentLevel.Text = guild.GetCurrentLevel().ToString(null, null);
         var isHighest = guild.IsMaxLevelReached();
         _tfCurrentExperience.Text = isHighest ? GameManager.Language.Get("I_AVATAR_MAX_LEVEL_REACHED") : $"{guild.GetExpOnCurrentLevel()}/{guild.GetExpNeededForNextLevel()}";
@@ -449,15 +451,14 @@ public sealed class GuildPopup : PopableObject
         });
     }
 
-    private GuildMeasures Measures => new(_room.Y, _view.Below, _view.Camp, WordsHeight);
+    private GuildMeasures Measures => new(_room.Y, _view.Below, _view.Camp, TextLayout.Get(_tfGuildDescription.Text, _tfGuildDescription.Style, WordsWidth).Height + 2);
 
-    private float WordsHeight => TextLayout.Get(_tfGuildDescription.Text, Words with { SmallestSize = 0 }).Width > WordsWidth ? TwoLines : OneLine;
-
-    private void Arrange()
+    private void Arrange(bool isMoving = false)
     {
         _room = _page.Box.ActualSize;
+        WriteWords();
         var (page, width) = (Measures, _room.X);
-        _clearing.Place(page);
+        _clearing.Place(page, width, isMoving);
         _skills.Place(page.Trees, width);
         _runes.Place(page, width);
         _doors.Place(page, width);
@@ -471,6 +472,31 @@ public sealed class GuildPopup : PopableObject
         var office = HasOffice ? OfficeHeight : 0;
         _gifts.SceneObject.FillBottom(GuildGifts.Height, 108 + office, 24, 24);
         _forMembers.Find("Give")!.FillBottom(78, 22 + office, 24, 24);
+    }
+
+    private void WriteWords()
+    {
+        var words = _allWordsText.Text;
+        var isOneLine = TextLayout.Get(words, Words).Width <= WordsWidth;
+        _tfGuildDescription.Style = isOneLine ? Words : ManyWords;
+        var isWhole = isOneLine || Fits(words);
+        _words.Get<Button>()!.IsInteractable = !isWhole;
+        // As much as there is room for.
+        var (length, tooLong) = (0, words.Length);
+        while (!isWhole && tooLong - length > 1)
+        {
+            var middle = (length + tooLong) / 2;
+            if (Fits(Shortened(middle)))
+                length = middle;
+            else
+                tooLong = middle;
+        }
+
+        _tfGuildDescription.Text = isWhole ? words : Shortened(length);
+
+        static bool Fits(string text) => TextLayout.Get(text, ManyWords, WordsWidth).LineCount <= MostLines;
+
+        string Shortened(int letters) => words[..letters].TrimEnd() + "…";
     }
 
     private void ShowAllWords() => _allWords.SetActive(!_allWords.IsActiveSelf);

@@ -41,7 +41,7 @@ internal sealed class GuildRunes
         var (half, foot) = (width / 2, page.Foot - (0.45f * (page.Foot - page.Level - 16)));
         _noRunesYet.PivotAt(0.5f, 0.5f).Put(0, page.Meadow + 58);
         var count = Math.Max(4, _shown.Count);
-        foreach (var (index, (stone, _, _)) in _made.Index())
+        foreach (var (index, (stone, _, amount)) in _made.Index())
         {
             var isLeft = index < (count + 1) / 2;
             // Counted from the window's edge.
@@ -49,7 +49,10 @@ internal sealed class GuildRunes
             var isNear = place % 2 == 0;
             var x = half - 92 - (place * 121 / Math.Max(1, (count / 2) - 1));
             stone.PivotAt(0.5f, 0).Put(isLeft ? -x : x, foot - (isNear ? 0 : 32));
-            stone.Box.Scale = new Vector2(page.Camp * (isNear ? 1 : Small / Large));
+            var scale = page.Camp * (isNear ? 1 : Small / Large);
+            stone.Box.Scale = new Vector2(scale);
+            // Numbers are read at every distance.
+            amount.SceneObject.Parent!.Box.Scale = new Vector2(1 / Math.Min(1, scale));
         }
     }
 

@@ -33,9 +33,8 @@ internal sealed class MailboxPlace : Component
         var place = new SceneObject("Place", this) { PaintedLand.Village.Place().Fill(0, 0, 0, -BelowSheet) };
         foreach (var letter in _letters)
             place.Add(letter);
+        place.Add(StreetLamp.Create().At(Anchor.Bottom, 206, 56));
         place.Add(new SceneObject("Mailbox", _mailbox).Size(194, 240).At(Anchor.Bottom, 0, 40));
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-128, 222, 38), (138, 240, 42)])
-            place.Add(Look.Icon("watts", size, "Spark").At(Anchor.Bottom, x, y));
         foreach (var parcel in _parcels)
             place.Add(parcel);
         return place.FillTop(Height);

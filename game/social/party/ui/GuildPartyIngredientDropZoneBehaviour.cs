@@ -141,7 +141,7 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
                 splash.Emit(Sparks);
             Swell();
             if (points >= 1)
-                _gain.Set($"+{points:0}", true, TextIcon.Unknown);
+                _gain.Set($"+{points:0}", false, TextIcon.Unknown);
         }
     }
 

@@ -155,7 +155,8 @@ public sealed class GuildPartyIngredientInformationBehaviour : Component
 
     private void ShowRest()
     {
-        var seconds = _ingredient?.GetCooldown() ?? 0;
+        // Who has nothing left to give doesn't wait for anything.
+        var seconds = _ingredient is { MaxToInsert: > 0 } ? _ingredient.GetCooldown() : 0;
         if (seconds == _lastSeconds)
             return;
         _lastSeconds = seconds;

@@ -2,13 +2,16 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>Where guilds cook: a clearing at night. Who has taken a second helping sees it warm, with rays and fireworks.</summary>
+/// <summary>Where guilds cook: a clearing at night. Who has taken a second helping sees it warm, with fireworks.</summary>
 internal sealed class PartyPlace
 {
     /// <summary>From the nearer hill's top down to the sheet.</summary>
     private const float Grass = 190;
 
     private const float Overlap = 30;
+
+    /// <summary>Of the fire below the pot.</summary>
+    private const float Reach = 470;
 
     /// <summary>Behind everything.</summary>
     public static readonly PanelStyle Dark = new() { Fill = SKColor.Parse("#160E46") };
@@ -65,10 +68,9 @@ internal sealed class PartyPlace
     private static SceneObject Of(GuildLand land, bool isFeast)
     {
         // Its ground goes on behind the sheet's round corners.
-        var place = land.Place(10, Grass + Overlap, 470).Fill(0, 0, 0, -Overlap);
+        var place = land.Place(10, Grass + Overlap).Fill(0, 0, 0, -Overlap);
         place.Name = land.Name;
-        if (!isFeast)
-            place.Find("Rays")!.SetActive(false);
+        place.Add(new Glow(SKColor.Parse("#FFAA46").WithAlpha((byte)(isFeast ? 0xD8 : 0xA8))).Create(Reach, LampLife.Flickers).At(Anchor.Bottom, 0, Overlap + 60 - Reach));
         return place;
     }
 }

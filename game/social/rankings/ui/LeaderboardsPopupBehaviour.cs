@@ -38,6 +38,9 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
 
     private readonly AvatarBehaviour[] _best = [.. Enumerable.Range(0, BestOnBlocks).Select(static _ => new AvatarBehaviour { _isUsedAsOtherPlayerAvatar = true })];
     private readonly OwnPlace _own;
+
+    /// <summary>Who digs is honoured where he digs.</summary>
+    private readonly SceneObject _mine = PaintedLand.Mine.Place(Lantern());
     private readonly Podium _podium;
     private LeaderboardSlotBehaviour.Config? _ownEntry;
     private int _lastSeconds = -1;
@@ -52,6 +55,8 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _podium = new Podium(PaintedLand.Arena, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144),
             (SkyLamp.Sun(Sun, "#FFD682", SunReach), SunHeight), _leaderboardRefreshLabel, Refresh);
+        _podium.Object.Add(_mine.Fill());
+        _mine.SiblingIndex = 1;
         _own = new OwnPlace(_loopScroll, LeaderboardSlotBehaviour.Create());
     }
 
@@ -74,6 +79,9 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     public override void Setup(object? parameter)
     {
         _leaderboardType = parameter is LeaderboardType type ? type : LeaderboardType.Unknown;
+        var isMine = _leaderboardType is LeaderboardType.Mine or LeaderboardType.MineFriendsAndGuild;
+        _mine.SetActive(isMine);
+        _podium.Scene.SetActive(!isMine);
         SetupHellMineMenu();
         SetupExperienceMenu();
         Refresh();
@@ -150,7 +158,7 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     }
 
     public override void SetupTitle() =>
-        _leaderboardTitleLabel.Text = GameManager.Language.Get(_leaderboard == null ? "LEADERBOARDS_MISSING" : Kinds[_leaderboard.GetLeaderboardType()].Title);
+        _leaderboardTitleLabel.Text = _leaderboard?.Event?.Name ?? GameManager.Language.Get(_leaderboard == null ? "LEADERBOARDS_MISSING" : Kinds[_leaderboard.GetLeaderboardType()].Title);
 
     private protected override IEnumerable<object> GetRows(List<LeaderboardSlotBehaviour.Config> entries)
     {
@@ -190,6 +198,13 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
         _lastSeconds = seconds;
         _leaderboardRefreshLabel.Text = RankingPieces.WriteTimeLeft(seconds);
     }
+
+    private static SceneObject Lantern() => new SceneObject("Lantern", new LampMotion(LampLife.Sways))
+    {
+        new Glow(SKColor.Parse("#FFBE46").WithAlpha(0xE8)).Create(460).At(Anchor.Bottom, 0, 40 - 460),
+        new SceneObject("Cord", new Panel(SKColor.Parse("#3A2412")) { CatchesPointer = false }).Size(3, 170).At(Anchor.Top),
+        new SceneObject("Lamp", new PaintedThing { Id = "things/mine/yellow-lantern", CatchesPointer = false }).Size(2, 2).At(Anchor.Top, 0, -150),
+    }.Size(80, 380).At(Anchor.Top, 196, 0);
 
     /// <summary>Beyond the list's ends: above is sky, below is nothing but earth.</summary>
     private static void DrawDepths(SKCanvas canvas, SKSize size)

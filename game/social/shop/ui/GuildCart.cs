@@ -32,6 +32,7 @@ internal sealed class GuildCart : Component
         _wheels[0], _wheels[1],
         new SceneObject("Base", new Drawing(static (painter, bounds) => painter.Cached("Cart's base", bounds, DrawBeam)) { CatchesPointer = false }).FillTop(28, 597, 20, 20),
         new SceneObject("Awning", _awning).FillTop(134, 24),
+        FairyLights.Create(4, 4).FillTop(46, 128, 6, 6),
         _emblem.Create("Emblem", 136).At(Anchor.Top),
     }.Size(Width, Height);
 

@@ -35,7 +35,7 @@ public sealed class GuildShopPopupBehaviour : PopableObject
         var popup = new GuildShopPopupBehaviour();
         var cart = popup._cart.Create(new SceneObject("Shelves", popup._scroll, new Mask(), new HitArea())).At(Anchor.Top, 0, -84);
         return GuildPieces.Page("Guild Shop", popup, "GUILD_SHOP_HEADER",
-            GuildLand.Dusk.Place(10, 300, 360).Fill(),
+            GuildLand.Dusk.Place(10, 300).Fill(),
             // Its wheels may roll a little behind the strip.
             new SceneObject("Market Place", new HeroRoom(cart, null, GuildShopVideoRewardsBehaviour.Height - 50)) { cart }.Fill(),
             new SceneObject("For Members", popup.UserShop).Size(218, 46).At(Anchor.TopLeft, 24, -72),

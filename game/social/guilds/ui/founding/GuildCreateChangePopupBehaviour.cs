@@ -46,6 +46,11 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         _ifGuildName.Changed += name => _wreath.Grow(name.Length / (float)GuildTextRule.LongestName);
     }
 
+    private const float SunMiddle = 290;
+    private const float SunRises = 40;
+
+    private readonly SceneObject _sun = SkyLamp.Sun(232, "#FFDE8C", 600);
+
     private static Guilds Guilds => GameManager.Backend.Guilds;
 
     private static GuildEmblemsConfig Emblems => GameMaster.ScriptableObjectConfigsManager.GuildEmblemsConfigScriptable.Config;
@@ -58,7 +63,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
         var screen = GuildPieces.Page("Found a Guild", popup, "GUILD_FOUND_HEADER",
             new SceneObject("Garden")
             {
-                GuildLand.Dawn.Place(624, 112, 290).Fill(),
+                GuildLand.Dawn.Place(624, 112, popup._sun.At(Anchor.Top, 0, -SunMiddle)).Fill(),
                 popup._wreath.Create().Fill(),
                 popup._emblem.At(Anchor.Top, 0, -126),
             }.FillTop(624),
@@ -80,6 +85,13 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
             }.FillBottom(SheetHeight));
         popup._title = screen.Find("Header/Title")!.Get<TranslatorBehaviour>();
         return screen;
+    }
+
+    /// <summary>It is morning, and something begins.</summary>
+    public override void Show()
+    {
+        base.Show();
+        new TweenFloat(at => _sun.Box.Position = new(0, -SunMiddle - (SunRises * (1 - at))), 0, 1) { Creator = this, Time = 1, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
     }
 
     public override void Setup(object? parameter)

@@ -46,7 +46,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     {
         var popup = new GuildPromotionPanelBehaviour();
         return Look.Popup("Guild Promotion", popup, Look.Shade(0x90),
-            new SceneObject("Light") { new Rays(SKColor.Parse("#FFD898").WithAlpha(0xB0), 18, 60, softness: 0.12f).Create().Size(1100, 1100).At(Anchor.Center, 0, 250) }.Fill(),
+            new SceneObject("Light") { new Glow(SKColor.Parse("#FFD66E").WithAlpha(0xA8)).Create(430).At(Anchor.Center, 0, 280) }.Fill(),
             new SceneObject("Panel", new Panel(Look.Notice))
             {
                 Look.Translated("GUILD_PROMOTION_TITLE", Look.Title, "Title").FillTop(52, 112, 24, 24),

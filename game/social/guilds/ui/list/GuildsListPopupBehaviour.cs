@@ -43,12 +43,11 @@ public sealed class GuildsListPopupBehaviour : PopableObject
         search.Find("Text")!.Fill(64, 6, 20, 6);
         search.Add(Look.Icon("search", 34).At(Anchor.Left, 18));
         popup._isGuildListEmpty._trueObject = popup._nobody.Create();
-        popup._isDownloading._trueObject = Look.Icon("hourglass", 72, "Loading").At(Anchor.Center).Hidden();
+        popup._isDownloading._trueObject = WaitingGlass.Create(84).At(Anchor.Center, 0, -40).Hidden();
         popup._list = Look.List("Guilds", popup._scroll).Fill(0, 222, 0, 0);
         popup._isGuildListNotEmpty._trueObject = popup._list;
         return GuildPieces.Page("Guilds", popup, "GUILDS_LIST_HEADER",
-            new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guilds' sky", bounds, GuildLand.Night.DrawSky))).Fill(),
-            new Rays(SKColor.Parse("#D8C4FF").WithAlpha(0x38), 20, 90, softness: 0.12f).Create().Size(1700, 1700).At(Anchor.Top, 0, 900),
+            new SceneObject("Hills", new Drawing(static (painter, bounds) => painter.Cached("Guilds' hills", bounds, DrawHills))).Fill(),
             popup._isGuildListEmpty._trueObject,
             search.FillTop(62, 82, 16, 144),
             new SceneObject("Search", new ButtonLoader("GUILDS_SEARCH", ButtonColor.Blue, popup.OnClickSearchByName)).Size(118, 62).At(Anchor.TopRight, -16, -82),
@@ -73,6 +72,52 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             return;
         AlertManager.Show("YOU_HAVE_JOINED_GUILD", own.Name);
         GameMaster.PopupManager.HideAll(() => Screens.Open(PopAbleType.GuildPopup, own.GuildId));
+    }
+
+    /// <summary>From the farthest on: where each begins, below the upper edge.</summary>
+    private static readonly (float Top, string Color)[] Ridges = [(38, "#3A2E84"), (62, "#2E246E"), (90, "#241C5C")];
+
+    /// <summary>Wherever a fire burns in the dark, a guild sits around it.</summary>
+    private static void DrawHills(SKCanvas canvas, SKSize size)
+    {
+        GuildLand.Night.DrawSky(canvas, size);
+        using var hill = new SKPaint { IsAntialias = true };
+        foreach (var (index, (top, color)) in Ridges.Index())
+        {
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(0, size.Height);
+            for (var x = 0f; x <= size.Width + 16; x += 16)
+                outline.LineTo(x, Ridge(index, top, x));
+            outline.LineTo(size.Width + 16, size.Height);
+            outline.Close();
+            using var ridge = outline.Detach();
+            hill.Color = SKColor.Parse(color);
+            canvas.DrawPath(ridge, hill);
+        }
+
+        // Beside the title, where nothing covers them.
+        foreach (var (x, index, reach) in (ReadOnlySpan<(float, int, float)>)[(0.08f, 0, 34), (0.2f, 1, 48), (0.3f, 0, 30), (0.7f, 0, 32), (0.8f, 1, 50)])
+            DrawFire(canvas, new SKPoint(size.Width * x, Ridge(index, Ridges[index].Top, size.Width * x) + 8), reach);
+
+        float Ridge(int index, float top, float x) => top + (9 * MathF.Sin((x / size.Width * 7) + (index * 2.3f))) + (4 * MathF.Sin((x / size.Width * 15) + index));
+    }
+
+    private static void DrawFire(SKCanvas canvas, SKPoint foot, float reach)
+    {
+        Glow.Paint(canvas, foot, reach, SKColor.Parse("#FFB450").WithAlpha(0xB0));
+        using var flame = new SKPaint { IsAntialias = true };
+        foreach (var (color, share) in (ReadOnlySpan<(string, float)>)[("#FF7A2C", 1), ("#FFD46A", 0.6f)])
+        {
+            var (wide, high) = (reach * 0.13f * share, reach * 0.42f * share);
+            using var outline = new SKPathBuilder();
+            outline.MoveTo(foot.X, foot.Y - high);
+            outline.CubicTo(foot.X + wide, foot.Y - (high * 0.5f), foot.X + (wide * 1.2f), foot.Y, foot.X, foot.Y);
+            outline.CubicTo(foot.X - (wide * 1.2f), foot.Y, foot.X - wide, foot.Y - (high * 0.5f), foot.X, foot.Y - high);
+            outline.Close();
+            using var shape = outline.Detach();
+            flame.Color = SKColor.Parse(color);
+            canvas.DrawPath(shape, flame);
+        }
     }
 
     public override void Setup(object? parameter)

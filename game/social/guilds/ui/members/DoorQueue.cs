@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrrisKit.Tweens;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -28,10 +29,11 @@ internal sealed class DoorQueue : IMembersHead
     {
         var place = new SceneObject("Door")
         {
-            GuildLand.Night.Place(Height, 104, 300).Fill(),
+            GuildLand.Night.Place(Height, 104).Fill(),
             new SceneObject("Gate", new Picture("things/guilds/door") { CatchesPointer = false }).Size(346, 456).At(Anchor.TopLeft, 33, -76),
             _emblem.Create("Emblem", 104).At(Anchor.Top, -138, -70),
         };
+        place.Find("Land")!.Add(new Glow(SKColor.Parse("#FFCE6E").WithAlpha(0xD0)).Create(480).At(Anchor.TopLeft, 33 + 173 - 480, 480 - 330));
         for (var i = _guests.Length - 1; i >= 0; i--)
             place.Add(_guests[i].Place.At(Anchor.Bottom, Places[i].X, 54));
         place.Add(GuildPieces.EdgeOfSheet());

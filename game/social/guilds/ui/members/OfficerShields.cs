@@ -18,18 +18,18 @@ internal sealed class OfficerShields(bool isCrown) : IMembersHead
 
     public SceneObject Create()
     {
-        var place = new SceneObject("Officers") { GuildLand.Evening.Place(Height, 92, 250).Fill(), _row.FillTop(260, 112) };
+        var place = new SceneObject("Officers") { GuildLand.Evening.Place(Height, 92, isCrown ? SkyLamp.Sun(158, "#FFDE8C", 410).At(Anchor.Top, 0, -334) : null).Fill(), isCrown ? _row.FillTop(190, 74) : _row.FillTop(260, 92) };
         if (isCrown)
         {
-            place.Add(GuildPieces.Shadow(250, 34).At(Anchor.Bottom, 0, 68));
-            _row.MakeLastSibling();
-            _row.Add(Look.Icon("crown", 230));
+            // The sun tries it on.
+            _row.Add(Look.Icon("crown", 184));
         }
         else
         {
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                place.Find("Land")!.Add(FireLamp.Pot(84, 220, side).At(Anchor.Bottom, side * 182, 26));
             place.Add(new SceneObject("Limit", new Panel(Look.Hollow)) { new SceneObject("Text", _officerLimitText).Fill(16, 2, 16, 4) }.Size(240, 38).At(Anchor.Bottom, 0, 24));
         }
-
 
         place.Add(GuildPieces.EdgeOfSheet());
         return place;

@@ -46,7 +46,7 @@ public sealed class GuildSkillBehaviour : Component
     public GuildSkillBehaviour()
     {
         _upgradeSkillButton = new ButtonLoader("GUILD_SKILL_GROW", ButtonColor.Green, OnClickUpgrade);
-        _glow = new SceneObject("Glow", new Drawing((painter, bounds) => painter.Spark(bounds, Shines[(int)(_config?.Type ?? 0)].WithAlpha(0x90))) { CatchesPointer = false });
+        _glow = new SceneObject("Glow", new Drawing((painter, bounds) => painter.Spark(bounds, LightOf(_config?.Type ?? 0).WithAlpha(0x90))) { CatchesPointer = false }, new LampMotion(LampLife.Breathes));
         _grow = new SceneObject("Grow", _upgradeSkillButton).Size(140, 52);
         _levelParent = new SceneObject("Level", new Panel(Look.GreenBadge with { Corners = 13 }) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(9, 0), CrossAlign = Align.Stretch })
         {
@@ -55,6 +55,9 @@ public sealed class GuildSkillBehaviour : Component
     }
 
     public GuildSkillInfo? SkillInfo => _skillInfo ??= _config == null ? null : (_skills ?? GameManager.Backend.Guilds.MyGuild?.GuildSkills)?.Find(skill => skill.Type == _config.Type);
+
+    /// <summary>Of the light that a ripe fruit sheds.</summary>
+    internal static SKColor LightOf(GuildSkillType type) => Shines[(int)type];
 
     private int Level => SkillInfo?.CurrentLevel ?? 0;
 

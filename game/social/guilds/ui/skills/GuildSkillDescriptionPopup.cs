@@ -17,10 +17,17 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
     private readonly Vector2 _place;
 
     /// <summary>The branch grows in from the nearer edge of the window: 1 is the left one.</summary>
+    /// <summary>Of the fruit's light.</summary>
+    private const float Reach = 430;
+
+    private readonly Drawing _light;
+    private GuildSkillType _type;
     private readonly int _side = RootCanvasBehaviour.IsColumn ? -1 : 1;
 
     private GuildSkillDescriptionPopup()
     {
+        _light = new Drawing((painter, bounds) => painter.Cached((nameof(GuildSkillDescriptionPopup), _type), bounds,
+            (canvas, size) => Glow.Paint(canvas, new SKPoint(Reach, Reach), Reach, GuildSkillBehaviour.LightOf(_type).WithAlpha(0xB8)), SoftDrawing.Haze)) { CatchesPointer = false };
         (IsBottomMenuVisible, DontConceal) = (false, true);
         var branch = new SceneObject("Branch", new Picture("things/guilds/branch") { CatchesPointer = false });
         branch.Box.Scale = new Vector2(_side, 1);
@@ -38,7 +45,7 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
         var popup = new GuildSkillDescriptionPopup();
         var window = popup._window = new SceneObject("Window", new Panel(Look.Notice))
         {
-            new SceneObject("Light", new Mask { Corners = 24 }) { new Rays(SKColor.Parse("#FFC870").WithAlpha(0xC0), 16, 30, softness: 0.12f).Create().Size(760, 760).At(Anchor.Top, 0, 380) }.Fill(3, 3, 3, 3),
+            new SceneObject("Light", new Mask { Corners = 24 }) { new SceneObject("Glow", popup._light, new LampMotion(LampLife.Breathes)).Size(2 * Reach, 2 * Reach).At(Anchor.Top, 0, Reach) }.Fill(3, 3, 3, 3),
             new SceneObject("Shade", new Panel(new PanelStyle { Fill = SKColor.Parse("#24185A").WithAlpha(0), FillBottom = SKColor.Parse("#20164F"), Corners = Corners.Bottom(24) }) { CatchesPointer = false }).FillBottom(230, 3, 3, 3),
             new SceneObject("Dark", new Panel(new PanelStyle { Fill = SKColor.Parse("#20164F").WithAlpha(0xB0), Corners = 22 }) { CatchesPointer = false }).FillBottom(128, 22, 24, 24),
             new SceneObject("Words", popup._guildSkillDescriptionLabel).FillBottom(130, 22, 40, 40),
@@ -49,7 +56,8 @@ public sealed class GuildSkillDescriptionPopup : PopableObject
 
     public override void Setup(object? parameter)
     {
-        var type = (parameter as Config)?.GuildSkillType ?? GuildSkillType.Unknown;
+        var type = _type = (parameter as Config)?.GuildSkillType ?? GuildSkillType.Unknown;
+        _light.Redraw();
         _spawnedTemplate.SetupImageOnly(type);
         _spawnedTemplate.SetSize(FruitSize);
         _guildSkillDescriptionLabel.Text = GuildSkillInfo.GetDescription(type);

@@ -22,7 +22,7 @@ public sealed class GuildSkillsLeaderPopup : PopableObject
             popup._skills.CreateFruits(Places).FillTop(820, 112),
         }.Size(744, 956).At(Anchor.Top);
         return GuildPieces.Page("Guild Skills", popup, "GUILD_SKILLS_HEADER",
-            GuildLand.Night.Place(1070, 172, 420).Fill(),
+            GuildLand.Night.Place(1070, 172).Fill(),
             new SceneObject("Garden", new HeroRoom(tree, null, 110)) { tree }.Fill(),
             new SceneObject("Sign", new Picture("things/guilds/sign") { CatchesPointer = false }, new Row { Align = Align.Center, CrossAlign = Align.Center, Spacing = 12 })
             {

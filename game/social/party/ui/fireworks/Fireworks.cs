@@ -51,12 +51,6 @@ internal sealed class Fireworks(params (float X, float Y, float Radius)[] spots)
         CatchesPointer = false;
         land.Add(new SceneObject("Fireworks", this));
         SceneObject.SiblingIndex = land.Find("Hills")!.SiblingIndex;
-        foreach (var rays in land.GetInChildren<Rays>(true).ToArray())
-        {
-            rays.IsStill = true;
-            rays.SceneObject.Add(new CanvasGroup { Alpha = 1 / 3f });
-        }
-
         return land;
     }
 

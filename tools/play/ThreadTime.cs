@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
-namespace Tarvello.Benchmarks;
+namespace Tarvello.Play;
 
 /// <summary>The processor's time that the calling thread has used, which other programs of a busy machine can't lengthen.</summary>
 internal static class ThreadTime
