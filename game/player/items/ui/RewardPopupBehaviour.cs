@@ -197,7 +197,7 @@ public sealed class RewardPopupBehaviour : Component
     {
         if (TextField.Focused != null)
             return;
-        if (Input.WasKeyPressed(Key.Enter) || Input.WasKeyPressed(Key.Space))
+        if (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space))
             act.Tap();
         else if (act.CanBeHurried && Input.IsPointerDown)
             act.Tap();

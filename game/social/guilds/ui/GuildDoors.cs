@@ -69,7 +69,7 @@ internal sealed class GuildDoors
     /// <summary>What only members have comes up out of the grass.</summary>
     public void Hop(Component owner)
     {
-        foreach (var (index, door) in new[] { _ranking, _shop, _bag, _leave }.Index())
+        foreach (var (index, door) in new[] { _ranking, _shop, _leave }.Index())
             door.Hop(owner, index * SecondsBetweenHops);
     }
 
@@ -128,8 +128,8 @@ internal sealed class GuildDoors
 
         public void Hop(Component owner, float delay)
         {
-            _thing.Box.Scale = Vector2.Zero;
-            new TweenFloat(at => _thing.Box.Scale = new Vector2(at), 0, 1) { Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
+            Object.Box.Scale = Vector2.Zero;
+            new TweenFloat(at => Object.Box.Scale = new Vector2(at), 0, 1) { Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => Object.Box.Scale = Vector2.One }.Play();
         }
     }
 }

@@ -68,7 +68,8 @@ public sealed class GuildPopup : PopableObject
     private readonly SceneObject _allWords;
     private readonly Label _allWordsText = new("", GuildPieces.Words with { Size = 21, Align = TextAlign.Center, Color = SKColors.White });
     private readonly SceneObject _level;
-    private readonly SceneObject _forMembers = new("For Members");
+    private readonly CanvasGroup _lower = new();
+    private readonly SceneObject _forMembers;
     private readonly SceneObject _gate;
     private readonly SceneObject _page;
     private Guild? _guild;
@@ -94,6 +95,7 @@ public sealed class GuildPopup : PopableObject
         _words = new SceneObject("Words", new HitArea(), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _tfGuildDescription).Fill() };
         _allWords = new SceneObject("All Words", new Panel(Look.Notice), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _allWordsText).Fill(24, 18, 24, 18) }.Hidden();
         _level = Level();
+        _forMembers = new SceneObject("For Members", _lower);
         _gate = _lockerSwitch.Create();
         _page = new SceneObject("Page")
         {
@@ -127,6 +129,7 @@ public sealed class GuildPopup : PopableObject
         var isOther = id != _guild?.GuildId;
         _guild = null;
         _isEntering = false;
+        _lower.Alpha = 1;
         _allWords.SetActive(false);
         if (Guilds.MyGuild is { } own && own.GuildId == id)
         {
@@ -363,8 +366,17 @@ public sealed class GuildPopup : PopableObject
             new TweenFloat(at =>
             {
                 _view = (from.Below + ((to.Below - from.Below) * at), from.Camp + ((to.Camp - from.Camp) * at));
+                // The fire has to make room first.
+                _lower.Alpha = Math.Max(0, (2 * at) - 1);
                 Arrange(isMoving: at < 1);
-            }, 0, 1) { Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () => Arrange() }.Play();
+            }, 0, 1)
+            {
+                Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () =>
+                {
+                    _lower.Alpha = 1;
+                    Arrange();
+                },
+            }.Play();
         });
     }
 
