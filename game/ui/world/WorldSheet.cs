@@ -50,13 +50,19 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         canvas.Restore();
     }
 
-    /// <summary>Seen from below the sky goes on, and seen from above the ground.</summary>
+    /// <summary>Seen from below the sky goes on, and seen from above the ground: each is its own mirror.</summary>
     private static void DrawWhole(SKCanvas canvas, SKSize size, SKImage image, SKRect sheet)
     {
-        if (sheet.Top > 0)
-            canvas.DrawImage(image, SKRect.Create(0, 0, image.Width, 1), new SKRect(sheet.Left, 0, sheet.Right, sheet.Top + 1), Sampling.Smooth);
-        if (sheet.Bottom < size.Height - 1)
-            canvas.DrawImage(image, SKRect.Create(0, image.Height - 1, image.Width, 1), new SKRect(sheet.Left, sheet.Bottom - 1, sheet.Right, size.Height), Sampling.Smooth);
+        foreach (var (isOpen, edge) in (ReadOnlySpan<(bool, float)>)[(sheet.Top > 0, sheet.Top), (sheet.Bottom < size.Height - 1, sheet.Bottom)])
+        {
+            if (!isOpen)
+                continue;
+            canvas.Save();
+            canvas.Scale(1, -1, 0, edge);
+            canvas.DrawImage(image, sheet, Sampling.Smooth);
+            canvas.Restore();
+        }
+
         canvas.DrawImage(image, sheet, Sampling.Smooth);
     }
 }

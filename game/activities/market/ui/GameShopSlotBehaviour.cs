@@ -10,6 +10,13 @@ public sealed class GameShopSlotBehaviour : Component
     private const string ITEM_ICON_REQUIREMENT_MET_FORMAT = "{0} {1}/{2}";
     private const string ITEM_ICON_REQUIREMENT_NOT_MET_FORMAT = "{0} <color=#FFB4C0>{1}</color>/{2}";
     private const float StandSize = 130;
+
+    /// <summary>Lower edge of the stand, from the cell's upper edge.</summary>
+    private const float Foot = 150;
+
+    /// <summary>From the price to the shelf's lower edge.</summary>
+    private const float FrontBelow = 7;
+
     private const float SecondsToFly = 0.34f;
     private const float BetweenTwo = 0.08f;
     private const float SecondsToLeave = 0.3f;
@@ -26,18 +33,30 @@ public sealed class GameShopSlotBehaviour : Component
     private readonly StandingPicture _flying = new() { CatchesPointer = false };
     private readonly CanvasGroup _flyingGroup = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly Bounce _hop = new();
-    private readonly Action<Item?> _show;
-    private readonly SceneObject _thing;
+    private readonly SceneObject _good = ItemIcon.Create();
     private GameShopSlot? _shopSlot;
     private bool _isVideoReady;
 
-    private GameShopSlotBehaviour(SceneObject thing, Action<Item?> show) => (_thing, _show) = (thing, show);
+    private GameShopSlotBehaviour()
+    {
+        _good.Find("Amount")!.At(Anchor.BottomRight, 20, 14);
+        _isSold._trueObject = new SceneObject("Shadow", _shadow);
+        _isSold._falseObject = new SceneObject("Good", _hop) { _good.Fill() };
+    }
 
     internal static SceneObject CreateOnShelf()
     {
-        var stand = ItemIcon.Create();
-        stand.Find("Amount")!.At(Anchor.BottomRight, 20, 14);
-        return new GameShopSlotBehaviour(stand, good => stand.Get<ItemIcon>()!.SetItem(good)).Create([], StandSize, standAt: 150, OnShelf.Y - 151 - 58);
+        const float shadowSize = StandSize * 0.88f;
+        const float flyingSize = StandSize * 0.9f;
+        var slot = new GameShopSlotBehaviour();
+        return new SceneObject("Good", slot, slot._isSold)
+        {
+            slot._isSold._trueObject!.Size(shadowSize, shadowSize).At(Anchor.Top, 0, shadowSize - Foot + 16),
+            slot._isSold._falseObject!.Size(StandSize, StandSize).At(Anchor.Top, 0, StandSize - Foot).PivotAt(0.5f, 0),
+            new SceneObject("Sold Out", slot._sold).Size(196, 50).At(Anchor.Bottom, 0, FrontBelow + 4),
+            new SceneObject("Buy", slot._button).Size(206, 58).At(Anchor.Bottom, 0, FrontBelow),
+            new SceneObject("Flying", slot._flyingGroup) { new SceneObject("Picture", slot._flying).Fill() }.Size(flyingSize, flyingSize).At(Anchor.Top, 0, flyingSize - Foot + 20),
+        };
     }
 
     public void Setup(GameShopSlot? slot)
@@ -53,19 +72,18 @@ public sealed class GameShopSlotBehaviour : Component
     public void SetupItemToBuy()
     {
         var good = _shopSlot?.ToBuy;
-        _show(good);
+        Show(good);
         _shadow.Id = good?.Graphic ?? "";
         SceneObject.Name = good?.GetName() ?? "Nothing";
     }
 
-    /// <summary>A face stays in its mirror.</summary>
     public void SetupSoldOut()
     {
         var isSold = _shopSlot?.IsSoldout() != false;
-        _isSold.SetValue(isSold && !IsFace, false);
+        _isSold.SetValue(isSold, false);
         _button.SceneObject.SetActive(!isSold);
         _sold.SceneObject.SetActive(isSold);
-        _sold.Text = GameManager.Language.Get(IsFace ? "GAME_SHOP_OWNED" : "SOLDOUT");
+        _sold.Text = GameManager.Language.Get("SOLDOUT");
     }
 
     public void SetupButton()
@@ -116,7 +134,7 @@ public sealed class GameShopSlotBehaviour : Component
     {
         if (!IsRunning || _shopSlot?.ToBuy is not { } good)
             return;
-        _show(null);
+        Show(null);
         _flying.Id = good.Graphic;
         var way = from - _flying.Box.WorldCenter;
         Move(index * BetweenTwo, SecondsToFly, Curves.Linear, at =>
@@ -126,7 +144,7 @@ public sealed class GameShopSlotBehaviour : Component
             _flying.Box.Position = (way * (1 - at)) + new Vector2(0, 90 * MathF.Sin(at * MathF.PI));
             if (at < 1)
                 return;
-            _show(_shopSlot?.ToBuy);
+            Show(_shopSlot?.ToBuy);
             _hop.Play(-0.08f);
         });
     }
@@ -144,23 +162,7 @@ public sealed class GameShopSlotBehaviour : Component
             SetupButton();
     }
 
-    private bool IsFace => _shopSlot?.ToBuy?.IsAvatar() == true;
-
-    /// <param name="standAt">The lower edge of what is sold, from the cell's upper edge.</param>
-    private SceneObject Create(ReadOnlySpan<SceneObject> behind, float size, float standAt, float buttonAbove)
-    {
-        _isSold._trueObject = new SceneObject("Shadow", _shadow);
-        _isSold._falseObject = new SceneObject("Good", _hop) { _thing.Fill() };
-        var made = new SceneObject("Good", this, _isSold);
-        foreach (var piece in behind)
-            made.Add(piece);
-        made.Add(_isSold._trueObject.Size(size * 0.88f, size * 0.88f).At(Anchor.Top, 0, size * 0.88f - standAt + 16));
-        made.Add(_isSold._falseObject.Size(size, size).At(Anchor.Top, 0, size - standAt).PivotAt(0.5f, 0));
-        made.Add(new SceneObject("Sold Out", _sold).Size(196, 50).At(Anchor.Bottom, 0, buttonAbove + 4));
-        made.Add(new SceneObject("Buy", _button).Size(206, 58).At(Anchor.Bottom, 0, buttonAbove));
-        made.Add(new SceneObject("Flying", _flyingGroup) { new SceneObject("Picture", _flying).Fill() }.Size(size * 0.9f, size * 0.9f).At(Anchor.Top, 0, (size * 0.9f) - standAt + 20));
-        return made;
-    }
+    private void Show(Item? good) => _good.Get<ItemIcon>()!.SetItem(good);
 
     /// <summary>Jules flow all the time; a price in them is not shown anew for each.</summary>
     private void SetupPriceInGems()

@@ -150,9 +150,10 @@ internal sealed class GoldenArch : Component
         canvas.DrawRect(place, paint);
     }
 
+    /// <summary>Its lower end lies behind the board.</summary>
     private static SKPath Outline(SKRect place, float inset)
     {
-        place = new SKRect(place.Left + inset, place.Top + inset, place.Right - inset, place.Bottom);
+        place = new SKRect(place.Left + inset, place.Top + inset, place.Right - inset, place.Bottom + 40);
         using var outline = new SKPathBuilder();
         outline.MoveTo(place.Left, place.Bottom);
         outline.LineTo(place.Left, place.Top + (place.Width / 2));
