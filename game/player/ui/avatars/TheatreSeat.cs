@@ -36,6 +36,8 @@ internal sealed class TheatreSeat : Component
     /// <param name="isNew">The player sees him here for the first time.</param>
     public void Show(Item? avatar, bool isNew)
     {
+        // A mark stays for as long as the player is here.
+        isNew |= _new.IsActiveSelf && avatar?.Id == Avatar?.Id;
         Avatar = avatar;
         SceneObject.SetActive(avatar != null);
         if (avatar == null)
@@ -43,10 +45,12 @@ internal sealed class TheatreSeat : Component
         SceneObject.Name = avatar.GetName();
         (_face.Id, _face.IsWon) = (avatar.Graphic, IsUnlocked);
         isNew &= IsUnlocked;
-        _new.SetActive(isNew);
-        if (isNew)
+        if (isNew && !_new.IsActiveSelf)
             Nod();
+        _new.SetActive(isNew);
     }
+
+    protected override void OnDisable() => _new.SetActive(false);
 
     public void Place(Vector2 position, float size)
     {
