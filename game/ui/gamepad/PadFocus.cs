@@ -3,13 +3,16 @@ using System.Numerics;
 namespace Tarvello;
 
 /// <summary>
-/// Lets the whole game be played with a gamepad, whatever screen is open: one thing that can be tapped is always chosen, the directions
-/// lead to the next one as the eye sees it, and A is a finger on it. Lists follow, and each screen gets back what was chosen in it.
+/// Lets the whole game be played with a gamepad or with the keys, whatever screen is open: one thing that can be tapped is always chosen,
+/// the directions lead to the next one as the eye sees it, and A is a finger on it. Lists follow, and each screen gets back what was chosen in it.
 /// </summary>
 internal sealed class PadFocus : Component
 {
     /// <summary>What is reported counts a frame or two later.</summary>
     private const int FramesOfStraying = 3;
+
+    /// <summary>What is covered or faded for a moment, such as by a panel that closes, keeps the choice.</summary>
+    private const int LooksOfPatience = 5;
 
     private static readonly (GamePadButton Pad, GamePadButton Stick, Vector2 Way)[] Ways =
     [
@@ -22,15 +25,18 @@ internal sealed class PadFocus : Component
     private readonly Dictionary<object, SceneObject> _chosenIn = [];
     private SceneObject? _chosen;
     private (Vector2 Min, Vector2 Max) _place;
-    private object? _front;
+    private PopableObject? _front;
     private Vector2 _pointer = new(float.NaN);
     private int _strayed;
+    private int _missed;
     private bool _wasExplained;
     private (Vector2 Way, int Frames) _waiting;
     private Pace _look = new(12);
 
     /// <summary>The player uses it, not the mouse.</summary>
     private bool _isInUse;
+
+    public bool IsInUse => _isInUse;
 
     /// <summary>What A would tap.</summary>
     public static SceneObject? Chosen => Instance is { _isInUse: true } focus ? focus._chosen : null;
@@ -42,7 +48,7 @@ internal sealed class PadFocus : Component
         var (focus, manager) = (new PadFocus(), new GamepadOverrideManager());
         foreach (var (button, action) in focus.Buttons())
             manager._baseButtons.Add(new GamepadButtonConfig(action, null, button));
-        Scenes.Keep(new SceneObject("Gamepad", manager, focus) { focus._ring.Create() });
+        Scenes.Keep(new SceneObject("Gamepad", manager, focus, new PadKeys(focus)) { focus._ring.Create() });
         (Instance, OrrisKit.GameMaster.GamepadControlsOverrideManager) = (focus, manager);
     }
 
@@ -72,9 +78,44 @@ internal sealed class PadFocus : Component
         if (!Input.IsPointerDown && (_look.IsDue() || (_chosen is { IsDestroyed: false } && Visibility.Seen(_chosen) == null)))
             KeepChoice();
         Follow();
+        if (!_wasExplained)
+            Explain();
     }
 
-    private static object? FindFront() => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
+    /// <summary>Once, and not while somebody speaks: the first speech of all comes before there is anything to do.</summary>
+    private void Explain()
+    {
+        if (!GameManager.IsPlaying || NpcsManager.IsAnybodySpeaking)
+            return;
+        _wasExplained = true;
+        AlertManager.Show(Gamepad.IsConnected ? "GAMEPAD_HELP" : "KEYS_HELP");
+    }
+
+    public void Go(Vector2 way)
+    {
+        if (Wakes())
+            return;
+        if (Input.IsPointerDown)
+        {
+            DrawOn(way);
+            return;
+        }
+
+        if (way.Y == 0 && _chosen?.Get<Slider>() is { CanInteract: true } slider)
+            slider.Value += way.X * (slider.IsWhole ? 1 : 0.1f);
+        else
+            Move(way, mayScroll: true);
+    }
+
+    /// <summary>Chooses what comes next as one reads, or what came before.</summary>
+    public void Step(int by)
+    {
+        var things = _map.Read(Front?.SceneObject ?? Scenes.Root);
+        if (things.Length > 0)
+            Choose(things[(Array.IndexOf(things, _chosen) + by + things.Length) % things.Length]);
+    }
+
+    private static PopableObject? Front => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
 
     private IEnumerable<(GamePadButton Button, Action Action)> Buttons()
     {
@@ -100,12 +141,6 @@ internal sealed class PadFocus : Component
 
     private void Use(bool isInUse)
     {
-        if (isInUse && !_isInUse && !_wasExplained && Gamepad.IsConnected && GameManager.IsPlaying)
-        {
-            _wasExplained = true;
-            AlertManager.Show("GAMEPAD_HELP");
-        }
-
         (_isInUse, _pointer, _strayed) = (isInUse, new Vector2(float.NaN), 0);
         _ring.SceneObject.SetActive(isInUse && _chosen != null);
         if (isInUse)
@@ -120,18 +155,13 @@ internal sealed class PadFocus : Component
             Input.ReportButton(false);
     }
 
-    private void Go(Vector2 way)
+    /// <summary>From what nobody sees one neither goes on nor taps it: the first press only shows where one is.</summary>
+    private bool Wakes()
     {
-        if (Input.IsPointerDown)
-        {
-            DrawOn(way);
-            return;
-        }
-
-        if (way.Y == 0 && _chosen?.Get<Slider>() is { CanInteract: true } slider)
-            slider.Value += way.X * (slider.IsWhole ? 1 : 0.1f);
-        else
-            Move(way, mayScroll: true);
+        if (_isInUse)
+            return false;
+        Use(true);
+        return true;
     }
 
     private void DrawOn(Vector2 way)
@@ -160,54 +190,75 @@ internal sealed class PadFocus : Component
 
     private void Press()
     {
+        if (Wakes())
+            return;
         KeepChoice();
-        if (_chosen == null)
+        if (_chosen == null || !PadMap.CanTap(_chosen))
             return;
         Follow();
         Input.ReportButton(true);
     }
 
-    /// <summary>A tap on the world, wherever it can be seen between the buttons.</summary>
+    /// <summary>A tap on the world, wherever it can be seen between the buttons. On a board, a chain begins.</summary>
     private void TapWorld()
     {
+        if (_chosen?.Get<IDrawnAlong>() != null)
+        {
+            Press();
+            return;
+        }
+
         if (PadMap.FindFree<ClickableAreaBehaviour>() is not { } place)
             return;
         Point(place);
         Input.ReportButton(true);
     }
 
-    /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it.</summary>
+    /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it. Where there is none, it goes on to the next thing.</summary>
     private void ChangeBetweenMenuAndScreen()
     {
-        var isInMenu = _chosen?.GetInParents<BottomMenuBehaviour>() != null;
-        var there = isInMenu ? (FindFront() as Component)?.SceneObject : Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault()?.SceneObject;
-        if (there != null && _map.FindFirst(there) is { } first)
+        if (_isInUse && _chosen?.GetInParents<BottomMenuBehaviour>() != null)
+            Choose(FindFirst() ?? _chosen);
+        else if (Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault() is { } menu && _map.Read(menu.SceneObject) is [var first, ..])
             Choose(first);
+        else if (!Wakes())
+            Step(1);
+    }
+
+    /// <summary>Where a screen begins. A question does so with the answer that loses nothing.</summary>
+    private SceneObject? FindFirst()
+    {
+        if (Front is not { } front)
+            return _map.Read(Scenes.Root).FirstOrDefault();
+        if (front is ConfirmPopup { Onward.SceneObject: { } onward } && PadMap.CanTap(onward))
+            return onward;
+        return _map.Read(front.SceneObject).FirstOrDefault() ?? _map.Read(Scenes.Root).FirstOrDefault();
     }
 
     /// <summary>What was chosen may be gone, covered or switched off; a new screen gets the choice, and an old one has it back.</summary>
     private void KeepChoice()
     {
-        var front = FindFront();
+        var front = Front;
         if (front != _front)
         {
             if (_chosen != null)
-                _chosenIn[_front ?? this] = _chosen;
+                _chosenIn[(object?)_front ?? this] = _chosen;
             _front = front;
             _chosen = null;
         }
 
         // A screen that fades in or out can't be tapped yet.
-        if (_chosenIn.TryGetValue(front ?? this, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
+        if (_chosenIn.TryGetValue((object?)front ?? this, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
         {
-            _chosenIn.Remove(front ?? this);
+            _chosenIn.Remove((object?)front ?? this);
             if (!before.IsDestroyed && _chosen != before)
                 Choose(before);
         }
 
-        if (_chosen != null && PadMap.CanTap(_chosen) && !PadMap.IsGround(_chosen))
+        _missed = _chosen is { IsDestroyed: false, IsActive: true } && !PadMap.IsGround(_chosen) ? PadMap.IsThere(_chosen) ? 0 : _missed + 1 : LooksOfPatience;
+        if (_missed < LooksOfPatience || (_chosen == null && front is { CanvasGroup.Alpha: < 1 }))
             return;
-        var next = _chosen == null ? _map.FindFirst((front as Component)?.SceneObject) : _map.FindNearest(_place);
+        var next = _chosen == null ? FindFirst() : _map.FindNearest(_place);
         if (next == null)
             _chosen = null;
         else if (next != _chosen)

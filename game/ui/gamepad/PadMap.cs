@@ -16,7 +16,10 @@ internal sealed class PadMap
 
     private readonly List<SceneObject> _found = [];
 
-    public static bool CanTap(SceneObject thing) => thing is { IsDestroyed: false, IsActive: true } && TakesTaps(thing) && Visibility.Reaches(thing);
+    public static bool CanTap(SceneObject thing) => IsThere(thing) && TakesTaps(thing);
+
+    /// <summary>It may be switched off for now, such as a button whose price is still to be earned.</summary>
+    public static bool IsThere(SceneObject thing) => thing is { IsDestroyed: false, IsActive: true } && Visibility.Reaches(thing);
 
     /// <summary>All that the directions have to lead to.</summary>
     internal SceneObject[] FindAll()
@@ -25,14 +28,12 @@ internal sealed class PadMap
         return [.. _found.Where(static thing => !IsGround(thing))];
     }
 
-    /// <summary>The first thing of a screen: its content comes before its tabs, and its cross last.</summary>
-    public SceneObject? FindFirst(SceneObject? screen)
+    /// <summary>The things of a screen as one reads: its content comes before its tabs, and what closes it last.</summary>
+    public SceneObject[] Read(SceneObject screen)
     {
-        Look(screen ?? Scenes.Root);
-        if (_found.Count == 0 && screen != null)
-            Look(Scenes.Root);
-        return _found.OrderBy(IsGround).ThenBy(static thing => thing.Name == "Close").ThenBy(static thing => thing.GetInParents<TabMenu>() != null)
-            .ThenByDescending(static thing => MathF.Round(Middle(thing).Y / 40)).ThenBy(static thing => Middle(thing).X).FirstOrDefault();
+        Look(screen);
+        return [.. _found.OrderBy(IsGround).ThenBy(static thing => thing.Name is "Close" or "Handle").ThenBy(static thing => thing.GetInParents<TabMenu>() != null)
+            .ThenByDescending(static thing => MathF.Round(Middle(thing).Y / 40)).ThenBy(static thing => Middle(thing).X)];
     }
 
     public SceneObject? FindNearest((Vector2 Min, Vector2 Max) place)
