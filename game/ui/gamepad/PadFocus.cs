@@ -22,11 +22,15 @@ internal sealed class PadFocus : Component
 
     private readonly PadMap _map = new();
     private readonly PadRing _ring = new();
-    private readonly Dictionary<object, SceneObject> _chosenIn = [];
+    private readonly Dictionary<Component, SceneObject> _chosenIn = [];
     private SceneObject? _chosen;
     private (Vector2 Min, Vector2 Max) _place;
     private PopableObject? _front;
     private Vector2 _pointer = new(float.NaN);
+    private SceneObject? _covered;
+
+    /// <summary>On which the choice lies, if it isn't on what surrounds them all. While the page is laid out anew, it waits there.</summary>
+    private SceneObject? _page;
     private int _strayed;
     private int _missed;
     private bool _wasExplained;
@@ -115,6 +119,8 @@ internal sealed class PadFocus : Component
             Choose(things[(Array.IndexOf(things, _chosen) + by + things.Length) % things.Length]);
     }
 
+    private bool IsGroundChosen => _chosen is { IsDestroyed: false } && PadMap.IsGround(_chosen);
+
     private static PopableObject? Front => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
 
     private IEnumerable<(GamePadButton Button, Action Action)> Buttons()
@@ -142,7 +148,7 @@ internal sealed class PadFocus : Component
     private void Use(bool isInUse)
     {
         (_isInUse, _pointer, _strayed) = (isInUse, new Vector2(float.NaN), 0);
-        _ring.SceneObject.SetActive(isInUse && _chosen != null);
+        _ring.SceneObject.SetActive(isInUse && _chosen != null && !IsGroundChosen);
         if (isInUse)
             KeepChoice();
     }
@@ -218,21 +224,30 @@ internal sealed class PadFocus : Component
     private void ChangeBetweenMenuAndScreen()
     {
         if (_isInUse && _chosen?.GetInParents<BottomMenuBehaviour>() != null)
-            Choose(FindFirst() ?? _chosen);
-        else if (Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault() is { } menu && _map.Read(menu.SceneObject) is [var first, ..])
-            Choose(first);
+            Choose((Front == null ? _map.Read(Scenes.Root).FirstOrDefault() : FindFirst()) ?? _chosen);
+        else if (FindMenu() is { } menu)
+            Choose(menu);
         else if (!Wakes())
             Step(1);
     }
 
-    /// <summary>Where a screen begins. A question does so with the answer that loses nothing.</summary>
+    private SceneObject? FindMenu() =>
+        Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault() is { } menu ? _map.Read(menu.SceneObject).FirstOrDefault() : null;
+
+    /// <summary>
+    /// Where a page begins: with the one thing that leads on and loses nothing, unless something is to be written first; otherwise with
+    /// what its list offers. The world begins with its menu.
+    /// </summary>
     private SceneObject? FindFirst()
     {
         if (Front is not { } front)
-            return _map.Read(Scenes.Root).FirstOrDefault();
-        if (front is ConfirmPopup { Onward.SceneObject: { } onward } && PadMap.CanTap(onward))
-            return onward;
-        return _map.Read(front.SceneObject).FirstOrDefault() ?? _map.Read(Scenes.Root).FirstOrDefault();
+            return FindMenu() ?? _map.Read(Scenes.Root).FirstOrDefault();
+        // While somebody speaks over it, nothing of the page can be tapped.
+        if (_map.Read(front.SceneObject) is not { Length: > 0 } things)
+            return Array.Find(_map.Read(Scenes.Root), PadMap.IsGround);
+        if (front.Onward is { } onward && things.Contains(onward.SceneObject) && !Array.Exists(things, static thing => thing.Get<TextField>() != null))
+            return onward.SceneObject;
+        return Array.Find(things, static thing => thing.GetInParents<ScrollView>() != null) ?? Array.Find(things, static thing => thing.Name != "Handle");
     }
 
     /// <summary>What was chosen may be gone, covered or switched off; a new screen gets the choice, and an old one has it back.</summary>
@@ -241,24 +256,29 @@ internal sealed class PadFocus : Component
         var front = Front;
         if (front != _front)
         {
-            if (_chosen != null)
-                _chosenIn[(object?)_front ?? this] = _chosen;
+            // What is closed begins anew: an answer that was chosen once must not be chosen for the next question.
+            if (_chosen != null && (_page == null || _front == null || GameMaster.PopupManager.IsOpened(_front.PopupType)))
+                _chosenIn[_page == null || _front == null ? this : _front] = _chosen;
             _front = front;
-            _chosen = null;
+            _chosen = _covered = null;
         }
 
         // A screen that fades in or out can't be tapped yet.
-        if (_chosenIn.TryGetValue((object?)front ?? this, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
+        Component place = front is null ? this : front;
+        if (_chosenIn.TryGetValue(place, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
         {
-            _chosenIn.Remove((object?)front ?? this);
+            _chosenIn.Remove(place);
             if (!before.IsDestroyed && _chosen != before)
                 Choose(before);
         }
 
-        _missed = _chosen is { IsDestroyed: false, IsActive: true } && !PadMap.IsGround(_chosen) ? PadMap.IsThere(_chosen) ? 0 : _missed + 1 : LooksOfPatience;
+        _missed = _chosen is { IsDestroyed: false, IsActive: true } && !IsGroundChosen ? PadMap.IsThere(_chosen) ? 0 : _missed + 1 : LooksOfPatience;
         if (_missed < LooksOfPatience || (_chosen == null && front is { CanvasGroup.Alpha: < 1 }))
             return;
-        var next = _chosen == null ? FindFirst() : _map.FindNearest(_place);
+        // Somebody has spoken over the whole window. A page goes on where it was.
+        var next = _chosen == null || IsGroundChosen ? _covered is { } covered && PadMap.IsThere(covered) ? covered : FindFirst() : _map.FindNearest(_place, _page);
+        if (front != null && next != null && PadMap.IsGround(next) && !IsGroundChosen)
+            _covered = _chosen;
         if (next == null)
             _chosen = null;
         else if (next != _chosen)
@@ -268,6 +288,7 @@ internal sealed class PadFocus : Component
     private void Choose(SceneObject chosen)
     {
         _chosen = chosen;
+        _page = chosen.GetInParents<PopableObject>()?.SceneObject;
         PadMap.BringIntoSight(chosen);
         Follow();
     }
@@ -275,7 +296,8 @@ internal sealed class PadFocus : Component
     private void Follow()
     {
         var seen = _chosen is { IsDestroyed: false } ? Visibility.Seen(_chosen) : null;
-        _ring.SceneObject.ChangeActive(seen != null);
+        // Where the whole screen is one button, nobody has to be shown it.
+        _ring.SceneObject.ChangeActive(seen != null && !IsGroundChosen);
         if (seen is not { } place)
             return;
         _place = place;

@@ -10,6 +10,7 @@ internal sealed class PadMap
 
     private const float Margin = 24;
     private const float SideCounts = 2.5f;
+    private const float FarInRowCounts = 0.6f;
     private const float PageOfStep = 0.55f;
     private const float Page90 = 0.9f;
     private const float Faintest = 0.05f;
@@ -36,10 +37,13 @@ internal sealed class PadMap
             .ThenByDescending(static thing => MathF.Round(Middle(thing).Y / 40)).ThenBy(static thing => Middle(thing).X)];
     }
 
-    public SceneObject? FindNearest((Vector2 Min, Vector2 Max) place)
+    /// <summary>What takes the place of something that is gone.</summary>
+    /// <param name="page">Where to look; all of the window when there is none. What lies over all of it can always be found.</param>
+    public SceneObject? FindNearest((Vector2 Min, Vector2 Max) place, SceneObject? page)
     {
         Look(Scenes.Root);
-        return _found.OrderBy(IsGround).ThenBy(thing => Vector2.Distance(Middle(thing), (place.Min + place.Max) / 2)).FirstOrDefault();
+        return _found.Where(thing => page == null || IsInside(thing, page) || IsGround(thing))
+            .OrderBy(IsGround).ThenBy(static thing => thing.Name == "Handle").ThenBy(thing => Vector2.Distance(Middle(thing), (place.Min + place.Max) / 2)).FirstOrDefault();
     }
 
     /// <summary>The nearest thing in a direction; what lies straight ahead counts as nearer than what lies to the side.</summary>
@@ -63,7 +67,8 @@ internal sealed class PadMap
             if (ahead < 4 || !isBeyond)
                 continue;
             var side = Math.Max(0, Math.Max(Vector2.Dot(min - place.Max, across), Vector2.Dot(place.Min - max, across)));
-            var cost = Math.Max(0, gap) + (SideCounts * side) + (0.2f * off);
+            // The two ends of a bar belong together, however far apart they are.
+            var cost = (Math.Max(0, gap) * (side == 0 ? FarInRowCounts : 1)) + (SideCounts * side) + (0.2f * off);
             if (cost < least)
                 (best, least) = (thing, cost);
         }

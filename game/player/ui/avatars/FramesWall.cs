@@ -96,6 +96,7 @@ internal sealed class FramesWall : Component
         var from = (Place: new Vector2(made.Box.Position.X, -made.Box.Position.Y), Scale: made.Box.Scale.X);
         if (!isMoving || !IsRunning)
         {
+            made.Box.Rotation = 0;
             Put(1);
             return;
         }

@@ -73,6 +73,13 @@ internal sealed class GuildDoors
             door.Hop(owner, index * SecondsBetweenHops);
     }
 
+    /// <summary>All of them have come up.</summary>
+    public void Settle()
+    {
+        foreach (var door in (ReadOnlySpan<Door>)[_ranking, _shop, _leave])
+            door.Object.Box.Scale = Vector2.One;
+    }
+
     private static Action Clicking(Action onClick) => () =>
     {
         AudioManagerBehaviour.PlayButtonClick();
