@@ -1,8 +1,10 @@
+using SkiaSharp;
+
 namespace Tarvello;
 
 /// <summary>
-/// Asks a question that is answered with yes or no. The answer that goes on stands at the right and is green; it is red where something is
-/// lost for good. Enter gives the green one, the back key says no.
+/// Asks a question that is answered with yes or no. The answer that goes on stands at the right and is green. Where something is lost for
+/// good that is the no, and the yes is small and red. Enter gives the green one, the back key says no.
 /// </summary>
 public sealed class ConfirmPopup : PopableObject
 {
@@ -12,6 +14,11 @@ public sealed class ConfirmPopup : PopableObject
     private const float BelowText = 32;
     private const float Margin = 28;
     private const float TextMargin = 56;
+    private const float Border = 2;
+
+    /// <summary>So far who is too tall rises above the window, and so far he covers its edge.</summary>
+    private const float AboveEdge = 40;
+    private const float BelowEdge = 3;
 
     /// <summary>Where there is no strip, the title stands a little below the window's edge.</summary>
     private const float WithoutView = 13;
@@ -27,6 +34,7 @@ public sealed class ConfirmPopup : PopableObject
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
     private readonly SceneObject _view = new SceneObject("View", new Mask { Corners = Corners.Top(28) });
+    private readonly SceneObject _head = new SceneObject("Head").FillTop(AboveEdge + BelowEdge, -AboveEdge, Border, Border);
     private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
@@ -41,8 +49,9 @@ public sealed class ConfirmPopup : PopableObject
         _header = _screen.Find("Header")!;
         _headerText = _header.Find("Title")!.Get<Label>()!;
         _closeButton = _screen.Find("Close")!;
-        _window!.Add(_view.FillTop(Look.ViewHeight, 2, 2, 2));
+        _window!.Add(_view.FillTop(Look.ViewHeight, Border, Border, Border));
         _view.MakeFirstSibling();
+        _window.Add(_head);
         // Before the shade, and behind the window's upper edge.
         _screen.Add(_picture);
         _window.MakeLastSibling();
@@ -69,19 +78,42 @@ public sealed class ConfirmPopup : PopableObject
         OrderAnswers(config);
         _picture.DestroyChildren();
         _view.DestroyChildren();
+        _head.DestroyChildren();
+        LookAtPlayer(null);
         if (config.CreatePicture?.Invoke() is { } picture)
             _picture.Add(picture);
+        else if (config.CreateView?.Invoke() is { } view)
+            _view.Add(view.Fill());
         else
-            _view.Add((config.CreateView?.Invoke() ?? Look.PlayersWorld()).Fill());
-        _view.Add(Look.FadeOf(0.4f));
+            ShowHero();
         Fit(config.CreatePicture == null);
     }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        LookAtPlayer(null);
+    }
+
+    /// <summary>One is looked at by one's own creature.</summary>
+    private void ShowHero()
+    {
+        var (eon, life) = GameManager.PlayerOrNone == null ? (AgeType.Jura, WorldLife.Full) : (GameManager.Ages.CurrentAge(), WorldLife.OfPlayer);
+        var (hero, strip) = (EonHero.Of(eon, life), new SKSize(Width - (2 * Border), Look.ViewHeight));
+        _view.Add(new SceneObject("World", hero.InStrip(eon, life, strip)).Fill());
+        if (hero.StandsOut)
+            _head.Add(new SceneObject(hero.Picture, hero.AboveStrip(eon, life, strip, AboveEdge + Border, BelowEdge - Border)).Fill());
+        LookAtPlayer(hero);
+    }
+
+    /// <summary>There is only one of him: while he stands here, he is missing in the world behind.</summary>
+    private static void LookAtPlayer(EonHero? hero) => WorldView.Current?.Away = hero;
 
     /// <summary>All questions share this one screen, so each sets all of it.</summary>
     private void OrderAnswers(SetupConfig config)
     {
         var (yes, no) = (_confirmButton.SceneObject, _noButton.SceneObject);
-        var isYesOnward = config.YesButtonColor != ButtonColor.Blue;
+        var isYesOnward = config.YesButtonColor is not (ButtonColor.Blue or ButtonColor.Red);
         Look.Order(isYesOnward ? no : yes, isYesOnward ? yes : no);
         no.ChangeActive(!config.HideNoButton);
         _confirmButton.UpdateColor(config.YesButtonColor);
@@ -93,11 +125,12 @@ public sealed class ConfirmPopup : PopableObject
     /// <summary>The window is as high as its question is long.</summary>
     private void Fit(bool hasView)
     {
-        _view.SetActive(hasView);
         var top = hasView ? Look.ViewHeight : WithoutView;
         var text = Math.Min(TextLayout.Get(_text.Text ?? "", Words, Width - (2 * TextMargin)).Height, Screen.Size.Y * 0.45f);
         var height = top + TextBelow + text + BelowText + Look.AnswerHeight + Margin;
         var window = _window!.Size(Width, height);
+        _view.SetActive(hasView);
+        _view.Add(Look.FadeOf(top / height));
         _header.FillTop(Look.AnswerHeight, top + TitleBelow - (Look.AnswerHeight / 2));
         window.Find("Content")!.Fill(TextMargin / 2, top + TextBelow, TextMargin / 2, Margin);
         _text.SceneObject.FillTop(text, 0, TextMargin / 2, TextMargin / 2);
@@ -159,7 +192,7 @@ public sealed class ConfirmPopup : PopableObject
 
         public bool ShowCloseButton { get; init; }
 
-        /// <summary>Green goes on. Red loses something for good. Where it is blue, the other answer is the one that goes on.</summary>
+        /// <summary>Green goes on. Where it is blue, the other answer is the one that goes on, and also where it is red: that loses something for good.</summary>
         public ButtonColor YesButtonColor { get; init; } = ButtonColor.Green;
 
         /// <summary>Makes the strip above the question, which shows what it is about. Without one it is the player's world.</summary>
