@@ -108,6 +108,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
         (_start, _reached, _kind, _place, _inWhite, _atLanding) = (Time.UnscaledNow, 0, kind, null, inWhite, atLanding);
         (_gain.Text, _effect.Text) = (effects.GetFormattedValueOfEffectId(kind, 1), GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(kind));
         _ring.Begin(chance, turn, bowls);
+        sheet.IsInteractable = false;
         SceneObject.Activate();
         _behind.Activate();
         _beside.SceneObject.Activate();
@@ -157,7 +158,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     protected override void OnDisable()
     {
         Show((float)End);
-        sheet.Alpha = 1;
+        (sheet.Alpha, sheet.IsInteractable) = (1, true);
         _behind.Deactivate();
         _beside.SceneObject.Deactivate();
         SceneObject.Deactivate();
