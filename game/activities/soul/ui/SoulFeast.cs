@@ -141,7 +141,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
 
         if (Passes(Landing))
         {
-            _landing.Play(14, 0.24f, hasFlash: false);
+            _landing.Play(16, 0.36f, hasFlash: false, hasRing: false);
             _atLanding?.Invoke();
         }
 

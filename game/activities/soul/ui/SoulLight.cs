@@ -35,7 +35,8 @@ internal sealed class SoulLight : Graphic
             return;
         var opacity = painter.Opacity;
         painter.Opacity *= Strength;
-        painter.Cached((nameof(SoulLight), _number), bounds, Paint, Softness);
+        // As sharp as the window, though it is soft: while it stands still it is only copied.
+        painter.Cached((nameof(SoulLight), _number), bounds, (canvas, size) => canvas.DrawSoftly(SKRect.Create(size), Softness, soft => Paint(soft, size)));
         painter.Opacity = opacity;
     }
 
