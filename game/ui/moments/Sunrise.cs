@@ -114,7 +114,7 @@ internal sealed class Sunrise : Component
             return;
         }
 
-        if (TextField.Focused == null && (Input.WasKeyPressed(Key.Enter) || Input.WasKeyPressed(Key.Space)))
+        if (TextField.Focused == null && (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space)))
             Skip();
         Play((float)(Time.UnscaledNow - _start));
     }

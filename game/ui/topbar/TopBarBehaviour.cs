@@ -219,9 +219,6 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
         Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
-        // All that incomes depend on: skills, those of the guild, and the soul.
-        foreach (var notice in new[] { EventManager.OnSkillsStateChanged, EventManager.OnGuildRefreshed, EventManager.OnUserRefreshed })
-            Listen(notice, UpdateEnergyPerSecond);
         Listen(Screen.SizeChanged, Fit);
         Fit();
         UpdateShopButton();

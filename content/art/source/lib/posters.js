@@ -6,6 +6,7 @@ import { otto } from "./npcs.js";
 import { dove, horse, leaps } from "./racers.js";
 import { make } from "./sculpt.js";
 import { stored } from "./stored.js";
+import { reward } from "./treasures.js";
 
 const WIDE = 344, HIGH = 210, TURN = Math.PI * 2;
 
@@ -63,8 +64,9 @@ export function spark(context, x, y, size, colour = "#fffbe8") {
 }
 
 /** Sunk into the light of its place, with a soft shadow behind it. */
+/** A painted thing, what the player gets ("~gem") or a stored picture. */
 async function lay(context, code, x, y, size, lit, { turn = 0, shadow = 0.5, ...own } = {}) {
-    const what = typeof code === "string" ? await stored(code, lit, { size, stands: false, ...own }) : code;
+    const what = typeof code !== "string" ? code : code[0] === "~" ? await reward(code.slice(1), size) : await stored(code, lit, { size, stands: false, ...own });
     context.save();
     context.shadowColor = `rgba(12,4,40,${shadow})`;
     context.shadowBlur = 18;
@@ -102,7 +104,7 @@ export const wheel = () => poster(async context => {
         shade.addColorStop(0, "#f0a8a0"); shade.addColorStop(0.35, sky); shade.addColorStop(1, "#150c40");
         slice(context, x, y, 40, 188, from, from + Math.PI / 6, shade);
     });
-    const prizes = [["1f50b", 44], ["1f52e", 52], ["1f381", 52], ["1f48e", 60], ["1f3ab", 48], ["1f36a", 46]];
+    const prizes = [["1f50b", 44], ["1f52e", 52], ["~gift", 52], ["~gem", 60], ["~speed", 48], ["1f36a", 46]];
     for (const [i, [code, size]] of prizes.entries()) {
         const a = Math.PI + (i + 0.5) * Math.PI / 6;
         await lay(context, code, x + Math.cos(a) * 140, y + Math.sin(a) * 140, size, night, { turn: a + Math.PI / 2 });
@@ -140,7 +142,7 @@ export const archery = () => poster(async context => {
     round(context, x, y, 53, gradient(context, 0, 40, 0, 140, "#ffe48a", "#f4a832"));
     const mammoth = await stored("1f9a3", night, { size: 78, stands: false, rim: 0, tint: "#6a2416", share: 1, low: 0 });
     put(context, mammoth, x, y + 1);
-    for (const [code, px, py, size, turn] of [["1f52e", -118, 22, 58, -0.3], ["1f48e", 10, -2, 54, 0.1], ["1f381", 120, 40, 58, 0.4], ["1f3ab", 110, 152, 56, 0.9], ["1f344", -116, 150, 52, -0.5]])
+    for (const [code, px, py, size, turn] of [["1f52e", -118, 22, 58, -0.3], ["~gem", 10, -2, 54, 0.1], ["~gift", 120, 40, 58, 0.4], ["~speed", 110, 152, 56, 0.9], ["1f344", -116, 150, 52, -0.5]])
         await lay(context, code, px, py, size, night, { turn });
     for (const [px, py, turn] of [[112, 56, 0.2], [-94, 100, 0.5]]) { // arrows that have hit
         context.save();
@@ -198,7 +200,7 @@ export const dig = () => poster(async context => {
     rays(context, 0, 82, "#fff0d0", 16, 0.3);
     glow(context, 0, 82, 90, "#fffbe0", 0.7);
     context.restore();
-    await lay(context, "1f48e", 0, 84, 124, night, {});
+    await lay(context, "~gem", 0, 84, 124, night, {});
     for (const [x, y, size] of [[-94, 18, 15], [102, 8, 19], [92, 120, 11], [-70, 132, 9]]) spark(context, x, y, size);
 });
 
@@ -212,7 +214,7 @@ export async function market() {
         glow(context, -66, 90, 150, "#ffb080", 0.5);
         context.fillStyle = alpha("#0c0630", 0.5); context.fillRect(-172, 196, 344, 14);
         context.fillStyle = gradient(context, 0, 180, 0, 200, "#e8a070", "#b06840", "#6a3228"); context.fillRect(-172, 180, 344, 20);
-        for (const [code, x, size] of [["1f48e", 72, 58], ["1f4e6", 134, 58]]) await lay(context, code, x, 182 - size / 2, size, night, {});
+        for (const [code, x, size] of [["~gem", 72, 58], ["1f4e6", 134, 58]]) await lay(context, code, x, 182 - size / 2, size, night, {});
         await lay(context, keeper, -58, 194, 1, night, {});
         for (let i = 0; i < 8; i++) { // the awning
             const x = -172 + i * 43;

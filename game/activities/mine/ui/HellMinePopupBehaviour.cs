@@ -77,7 +77,11 @@ public sealed class HellMinePopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         _waiting.Clear();
-        Refresh();
+        // It may have closed while another page lay over it.
+        if (Mine.IsOpened)
+            Refresh();
+        else
+            Leave();
     }
 
     public void Refresh()
@@ -129,11 +133,7 @@ public sealed class HellMinePopupBehaviour : PopableObject
         Listen(EventManager.OnHellMineTimeLeftTillCloseChanged, UpdateTimer);
         Listen(EventManager.InventoryStateChanged, RefreshPotsAmount);
         Listen(EventManager.OnMineDug, OnDug);
-        Listen(EventManager.OnHellMineClosed, () =>
-        {
-            OnClickExitButton();
-            AlertManager.Show("ALERT_HELL_MINE_CLOSED");
-        });
+        Listen(EventManager.OnHellMineClosed, Leave);
     }
 
     protected override void OnDisable()
@@ -225,6 +225,12 @@ public sealed class HellMinePopupBehaviour : PopableObject
     {
         var seconds = Mine.SecondsLeftToFreeStamina;
         _staminaTimerText.Text = seconds == 0 ? "" : StringFormatter.Stopper(seconds);
+    }
+
+    private void Leave()
+    {
+        OnClickExitButton();
+        AlertManager.Show("ALERT_HELL_MINE_CLOSED");
     }
 
     private void UpdateTimer() => _mineTimerText.Text = Mine.IsOpened

@@ -353,8 +353,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             if (isTaken && owned.Amount <= 1)
                 continue;
             var left = Item.Create(owned.Amount - (isTaken ? 1 : 0), owned.Id)!;
-            var stand = ThingStand.Create(left.GetName(), new SceneObject("Thing", new StandingPicture { Id = left.Graphic, CatchesPointer = false }), StandSize, () => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke(left));
-            stand.Find("Thing")!.Box.Size = new(StandSize * 0.8f);
+            var stand = ThingStand.Create(left.GetName(), new ThingStand { Id = left.Graphic }, () => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke(left)).Size(StandSize, StandSize);
             stand.Add(new Draggable { Cargo = left });
             stand.Add(Look.Badge(StringFormat.FormatCurrency(left.Amount), Amount, "Amount", 18).At(Anchor.BottomRight, 6, 0));
             _items.Add(stand);

@@ -34,6 +34,7 @@ public class MilestoneSlotBehaviour : Component
 
     private readonly int _index;
     private readonly (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge)[] _items;
+    private readonly Item?[] _shown = new Item?[MostItems];
     private readonly StandingPicture[] _eaten = [.. Enumerable.Range(0, MostItems).Select(static _ => new StandingPicture { CatchesPointer = false, Color = SKColors.White.WithAlpha(0xA8) })];
     private readonly Label _eatenScore = new("", Look.Heading with { Size = 22, Color = SKColor.Parse("#D8CCFF") });
     private readonly SceneObject _reward = new SceneObject("Reward", new Row { Align = Align.Center, Spacing = 10 }).Size(580, 80).At(Anchor.Top, 0, -RewardTop);
@@ -49,7 +50,7 @@ public class MilestoneSlotBehaviour : Component
     {
         _index = index;
         _button = new ButtonLoader("", ButtonColor.Green, OnClick);
-        _items = [.. Enumerable.Range(0, MostItems).Select(static _ => Thing())];
+        _items = [.. Enumerable.Range(0, MostItems).Select(number => Thing(() => _shown[number]?.ShowPopup()))];
         _cake = new Drawing((painter, bounds) => painter.Cached((nameof(MilestoneSlotBehaviour), _isReached ? _index % Cakes.Length : -1), bounds, DrawCake)) { CatchesPointer = false };
         _candles = new SceneObject("Candles", new Candles { CatchesPointer = false })
         {
@@ -140,10 +141,10 @@ public class MilestoneSlotBehaviour : Component
             SceneObject.Size(592 + (10 * step), Height + (_candles.IsActiveSelf ? CandleHeight : 0));
     }
 
-    private static (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge) Thing()
+    private static (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge) Thing(Action explain)
     {
         var (thing, amount, tag, edge) = (new StandingPicture { CatchesPointer = false }, new Label("", Look.BadgeText with { Size = 16 }) { FitsWidth = true }, new Panel(Look.GreenBadge) { CatchesPointer = false }, new Panel(Bonus) { CatchesPointer = false });
-        return (new SceneObject("Item")
+        return (new SceneObject("Item", new HitArea(), new Button(explain))
         {
             new SceneObject("Bonus", edge).Fill(-3, -3, -3, 6),
             new SceneObject("Thing", thing).Fill(4, 2, 4, 18),
@@ -159,7 +160,7 @@ public class MilestoneSlotBehaviour : Component
             items.AddRange(bonus.Select(static item => item.GetItem()).OfType<Item>());
         for (var i = 0; i < MostItems; i++)
         {
-            var item = i < items.Count ? items[i] : null;
+            var item = _shown[i] = i < items.Count ? items[i] : null;
             _items[i].Place.SetActive(item != null);
             _eaten[i].SceneObject.SetActive(item != null);
             if (item == null)
