@@ -77,6 +77,17 @@ public sealed class ContentTests
         Assert.True(check.ExitCode == 0, faults);
     }
 
+    /// <summary>What the server keeps to is written in its own numbers.</summary>
+    [Fact]
+    public void TheTableOfLocksSaysWhatIsLocked()
+    {
+        var online = GameContent.Record<NetworkConfig>("network_config");
+        var locks = new FeatureLocks(GameContent.Record<FeatureLocksModel>("feature_locks"), false);
+        Assert.Equal((online.GuildsUnlockLevelV2, online.HellMineUnlockLevel, online.SoulOfTheGodRequiredLevel),
+            (locks.RequiredLevel(FeatureType.Guilds), locks.RequiredLevel(FeatureType.HellMine), locks.RequiredLevel(FeatureType.SoulOfTheGod)));
+        Assert.Equal(Enum.GetValues<FeatureType>().Length - 1, locks.Data.Locks.Count);
+    }
+
     [Fact]
     public void ANewGameIsReadFromIt()
     {
