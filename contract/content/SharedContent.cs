@@ -30,6 +30,15 @@ public sealed class SharedContent(string folder)
         return folder.Exists ? folder.EnumerateDirectories().Select(static one => one.Name).Order(StringComparer.Ordinal) : [];
     }
 
+    /// <summary>Reads all files once, so that a mistake is found before anybody asks for what they hold.</summary>
+    /// <exception cref="InvalidDataException">It names the file and the line.</exception>
+    public void Check()
+    {
+        var data = Path.Combine(Folder, "data");
+        foreach (var file in Directory.EnumerateFiles(data, "*.json", SearchOption.AllDirectories))
+            Parse(Path.ChangeExtension(Path.GetRelativePath(data, file), null));
+    }
+
     /// <summary>The document as it stands, without the spaces that make it readable; null when nobody has written it.</summary>
     public string? Text(string name) => Parse(name)?.ToString(Formatting.None);
 

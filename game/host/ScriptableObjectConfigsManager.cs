@@ -83,6 +83,7 @@ public sealed partial class ScriptableObjectConfigsManager
     /// <summary>Reads all of it now, so that nobody waits for a file later. For a thread beside the game's.</summary>
     public static ScriptableObjectConfigsManager FromContent()
     {
+        GameContent.Files.Check();
         var authored = new ScriptableObjectConfigsManager();
         foreach (var property in typeof(ScriptableObjectConfigsManager).GetProperties())
             property.GetValue(authored);

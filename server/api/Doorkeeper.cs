@@ -35,12 +35,12 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
     public ConnectionDelegate Admit(ConnectionDelegate next) => async connection =>
     {
         var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
-        if (patience.HasEnoughOf(NetworkOf(address)))
-            return;
         // Behind a proxy each call is counted for itself.
         using var place = IsProxy(address) ? null : _connections.Take(NetworkOf(address), 1);
         if (place == null && !IsProxy(address))
             Warn(address);
+        else if (patience.HasEnoughOf(NetworkOf(address)))
+            await KeepWaitingAsync(connection);
         else if (await SpeaksAsync(connection))
             await next(connection);
     };
@@ -107,11 +107,20 @@ internal sealed class Doorkeeper(ServerOptions options, Patience patience)
 
     public static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
+    /// <summary>Whoever is sent away at once is back at once.</summary>
+    private static async Task KeepWaitingAsync(ConnectionContext connection)
+    {
+        using var end = EndOf(connection);
+        await Task.Delay(LongestSilence, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+    }
+
+    /// <summary>A server that ends waits for nobody who is silent.</summary>
+    private static CancellationTokenSource EndOf(ConnectionContext connection) => CancellationTokenSource.CreateLinkedTokenSource(
+        connection.ConnectionClosed, connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
+
     private static async Task<bool> SpeaksAsync(ConnectionContext connection)
     {
-        // A server that ends waits for nobody who is silent.
-        var ending = connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default;
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed, ending);
+        using var end = EndOf(connection);
         end.CancelAfter(LongestSilence);
         try
         {

@@ -44,7 +44,10 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
         public bool IsDue(double now) => StartOf(period, now) is var start && start != Begun && Math.Abs(now - FailedAt) >= SecondsBeforeNextTry &&
             (!(start < Begun) || period == Period.Minute || (BehindSince > 0 && start > BehindSince));
 
-        public bool IsNewlyBehind(double now) => StartOf(period, now) is var start && start < Begun && period != Period.Minute && (BehindSince == 0 || start < BehindSince);
+        /// <summary>What <see cref="BehindSince"/> is by this clock.</summary>
+        public double LookBehind(double now) => StartOf(period, now) is var start && (period == Period.Minute || !(start < Begun)) ? 0
+            : BehindSince > 0 && BehindSince <= start ? BehindSince
+            : start;
     }
 
     private readonly List<Work> _works = [];
@@ -95,15 +98,16 @@ internal sealed class Recurring(Database database, FaultLog faults, TimeProvider
 
     private async Task NoticeWrongClockAsync(double now)
     {
-        var behind = _works.FindAll(work => work.IsNewlyBehind(now));
-        if (behind.Count == 0)
+        var changed = _works.FindAll(work => work.BehindSince != work.LookBehind(now));
+        if (changed.Count == 0)
             return;
-        faults.Tell($"The clock says {clock.GetUtcNow():yyyy-MM-dd}, but this server has been further already. Until it is right, no day, week or month begins.");
-        foreach (var work in behind)
-            work.BehindSince = StartOf(work.Period, now);
+        if (changed.Exists(static work => work.BehindSince == 0))
+            faults.Tell($"The clock says {clock.GetUtcNow():yyyy-MM-dd}, but this server has been further already. Until it is right, no day, week or month begins.");
+        foreach (var work in changed)
+            work.BehindSince = work.LookBehind(now);
         try
         {
-            await database.WriteAsync((store, _) => behind.Sum(work => store.Run("update recurring set behind_since = $2 where name = $1", work.Name, work.BehindSince)));
+            await database.WriteAsync((store, _) => changed.Sum(work => store.Run("update recurring set behind_since = $2 where name = $1", work.Name, work.BehindSince)));
         }
         catch (Exception error)
         {

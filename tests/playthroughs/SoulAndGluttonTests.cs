@@ -38,7 +38,7 @@ public sealed class SoulAndGluttonTests
         for (var tries = 1; won == 0 || lost == 0 || tries < 6; tries++)
         {
             Assert.True(tries < SunStones, $"{won} won, {lost} lost: that is no luck any more.");
-            Play("tap \"Owned/Items/Stone of sunlight\"", "wait 0.4", "tap Soul/Enhance");
+            Play("tap \"Owned/Items/Stone of lightning\"", "wait 0.4", "tap Soul/Enhance");
             if (tries % 3 == 0)
             {
                 // Nobody has seen what became of this one.

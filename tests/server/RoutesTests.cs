@@ -123,6 +123,8 @@ public sealed class RoutesTests : ServerOnAClock
         await RestartAsync(new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero));
         Assert.Contains("2000-01-01", Assert.Single(_log));
         await RestartAsync(right);
+        await RestartAsync(new DateTimeOffset(2001, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        await RestartAsync(right);
         Assert.Equal(["day", "week"], _feature.Done);
 
         await RestartAsync(right.AddYears(10));

@@ -27,7 +27,7 @@ internal static class Sheets
         using var font = new SKFont(FontStore.Current.Get(), 14);
         using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
-        var (x, y, count) = (Gap, Gap, 0);
+        var (x, y, right, count) = (Gap, Gap, 0, 0);
         surface.Canvas.Clear(SKColors.Black);
         foreach (var file in files)
         {
@@ -47,6 +47,7 @@ internal static class Sheets
             surface.Canvas.DrawText(Path.GetFileNameWithoutExtension(file), x, y + NameHeight - 5, SKTextAlign.Left, font, ink);
             surface.Canvas.Restore();
             x += width + Gap;
+            right = Math.Max(right, x);
         }
 
         SaveSheet();
@@ -54,7 +55,7 @@ internal static class Sheets
 
         void SaveSheet()
         {
-            using var sheet = surface.Snapshot();
+            using var sheet = surface.Snapshot(new SKRectI(0, 0, Math.Min(Width, right), Math.Min(Height, y + PictureHeight + NameHeight + Gap)));
             sheet.SavePng(Path.Combine(target, string.Create(CultureInfo.InvariantCulture, $"{++count:00}.png")));
             surface.Canvas.Clear(SKColors.Black);
         }

@@ -26,6 +26,8 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
 
     private const string Tag = "[Firebase Remote Config] ";
 
+    private const double LongestWaitForNews = 0.5;
+
     private IRemoteConfigService? _config;
     private Dictionary<string, object>? _defaults;
     private bool _defaultsAreSet;
@@ -33,8 +35,8 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
     private delegate T Reader<out T>(IRemoteConfigService config, string key);
 
     /// <summary>
-    /// Completes when there are values to play by: the defaults are set, and those that were fetched last time are there, or else the
-    /// one fetch of this run has ended, well or not.
+    /// Completes when there are values to play by: the defaults are set, and the one fetch of this run has ended, well or not. Who has
+    /// those of an earlier run waits only for a moment.
     /// </summary>
     public async Task Initialize(IFirebaseRemoteConfigDefaultsProvider? provider)
     {
@@ -59,8 +61,23 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
         }
 
         var fetch = Fetch();
+        if (_config is { HasNewestValues: true })
+            return;
         if (_config is not { HasEarlierValues: true })
+        {
             await fetch;
+            return;
+        }
+
+        try
+        {
+            // Much is read once, while the game starts: a change should not need two starts.
+            await fetch.Within(LongestWaitForNews, "The remote configuration");
+        }
+        catch (TimeoutException exception)
+        {
+            Log.Info($"{Tag}{exception.Message} The earlier values stay in force until it does.");
+        }
     }
 
     public double GetNumber(string key) => Get(key, 0d, "0", static (config, key) => config.GetDouble(key));

@@ -39,7 +39,7 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
         $ErrorActionPreference = 'Stop'
         $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
         $sender = 'Tarvello'
-        $key = "HKCU:\Software\Classes\AppUserModelId\$sender"
+        $key = 'HKCU:\Software\Classes\AppUserModelId\Tarvello'
         if (!(Test-Path $key)) { $null = New-Item $key -Force }
         $null = New-ItemProperty $key DisplayName -Value $sender -Force
         if ($env:NoteIcon) { $null = New-ItemProperty $key IconUri -Value $env:NoteIcon -Force }
@@ -66,6 +66,7 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
         """;
 
     private const string WindowsSchedule = WindowsBegin + """
+        $null = [Windows.UI.Notifications.ScheduledToastNotification, Windows.UI.Notifications, ContentType = WindowsRuntime]
         foreach ($entry in (ConvertFrom-Json $env:Notes)) {
             $note = [Windows.UI.Notifications.ScheduledToastNotification]::new((Get-Toast $entry.Title $entry.Text), [DateTimeOffset]::FromUnixTimeSeconds($entry.Time))
             $note.Tag = $entry.Tag

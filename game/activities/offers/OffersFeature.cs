@@ -15,7 +15,7 @@ internal sealed class OffersFeature : Feature
 
     public override void Load(ScriptableObjectConfigsManager authored)
     {
-        OfferLooks.Register();
+        OfferLooks.Register(authored.InApps);
         GameManager.SpecialOffersManager.Refresh(authored.InApps);
     }
 

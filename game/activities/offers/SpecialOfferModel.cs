@@ -16,6 +16,9 @@ namespace Tarvello
         /// <summary>What it comes in: the offer's load and its small mark on the main screen.</summary>
         public int TemplateGraphicId { get; set; }
 
+        /// <summary>The key of its headline. Offers with the same load share it.</summary>
+        public string HeaderTag { get; set; } = "";
+
         public bool IsOneTimeOnly { get; set; }
         public string DevName { get; set; } = "";
         public string ProductId { get; set; } = "";

@@ -41,7 +41,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
 
     protected override List<IEnumerator> GetActionsPerformedOnlyOnFirstStart() =>
     [
-        ReadContent(),
         InitializeAdjust(),
         CheckDependencies(),
         InitializeFirebase(),
@@ -49,6 +48,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         InitializeMessaging(),
         InitializeTranslations(),
         InitializeFacebook(),
+        ReadContent(),
         .. Features.All.Select(LoadContent),
         LoadSave(),
         TryLogInToGPGS(),

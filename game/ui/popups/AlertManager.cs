@@ -13,10 +13,11 @@ public sealed class AlertManager : Component
     internal readonly Box _toAnimate;
     internal float _fadeOutTime = 0.35f;
 
-    /// <summary>Time to read.</summary>
+    /// <summary>Even a single word needs so long to be noticed.</summary>
     internal float _moveOutTime = 2;
 
-    internal Vector2 _toMove = new(0, 70);
+    /// <summary>It leaves upwards, and only once it has been read: nobody reads what moves.</summary>
+    internal Vector2 _toMove = new(0, -30);
 
     private static AlertManager? _instance;
 
@@ -88,8 +89,10 @@ public sealed class AlertManager : Component
         _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _toAnimate.Position = Vector2.Zero;
         _canvasGroupToAnimate.Alpha = 1;
-        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: _moveOutTime);
-        _moveTween = _toAnimate.TweenPosition(this, Vector2.Zero, _toMove, _moveOutTime, unscaledTime: true, animationCurve: Curves.EaseInOut);
+        var stays = Math.Max(_moveOutTime, 1 + Reading.SecondsFor(text, style));
+        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: stays);
+        _moveTween = new TweenRectTransformPosition(Vector2.Zero, _toMove, _toAnimate) { Creator = this, Delay = stays, Time = _fadeOutTime, UnscaledTime = true, AnimationCurve = Curves.EaseInOut };
+        _moveTween.Play();
         new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
     }
 }

@@ -106,9 +106,12 @@ internal static class BalanceRun
         var bang = await first;
         bounds.Check("the first big bang pays after so many hours of play", bang.HoursUntilItPays, 1.5, 4);
         var worth = bang.Worth.OrderBy(static eon => eon.Key).Select(static eon => eon.Value).ToArray();
-        var growth = worth.Skip(3).Zip(worth.Skip(2), static (next, last) => next / last).Min();
+        var growth = worth.Skip(3).Zip(worth.Skip(2), static (next, last) => next / last).DefaultIfEmpty(0).Min();
         bounds.Check("each further eon multiplies its experience by at least", growth, 1.2, 10);
         bounds.Print();
+        var met = (await Task.WhenAll(players.Values)).SelectMany(static diaries => diaries).SelectMany(static diary => diary.Eons.Keys).ToHashSet();
+        if (Enumerable.Range(2, LastEon - 1).FirstOrDefault(eon => !met.Contains(eon)) is > 0 and var unmet)
+            Console.WriteLine($"\nNo player reaches eon {unmet}. See what it costs and asks for, in content/data/ages.json.");
         Console.WriteLine($"\nplayed in {watch.Elapsed.TotalSeconds:0} s");
         Environment.ExitCode = bounds.AreKept ? 0 : 1;
 

@@ -8,7 +8,7 @@ namespace OrrisKit.Tests;
 internal static partial class TextKeys
 {
     /// <summary>Upper-case words in the code that name something else than a text. A star at the end stands for anything.</summary>
-    private static readonly string[] NotTexts = ["TARVELLO_*", "POST", "NOTE_*", "TAG_*", "XP_VIDEO_WATCHED"];
+    private static readonly string[] NotTexts = ["TARVELLO_*", "XDG_*", "POST", "NOTE_*", "TAG_*", "XP_VIDEO_WATCHED"];
 
     /// <summary>Folders of built files, and of screens filled with sample data.</summary>
     private static readonly string[] Skipped = ["obj", "samples"];

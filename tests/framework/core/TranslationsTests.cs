@@ -90,12 +90,14 @@ public class TranslationsTests : IDisposable
     }
 
     [Fact]
-    public void ASecondLanguageThatCantBeReadIsLeftOut()
+    public void ASecondLanguageThatCantBeReadGivesWayToEnglish()
     {
         var folder = Directory.CreateTempSubdirectory("tarvello-texts-").FullName;
         File.WriteAllText(Path.Combine(folder, "en.json"), """{ "HELLO": "Hello" }""");
         File.WriteAllText(Path.Combine(folder, "de.json"), """{ "HELLO": "Hallo" "BYE": "Tschüss" }""");
-        Assert.Equal("en", Assert.Single(TranslationsConfig.Load(folder).Translations).TwoLetterIsoCode);
+        var german = TranslationsConfig.Load(folder).Translations.Single(static table => table.TwoLetterIsoCode == "de");
+        german.Fill();
+        Assert.Null(german.Find("HELLO"));
 
         File.WriteAllText(Path.Combine(folder, "en.json"), "{ ");
         Assert.Contains("en.json", Assert.Throws<InvalidDataException>(() => TranslationsConfig.Load(folder)).Message);

@@ -48,6 +48,25 @@ public sealed class RemoteValuesTests
         Assert.Equal(rounded, GameMaster.Firebase.Config.GetLongValue("key"));
     }
 
+    /// <summary>Much is read only once, by the steps that follow.</summary>
+    [Fact]
+    public void A_changed_value_is_there_before_the_start_goes_on()
+    {
+        using var server = new FakeServer();
+        foreach (var value in new[] { 13, 18 })
+        {
+            server.RemoteConfig = $$"""{"key": {{value}}}""";
+            ServicesGame.Start(new PlatformServices { Server = server, CrashReporter = new CrashNotes() }, keepsData: value == 18);
+            var isReady = false;
+            GameMaster.Firebase.CheckDependencies(() => isReady = true);
+            ServicesGame.RunUntil(() => isReady, frame: 0);
+            double? seen = null;
+            GameMaster.Firebase.Initialize(new Defaults { ["key"] = 10 }, () => seen = GameMaster.Firebase.Config.GetNumber("key"), false);
+            ServicesGame.RunUntil(() => seen != null, frame: 0);
+            Assert.Equal(value, seen);
+        }
+    }
+
     [Fact]
     public void BeforeTheStartEveryValueIsEmptyAndTheLogSaysWhy()
     {

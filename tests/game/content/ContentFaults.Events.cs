@@ -7,6 +7,9 @@ internal sealed partial class ContentFaults
 {
     private const int CardsOnBoard = 9;
 
+    /// <summary>Of one thing that an event gives, for one of its prizes.</summary>
+    private const int MostGathered = 200;
+
     /// <summary>Each folder below events is an event of its own, and needs nothing beside it.</summary>
     private void CheckEvents()
     {
@@ -30,7 +33,11 @@ internal sealed partial class ContentFaults
                 Fault(file, quest, $"quest {quest} is not in event_quests.json");
             // The game takes nothing of its own there: it would be free.
             foreach (var price in new[] { "SpinConfig.Price", "CardsConfig.ActionItem", "CardsConfig.ResetBoardPrice", "MiniGameConfig.TryPrice" }.Select(config.SelectToken).Concat(config.SelectTokens("CraftConfig.Crafts[*].Ingredients[*]")).OfType<JObject>())
+            {
                 Expect(file, price, onServer.Contains((int)price["TemplateId"]!), $"takes item {price["TemplateId"]}, which the server doesn't keep");
+                Expect(file, price, Number(price, "Amount") <= MostGathered, $"takes {price["Amount"]} of item {price["TemplateId"]}, and nobody gathers more than {MostGathered} while it lasts");
+            }
+
             foreach (var craft in config.SelectTokens("CraftConfig.Crafts[*]").Where(static craft => (bool?)craft["ToGuildInventory"] == true))
                 Expect(file, craft, craft["Rewards"]!.All(item => ofGuild.Contains((int)item["TemplateId"]!)), "makes something for the guild that no guild can keep");
             Expect(file, one, config["SpinConfig"] is null || config.SelectToken("SpinConfig.GemPrices")?.Any() == true, "needs a price in GemPrices");

@@ -13,6 +13,7 @@ internal sealed partial class ContentFaults
         foreach (var quest in Entries("quests"))
         {
             CheckGoal("quests", quest, Texts);
+            Expect("quests", quest, !WaitsFor((int?)quest["Id"] ?? 0, quest, []), "can never be asked: its UnlockInfo waits for this very quest");
             if ((bool?)quest["IsGolden"] == true)
                 CheckGolden(quest);
             else
@@ -30,6 +31,10 @@ internal sealed partial class ContentFaults
         foreach (var same in Entries("achievements").GroupBy(static one => (string?)one["AchievementID"]).Where(static same => same.Count() > 1))
             Expect("achievements", same.Last(), false, "has the AchievementID of another one");
     }
+
+    private bool WaitsFor(int id, JToken quest, HashSet<int> seen) => new[] { "RequiredQuests", "RequiredClaimedQuests" }
+        .SelectMany(member => IdsIn(quest.SelectToken("UnlockInfo." + member) ?? new JArray()))
+        .Any(before => before == id || (seen.Add(before) && Entries("quests").FirstOrDefault(one => (int?)one["Id"] == before) is { } earlier && WaitsFor(id, earlier, seen)));
 
     private void CheckGoal(string file, JToken goal, string[] texts)
     {

@@ -6,7 +6,7 @@ using OrrisKit.Tests;
 namespace Tarvello.Tests;
 
 /// <summary>
-/// Reads what authors wrote in content/data and tells what they should mend, by file and entry: ids, texts and pictures that do
+/// Reads what authors wrote in content/data, and into the worlds, and tells what they should mend, by file and entry: ids, texts and pictures that do
 /// not exist, and numbers with which the game's formulas go wrong.
 /// </summary>
 internal sealed partial class ContentFaults
@@ -57,13 +57,18 @@ internal sealed partial class ContentFaults
         }
     }
 
+    /// <summary>By their names below content/data.</summary>
     public static Dictionary<string, string> ReadFiles() =>
-        Directory.EnumerateFiles(ContentFolder.File("data"), "*.json", SearchOption.AllDirectories).ToDictionary(
-            static file => Path.ChangeExtension(Path.GetRelativePath(ContentFolder.File("data"), file), null).Replace('\\', '/'), System.IO.File.ReadAllText);
+        Directory.EnumerateFiles(ContentFolder.File("data"), "*.json", SearchOption.AllDirectories)
+            .Concat(Directory.EnumerateFiles(ContentFolder.File("art/worlds"), "world.json", SearchOption.AllDirectories))
+            .ToDictionary(static file => Path.ChangeExtension(Path.GetRelativePath(ContentFolder.File("data"), file), null).Replace('\\', '/'), System.IO.File.ReadAllText);
 
     public static List<string> Find(Dictionary<string, string> files)
     {
         var check = new ContentFaults(files);
+        // What such a file should hold is missing everywhere else: that would only hide the one line that helps.
+        if (check._faults.Count > 0)
+            return check._faults;
         foreach (var (name, file) in check._files)
         {
             check.CheckIds(name);
@@ -81,6 +86,8 @@ internal sealed partial class ContentFaults
         check.CheckStory();
         check.CheckDaily();
         check.CheckEvents();
+        check.CheckWorlds();
+        check.CheckWithinReach();
         return check._faults;
     }
 
@@ -188,8 +195,11 @@ internal sealed partial class ContentFaults
             Expect("researches", research, (research.SelectToken("Requirements.RequiredResearches")?.Count() ?? 0) <= 1, "requires several researches; only one can be shown");
         }
 
+        var cost = -1.0;
         foreach (var age in Entries("ages"))
         {
+            Expect("ages", age, Number(age, "InventionCost") > cost, "costs less than the eon before it, or that one too much: see InventionCost of both");
+            cost = Number(age, "InventionCost");
             var rewards = age.SelectToken("NewReward.Items")?.Select(static item => (int?)item["TemplateId"]).ToList() ?? [];
             Expect("ages", age, rewards.Distinct().Count() == rewards.Count, "gives the same item twice, of which only the last counts");
         }
@@ -200,6 +210,16 @@ internal sealed partial class ContentFaults
             Expect("skills", level.First(), level.Count() >= 2, $"is the only one of level {level.Key} and can't be chosen");
             Expect("skills", level.First(), level.Key > 0 && level.Key <= levels, $"needs a level from 1 to {levels}");
             Expect("skills", level.First(), level.All(static skill => skill["Type"] != null && Number(skill, "Modifier") > 0), "changes nothing, or its neighbour: set Type and Modifier");
+        }
+    }
+
+    private void CheckWorlds()
+    {
+        foreach (var (file, things) in _files.Where(static file => file.Key.EndsWith("/world", StringComparison.Ordinal)))
+        {
+            var folder = Path.GetDirectoryName(ContentFolder.File($"data/{file}.json"))!;
+            foreach (var picture in things.Select(static thing => (string?)thing["Picture"]).Distinct().Where(picture => !System.IO.File.Exists(Path.Combine(folder, picture + ".webp"))))
+                Fault(file, things, $"there is no {picture}.webp beside it");
         }
     }
 

@@ -19,6 +19,20 @@ public sealed class NoticeTests
     }
 
     [Fact]
+    public void ALongMessageStandsStillUntilItIsRead()
+    {
+        using var game = new MainScreen();
+        AlertManager.Show("COULDNT_DELETE_ACCOUNT");
+        var panel = game.Find("Alert/Panel");
+        game.Wait(1);
+        var place = panel.Box.WorldCenter;
+        game.Wait(4);
+        Assert.Equal((1, place), (panel.Get<CanvasGroup>()!.Alpha, panel.Box.WorldCenter));
+        game.Wait(4);
+        Assert.Equal(0, panel.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void OneBannerTellsOfOnePass()
     {
         using var game = new MainScreen();
@@ -57,11 +71,11 @@ public sealed class NoticeTests
         Assert.Equal(staysOpen, game.IsShown("Question"));
     }
 
-    /// <summary>Enter goes on, wherever nothing is lost for good; the back key never does anything that was only asked.</summary>
+    /// <summary>Enter gives the answer that loses nothing for good; the back key never does anything that was only asked.</summary>
     [Theory]
     [InlineData(ButtonColor.Green, Key.Enter, "True")]
     [InlineData(ButtonColor.Blue, Key.Enter, "False")]
-    [InlineData(ButtonColor.Red, Key.Enter, "")]
+    [InlineData(ButtonColor.Red, Key.Enter, "False")]
     [InlineData(ButtonColor.Green, Key.Escape, "False")]
     [InlineData(ButtonColor.Blue, Key.Escape, "False")]
     public void KeysAnswerQuestions(ButtonColor yes, Key key, string expected)
@@ -72,7 +86,7 @@ public sealed class NoticeTests
         Input.ReportKey(key, true);
         Input.ReportKey(key, false);
         game.Wait(0.5);
-        Assert.Equal((expected, expected.Length == 0), (heard, game.IsShown("Question")));
+        Assert.Equal((expected, false), (heard, game.IsShown("Question")));
     }
 
     [Theory]

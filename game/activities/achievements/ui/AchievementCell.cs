@@ -43,7 +43,7 @@ internal sealed class AchievementCell : Component, IListCell
             new SceneObject("Name", _slot._title).FillTop(34, 27, Words, 160),
             new SceneObject("Condition", _slot._requirement).FillTop(50, 65, Words, 160),
             _plate,
-            _slot._rewardBehaviour.In("Reward").Size(126, 42).At(Anchor.Right, -18, 16),
+            _slot._rewardBehaviour!.In("Reward").Size(126, 42).At(Anchor.Right, -18, 16),
             new SceneObject("Why Not", _slot._whyNot).Size(122, 26).At(Anchor.Right, -20, -21),
             new SceneObject("Claim", _slot._claimButton).Size(136, 54).At(Anchor.Right, -13, -24),
         }.Fill();
@@ -75,7 +75,7 @@ internal sealed class AchievementCell : Component, IListCell
         _card.Redraw();
         _slot._progress.SceneObject.At(Anchor.TopLeft, _slot._stars.Middle - 55, -93);
         _plate.SetActive(!isReady);
-        _slot._rewardBehaviour.SceneObject.Box.Position = new(-18, isReady ? 32 : 16);
+        _slot._rewardBehaviour!.SceneObject.Box.Position = new(-18, isReady ? 32 : 16);
     }
 
     public void LetStarDown() => _largeSlot?._stars.LetDown();
@@ -86,7 +86,7 @@ internal sealed class AchievementCell : Component, IListCell
             Look.Title with { Size = 37, Outline = 6 },
             Look.Body with { Size = 22, Align = TextAlign.Center, Outline = 4, MaxLines = 1, SmallestSize = 16, Color = SKColor.Parse("#FFE9C0") },
             Look.Heading with { Size = 20, Align = TextAlign.Center, Outline = 4, SmallestSize = 14, Color = SKColor.Parse("#FFF3CC") },
-            new RewardLine(48, Look.Amount with { Size = 27, Outline = 4 }),
+            reward: null,
             new HangingStars(isStage: true));
         return new SceneObject("Stage", _largeSlot)
         {
@@ -95,7 +95,7 @@ internal sealed class AchievementCell : Component, IListCell
             new SceneObject("Sparks", new Sparkle(new SKRect(0.2f, 0.1f, 0.8f, 0.95f), 5) { CatchesPointer = false }).FillTop(220),
             new SceneObject("Name", _largeSlot._title).FillTop(46, 232, 40, 40),
             new SceneObject("Condition", _largeSlot._requirement).FillTop(32, 276, 40, 40),
-            _largeSlot._goods.In("Reward").Size(190, 84).At(Anchor.BottomLeft, 32, 20),
+            _largeSlot._goods!.In("Reward").Size(190, 84).At(Anchor.BottomLeft, 32, 20),
             new SceneObject("Claim", _largeSlot._claimButton).FillBottom(77, 14, 228, 28),
         }.Fill();
     }

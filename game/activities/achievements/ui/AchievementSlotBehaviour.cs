@@ -15,20 +15,20 @@ public sealed class AchievementSlotBehaviour : Component
     internal readonly Label _progress;
     internal readonly ButtonLoader _claimButton;
     internal readonly Label _whyNot = new("", Look.Heading with { Size = 18, Align = TextAlign.Center, Color = Look.Lilac, SmallestSize = 13 });
-    internal readonly RewardLine _rewardBehaviour;
+    internal readonly RewardLine? _rewardBehaviour;
 
-    /// <summary>The same reward on stands, where there is room.</summary>
-    internal readonly GoodsRow _goods = new(86);
+    /// <summary>In place of the line, where there is room for stands.</summary>
+    internal readonly GoodsRow? _goods;
     internal readonly HangingStars _stars;
 
     private Achievement? _achievement;
 
-    internal AchievementSlotBehaviour(TextStyle title, TextStyle requirement, TextStyle progress, RewardLine reward, HangingStars stars)
+    internal AchievementSlotBehaviour(TextStyle title, TextStyle requirement, TextStyle progress, RewardLine? reward, HangingStars stars)
     {
         _title = new Label("", title);
         _requirement = new Label("", requirement);
         _progress = new Label("", progress);
-        (_rewardBehaviour, _stars) = (reward, stars);
+        (_rewardBehaviour, _stars, _goods) = (reward, stars, reward == null ? new GoodsRow(86) : null);
         _claimButton = new ButtonLoader("", ButtonColor.Green, OnClickClaimButton) { OverrideSound = AudioManagerBehaviour.PlayRewardClip };
     }
 
@@ -84,9 +84,8 @@ public sealed class AchievementSlotBehaviour : Component
 
     private void SetupRewards()
     {
-        _rewardBehaviour.SetupReward(_achievement?.Reward);
-        if (_goods.IsRunning)
-            _goods.SetupReward(_achievement?.Reward);
+        _rewardBehaviour?.SetupReward(_achievement?.Reward);
+        _goods?.SetupReward(_achievement?.Reward);
     }
 
     private void SetupProgress()

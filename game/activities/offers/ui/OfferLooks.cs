@@ -5,19 +5,12 @@ internal static class OfferLooks
 {
     private static readonly string[] Balloons = ["balloons", "balloons of evening", "balloons of spring"];
 
-    private static readonly (int Id, string Header)[] All =
-    [
-        (25, "SPECIAL_OFFER_PARTY"), (37, "SPECIAL_OFFER_SOUL"), (38, "SPECIAL_OFFER_MINE"), (46, "SPECIAL_OFFER_TICKETS"),
-        (101, "SPECIAL_OFFER_EGG"), (102, "SPECIAL_OFFER_PICNIC"), (103, "SPECIAL_OFFER_SUMMER"), (104, "SPECIAL_OFFER_HURRY"),
-        (105, "SPECIAL_OFFER_BANG"), (106, "SPECIAL_OFFER_MUSEUM"),
-    ];
-
-    public static void Register()
+    public static void Register(SpecialOffersConfiguration authored)
     {
-        foreach (var (index, (id, header)) in All.Index())
+        foreach (var (index, offer) in (authored.SpecialOffers ?? []).DistinctBy(static offer => offer.TemplateGraphicId).Index())
         {
-            Screens.Templates[$"templates/specialoffers/{id}"] = () => SpecialOfferTemplateBehaviour.Create(header, Balloons[(index + 2) % Balloons.Length]);
-            Screens.Templates[$"templates/specialoffericons/{id}"] = SpecialOfferBadgeTemplateBehaviour.Create;
+            Screens.Templates[$"templates/specialoffers/{offer.TemplateGraphicId}"] = () => SpecialOfferTemplateBehaviour.Create(offer.HeaderTag, Balloons[(index + 2) % Balloons.Length]);
+            Screens.Templates[$"templates/specialoffericons/{offer.TemplateGraphicId}"] = SpecialOfferBadgeTemplateBehaviour.Create;
         }
     }
 }

@@ -80,6 +80,9 @@ public sealed class RewardPopupBehaviour : Component
         reveal.Display(gain);
     }
 
+    /// <summary>Something on the page shows first where it comes from.</summary>
+    internal static void HoldBack(double seconds) => _instance?._notBefore = Time.UnscaledNow + seconds;
+
     protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()

@@ -9,8 +9,8 @@ public sealed class FriendsListSlotBehaviour : Component, IListCell, ILitCell
     internal const float Height = 282;
     internal const float FaceSize = 114;
 
-    private const double SecondsOfGreen = 900;
-    private const double SecondsOfYellow = 1800;
+    internal const double SecondsOfGreen = 900;
+    internal const double SecondsOfYellow = 1800;
 
     /// <summary>The right column stands a little lower than the left one.</summary>
     private const float Stagger = 22;

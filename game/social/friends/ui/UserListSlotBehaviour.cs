@@ -11,8 +11,6 @@ public sealed class UserListSlotBehaviour : Component, IListCell
 
     private const float LabelHeight = 102;
     private const float MostTilt = 0.6f;
-    private const double SecondsOfGreen = 900;
-    private const double SecondsOfYellow = 1800;
 
     private static readonly SKColor Pen = SKColor.Parse("#2C1650");
     private static readonly TextStyle Facts = Look.Small with { Color = SKColor.Parse("#7C4A5E") };
@@ -80,8 +78,8 @@ public sealed class UserListSlotBehaviour : Component, IListCell
         _level.Text = user == null ? "" : GameManager.Language.Get("LEADERBOARDS_LEVEL", user.GetCurrentLevel());
         _lastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(user.LastActive));
         var away = Timer.ServerTimestamp() - (user?.LastActive ?? 0);
-        _loggedInGreenLight.SetActive(away < SecondsOfGreen);
-        _loggedInYellowLight.SetActive(away < SecondsOfYellow);
+        _loggedInGreenLight.SetActive(away < FriendsListSlotBehaviour.SecondsOfGreen);
+        _loggedInYellowLight.SetActive(away < FriendsListSlotBehaviour.SecondsOfYellow);
         chooseButton.SceneObject.SetActive(user != null);
         _label.Box.Rotation = MostTilt * MathF.Sin(user?.UserId.Sum(static letter => letter) ?? 0);
         _lastCooldown = -1;
