@@ -235,7 +235,7 @@ internal sealed class PadFocus : Component
         Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault() is { } menu ? _map.Read(menu.SceneObject).FirstOrDefault() : null;
 
     /// <summary>
-    /// Where a page begins: with the one thing that leads on and loses nothing, unless something is to be written first; otherwise with
+    /// Where a page begins: with the first thing that leads on and loses nothing, unless something is to be written first; otherwise with
     /// what its list offers. The world begins with its menu.
     /// </summary>
     private SceneObject? FindFirst()
@@ -245,8 +245,9 @@ internal sealed class PadFocus : Component
         // While somebody speaks over it, nothing of the page can be tapped.
         if (_map.Read(front.SceneObject) is not { Length: > 0 } things)
             return Array.Find(_map.Read(Scenes.Root), PadMap.IsGround);
-        if (front.Onward is { } onward && things.Contains(onward.SceneObject) && !Array.Exists(things, static thing => thing.Get<TextField>() != null))
-            return onward.SceneObject;
+        if (!Array.Exists(things, static thing => thing.Get<TextField>() != null)
+            && Array.Find(things, static thing => thing.Get<TarvelloButton>() is { CurrentColor: ButtonColor.Green, CostsGems: false }) is { } onward)
+            return onward;
         return Array.Find(things, static thing => thing.GetInParents<ScrollView>() != null) ?? Array.Find(things, static thing => thing.Name != "Handle");
     }
 
