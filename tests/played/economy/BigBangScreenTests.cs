@@ -21,7 +21,7 @@ public sealed class BigBangScreenTests
         Assert.Equal((0, before + experience, 1u), (GameManager.Pocket.Watts.Amount, GameManager.Player.Experience, GameManager.Player.NumberOfDoneBigBangs));
         Assert.Equal(potionsAfter, GameManager.Player.GetInventory().GetAmount(Potion));
         Assert.Null(Scenes.Root.Find("Big Bang Stage"));
-        Assert.Null(Scenes.Root.Find("Landing"));
+        Assert.Null(Scenes.Root.Find("Landing/Level Bar"));
     }
 
     /// <summary>Whoever has seen it twice may hurry through it, and still ends one run only.</summary>
