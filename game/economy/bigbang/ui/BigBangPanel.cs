@@ -269,7 +269,7 @@ public sealed class BigBangPanel : PopableObject
     private static LevelGain GainOf(double experience)
     {
         var gain = LevelGain.Of(Player.Experience, GameManager.Backend.IsLoggedIn ? Player.GetEventModifiedExp(experience) : experience);
-        return gain.IsTop && GameManager.Backend.LoggedInUser is { } user ? LevelGain.OfExtra(user.ExtraExperience, Player.GetExtraExpToAddAfterBigBang()) : gain;
+        return gain.IsTop ? LevelGain.OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, Player.GetExtraExpToAddAfterBigBang()) : gain;
     }
 
     private string WhatItBrings(bool isAble)
