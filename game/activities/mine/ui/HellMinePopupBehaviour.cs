@@ -90,7 +90,11 @@ public sealed class HellMinePopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         _waiting.Clear();
-        Refresh();
+        // It may have closed while another page lay over it.
+        if (Mine.IsOpened)
+            Refresh();
+        else
+            Leave();
     }
 
     public void Refresh()
@@ -233,6 +237,12 @@ public sealed class HellMinePopupBehaviour : PopableObject
     {
         var seconds = Mine.SecondsLeftToFreeStamina;
         _staminaTimerText.Text = seconds == 0 ? "" : StringFormatter.Stopper(seconds);
+    }
+
+    private void Leave()
+    {
+        OnClickExitButton();
+        AlertManager.Show("ALERT_HELL_MINE_CLOSED");
     }
 
     private void UpdateTimer() => _mineTimerText.Text = Mine.IsOpened

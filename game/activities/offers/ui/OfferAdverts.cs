@@ -59,7 +59,7 @@ public abstract class SpecialOfferAdBehaviour : Component
     /// <summary>A gift on a golden stand with its price.</summary>
     private protected SceneObject CreateCard(string picture, Action onClick) => new SceneObject("Offer", this)
     {
-        ThingStand.Create("Gift", new SceneObject("Picture", new StandingPicture { Id = picture, CatchesPointer = false }), CardSize, onClick, isPrize: true).At(Anchor.Top),
+        ThingStand.Create("Gift", new ThingStand { Id = picture, IsPrize = true }, onClick).Size(CardSize, CardSize).At(Anchor.Top),
         new SceneObject("Price", _text).FillBottom(26, 0, -8, -8),
     }.Size(CardSize, CardSize + 28);
 

@@ -9,7 +9,7 @@ public sealed class SpecialOfferPanelBehaviour : PopableObject
     internal readonly SceneObject TemplatePanel = new SceneObject("Content").Fill();
 
     private SpecialOffer? _forcedSpecialOffer;
-    private SpecialOffer? _specialOffer;
+    internal SpecialOffer? _specialOffer;
     private SpecialOfferTemplateBehaviour? _currentBehaviour;
     private int _currentTemplateId;
 

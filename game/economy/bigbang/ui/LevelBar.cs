@@ -126,9 +126,11 @@ internal sealed class LevelBar : Graphic
         DrawNumber(painter, x, y, _gain.Next, 1.22f * size);
     }
 
-    private static void DrawNumber(Painter painter, float x, float y, int level, float size)
+    private void DrawNumber(Painter painter, float x, float y, int level, float size)
     {
-        var text = TextLayout.Get(level.ToString(CultureInfo.InvariantCulture), Number with { Size = MathF.Round(Number.Size * size), SmallestSize = 14 }, 54);
+        // As beside the player's face: "41", then "+1".
+        var number = _gain.IsExtra && level == 0 ? GameManager.Player.GetCurrentLevel() : level;
+        var text = TextLayout.Get((_gain.IsExtra && level > 0 ? "+" : "") + number.ToString(CultureInfo.InvariantCulture), Number with { Size = MathF.Round(Number.Size * size), SmallestSize = 14 }, 54);
         painter.Text(text, SKRect.Create(x - 27, y - 27, 54, 54));
     }
 

@@ -90,7 +90,7 @@ public sealed class IncomeModifiersBarBehaviour : Component
         SetupCurrentSum(all);
         var shown = all.OrderBy(static modifier => modifier.EndTimestamp()).Take(BoostRings.Most).ToArray();
         for (var i = 0; i < _incomeModifiers.Length; i++)
-            _incomeModifiers[i].Show(i < shown.Length ? shown[i] : null, BoostRings.Colors[i]);
+            _incomeModifiers[i].Show(i < shown.Length ? shown[i] : null);
         Arrange();
     }
 

@@ -7,7 +7,7 @@ internal sealed class BlessModifierBehaviour : PendantLine
 
     internal readonly Label _blessCountText = new("", Writing);
 
-    private readonly SceneObject _light = BlessVisualBehaviour.Create().Size(LightSize, LightSize).At(Anchor.Left, 14 - (LightSize / 2));
+    private readonly BlessVisualBehaviour _light = new();
     private uint _blessCount;
     private Pace _everySecond = new(1);
 
@@ -17,8 +17,9 @@ internal sealed class BlessModifierBehaviour : PendantLine
     {
         var line = new BlessModifierBehaviour();
         var made = line.Create("Blessings", "bless", line._blessCountText);
-        made.Find("Line")!.Add(line._light);
-        line._light.MakeFirstSibling();
+        var light = line._light.Create().Size(LightSize, LightSize).At(Anchor.Left, 14 - (LightSize / 2));
+        made.Find("Line")!.Add(light);
+        light.MakeFirstSibling();
         return made;
     }
 
@@ -28,7 +29,7 @@ internal sealed class BlessModifierBehaviour : PendantLine
         _blessCount = friends.GetBlessingsCount();
         IsThere = _blessCount != 0;
         _blessCountText.Text = $"<color=#FFD36B>{_blessCount}</color>  +{StringFormatter.FormatToPercents(friends.GetTotalPowderModificator())}";
-        _light.Get<BlessVisualBehaviour>()!.UpdateEffect();
+        _light.UpdateEffect();
     }
 
     protected override void OnEnable()
