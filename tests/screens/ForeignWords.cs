@@ -21,8 +21,9 @@ internal sealed partial class ForeignWords(string language)
         var words = string.Join(' ', Words(text.Layout.PlainText));
         if (!Find(words).Any() || SaidByOthers.Contains(words))
             return [];
-        // A single word of theirs may be one of the game's, too.
-        return Find(SaidByOthers.Where(static said => said.Contains(' ')).Aggregate(words, static (left, said) => left.Replace(said, ""))).Take(1).Select(static word => $"'{word}' is English");
+        // A single word of theirs may be one of the game's, too. What is too long ends in its middle.
+        var left = SaidByOthers.Where(static said => said.Contains(' ')).Aggregate(words, static (left, said) => left.Replace(said, "")).Trim();
+        return left.Contains(' ') && SaidByOthers.Any(said => said.StartsWith(left, StringComparison.Ordinal)) ? [] : Find(left).Take(1).Select(static word => $"'{word}' is English");
     }
 
     private static IEnumerable<string> WordsOf(string language) =>

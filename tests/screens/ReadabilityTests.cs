@@ -82,11 +82,12 @@ public sealed class ReadabilityTests
         var list = faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})");
         Assert.True(faults.IsEmpty, $"{faults.Count} faults:\n" + string.Join('\n', list));
 
-        // A page that fails while it is made or filled may be empty, and nothing on it unreadable. This comes on any thread.
+        // A page that fails while it is made or filled may be empty, and nothing on it unreadable. This comes on any thread, and
+        // what one screen reports on purpose may come while the next is shown.
         void Hear(LogLevel level, string text)
         {
-            if (shown!.IsFault(level, text))
-                faults.TryAdd(text, shown.Name);
+            if (Samples.All.All(sample => sample.IsFault(level, text)))
+                faults.TryAdd(text, shown!.Name);
         }
     }
 
