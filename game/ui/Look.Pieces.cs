@@ -107,15 +107,8 @@ internal static partial class Look
     /// <summary>A view of a world in full life, as wide as the dialog that it crowns.</summary>
     public static SceneObject ViewOf(AgeType eon, float height)
     {
-        var view = View(height, out var world);
+        var world = new WorldStill { Shore = new(0.46f, 0.86f), Scale = 0.6f, CatchesPointer = false };
         world.Show(eon, WorldLife.Full);
-        return view;
-    }
-
-    /// <summary>The same for a world that only its screen knows.</summary>
-    public static SceneObject View(float height, out WorldStill world)
-    {
-        world = new WorldStill { Shore = new(0.46f, 0.86f), Scale = 0.6f, CatchesPointer = false };
         return new SceneObject("View", new Mask { Corners = Corners.Top(28) }) { new SceneObject("World", world).Fill() }.Size(0, height);
     }
 
