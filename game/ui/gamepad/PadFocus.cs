@@ -77,12 +77,14 @@ internal sealed class PadFocus : Component
             Move(way, mayScroll: true);
     }
 
-    /// <summary>Chooses what comes next as one reads, or what came before.</summary>
-    public void Step(int by)
+    /// <summary>Chooses what comes next to a thing as one reads, or what came before it.</summary>
+    public void Step(SceneObject? from, int by)
     {
         var things = _map.Read(Front?.SceneObject ?? Scenes.Root);
+        if (!IsInUse)
+            Use(true);
         if (things.Length > 0)
-            Choose(things[(Array.IndexOf(things, _chosen) + by + things.Length) % things.Length]);
+            Choose(things[(Array.IndexOf(things, from) + by + things.Length) % things.Length]);
     }
 
     protected override void OnEnable()
@@ -229,7 +231,7 @@ internal sealed class PadFocus : Component
         else if (FindMenu() is { } menu)
             Choose(menu);
         else if (!Wakes())
-            Step(1);
+            Step(_chosen, 1);
     }
 
     private SceneObject? FindMenu() =>
