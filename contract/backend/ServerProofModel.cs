@@ -6,12 +6,15 @@ public sealed class ServerProofModel
     /// <summary>The server's public key.</summary>
     public byte[] Key { get; set; } = [];
 
-    /// <summary>Where the question arrived, as the server sees it. One that only passes on another one's proof stands elsewhere.</summary>
+    /// <summary>Where the question arrived, as the server sees it. Who only passes on another one's proof stands elsewhere.</summary>
     public string Address { get; set; } = "";
 
-    /// <summary>Made with the private key, for <see cref="Signed"/>.</summary>
+    /// <summary>From where it came. Two networks at home may use the same addresses, but nobody in one can call from the other.</summary>
+    public string Asker { get; set; } = "";
+
+    /// <summary>Made with the private key, of <see cref="Signed"/>.</summary>
     public byte[] Signature { get; set; } = [];
 
     /// <summary>What is signed: with a text of the asker's own, so that nobody can show an old proof.</summary>
-    public static byte[] Signed(string question, string address) => System.Text.Encoding.UTF8.GetBytes($"Tarvello server\n{question}\n{address}");
+    public byte[] Signed(string question) => System.Text.Encoding.UTF8.GetBytes($"Tarvello server\n{question}\n{Address}\n{Asker}");
 }

@@ -31,7 +31,7 @@ internal sealed record PictureEntry
     /// <summary>A second picture, small, in the lower right corner.</summary>
     public string? Badge { get; init; }
 
-    /// <summary>Where it is small it has the dark edge of the letters beside it, and stands out on every ground.</summary>
+    /// <summary>It has the dark edge of the letters beside it, and stands out on every ground.</summary>
     public bool Edge { get; init; }
 
     /// <summary>Reads pictures.json: "id": "code point", "id": { "picture": "code point", ... } or "id": { "file": "worlds/jurassic/back", ... }.</summary>

@@ -27,10 +27,11 @@ internal static class PicturePainter
     }
 
     /// <summary>The same picture within its size, in a dark edge that reaches a little lower than the thing.</summary>
-    public static SKImage PaintEdge(SKImage picture)
+    /// <param name="scale">Pixels a unit: the edge of a large thing is hardly wider than that of a small one.</param>
+    public static SKImage PaintEdge(SKImage picture, float scale)
     {
         const int steps = 24;
-        var width = Math.Max(1.8f, 0.05f * Math.Max(picture.Width, picture.Height));
+        var width = EdgeOf(Math.Max(picture.Width, picture.Height) / scale) * scale;
         var place = SKRect.Inflate(SKRect.Create(picture.Width, picture.Height), -width, -width);
         place.Offset(0, -width * 0.1f);
         using var surface = Surfaces.Create(picture.Width, picture.Height);
@@ -48,6 +49,8 @@ internal static class PicturePainter
         surface.Canvas.DrawImage(picture, place, Sampling.Finest);
         return surface.Snapshot();
     }
+
+    private static float EdgeOf(float size) => size < 72 ? Math.Max(1.6f, 0.05f * size) : 3.6f + ((size - 72) * 0.006f);
 
     /// <summary>What the player sees where a picture is missing: plainly not meant to be there, yet it breaks no screen.</summary>
     public static SKImage PaintStandIn(int size)

@@ -14,7 +14,6 @@ public sealed class PictureStore : IDisposable
     private static readonly int[] Sizes = [32, 48, 64, 96, 128, 192, 256, 320, 400, 512, 640, 800, 1024, 1280, 1600, 2048, 2560, 3200, 4096];
     private const int LargestOfPackage = 256;
     private const int LargestIcon = 256;
-    private const int LargestWithEdge = 128;
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
 
@@ -71,6 +70,9 @@ public sealed class PictureStore : IDisposable
     public IReadOnlyCollection<string> Ids => _entries.Keys;
 
     public bool Has(string id) => _entries.ContainsKey(id) || File.Exists(ArtFile(id)) || File.Exists(PackageFile(id));
+
+    /// <summary>The same thing without its dark edge, for where it stands in a world or is as large as one.</summary>
+    public string PlainOf(string id) => _entries.TryGetValue(id, out var entry) && entry is { File: { } file, IsChanged: false } ? file : id;
 
     /// <summary>The picture for a place whose longer side has so many pixels on the screen; nothing while it is on its way.</summary>
     public SKImage? Get(string id, float size) => Get(id, size, out _);
@@ -260,10 +262,10 @@ public sealed class PictureStore : IDisposable
             }
             entry = new PictureEntry { Picture = id };
         }
-        if (!entry.Edge || size > LargestWithEdge)
+        if (!entry.Edge)
             return Make(id, entry, size);
         using var plain = Make(id, entry, size);
-        return PicturePainter.PaintEdge(plain);
+        return PicturePainter.PaintEdge(plain, Screen.PixelScale);
     }
 
     private SKImage Make(string id, PictureEntry entry, int size)

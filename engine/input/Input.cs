@@ -55,6 +55,9 @@ public static class Input
 
     public static bool WasKeyReleased(Key key) => Current.Value.Released.Contains(key);
 
+    /// <summary>Whether the key was pressed. Whoever asks so has it for himself: for all others it was not.</summary>
+    public static bool TakeKey(Key key) => Current.Value.Pressed.Remove(key);
+
     public static void ReportPointer(Vector2 position) => Report(state => state.PointerPosition = position);
 
     /// <summary>A press and its release never share a frame, so that no tap is lost.</summary>

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -48,13 +49,15 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
         var here = known.Find(one => one.Address == address && one.Key == key) ?? known.Find(one => one.Address == address && one.Key == null);
         if (here != null)
         {
-            here.Key ??= key;
+            if (here.Key == null)
+                (here.Key, here.IsItself) = (key, isItself);
             return here.Id;
         }
 
-        var moved = isItself && key != null ? known.Find(one => one.Key == key) : null;
+        // What somebody between has heard must open nothing at the server itself.
+        var moved = isItself && key != null ? known.Find(one => one.Key == key && one.IsItself) : null;
         var id = moved?.Id ?? (known.Exists(one => one.Id == address) ? $"{address} {key}" : address);
-        known.Add(new Known { Address = address, Key = key, Id = id });
+        known.Add(new Known { Address = address, Key = key, IsItself = isItself, Id = id });
         return id;
     }
 
@@ -73,7 +76,7 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
             var proof = string.IsNullOrEmpty(answer.RawData) ? null : JsonConvert.DeserializeObject<ServerProofModel>(answer.RawData);
             var key = proof != null && IsRight(proof, question) ? Convert.ToHexStringLower(SHA256.HashData(proof.Key)) : null;
             var known = GameplaySettings.Load(Key, new List<Known>());
-            _id = Recognise(known, address.Authority, key, IPEndPoint.TryParse($"{address.Host}:{address.Port}", out var asked) && asked.ToString() == proof?.Address);
+            _id = Recognise(known, address.Authority, key, key != null && IsNobodyBetween(proof!));
             GameplaySettings.Save(known, Key);
             return address;
         }
@@ -84,13 +87,29 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
         }
     }
 
+    /// <summary>Both ends of the line are as the server sees them. A name may lead to another machine at the next call, so only a number counts.</summary>
+    private bool IsNobodyBetween(ServerProofModel proof) =>
+        IPEndPoint.TryParse($"{address.Host}:{address.Port}", out var asked) && asked.ToString() == proof.Address && OwnAddresses().Contains(proof.Asker);
+
+    private static IEnumerable<string> OwnAddresses()
+    {
+        try
+        {
+            return [.. NetworkInterface.GetAllNetworkInterfaces().SelectMany(static device => device.GetIPProperties().UnicastAddresses).Select(static own => own.Address.ToString())];
+        }
+        catch (NetworkInformationException)
+        {
+            return [];
+        }
+    }
+
     private static bool IsRight(ServerProofModel proof, string question)
     {
         try
         {
             using var key = ECDsa.Create();
             key.ImportSubjectPublicKeyInfo(proof.Key, out _);
-            return key.VerifyData(ServerProofModel.Signed(question, proof.Address), proof.Signature, HashAlgorithmName.SHA256);
+            return key.VerifyData(proof.Signed(question), proof.Signature, HashAlgorithmName.SHA256);
         }
         catch (CryptographicException)
         {
@@ -104,6 +123,9 @@ internal sealed class VisitedServer(Uri address) : ICloudServer
 
         /// <summary>The fingerprint of its public key.</summary>
         public string? Key { get; set; }
+
+        /// <summary>Nobody stood between when it showed the key.</summary>
+        public bool IsItself { get; set; }
 
         public string Id { get; set; } = "";
     }

@@ -9,6 +9,9 @@ public sealed partial class GameManager
     private const double SECONDS_BETWEEN_SAVES = 30;
     private const double TIME_BETWEEN_UPDATE = 0.1f;
 
+    /// <summary>Between two frames no boost ends unnoticed. Beyond this the window was out of sight, the computer slept or a mini-game ran.</summary>
+    private const double LongestFrame = 1;
+
     private static readonly PerGame<GameManager?> Running = new(end: static game => game?.End());
 
     private readonly Species _species = new();
@@ -239,8 +242,11 @@ public sealed partial class GameManager
     {
         if (_lastPocketUpdateTs <= 0.1)
             _lastPocketUpdateTs = Player.Timestamp;
-        // A clock that was set back earns nothing, and takes nothing away.
-        _pocket.Update(Math.Max(0, now - _lastPocketUpdateTs));
+        if (now - _lastPocketUpdateTs > LongestFrame)
+            _pocket.CatchUp(_lastPocketUpdateTs, now);
+        else
+            // A clock that was set back earns nothing, and takes nothing away.
+            _pocket.Update(Math.Max(0, now - _lastPocketUpdateTs));
         _lastPocketUpdateTs = now;
     }
 }

@@ -28,6 +28,9 @@ internal sealed class OwnServer : ICloudServer
         _started = Task.Run(() => StartAsync(options, work));
     }
 
+    /// <summary>It reads the same file, and no start has to wait for it.</summary>
+    public string? RemoteValues => GameContent.Text("remote_config");
+
     /// <summary>Comes once the server can be asked. None while something keeps it from starting, such as a full disk: it goes on trying.</summary>
     public async Task<Uri?> GetAddressAsync()
     {

@@ -34,15 +34,19 @@ public sealed partial class Player
     }
 
     /// <summary>The share that the levels past the table add to every income of Jules.</summary>
-    public double GetExtraExperienceBoostValue()
+    public double GetExtraExperienceBoostValue() => GameManager.Backend.LoggedInUser?.GetExtraLevelInformation().Level is > 0 and var level ? GetBoostOfExtraLevels(level) : 0;
+
+    /// <summary>What so many of them add.</summary>
+    public double GetBoostOfExtraLevels(int levels)
     {
-        if (GameManager.Backend.LoggedInUser is not { } user || user.GetExtraLevelInformation().Level is not (> 0 and var level))
-            return 0;
-        var boost = level * GameMaster.Firebase.Config.GetNumber("boost_per_extra_level");
+        var boost = levels * GameMaster.Firebase.Config.GetNumber("boost_per_extra_level");
         return boost
             + boost * GameManager.Skills.GetModifier(SkillType.ExtraExpBooster)
             + boost * GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.ExtraExperienceBoost);
     }
+
+    /// <summary>Trophies and skills that make extra experience more. The server adds the soul's part.</summary>
+    public double GetExtraExperienceModifier() => GameManager.Items.GetExtraExperienceModifier() + GameManager.Skills.GetModifier(SkillType.ExtraExpModifier);
 
     /// <summary>Until the next experience booster can be had for a video.</summary>
     public int GetSecondsLeftOfExpBoostCooldown() =>

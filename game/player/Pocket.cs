@@ -64,6 +64,24 @@ public sealed class Pocket : IDisposable
         Premium.Increment(diff, null);
     }
 
+    /// <summary>Pays a time in which no frame ran. Each stretch of it counts the multipliers that ran in it.</summary>
+    public void CatchUp(double from, double to)
+    {
+        foreach (var currency in (ReadOnlySpan<Currency>)[Jules, Watts, Premium])
+        {
+            var modyfiers = GameManager.DynamicIncomeModyfiers.GetModyfiersSince(currency.Type, from);
+            var start = from;
+            foreach (var end in modyfiers.SelectMany(static modyfier => new[] { modyfier.ClaimTimestamp, modyfier.EndTimestamp() })
+                         .Where(moment => moment > from && moment < to).Order().Append(to).ToArray())
+            {
+                // One that was claimed while the clock ran ahead seems to begin later. It ran all the same.
+                currency.Increment(end - start, modyfiers.FindAll(modyfier =>
+                    modyfier.EndTimestamp() >= end && (modyfier.ClaimTimestamp <= start || modyfier.ClaimTimestamp > to)));
+                start = end;
+            }
+        }
+    }
+
     /// <summary>Worked out once, until something changes that incomes depend on.</summary>
     public double GetIncomePerSecondForCurrencyType(CurrencyType type, bool withoutModifiers)
     {

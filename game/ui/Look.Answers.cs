@@ -15,7 +15,7 @@ internal static partial class Look
     public const float ViewHeight = 170;
 
     /// <summary>Into the window below it.</summary>
-    private const float ViewFade = 64;
+    public const float ViewFade = 64;
 
     /// <summary>Two answers in one row: the one that goes on stands at the right, a third wider.</summary>
     public static SceneObject Answers(SceneObject aside, SceneObject onward)
@@ -40,20 +40,12 @@ internal static partial class Look
     public static SceneObject DrawerHead(string tag, SceneObject onward) =>
         new SceneObject("Header") { Translated(tag, Title, "Title").Fill(190, 0, 190, 0), onward.At(Anchor.Right, -16) }.FillTop(50, -8);
 
-    /// <summary>The player's own world, as large as he sees it all day.</summary>
-    public static SceneObject PlayersWorld()
-    {
-        var world = new WorldStill { Shore = new(0.45f, 0.84f), Scale = 0.88f, CatchesPointer = false };
-        world.Show(GameManager.PlayerOrNone == null ? AgeType.Jura : GameManager.Ages.CurrentAge(), GameManager.PlayerOrNone == null ? WorldLife.Full : WorldLife.OfPlayer);
-        return new SceneObject("World", world);
-    }
-
     /// <summary>What lies above a window's title ends in the window's own colour.</summary>
     /// <param name="share">Of the window's height that lies above its end.</param>
-    public static SceneObject FadeOf(float share)
+    public static SceneObject FadeOf(float share, float height = ViewFade)
     {
         var ground = Mix(Window.Fill, Window.FillBottom ?? Window.Fill, share);
-        return new SceneObject("Fade", new Panel(new PanelStyle { Fill = ground.WithAlpha(0), FillBottom = ground }) { CatchesPointer = false }).FillBottom(ViewFade, -1);
+        return new SceneObject("Fade", new Panel(new PanelStyle { Fill = ground.WithAlpha(0), FillBottom = ground }) { CatchesPointer = false }).FillBottom(height, -1);
     }
 
     private static SKColor Mix(SKColor one, SKColor other, float share)

@@ -96,6 +96,14 @@ internal static partial class Look
         return dialog;
     }
 
+    /// <summary>A dialog in which somebody lives. It is as high as its content, which the host is told.</summary>
+    public static SceneObject Hosted(string name, PopableObject screen, string headerTag, WindowHost host, params ReadOnlySpan<SceneObject> content)
+    {
+        var dialog = Dialog(name, screen, headerTag, 0, content);
+        host.MoveInto(screen._window!);
+        return dialog;
+    }
+
     /// <summary>A view of a world in full life, as wide as the dialog that it crowns.</summary>
     public static SceneObject ViewOf(AgeType eon, float height)
     {

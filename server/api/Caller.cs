@@ -40,6 +40,9 @@ internal sealed record Caller
     /// <summary>The server's own address and port, as the call found them.</summary>
     public string ReachedAt { get; private init; } = "";
 
+    /// <summary>The caller's address, whole.</summary>
+    public string ComesFrom { get; private init; } = "";
+
     public static Caller Of(HttpContext http)
     {
         var requestId = Header("requestId");
@@ -57,8 +60,11 @@ internal sealed record Caller
                 : [],
             EventId = int.TryParse(Header("eventId"), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null,
             Address = Doorkeeper.NetworkOf(http.Connection.RemoteIpAddress),
-            ReachedAt = http.Connection.LocalIpAddress is { } own ? new IPEndPoint(own.IsIPv4MappedToIPv6 ? own.MapToIPv4() : own, http.Connection.LocalPort).ToString() : "",
+            ReachedAt = Plain(http.Connection.LocalIpAddress) is { } own ? new IPEndPoint(own, http.Connection.LocalPort).ToString() : "",
+            ComesFrom = Plain(http.Connection.RemoteIpAddress)?.ToString() ?? "",
         };
+
+        static IPAddress? Plain(IPAddress? address) => address is { IsIPv4MappedToIPv6: true } ? address.MapToIPv4() : address;
 
         string Header(string name) => http.Request.Headers[name].ToString();
     }

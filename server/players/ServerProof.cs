@@ -28,7 +28,8 @@ internal sealed class ServerProof : IFeature
             call.Connection.Run("insert into server_key values ($1)", key.ExportPkcs8PrivateKey());
         }
 
-        var address = call.Caller.ReachedAt;
-        return Reply.Of(new ServerProofModel { Key = key.ExportSubjectPublicKeyInfo(), Address = address, Signature = key.SignData(ServerProofModel.Signed(question, address), HashAlgorithmName.SHA256) });
+        var proof = new ServerProofModel { Key = key.ExportSubjectPublicKeyInfo(), Address = call.Caller.ReachedAt, Asker = call.Caller.ComesFrom };
+        proof.Signature = key.SignData(proof.Signed(question), HashAlgorithmName.SHA256);
+        return Reply.Of(proof);
     }
 }

@@ -84,7 +84,7 @@ public sealed class GamepadTests
         }
 
         var ring = Scenes.Root.Find("Gamepad/Choice");
-        if (ring is not { IsActive: true } || Visibility.Seen(first) is not var (min, max) || Vector2.Distance(ring.Box.WorldCenter, (min + max) / 2) > 20)
+        if (!PadMap.IsGround(first) && (ring is not { IsActive: true } || Visibility.Seen(first) is not var (min, max) || Vector2.Distance(ring.Box.WorldCenter, (min + max) / 2) > 20))
             yield return $"{VisibleText.PathOf(first)} is chosen, and nobody sees it";
         var seen = new HashSet<SceneObject> { first };
         var next = new Queue<SceneObject>(seen);

@@ -14,9 +14,10 @@ internal sealed record Arguments
           tap NAME [N], hold NAME S  press it
           drag NAME DX DY, drop NAME ONTO
           scroll NAME NOTCHES        turn the mouse wheel over it (down is negative)
-          type NAME TEXT, key KEY
+          type NAME TEXT, key KEY [N]
           pad on, pad off            plug in a gamepad: from then on every tap is made with it
           pad BUTTON [N]             press it: Up, Down, Left, Right, A, B, X, Y, LeftShoulder...
+          keys on, keys off          from then on every tap is made with the keys alone
           hear [S]                   tap through what is said, if somebody speaks within S seconds (2), and print it
           see [NAME], text NAME      print what is visible
           expect NAME TEXT           fail unless it shows TEXT

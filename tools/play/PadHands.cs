@@ -3,7 +3,7 @@ using Engine;
 
 namespace Tarvello.Play;
 
-/// <summary>Plays with a gamepad: goes to what is asked for with the directions alone, as a player must.</summary>
+/// <summary>Plays with a gamepad or with the keys alone: goes to what is asked for with the directions, as a player must.</summary>
 internal sealed class PadHands(Game game)
 {
     private const int FramesOfAPress = 3;
@@ -12,7 +12,17 @@ internal sealed class PadHands(Game game)
     private static readonly (PadButton Button, Vector2 Way)[] Ways =
         [(PadButton.Up, Vector2.UnitY), (PadButton.Down, -Vector2.UnitY), (PadButton.Left, -Vector2.UnitX), (PadButton.Right, Vector2.UnitX)];
 
-    public bool IsPlugged => Gamepad.IsConnected;
+    private static readonly Dictionary<PadButton, Key> Keys = new()
+    {
+        [PadButton.Up] = Key.Up, [PadButton.Down] = Key.Down, [PadButton.Left] = Key.Left, [PadButton.Right] = Key.Right,
+        [PadButton.A] = Key.Enter, [PadButton.X] = Key.Space, [PadButton.Select] = Key.Tab,
+        [PadButton.LeftTrigger] = Key.PageUp, [PadButton.RightTrigger] = Key.PageDown,
+    };
+
+    public bool IsPlugged => Gamepad.IsConnected || HasKeys;
+
+    /// <summary>No mouse and no gamepad from now on.</summary>
+    public bool HasKeys { get; set; }
 
     public void Do(Command command)
     {
@@ -39,6 +49,9 @@ internal sealed class PadHands(Game game)
             return;
         }
 
+        // Out of a text lead the keys, too.
+        if (HasKeys && TextField.Focused != null)
+            Press(PadButton.Select);
         // The menu has a button of its own, and so has the way back.
         if (target.GetInParents<BottomMenuBehaviour>() != null != (PadFocus.Chosen?.GetInParents<BottomMenuBehaviour>() != null))
             Press(PadButton.Select);
@@ -59,6 +72,22 @@ internal sealed class PadHands(Game game)
         Press(PadButton.A);
     }
 
+    /// <summary>Turns the pages of the list in which it stands.</summary>
+    public void Page(int pages)
+    {
+        for (var i = Math.Abs(pages); i > 0; i--)
+            Press(pages < 0 ? PadButton.RightTrigger : PadButton.LeftTrigger);
+    }
+
+    public void Press(PadButton button)
+    {
+        Report(button, true);
+        for (var i = 0; i < FramesOfAPress; i++)
+            game.Frame();
+        Report(button, false);
+        Rest();
+    }
+
     private static bool IsAt(SceneObject target)
     {
         for (var at = PadFocus.Chosen; at != null; at = at.Parent)
@@ -76,13 +105,12 @@ internal sealed class PadHands(Game game)
         return false;
     }
 
-    private void Press(PadButton button)
+    private void Report(PadButton button, bool isDown)
     {
-        Gamepad.ReportButton(button, true);
-        for (var i = 0; i < FramesOfAPress; i++)
-            game.Frame();
-        Gamepad.ReportButton(button, false);
-        Rest();
+        if (HasKeys)
+            Input.ReportKey(Keys[button], isDown);
+        else
+            Gamepad.ReportButton(button, isDown);
     }
 
     private void Rest()

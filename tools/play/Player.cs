@@ -37,6 +37,12 @@ internal sealed class Player(Game game)
                 Drag(from, PlaceOf(command.Text(1)) - from);
                 return "";
             case "scroll":
+                if (_pad.HasKeys)
+                {
+                    _pad.Page((int)command.Number(1));
+                    return "";
+                }
+
                 Input.ReportPointer(PlaceOf(command.Text(0)));
                 Input.ReportWheel(new Vector2(0, (float)command.Number(1)));
                 Wait(0.5);
@@ -49,8 +55,12 @@ internal sealed class Player(Game game)
             case "pad":
                 _pad.Do(command);
                 return "";
+            case "keys":
+                _pad.HasKeys = command.Text(0) == "on";
+                return "";
             case "key":
-                Key(command.Text(0));
+                for (var i = command.Number(1, 1); i > 0; i--)
+                    Key(command.Text(0));
                 return "";
             case "hear":
                 return Hear(command.Seconds(0, 2));
@@ -144,7 +154,10 @@ internal sealed class Player(Game game)
             lines.AppendLine(Sight.OwnText(line));
             // Quicker taps would be taken for taps at the world.
             Wait(0.8);
-            Press(PlaceOf(Next), FramesOfAPress * Game.FrameSeconds);
+            if (_pad.HasKeys)
+                _pad.Press(PadButton.A);
+            else
+                Press(PlaceOf(Next), FramesOfAPress * Game.FrameSeconds);
             // Until the next line stands there, the next speaker does, or all have gone.
             for (var passed = 0.0; passed < 1.4 && Sight.Find(Cloud) == null; passed += Game.FrameSeconds)
                 game.Frame();

@@ -277,8 +277,10 @@ public sealed class TextField : Graphic, IPointerDown, IDrag, IScroll
             case Key.Enter when HasLines && EnterSubmits == (shift || control):
                 Type("\n");
                 break;
-            case Key.Enter:
-                Submitted?.Invoke(Text);
+            // What hears of it may take the field away, and then the key would count for what lies below.
+            case Key.Enter when Submitted != null:
+                Input.TakeKey(key);
+                Submitted.Invoke(Text);
                 break;
             case Key.A when control:
                 _editing.SelectAll();

@@ -61,6 +61,8 @@ public sealed class FirebaseConfig(MobileAndEditorFirebase hub)
         }
 
         var fetch = Fetch();
+        if (_config is { HasNewestValues: true })
+            return;
         if (_config is not { HasEarlierValues: true })
         {
             await fetch;

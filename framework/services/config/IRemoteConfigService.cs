@@ -32,6 +32,9 @@ public interface IRemoteConfigService
     /// <summary>Values of an earlier run are in force, so nobody has to wait for the new ones.</summary>
     bool HasEarlierValues { get; }
 
+    /// <summary>The values at hand are those that a fetch would bring.</summary>
+    bool HasNewestValues => false;
+
     Task SetSettingsAsync(TimeSpan fetchTimeout, TimeSpan minimumFetchInterval);
 
     Task SetDefaultsAsync(IReadOnlyDictionary<string, object> defaults);

@@ -26,6 +26,8 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
 
     public bool HasEarlierValues => _active.Count > 0;
 
+    public bool HasNewestValues => server.RemoteValues != null;
+
     public Task SetSettingsAsync(TimeSpan fetchTimeout, TimeSpan minimumFetchInterval)
     {
         // Our server never throttles, so the interval needs no watching.
@@ -36,7 +38,7 @@ public sealed class LocalRemoteConfig(ICloudServer server) : IRemoteConfigServic
     public Task SetDefaultsAsync(IReadOnlyDictionary<string, object> defaults)
     {
         _defaults = defaults;
-        _active = Read(PlayerData.LoadData(server.KeyOf(StoredKey))) ?? [];
+        _active = Read(server.RemoteValues ?? PlayerData.LoadData(server.KeyOf(StoredKey))) ?? [];
         return Task.CompletedTask;
     }
 

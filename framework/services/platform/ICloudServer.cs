@@ -17,6 +17,9 @@ public interface ICloudServer
 
     /// <summary>Under which key the device remembers something that only holds on this server. What is remembered on a visit ends with it.</summary>
     string KeyOf(string key) => key;
+
+    /// <summary>The remote values that this server is going to send, when the game can know them without asking.</summary>
+    string? RemoteValues => null;
 }
 
 internal sealed class NoServer : ICloudServer

@@ -112,13 +112,14 @@ public sealed class SoulOfTheGod
         return null;
     }
 
-    public string GetFormattedValueOfEffectId(int effectId, int quantity) => GetEffectValueFormatted((SoulOfTheGodEnhanceType)effectId,
+    /// <param name="quantity">Between two whole ones it counts up.</param>
+    public string GetFormattedValueOfEffectId(int effectId, double quantity) => GetEffectValueFormatted((SoulOfTheGodEnhanceType)effectId,
         quantity * (Config.Effects.Find(effect => effect.EnhanceId == effectId)?.Value ?? 0));
 
     public string GetEffectValueFormatted(SoulOfTheGodEnhanceType type, double value) => type switch
     {
         SoulOfTheGodEnhanceType.Unknown or > SoulOfTheGodEnhanceType.ExtraExperienceBoost or < 0 => "",
-        SoulOfTheGodEnhanceType.StaminaAddition => $"+{value}",
+        SoulOfTheGodEnhanceType.StaminaAddition => $"+{Math.Floor(Math.Round(value, 6))}",
         SoulOfTheGodEnhanceType.StaminaTimeCut => "-" + StringFormatter.Stopper((int)value),
         SoulOfTheGodEnhanceType.CatalystDropChance => $"+{value:0.###}%",
         // Three times 0.05 is a little less than 0.15.

@@ -31,6 +31,9 @@ public sealed class PassiveIncomeInformation
     /// <summary>What the best of the absences earned. Only that can be multiplied, or it would pay to let them add up.</summary>
     public double OfOneAbsence { get; private set; }
 
+    /// <summary>What a video, a ticket or a VIP gets for all of them.</summary>
+    internal double MultipliedIncome => BasicCurrency + (OfOneAbsence * (Multiplied - 1));
+
     /// <summary>It was claimed, or a later one offers the same income.</summary>
     internal bool IsOver { get; private set; }
 
@@ -117,7 +120,7 @@ public sealed class PassiveIncomeInformation
     private Reward GetReward(bool isMultiplied)
     {
         var reward = new Reward();
-        reward.AddJules(BasicCurrency + (isMultiplied ? OfOneAbsence * (Multiplied - 1) : 0));
+        reward.AddJules(isMultiplied ? MultipliedIncome : BasicCurrency);
         return reward;
     }
 

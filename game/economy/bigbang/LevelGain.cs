@@ -7,6 +7,9 @@ namespace Tarvello;
 /// <param name="Needed">From his level to <paramref name="Next"/>; 0 at the top, where nothing more is needed.</param>
 internal sealed record LevelGain(int Level, int Next, double Before, double Gain, double Needed)
 {
+    /// <summary>Past the last level they go on, and each makes all Jules more.</summary>
+    public bool IsExtra { get; private init; }
+
     public double After => Before + Gain;
 
     public double Missing => Math.Ceiling(Needed - After);
@@ -24,5 +27,15 @@ internal sealed record LevelGain(int Level, int Next, double Before, double Gain
         var thresholds = GameManager.Config.LevelThresholds ?? [];
         var next = Math.Min(Math.Max(reached, level + 1), thresholds.Count + 1);
         return new LevelGain(level, next, PlayersMath.GetExpOnCurrentLevel(experience), Math.Floor(gain), thresholds[(level - 1)..(next - 1)].Sum(static needed => (double)needed));
+    }
+
+    /// <summary>The same on the way through the extra levels, which have an experience of their own.</summary>
+    public static LevelGain OfExtra(double experience, double gain)
+    {
+        gain = Math.Floor(gain);
+        var (now, then) = (new ExtraLevelInformation(experience), new ExtraLevelInformation(experience + gain));
+        var next = Math.Max(then.Level, now.Level + 1);
+        var needed = Enumerable.Range(now.Level + 1, next - now.Level).Sum(ExtraLevelInformation.GetRequiredExpForExtraLevel);
+        return new LevelGain(now.Level, next, now.ExpOnCurrentLevel, gain, needed) { IsExtra = true };
     }
 }

@@ -11,6 +11,11 @@ public sealed partial class Player
 
     public bool IsAbleToMakeBigBang() => GetExpToAddAfterBigBang() > 0;
 
+    /// <summary>What it would bring on the way through the extra levels. Neither potion nor event makes it more, and only a server counts it.</summary>
+    public double GetExtraExpToAddAfterBigBang() => !GameManager.Backend.IsLoggedIn ? 0 : ExtraExperienceRule.Gain(
+        Experience, GameManager.Pocket.Watts.Amount, GetExtraExperienceModifier() + GameManager.Backend.SoulOfTheGod.GetPlayersSoulEffectValue(SoulOfTheGodEnhanceType.ExtraExperience),
+        GameManager.Config.LevelThresholds ?? [], GameManager.Config.ExperiencePerWatt);
+
     /// <summary>What the potion makes of it.</summary>
     public double GetBoostedExtValue(double exp) =>
         Math.Floor(GameMaster.Firebase.Config.GetLongValue("exp_boost_multiplier_value") / 100f * exp + exp);

@@ -52,7 +52,7 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
         return GameManager.Iteration.BoughtIncomeObjects != null;
     }
 
-    /// <summary>Spends the Jules on as many objects as they buy, the best first.</summary>
+    /// <summary>Spends the Jules on as many objects as they buy, the best first, until nothing can be bought.</summary>
     public void MaxAll()
     {
         var config = GameManager.Config;
@@ -69,8 +69,9 @@ public sealed class IncomeObjects(List<IncomeObjectModel>? models, bool dontWarn
         var mode = BuyingMode;
         BuyingMode = BuyingMode.Max;
         var isAnyBought = false;
-        foreach (var incomeObject in objects)
-            isAnyBought |= incomeObject.Buy();
+        // The last one of a purchase is left out when only it can be paid, so they are asked again.
+        while (objects.FindAll(static incomeObject => incomeObject.Buy()).Count > 0)
+            isAnyBought = true;
         BuyingMode = mode;
         if (isAnyBought)
             GameManager.Pocket.Premium.Spend(config.MaxAllButtonCost);

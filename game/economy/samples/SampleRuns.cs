@@ -68,7 +68,12 @@ internal static class SampleRuns
         GameManager.Iteration.Data.CurrentAge = new Pair<int, double> { Key = next.Id, Value = Timer.Timestamp() - (next.CalculatedInventionTime * 0.6) };
     }
 
-    public static PassiveIncomeInformation AwayForTheNight() => PassiveIncomeInformation.Calculate(Timer.Timestamp() - 31_000);
+    public static PassiveIncomeInformation AwayForTheNight()
+    {
+        // The shop has nothing new to show afterwards.
+        GameMaster.Settings.IdsOfShownOffers = [.. GameManager.Shop.GetAllFeatured().Select(static product => product.Id)];
+        return PassiveIncomeInformation.Calculate(Timer.Timestamp() - 31_000);
+    }
 
     /// <summary>Completes every research that this eon allows, and gives the experience for a level.</summary>
     /// <param name="most">At most so many.</param>

@@ -29,11 +29,9 @@ internal sealed class BeingWindow
 
     /// <param name="graphicId">Of the research that brought it; 0 shows nothing.</param>
     /// <param name="owner">When it is gone, a picture that is still on its way is not shown any more.</param>
-    public void Show(int graphicId, Component owner) => Find(graphicId, owner, (id, isPlace) =>
-        (_place.Id, _being.Id) = isPlace ? (id, "") : ("", id));
-
-    /// <summary>Somebody whom nobody has seen yet: the egg tells no more than how rare he is.</summary>
-    public void ShowUnknown(Rarity rarity) => (_place.Id, _being.Id) = ($"beings/egg-{Math.Max(1, (int)rarity)}", "");
+    /// <param name="rarity">Of a creature. Its nest tells at a glance how rare it is.</param>
+    public void Show(int graphicId, Component owner, Rarity? rarity = null) => Find(graphicId, owner, (id, isPlace) =>
+        (_place.Id, _being.Id) = isPlace ? (id, "") : (rarity is { } known ? $"beings/home-{Math.Max(1, (int)known)}" : "", id));
 
     /// <summary>Looks for the painted window, then for the being alone.</summary>
     public static void Find(int graphicId, Component owner, Action<string, bool> show)

@@ -17,12 +17,14 @@ internal static class LoadingPicture
 
     public static SceneObject Create(LoadingPlanet planet, SceneObject panel)
     {
-        panel.Add(new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached(nameof(LoadingPicture), bounds, DrawSky)) { CatchesPointer = false }).Fill());
+        panel.Add(Sky());
         panel.Add(planet.Create().At(Anchor.Center, 0, -50));
         panel.Add(Look.Text("Tarvello", Name, "Name").Size(700, 150).At(Anchor.Center, 0, 446));
         panel.Add(TipsBehaviour.Create("Tip", Look.Body with { Size = 23, Align = TextAlign.Center, Shadow = 2 }, PlayHints.Tags).Size(560, 70).At(Anchor.Center, 0, -488));
         return panel.Fill();
     }
+
+    public static SceneObject Sky() => new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached(nameof(LoadingPicture), bounds, DrawSky)) { CatchesPointer = false }).Fill();
 
     /// <summary>Space, a little warmer where the sun goes down.</summary>
     private static void DrawSky(SKCanvas canvas, SKSize size)

@@ -5,6 +5,11 @@ public sealed class PrivacyPolicyPopup : PopableObject
 {
     private const int ForcedDepth = 10000;
 
+    private const float BetweenWordsAndAnswer = 26;
+
+    private static readonly TextStyle Words = Look.Body with { Size = 22, Align = TextAlign.Center, Place = TextPlace.Top };
+
+    private readonly WindowHost _host = WindowHost.Consent();
     private Action? _onHide;
 
     public PrivacyPolicyPopup() => IsNotAbleToCloseWithBackButton = true;
@@ -12,8 +17,8 @@ public sealed class PrivacyPolicyPopup : PopableObject
     public static SceneObject Create()
     {
         var popup = new PrivacyPolicyPopup();
-        return Look.Dialog("Consent", popup, "PRIVACY_HEADER", 300,
-            Look.Translated("PRIVACY_TERMS", Look.Body with { Size = 22, Align = TextAlign.Center }).Fill(0, 0, 0, 88),
+        return Look.Hosted("Consent", popup, "PRIVACY_HEADER", popup._host,
+            Look.Translated("PRIVACY_TERMS", Words).Fill(0, 0, 0, Look.AnswerHeight + BetweenWordsAndAnswer),
             Look.Answer(new SceneObject("Accept", new ButtonLoader("PRIVACY_ACCEPT", ButtonColor.Green, popup.OnClickAccept))));
     }
 
@@ -25,7 +30,11 @@ public sealed class PrivacyPolicyPopup : PopableObject
             GameMaster.PopupManager.Show(PopAbleType.PrivacyPolicyPopup, onFinish, ForcedDepth);
     }
 
-    public override void Setup(object? parameter) => _onHide = parameter as Action;
+    public override void Setup(object? parameter)
+    {
+        _onHide = parameter as Action;
+        _host.Fit(TextLayout.Get(GameManager.Language.Get("PRIVACY_TERMS"), Words, 564).Height + BetweenWordsAndAnswer + Look.AnswerHeight);
+    }
 
     public void OnClickAccept()
     {

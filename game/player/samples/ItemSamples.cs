@@ -45,6 +45,9 @@ internal static class ItemSamples
     [Sample("item boost")]
     public static SceneObject Boost() => Window(SunnyHalfHour, 12);
 
+    [Sample("item in another eon")]
+    public static SceneObject InAnotherEon() => Window(Bone, 3, eon: AgeType.Jura);
+
     [Sample("item package")]
     public static SceneObject Package() => Window(SmallBox, 3);
 
@@ -111,9 +114,10 @@ internal static class ItemSamples
             GameManager.Items.TryGetTemplateById(id)!.NameTag = name;
     }
 
-    private static SceneObject Window(int id, double amount, bool fromInventory = true, string? name = null) => SampleGame.Show(PopAbleType.ItemPopup, () =>
+    private static SceneObject Window(int id, double amount, bool fromInventory = true, string? name = null, AgeType eon = AgeType.Dewon) => SampleGame.Show(PopAbleType.ItemPopup, () =>
     {
         Prepare();
+        GameManager.Ages.SetAge(eon);
         Rename(id, name);
         Item.Create(1, id)!.GetInventory()!.AddItem(id, amount, 0);
     }, () => new ItemPopupBehaviour.SetupConfig(Item.Create(amount, id)!, fromInventory));

@@ -45,8 +45,7 @@ public sealed class Leaderboards
     {
         if (!GameManager.Backend.IsLoggedIn)
             return;
-        var modifier = GameManager.Items.GetExtraExperienceModifier() + GameManager.Skills.GetModifier(SkillType.ExtraExpModifier);
-        new ReportScoreRequest(Names[LeaderboardType.Experience], GameManager.Player.Experience, modifier, watts, null).Send();
+        new ReportScoreRequest(Names[LeaderboardType.Experience], GameManager.Player.Experience, GameManager.Player.GetExtraExperienceModifier(), watts, null).Send();
     }
 
     public LeaderboardType GetLeaderboardType(string type) => Names.FirstOrDefault(entry => entry.Value == type).Key;

@@ -3,13 +3,16 @@ using System.Numerics;
 namespace Tarvello;
 
 /// <summary>
-/// Lets the whole game be played with a gamepad, whatever screen is open: one thing that can be tapped is always chosen, the directions
-/// lead to the next one as the eye sees it, and A is a finger on it. Lists follow, and each screen gets back what was chosen in it.
+/// Lets the whole game be played with a gamepad or with the keys, whatever screen is open: one thing that can be tapped is always chosen,
+/// the directions lead to the next one as the eye sees it, and A is a finger on it. Lists follow, and each screen gets back what was chosen in it.
 /// </summary>
 internal sealed class PadFocus : Component
 {
     /// <summary>What is reported counts a frame or two later.</summary>
     private const int FramesOfStraying = 3;
+
+    /// <summary>What is covered or faded for a moment, such as by a panel that closes, keeps the choice.</summary>
+    private const int LooksOfPatience = 5;
 
     private static readonly (GamePadButton Pad, GamePadButton Stick, Vector2 Way)[] Ways =
     [
@@ -19,18 +22,25 @@ internal sealed class PadFocus : Component
 
     private readonly PadMap _map = new();
     private readonly PadRing _ring = new();
-    private readonly Dictionary<object, SceneObject> _chosenIn = [];
+    private readonly Dictionary<Component, SceneObject> _chosenIn = [];
     private SceneObject? _chosen;
     private (Vector2 Min, Vector2 Max) _place;
-    private object? _front;
+    private PopableObject? _front;
     private Vector2 _pointer = new(float.NaN);
+    private SceneObject? _covered;
+
+    /// <summary>On which the choice lies, if it isn't on what surrounds them all. While the page is laid out anew, it waits there.</summary>
+    private SceneObject? _page;
     private int _strayed;
+    private int _missed;
     private bool _wasExplained;
     private (Vector2 Way, int Frames) _waiting;
     private Pace _look = new(12);
 
     /// <summary>The player uses it, not the mouse.</summary>
     private bool _isInUse;
+
+    public bool IsInUse => _isInUse;
 
     /// <summary>What A would tap.</summary>
     public static SceneObject? Chosen => Instance is { _isInUse: true } focus ? focus._chosen : null;
@@ -42,7 +52,7 @@ internal sealed class PadFocus : Component
         var (focus, manager) = (new PadFocus(), new GamepadOverrideManager());
         foreach (var (button, action) in focus.Buttons())
             manager._baseButtons.Add(new GamepadButtonConfig(action, null, button));
-        Scenes.Keep(new SceneObject("Gamepad", manager, focus) { focus._ring.Create() });
+        Scenes.Keep(new SceneObject("Gamepad", manager, focus, new PadKeys(focus)) { focus._ring.Create() });
         (Instance, OrrisKit.GameMaster.GamepadControlsOverrideManager) = (focus, manager);
     }
 
@@ -72,9 +82,46 @@ internal sealed class PadFocus : Component
         if (!Input.IsPointerDown && (_look.IsDue() || (_chosen is { IsDestroyed: false } && Visibility.Seen(_chosen) == null)))
             KeepChoice();
         Follow();
+        if (!_wasExplained)
+            Explain();
     }
 
-    private static object? FindFront() => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
+    /// <summary>Once, and not while somebody speaks: the first speech of all comes before there is anything to do.</summary>
+    private void Explain()
+    {
+        if (!GameManager.IsPlaying || NpcsManager.IsAnybodySpeaking)
+            return;
+        _wasExplained = true;
+        AlertManager.Show(Gamepad.IsConnected ? "GAMEPAD_HELP" : "KEYS_HELP");
+    }
+
+    public void Go(Vector2 way)
+    {
+        if (Wakes())
+            return;
+        if (Input.IsPointerDown)
+        {
+            DrawOn(way);
+            return;
+        }
+
+        if (way.Y == 0 && _chosen?.Get<Slider>() is { CanInteract: true } slider)
+            slider.Value += way.X * (slider.IsWhole ? 1 : 0.1f);
+        else
+            Move(way, mayScroll: true);
+    }
+
+    /// <summary>Chooses what comes next as one reads, or what came before.</summary>
+    public void Step(int by)
+    {
+        var things = _map.Read(Front?.SceneObject ?? Scenes.Root);
+        if (things.Length > 0)
+            Choose(things[(Array.IndexOf(things, _chosen) + by + things.Length) % things.Length]);
+    }
+
+    private bool IsGroundChosen => _chosen is { IsDestroyed: false } && PadMap.IsGround(_chosen);
+
+    private static PopableObject? Front => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
 
     private IEnumerable<(GamePadButton Button, Action Action)> Buttons()
     {
@@ -100,14 +147,8 @@ internal sealed class PadFocus : Component
 
     private void Use(bool isInUse)
     {
-        if (isInUse && !_isInUse && !_wasExplained && Gamepad.IsConnected && GameManager.IsPlaying)
-        {
-            _wasExplained = true;
-            AlertManager.Show("GAMEPAD_HELP");
-        }
-
         (_isInUse, _pointer, _strayed) = (isInUse, new Vector2(float.NaN), 0);
-        _ring.SceneObject.SetActive(isInUse && _chosen != null);
+        _ring.SceneObject.SetActive(isInUse && _chosen != null && !IsGroundChosen);
         if (isInUse)
             KeepChoice();
     }
@@ -120,18 +161,13 @@ internal sealed class PadFocus : Component
             Input.ReportButton(false);
     }
 
-    private void Go(Vector2 way)
+    /// <summary>From what nobody sees one neither goes on nor taps it: the first press only shows where one is.</summary>
+    private bool Wakes()
     {
-        if (Input.IsPointerDown)
-        {
-            DrawOn(way);
-            return;
-        }
-
-        if (way.Y == 0 && _chosen?.Get<Slider>() is { CanInteract: true } slider)
-            slider.Value += way.X * (slider.IsWhole ? 1 : 0.1f);
-        else
-            Move(way, mayScroll: true);
+        if (_isInUse)
+            return false;
+        Use(true);
+        return true;
     }
 
     private void DrawOn(Vector2 way)
@@ -160,54 +196,89 @@ internal sealed class PadFocus : Component
 
     private void Press()
     {
+        if (Wakes())
+            return;
         KeepChoice();
-        if (_chosen == null)
+        if (_chosen == null || !PadMap.CanTap(_chosen))
             return;
         Follow();
         Input.ReportButton(true);
     }
 
-    /// <summary>A tap on the world, wherever it can be seen between the buttons.</summary>
+    /// <summary>A tap on the world, wherever it can be seen between the buttons. On a board, a chain begins.</summary>
     private void TapWorld()
     {
+        if (_chosen?.Get<IDrawnAlong>() != null)
+        {
+            Press();
+            return;
+        }
+
         if (PadMap.FindFree<ClickableAreaBehaviour>() is not { } place)
             return;
         Point(place);
         Input.ReportButton(true);
     }
 
-    /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it.</summary>
+    /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it. Where there is none, it goes on to the next thing.</summary>
     private void ChangeBetweenMenuAndScreen()
     {
-        var isInMenu = _chosen?.GetInParents<BottomMenuBehaviour>() != null;
-        var there = isInMenu ? (FindFront() as Component)?.SceneObject : Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault()?.SceneObject;
-        if (there != null && _map.FindFirst(there) is { } first)
-            Choose(first);
+        if (_isInUse && _chosen?.GetInParents<BottomMenuBehaviour>() != null)
+            Choose((Front == null ? _map.Read(Scenes.Root).FirstOrDefault() : FindFirst()) ?? _chosen);
+        else if (FindMenu() is { } menu)
+            Choose(menu);
+        else if (!Wakes())
+            Step(1);
+    }
+
+    private SceneObject? FindMenu() =>
+        Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault() is { } menu ? _map.Read(menu.SceneObject).FirstOrDefault() : null;
+
+    /// <summary>
+    /// Where a page begins: with the one thing that leads on and loses nothing, unless something is to be written first; otherwise with
+    /// what its list offers. The world begins with its menu.
+    /// </summary>
+    private SceneObject? FindFirst()
+    {
+        if (Front is not { } front)
+            return FindMenu() ?? _map.Read(Scenes.Root).FirstOrDefault();
+        // While somebody speaks over it, nothing of the page can be tapped.
+        if (_map.Read(front.SceneObject) is not { Length: > 0 } things)
+            return Array.Find(_map.Read(Scenes.Root), PadMap.IsGround);
+        if (front.Onward is { } onward && things.Contains(onward.SceneObject) && !Array.Exists(things, static thing => thing.Get<TextField>() != null))
+            return onward.SceneObject;
+        return Array.Find(things, static thing => thing.GetInParents<ScrollView>() != null) ?? Array.Find(things, static thing => thing.Name != "Handle");
     }
 
     /// <summary>What was chosen may be gone, covered or switched off; a new screen gets the choice, and an old one has it back.</summary>
     private void KeepChoice()
     {
-        var front = FindFront();
+        var front = Front;
         if (front != _front)
         {
-            if (_chosen != null)
-                _chosenIn[_front ?? this] = _chosen;
+            // What is closed begins anew: an answer that was chosen once must not be chosen for the next question.
+            if (_chosen != null && (_page == null || _front == null || GameMaster.PopupManager.IsOpened(_front.PopupType)))
+                _chosenIn[_page == null || _front == null ? this : _front] = _chosen;
             _front = front;
-            _chosen = null;
+            _chosen = _covered = null;
         }
 
         // A screen that fades in or out can't be tapped yet.
-        if (_chosenIn.TryGetValue(front ?? this, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
+        Component place = front is null ? this : front;
+        if (_chosenIn.TryGetValue(place, out var before) && (before.IsDestroyed || PadMap.CanTap(before)))
         {
-            _chosenIn.Remove(front ?? this);
+            _chosenIn.Remove(place);
             if (!before.IsDestroyed && _chosen != before)
                 Choose(before);
         }
 
-        if (_chosen != null && PadMap.CanTap(_chosen) && !PadMap.IsGround(_chosen))
+        _missed = _chosen is { IsDestroyed: false, IsActive: true } && !IsGroundChosen ? PadMap.IsThere(_chosen) ? 0 : _missed + 1 : LooksOfPatience;
+        if (_missed < LooksOfPatience || (_chosen == null && front is { CanvasGroup.Alpha: < 1 }))
             return;
-        var next = _chosen == null ? _map.FindFirst((front as Component)?.SceneObject) : _map.FindNearest(_place);
+        // Somebody has spoken over the whole window. A page goes on where it was.
+        var next = _chosen == null || IsGroundChosen ? _covered is { } covered && PadMap.IsThere(covered) ? covered : FindFirst() : _map.FindNearest(_place, _page);
+        if (front != null && next != null && PadMap.IsGround(next) && !IsGroundChosen)
+            _covered = _chosen;
         if (next == null)
             _chosen = null;
         else if (next != _chosen)
@@ -217,6 +288,7 @@ internal sealed class PadFocus : Component
     private void Choose(SceneObject chosen)
     {
         _chosen = chosen;
+        _page = chosen.GetInParents<PopableObject>()?.SceneObject;
         PadMap.BringIntoSight(chosen);
         Follow();
     }
@@ -224,7 +296,8 @@ internal sealed class PadFocus : Component
     private void Follow()
     {
         var seen = _chosen is { IsDestroyed: false } ? Visibility.Seen(_chosen) : null;
-        _ring.SceneObject.ChangeActive(seen != null);
+        // Where the whole screen is one button, nobody has to be shown it.
+        _ring.SceneObject.ChangeActive(seen != null && !IsGroundChosen);
         if (seen is not { } place)
             return;
         _place = place;

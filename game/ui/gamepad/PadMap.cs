@@ -10,13 +10,17 @@ internal sealed class PadMap
 
     private const float Margin = 24;
     private const float SideCounts = 2.5f;
+    private const float FarInRowCounts = 0.6f;
     private const float PageOfStep = 0.55f;
     private const float Page90 = 0.9f;
     private const float Faintest = 0.05f;
 
     private readonly List<SceneObject> _found = [];
 
-    public static bool CanTap(SceneObject thing) => thing is { IsDestroyed: false, IsActive: true } && TakesTaps(thing) && Visibility.Reaches(thing);
+    public static bool CanTap(SceneObject thing) => IsThere(thing) && TakesTaps(thing);
+
+    /// <summary>It may be switched off for now, such as a button whose price is still to be earned.</summary>
+    public static bool IsThere(SceneObject thing) => thing is { IsDestroyed: false, IsActive: true } && Visibility.Reaches(thing);
 
     /// <summary>All that the directions have to lead to.</summary>
     internal SceneObject[] FindAll()
@@ -25,20 +29,21 @@ internal sealed class PadMap
         return [.. _found.Where(static thing => !IsGround(thing))];
     }
 
-    /// <summary>The first thing of a screen: its content comes before its tabs, and its cross last.</summary>
-    public SceneObject? FindFirst(SceneObject? screen)
+    /// <summary>The things of a screen as one reads: its content comes before its tabs, and what closes it last.</summary>
+    public SceneObject[] Read(SceneObject screen)
     {
-        Look(screen ?? Scenes.Root);
-        if (_found.Count == 0 && screen != null)
-            Look(Scenes.Root);
-        return _found.OrderBy(IsGround).ThenBy(static thing => thing.Name == "Close").ThenBy(static thing => thing.GetInParents<TabMenu>() != null)
-            .ThenByDescending(static thing => MathF.Round(Middle(thing).Y / 40)).ThenBy(static thing => Middle(thing).X).FirstOrDefault();
+        Look(screen);
+        return [.. _found.OrderBy(IsGround).ThenBy(static thing => thing.Name is "Close" or "Handle").ThenBy(static thing => thing.GetInParents<TabMenu>() != null)
+            .ThenByDescending(static thing => MathF.Round(Middle(thing).Y / 40)).ThenBy(static thing => Middle(thing).X)];
     }
 
-    public SceneObject? FindNearest((Vector2 Min, Vector2 Max) place)
+    /// <summary>What takes the place of something that is gone.</summary>
+    /// <param name="page">Where to look; all of the window when there is none. What lies over all of it can always be found.</param>
+    public SceneObject? FindNearest((Vector2 Min, Vector2 Max) place, SceneObject? page)
     {
         Look(Scenes.Root);
-        return _found.OrderBy(IsGround).ThenBy(thing => Vector2.Distance(Middle(thing), (place.Min + place.Max) / 2)).FirstOrDefault();
+        return _found.Where(thing => page == null || IsInside(thing, page) || IsGround(thing))
+            .OrderBy(IsGround).ThenBy(static thing => thing.Name == "Handle").ThenBy(thing => Vector2.Distance(Middle(thing), (place.Min + place.Max) / 2)).FirstOrDefault();
     }
 
     /// <summary>The nearest thing in a direction; what lies straight ahead counts as nearer than what lies to the side.</summary>
@@ -62,7 +67,8 @@ internal sealed class PadMap
             if (ahead < 4 || !isBeyond)
                 continue;
             var side = Math.Max(0, Math.Max(Vector2.Dot(min - place.Max, across), Vector2.Dot(place.Min - max, across)));
-            var cost = Math.Max(0, gap) + (SideCounts * side) + (0.2f * off);
+            // The two ends of a bar belong together, however far apart they are.
+            var cost = (Math.Max(0, gap) * (side == 0 ? FarInRowCounts : 1)) + (SideCounts * side) + (0.2f * off);
             if (cost < least)
                 (best, least) = (thing, cost);
         }

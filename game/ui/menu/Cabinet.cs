@@ -6,7 +6,7 @@ namespace Tarvello;
 /// <summary>The cabinet with the ways to all that has no place in the menu's row. What waits stands under a lamp, the rest in the shade.</summary>
 internal sealed class Cabinet : Component
 {
-    private const int InShelf = 4;
+    private const int MostInShelf = 4;
     private const float ShelfHeight = 196;
     private const float BoardHeight = 40;
     private const float Frame = 12;
@@ -25,7 +25,9 @@ internal sealed class Cabinet : Component
     public static SceneObject Create()
     {
         var places = Features.All.SelectMany(static feature => feature.Places).OrderBy(static place => place.Order).ToArray();
-        var shelves = (places.Length + InShelf - 1) / InShelf;
+        var shelves = (places.Length + MostInShelf - 1) / MostInShelf;
+        // As many on each, so that nobody stands alone.
+        var inShelf = (places.Length + shelves - 1) / shelves;
         var cabinet = new SceneObject("Panel", new Panel(Wood), new HitArea());
         for (var shelf = 0; shelf < shelves; shelf++)
         {
@@ -34,10 +36,10 @@ internal sealed class Cabinet : Component
             cabinet.Add(new SceneObject("Board", new Panel(Board)) { new SceneObject("Edge", new Panel(SKColor.Parse("#A993F2"))).FillTop(3) }
                 .FillTop(BoardHeight, top + ShelfHeight - BoardHeight));
             var row = new SceneObject("Shelf", new Row { CrossAlign = Align.Stretch }).FillTop(ShelfHeight, top, Frame, Frame);
-            foreach (var place in places[(shelf * InShelf)..Math.Min(places.Length, (shelf + 1) * InShelf)])
+            foreach (var place in places[(shelf * inShelf)..Math.Min(places.Length, (shelf + 1) * inShelf)])
                 row.Add(new CabinetPlace(place).Create());
             // The last shelf may have room left: its places are as wide as all others.
-            for (var free = row.Children.Count; free < InShelf; free++)
+            for (var free = row.Children.Count; free < inShelf; free++)
                 row.Add(new SceneObject("Free", new LayoutElement { Flexible = 1 }));
             cabinet.Add(row);
         }

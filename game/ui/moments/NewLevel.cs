@@ -30,7 +30,7 @@ internal sealed class NewLevel : RisingThing
         Say(Look.Text(GameManager.Language.Get("NEW_LEVEL", level), Headline, "Level"), 600, 80, 586);
         if (places.Count == 0)
             return;
-        Say(Look.Translated("NEW_LEVEL_OPENS", Line, "Opens"), 600, 40, 706);
+        Say(Look.Text(GameManager.Language.Get("NEW_LEVEL_OPENS"), Line, "Opens"), 600, 40, 706);
         var shown = Math.Min(places.Count, MostPlaces);
         var between = shown == MostPlaces ? 214 : 248;
         for (var i = 0; i < shown; i++)
@@ -38,12 +38,10 @@ internal sealed class NewLevel : RisingThing
             Say(new SceneObject(places[i].Tag)
             {
                 places[i].Picture().At(Anchor.Top),
-                Look.Translated(places[i].Tag, Line, "Name").FillBottom(40),
+                Look.Text(GameManager.Language.Get(places[i].Tag), Line, "Name").FillBottom(40),
             }, 214, 206, 848, (i - ((shown - 1) / 2f)) * between);
         }
     }
-
-    public override float Leaves => 1.9f;
 
     public override float Y => 356;
 

@@ -30,8 +30,6 @@ internal sealed class NewTrophy : RisingThing
         _gleam = new Drawing(DrawGleam) { CatchesPointer = false };
     }
 
-    public override float Leaves => 2;
-
     public override float Y => 378;
 
     public override float Height => Size;
@@ -95,7 +93,7 @@ internal sealed class NewTrophy : RisingThing
 
     private void Speak()
     {
-        Say(Look.Translated(_trophies.Count == 1 ? "NEW_TROPHY" : "NEW_TROPHIES", Above, "Above"), 660, 40, 666);
+        Say(Look.Text(GameManager.Language.Get(_trophies.Count == 1 ? "NEW_TROPHY" : "NEW_TROPHIES"), Above, "Above"), 660, 40, 666);
         if (_trophies is not [var trophy])
         {
             Say(Look.Text(string.Join(", ", _trophies.Select(static one => one.GetName())), Name with { MaxLines = 3, Size = 44 }, "Names"), 660, 150, 756);

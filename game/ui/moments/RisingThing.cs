@@ -5,10 +5,16 @@ namespace Tarvello;
 /// <summary>What rises out of the sea in a great moment, what is said about it, and where it goes home. Its size is in the painted world's units.</summary>
 internal abstract class RisingThing
 {
-    private readonly List<(SceneObject Object, CanvasGroup Group, Vector2 Place)> _words = [];
+    /// <summary>Seconds after which it has risen, and its words stand there.</summary>
+    public const float AllThere = 1.3f;
 
-    /// <summary>Seconds after which it flies home.</summary>
-    public abstract float Leaves { get; }
+    private const float Shortest = 1.9f;
+
+    private readonly List<(SceneObject Object, CanvasGroup Group, Vector2 Place)> _words = [];
+    private float _secondsToRead;
+
+    /// <summary>Seconds after which it flies home: one may read all that is said first.</summary>
+    public float Leaves => Math.Max(Shortest, AllThere + _secondsToRead);
 
     /// <summary>Of its middle, from the world's upper edge.</summary>
     public abstract float Y { get; }
@@ -55,5 +61,6 @@ internal abstract class RisingThing
         words.Add(group);
         words.Size(width, height).At(Anchor.Top).PivotAt(0.5f, 0.5f);
         _words.Add((words, group, new Vector2(x, y)));
+        _secondsToRead += words.GetInChildren<Label>().Sum(static label => Reading.SecondsFor(label.Text, label.Style));
     }
 }

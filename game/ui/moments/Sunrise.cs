@@ -21,9 +21,6 @@ internal sealed class Sunrise : Component
     private const float SecondsHome = 0.42f;
     private const float SecondsOfDawn = 0.3f;
 
-    /// <summary>With "Low battery usage" it begins with its last picture.</summary>
-    private const float AllThere = 1.3f;
-
     private static Sunrise? _instance;
 
     private readonly List<RisingThing> _waiting = [];
@@ -117,7 +114,7 @@ internal sealed class Sunrise : Component
             return;
         }
 
-        if (TextField.Focused == null && (Input.WasKeyPressed(Key.Enter) || Input.WasKeyPressed(Key.Space)))
+        if (TextField.Focused == null && (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space)))
             Skip();
         Play((float)(Time.UnscaledNow - _start));
     }
@@ -156,7 +153,8 @@ internal sealed class Sunrise : Component
         _thing = _waiting[0];
         _waiting.RemoveAt(0);
         (_hasSounded, _hasLeft) = (false, false);
-        _start = Time.UnscaledNow - (GameMaster.Settings.IsLowBatteryUsageEnabled ? AllThere : 0);
+        // With "Low battery usage" it begins with its last picture.
+        _start = Time.UnscaledNow - (GameMaster.Settings.IsLowBatteryUsageEnabled ? RisingThing.AllThere : 0);
         _aboveSea.DestroyChildren();
         _words.DestroyChildren();
         _aboveSea.Add(_shown = _thing.Create().At(Anchor.Top).PivotAt(0.5f, 0.5f));
@@ -167,7 +165,7 @@ internal sealed class Sunrise : Component
         _group.BlocksRaycasts = true;
         TakePlace(_thing);
         Play((float)(Time.UnscaledNow - _start));
-        Screen.ShowEveryPicture(_thing.Leaves + 0.8);
+        Screen.ShowEveryPicture(RisingThing.AllThere + 0.6);
     }
 
     /// <summary>Over the middle of the world, wherever the interface leaves it.</summary>
@@ -242,6 +240,7 @@ internal sealed class Sunrise : Component
     private void Leave(RisingThing thing)
     {
         _hasLeft = true;
+        Screen.ShowEveryPicture(0.8);
         _group.BlocksRaycasts = false;
         var shown = _shown!;
         if (thing.Home is not { } home)

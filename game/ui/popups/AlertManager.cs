@@ -82,8 +82,6 @@ public sealed class AlertManager : Component
             Log.Error("Alert manager is null");
     }
 
-    private float TimeToRead(string text) => Math.Max(_moveOutTime, 1 + (text.Length / 15f));
-
     private void Animate(string text, TextStyle style)
     {
         _text.Style = style;
@@ -91,7 +89,7 @@ public sealed class AlertManager : Component
         _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _toAnimate.Position = Vector2.Zero;
         _canvasGroupToAnimate.Alpha = 1;
-        var stays = TimeToRead(TextLayout.Get(text, style).PlainText);
+        var stays = Math.Max(_moveOutTime, 1 + Reading.SecondsFor(text, style));
         this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: stays);
         _moveTween = new TweenRectTransformPosition(Vector2.Zero, _toMove, _toAnimate) { Creator = this, Delay = stays, Time = _fadeOutTime, UnscaledTime = true, AnimationCurve = Curves.EaseInOut };
         _moveTween.Play();

@@ -1,8 +1,8 @@
 namespace Tarvello;
 
 /// <summary>
-/// Asks a question that is answered with yes or no. The answer that goes on stands at the right and is green; it is red where something is
-/// lost for good. Enter gives the green one, the back key says no.
+/// Asks a question that is answered with yes or no. The answer that goes on stands at the right and is green. Where something is lost for
+/// good that is the no, and the yes is small and red. Enter gives the green one, the back key says no.
 /// </summary>
 public sealed class ConfirmPopup : PopableObject
 {
@@ -26,7 +26,7 @@ public sealed class ConfirmPopup : PopableObject
     private readonly SceneObject _header;
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
-    private readonly SceneObject _view = new SceneObject("View", new Mask { Corners = Corners.Top(28) });
+    private readonly HeroStrip _strip = new(Width);
     private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
@@ -41,11 +41,10 @@ public sealed class ConfirmPopup : PopableObject
         _header = _screen.Find("Header")!;
         _headerText = _header.Find("Title")!.Get<Label>()!;
         _closeButton = _screen.Find("Close")!;
-        _window!.Add(_view.FillTop(Look.ViewHeight, 2, 2, 2));
-        _view.MakeFirstSibling();
+        _strip.MoveInto(_window!);
         // Before the shade, and behind the window's upper edge.
         _screen.Add(_picture);
-        _window.MakeLastSibling();
+        _window!.MakeLastSibling();
     }
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
@@ -68,12 +67,13 @@ public sealed class ConfirmPopup : PopableObject
         _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
         OrderAnswers(config);
         _picture.DestroyChildren();
-        _view.DestroyChildren();
+        _strip.Clear();
         if (config.CreatePicture?.Invoke() is { } picture)
             _picture.Add(picture);
+        else if (config.CreateView?.Invoke() is { } view)
+            _strip.View.Add(view.Fill());
         else
-            _view.Add((config.CreateView?.Invoke() ?? Look.PlayersWorld()).Fill());
-        _view.Add(Look.FadeOf(0.4f));
+            _strip.Show();
         Fit(config.CreatePicture == null);
     }
 
@@ -81,7 +81,7 @@ public sealed class ConfirmPopup : PopableObject
     private void OrderAnswers(SetupConfig config)
     {
         var (yes, no) = (_confirmButton.SceneObject, _noButton.SceneObject);
-        var isYesOnward = config.YesButtonColor != ButtonColor.Blue;
+        var isYesOnward = config.YesButtonColor is not (ButtonColor.Blue or ButtonColor.Red);
         Look.Order(isYesOnward ? no : yes, isYesOnward ? yes : no);
         no.ChangeActive(!config.HideNoButton);
         _confirmButton.UpdateColor(config.YesButtonColor);
@@ -93,11 +93,12 @@ public sealed class ConfirmPopup : PopableObject
     /// <summary>The window is as high as its question is long.</summary>
     private void Fit(bool hasView)
     {
-        _view.SetActive(hasView);
         var top = hasView ? Look.ViewHeight : WithoutView;
         var text = Math.Min(TextLayout.Get(_text.Text ?? "", Words, Width - (2 * TextMargin)).Height, Screen.Size.Y * 0.45f);
         var height = top + TextBelow + text + BelowText + Look.AnswerHeight + Margin;
         var window = _window!.Size(Width, height);
+        _strip.View.SetActive(hasView);
+        _strip.View.Add(Look.FadeOf(top / height));
         _header.FillTop(Look.AnswerHeight, top + TitleBelow - (Look.AnswerHeight / 2));
         window.Find("Content")!.Fill(TextMargin / 2, top + TextBelow, TextMargin / 2, Margin);
         _text.SceneObject.FillTop(text, 0, TextMargin / 2, TextMargin / 2);
@@ -159,7 +160,7 @@ public sealed class ConfirmPopup : PopableObject
 
         public bool ShowCloseButton { get; init; }
 
-        /// <summary>Green goes on. Red loses something for good. Where it is blue, the other answer is the one that goes on.</summary>
+        /// <summary>Green goes on. Where it is blue, the other answer is the one that goes on, and also where it is red: that loses something for good.</summary>
         public ButtonColor YesButtonColor { get; init; } = ButtonColor.Green;
 
         /// <summary>Makes the strip above the question, which shows what it is about. Without one it is the player's world.</summary>

@@ -3,8 +3,14 @@ namespace Tarvello;
 /// <summary>Explains something in one text, and with a painting where somebody has made one.</summary>
 public sealed class InformationPopup : PopableObject
 {
-    internal readonly Label _text = new("", Look.Body with { Size = 23, Align = TextAlign.Center });
+    /// <summary>Of the words, within the window.</summary>
+    private const float Width = 524;
 
+    private static readonly TextStyle Words = Look.Body with { Size = 23, Align = TextAlign.Center, SmallestSize = 0, Place = TextPlace.Top };
+
+    internal readonly Label _text = new("", Words);
+
+    private readonly WindowHost _host = WindowHost.Information();
     private readonly InformationSlab _slab = new();
     private SceneObject _dialog = null!;
     private SetupConfig? _config;
@@ -15,7 +21,7 @@ public sealed class InformationPopup : PopableObject
     public static SceneObject Create()
     {
         var popup = new InformationPopup();
-        var screen = Look.Dialog("Information", popup, "INFORMATION_HEADER", 290, new SceneObject("Text", popup._text).Fill());
+        var screen = Look.Hosted("Information", popup, "INFORMATION_HEADER", popup._host, new SceneObject("Text", popup._text).Fill(20, 0, 20));
         popup._dialog = popup._window!;
         screen.Add(popup._slab.Create(popup));
         return screen;
@@ -32,9 +38,13 @@ public sealed class InformationPopup : PopableObject
         _dialog.SetActive(!isPainted);
         _slab.SceneObject.SetActive(isPainted);
         if (isPainted)
+        {
             _slab.Show(_config.Painting, _config.Title, text);
-        else
-            _text.Text = text;
+            return;
+        }
+
+        _text.Text = text;
+        _host.Fit(TextLayout.Get(text, Words, Width).Height);
     }
 
     /// <param name="Tag">A translation key.</param>

@@ -112,6 +112,11 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     /// <summary>The game looks after the back key for all screens together; see <see cref="GoBack"/>.</summary>
     public override void OnClickAndroidBackBtn() { }
 
+    /// <summary>What Enter presses while nothing is chosen: the green button, where there is only one. Gems are not spent by a habit.</summary>
+    internal virtual TarvelloButton? Onward =>
+        SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Where(static button => button is { CurrentColor: ButtonColor.Green, CanInteract: true }).Take(2).ToArray()
+            is [{ CostsGems: false } onward] ? onward : null;
+
     /// <summary>What the back key does while this screen is in front. Some need an answer: the game waits for it.</summary>
     internal virtual void GoBack()
     {
@@ -126,18 +131,6 @@ public abstract class PopableObject : Popup, ISpawnCallbackReceiver
     public virtual void RemoveEventListeners() { }
 
     protected override Button? InstantiateExitButton(SceneObject? parent) => throw new NotImplementedException("Dont use this method");
-
-    /// <summary>Enter presses the green button of the screen in front, where there is only one, unless the player is writing. Gems are not spent by a habit.</summary>
-    protected override void OnLateUpdate()
-    {
-        base.OnLateUpdate();
-        if (!Input.WasKeyPressed(Key.Enter) || TextField.Focused != null || GameMaster.PopupManager.GetCurrentPopup<PopableObject>() != this)
-            return;
-        if (SceneObject.GetInChildren<TarvelloButton>(includeInactive: false).Where(static button => button is { CurrentColor: ButtonColor.Green, CanInteract: true }).Take(2).ToArray() is not [{ CostsGems: false } onward])
-            return;
-        ShownGains.PressAt(onward.Box.WorldCenter);
-        onward.Click();
-    }
 
     private void Fade(bool isShown, Action then)
     {

@@ -40,6 +40,9 @@ internal static class WaitingSamples
     [Sample("running boosts")]
     public static SceneObject Boosts() => SampleGame.Show(PopAbleType.Boosts, SampleRuns.Typical);
 
+    [Sample("running boosts none")]
+    public static SceneObject NoBoosts() => SampleGame.Show(PopAbleType.Boosts);
+
     private static SceneObject InHeaven() => SampleGame.Create(static () =>
     {
         SampleRuns.Typical();

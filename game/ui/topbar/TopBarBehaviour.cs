@@ -72,7 +72,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
             Across(_jules.Create("Jules", new SceneObject("Per Second", _energyPerSecondLabel)), 0, 0.391f),
             Across(_watts.Create("Watts"), 0.391f, 0.706f),
             Across(gems, 0.706f, 1),
-            _extraLevelBoostBehaviour.Create().FillBottom(17, 1),
+            _extraLevelBoostBehaviour.Create().FillBottom(20, 0),
         }.Fill();
         _toChangeAnchoring = balances.Box;
         _panel = new SceneObject("Panel", new Panel(Look.TopBar), _taps) { avatar, balances, settings };
@@ -219,9 +219,6 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         Listen(EventManager.OnMainStoryCompleted, RefreshDepthAndAvatarSettings);
         Listen(EventManager.OnUserRefreshed, RefreshExtraLevel);
         Listen(EventManager.OnSkillsStateChanged, RefreshExtraLevel);
-        // All that incomes depend on: skills, those of the guild, and the soul.
-        foreach (var notice in new[] { EventManager.OnSkillsStateChanged, EventManager.OnGuildRefreshed, EventManager.OnUserRefreshed })
-            Listen(notice, UpdateEnergyPerSecond);
         Listen(Screen.SizeChanged, Fit);
         Fit();
         UpdateShopButton();

@@ -27,7 +27,8 @@ internal sealed class Glow(SKColor color) : Component
     /// <param name="radius">Where the light ends.</param>
     /// <param name="flat">Its height beside its width: on the ground a fire lights a flat round.</param>
     public SceneObject Create(float radius, LampLife life = LampLife.Still, float flat = 1, string name = "Glow") =>
-        new SceneObject(name, new Drawing((painter, bounds) => painter.Cached((nameof(Glow), color), bounds, (canvas, size) => Paint(canvas, size, color), SoftDrawing.Haze)) { CatchesPointer = false }, this, new LampMotion(life))
+        new SceneObject(name, new Drawing((painter, bounds) => painter.Cached((nameof(Glow), color), bounds,
+            (canvas, size) => canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, soft => Paint(soft, size, color)))) { CatchesPointer = false }, this, new LampMotion(life))
             .Size(radius * 2, radius * 2 * flat).PivotAt(0.5f, 0.5f);
 
     /// <summary>For light that is part of a larger picture.</summary>

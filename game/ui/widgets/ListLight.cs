@@ -55,8 +55,10 @@ internal sealed class ListLight(VirtualList list) : Component
 
     private void Draw(Painter painter, SKRect bounds)
     {
+        if (_lamps.Count == 0)
+            return;
         if (_isResting)
-            painter.Cached((nameof(ListLight), _rest), bounds, (canvas, size) => Draw(canvas, SKRect.Create(size)), SoftDrawing.Haze);
+            painter.Cached((nameof(ListLight), _rest), bounds, (canvas, size) => Draw(canvas, SKRect.Create(size)));
         else
             Draw(painter.Canvas, bounds);
     }

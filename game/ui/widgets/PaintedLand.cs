@@ -16,7 +16,6 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
     public static readonly PaintedLand ArenaAtNight = new("arena-night", ["#120C44", "#241C7C", "#4A3AA8", "#8A5CC0", "#D080B8"], "#C8B0F0");
 
     public static readonly PaintedLand Camp = new("camp", ["#190D4C", "#22155F", "#2E1D74", "#442A8C", "#6E3E98", "#B8648C", "#F0A080"], "#D0A0D0");
-    public static readonly PaintedLand Bay = new("bay", ["#131E58", "#24357E", "#5C6CB4", "#C0B8E8", "#FFE0C8"], "#E0E0FF");
 
     public static readonly PaintedLand Works = new("works", ["#1F4CA8", "#3C80D4", "#8CCBF0", "#FFF2D0"], "#FFFFFF", HasStars: false);
 

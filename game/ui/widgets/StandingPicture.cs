@@ -8,6 +8,9 @@ internal sealed class StandingPicture : Graphic
     private static readonly SKColor Dark = SKColor.Parse("#1E1350");
     private static readonly SKColor Edge = SKColor.Parse("#5A46A6");
 
+    private const int Rows = 64;
+    private static readonly Dictionary<string, float> Empty = [];
+
     private string _id = "";
     private bool _isShape;
     private PictureStyle _style = PictureStyle.Default;
@@ -32,21 +35,49 @@ internal sealed class StandingPicture : Graphic
         set => Set(ref _style, _style with { IsGrey = value });
     }
 
-    protected override void Draw(Painter painter, SKRect bounds)
+    /// <summary>For graphics that put a thing on something of their own.</summary>
+    public static void Paint(Painter painter, string id, SKRect bounds, PictureStyle style, bool isShape = false)
     {
-        if (_id.Length == 0 || PictureStore.Current.Get(_id, Math.Max(bounds.Width, bounds.Height) * painter.Scale) is not { } image)
+        if (id.Length == 0 || PictureStore.Current.Get(id, Math.Max(bounds.Width, bounds.Height) * painter.Scale) is not { } image)
             return;
         var place = Painter.Fit(bounds, image.Width, image.Height);
-        place.Offset(0, bounds.Bottom - place.Bottom);
-        if (_isShape)
-        {
+        place.Offset(0, bounds.Bottom - place.Bottom + (place.Height * RoomBelow(id, image)));
+        if (isShape)
             painter.Cached((nameof(StandingPicture), image.UniqueId), place, (canvas, size) => DrawShape(canvas, size, image));
-            return;
-        }
+        else
+            painter.Picture(image, place, style);
+    }
 
+    protected override void Draw(Painter painter, SKRect bounds)
+    {
         if (_style.Tint != Color)
             _style = _style with { Tint = Color };
-        painter.Picture(image, place, _style);
+        Paint(painter, _id, bounds, _style, _isShape);
+    }
+
+    /// <summary>Pictures of things are squares, and a ticket fills only the middle of its own. The share that is empty below it.</summary>
+    private static float RoomBelow(string id, SKImage image)
+    {
+        if (Empty.TryGetValue(id, out var empty))
+            return empty;
+        using var small = new SKBitmap(Rows / 4, Rows);
+        using (var canvas = new SKCanvas(small))
+            canvas.DrawImage(image, new SKRect(0, 0, small.Width, Rows), Sampling.Small);
+        var last = Rows - 1;
+        while (last > 0 && !IsAnything(last))
+            last--;
+        return Empty[id] = last == 0 ? 0 : (Rows - 1f - last) / Rows;
+
+        bool IsAnything(int row)
+        {
+            for (var x = 0; x < small.Width; x++)
+            {
+                if (small.GetPixel(x, row).Alpha > 40)
+                    return true;
+            }
+
+            return false;
+        }
     }
 
     private static void DrawShape(SKCanvas canvas, SKSize size, SKImage image)

@@ -19,6 +19,19 @@ internal static class WorldMotion
     /// <param name="window">Width of what can be seen.</param>
     public static Pose At(WorldThing thing, int member, double time, float window)
     {
+        var pose = Move(thing, member, time, window);
+        return thing.Seen == 0 ? pose : pose with { Opacity = Glimpse(thing, time) };
+    }
+
+    /// <summary>Comes and goes within a second.</summary>
+    private static float Glimpse(WorldThing thing, double time)
+    {
+        var since = Fraction(time / thing.Every) * thing.Every;
+        return Math.Clamp(Math.Min(since, thing.Seen - since), 0, 1);
+    }
+
+    private static Pose Move(WorldThing thing, int member, double time, float window)
+    {
         var place = member < thing.Places.Length ? thing.Places[member] : [0, 0, 1];
         var at = new Vector2(thing.X + place[0], thing.Y + place[1]);
         var size = Math.Abs(place[2]);

@@ -135,7 +135,7 @@ internal sealed class WorldSeeds : Graphic
             return;
         }
 
-        var picture = kind switch { Kind.Egg => "egg", Kind.Drop => "water", _ => "seedling" };
+        var picture = kind switch { Kind.Egg => "things/items/egg", Kind.Drop => "water", _ => "seedling" };
         painter.Picture(PictureStore.Current.Get(picture, size * painter.Scale), SKRect.Create(place.X - (size / 2), place.Y - (size / 2), size, size));
     }
 

@@ -29,7 +29,7 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         var sheet = SKRect.Create(place.Middle - half, -place.Rise, 2 * half, WorldPlace.Height * place.Scale);
         if (sheet.Left <= 1 && sheet.Right >= size.Width - 1)
         {
-            canvas.DrawImage(image, sheet, Sampling.Smooth);
+            DrawWhole(canvas, size, image, sheet);
             return;
         }
 
@@ -37,17 +37,33 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         {
             var next = sheet;
             next.Offset(side * WorldPlace.Period * place.Scale, 0);
-            canvas.DrawImage(image, next, Sampling.Smooth);
+            DrawWhole(canvas, size, image, next);
         }
 
         using var layer = new SKPaint();
         canvas.SaveLayer(layer);
-        canvas.DrawImage(image, sheet, Sampling.Smooth);
+        DrawWhole(canvas, size, image, sheet);
         using var ends = new SKPaint { BlendMode = SKBlendMode.DstIn };
         using (ends.Shader = SKShader.CreateLinearGradient(new SKPoint(sheet.Left, 0), new SKPoint(sheet.Right, 0),
             [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, fade / sheet.Width, 1 - (fade / sheet.Width), 1], SKShaderTileMode.Clamp))
             canvas.DrawRect(SKRect.Create(size), ends);
         canvas.Restore();
+    }
+
+    /// <summary>Seen from below the sky goes on, and seen from above the ground: each is its own mirror.</summary>
+    private static void DrawWhole(SKCanvas canvas, SKSize size, SKImage image, SKRect sheet)
+    {
+        foreach (var (isOpen, edge) in (ReadOnlySpan<(bool, float)>)[(sheet.Top > 0, sheet.Top), (sheet.Bottom < size.Height - 1, sheet.Bottom)])
+        {
+            if (!isOpen)
+                continue;
+            canvas.Save();
+            canvas.Scale(1, -1, 0, edge);
+            canvas.DrawImage(image, sheet, Sampling.Smooth);
+            canvas.Restore();
+        }
+
+        canvas.DrawImage(image, sheet, Sampling.Smooth);
     }
 }
 

@@ -38,8 +38,11 @@ internal sealed class WorldThing
     /// <summary>Rides on the thing with this picture.</summary>
     public string? On { get; set; }
 
-    /// <summary>Seconds from one fall to the next.</summary>
+    /// <summary>Seconds from one fall, or one sight of it, to the next.</summary>
     public float Every { get; set; } = 8;
+
+    /// <summary>Seconds for which it shows itself each time; 0 is always there.</summary>
+    public float Seen { get; set; }
 
     /// <summary>There may be others like it elsewhere. The hero, his calf and the great swimmer are there only once.</summary>
     public bool HasLikes => On == null && Path == null && Count[1] > 1 && (Motion is Motion.Still or Motion.Sway || Math.Max(Width, Height) < 260);

@@ -92,6 +92,13 @@ internal sealed class WorldView : Component
     public void KeepClear(IEnumerable<float> places)
     {
         _clear = [.. places];
+        LookAgain();
+    }
+
+    /// <summary>Also at what stands still.</summary>
+    private void LookAgain()
+    {
+        _lastMove = double.NegativeInfinity;
         foreach (var member in _groups.SelectMany(static group => group.Members))
             member.WasTouched = true;
     }
@@ -103,6 +110,19 @@ internal sealed class WorldView : Component
 
     /// <summary>Everybody has found his place.</summary>
     public bool IsThere => _lastMove > double.NegativeInfinity;
+
+    /// <summary>He is elsewhere for a while.</summary>
+    public EonHero? Away
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            LookAgain();
+        }
+    }
 
     /// <summary>Whether there is water at a place of the screen.</summary>
     public bool IsWater(Vector2 worldPoint) => ToScene(worldPoint).Y > WorldPlace.SeaLine;
@@ -318,6 +338,7 @@ internal sealed class WorldView : Component
     private void Move(Group group, double now, float window, float middle, bool isCalm)
     {
         var thing = group.Thing;
+        var isAway = Away?.Includes(thing) == true;
         for (var i = 0; i < group.Members.Count; i++)
         {
             var member = group.Members[i];
@@ -343,7 +364,7 @@ internal sealed class WorldView : Component
             member.Show(pose, Screen.PixelScale * _place.Scale * 2);
             // In a portrait window most of the world lies beside it.
             member.ShowLikes(middle, window / 2);
-            member.Object.SetActive(pose.Opacity > 0 && !IsInTheWay(thing, pose) && Math.Abs(pose.Place.X - middle) - Math.Max(thing.Width, thing.Height) < window / 2);
+            member.Object.SetActive(pose.Opacity > 0 && !isAway && !IsInTheWay(thing, pose) && Math.Abs(pose.Place.X - middle) - Math.Max(thing.Width, thing.Height) < window / 2);
         }
     }
 

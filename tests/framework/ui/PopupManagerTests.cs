@@ -6,8 +6,8 @@ using OrrisKit.Samples;
 namespace OrrisKit.Tests.Ui;
 
 /// <summary>
-/// Each case is a player's story. "+A1" shows popup A with parameter 1, "+A@500" with a forced depth, "-A" hides it, "*" hides
-/// all; "&amp;" before a step leaves the one before no time for its animation. A, B and C conceal what they cover, D and E do not,
+/// Each case is a player's story. "+A1" shows popup A with parameter 1, "+A@500" with a forced depth, "-A" hides it, "^A" brings it
+/// back from behind others, "*" hides all; "&amp;" before a step leaves the one before no time for its animation. A, B and C conceal what they cover, D and E do not,
 /// X hides everything first. The second text lists what can be seen, from front to back, with content and depth.
 /// </summary>
 public sealed class PopupManagerTests : IDisposable
@@ -64,6 +64,14 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("+A1 +A2 +D -A -D", "A1:120")]
     [InlineData("+A +B +C -B", "C:160")]
     [InlineData("+A +B +C -B -C", "A:120")]
+    // Whoever asks for a covered popup gets it, without what lay over it.
+    [InlineData("+A1 +B ^A", "A1:120")]
+    [InlineData("+A1 +B +C ^A", "A1:120")]
+    [InlineData("+A +B +C ^B -B", "A:120")]
+    [InlineData("+A1 +B +A2 ^B", "B:140")]
+    [InlineData("+A +D +E ^A", "A:120")]
+    [InlineData("+A ^A", "A:120")]
+    [InlineData("+A ^B", "A:120")]
     // Forced depths outlast concealing, restoring and a second show.
     [InlineData("+A@500", "A:620")]
     [InlineData("+A +B@500", "B:640")]
@@ -276,6 +284,12 @@ public sealed class PopupManagerTests : IDisposable
         if (step[0] == '-')
         {
             _manager.Hide(kind);
+            return;
+        }
+
+        if (step[0] == '^')
+        {
+            _manager.Uncover(kind);
             return;
         }
 

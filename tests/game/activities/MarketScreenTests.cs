@@ -16,8 +16,7 @@ public sealed class MarketScreenTests
         game.Show(PopAbleType.Shop, TargetPlace.GameShopBasic);
         Assert.Equal(("12/10", true), (Price(game), game.IsEnabled($"{Stall}/Fossil/Buy")));
         game.Click($"{Stall}/Fossil/Buy");
-        Assert.Equal((1, "Sold out", false), (game.Model.Inventory.GetAmount(Bone), Price(game), game.IsEnabled($"{Stall}/Fossil/Buy")));
-        Assert.Contains("1:00:00", game.Text($"{Stall}/Fossil/Buy"), StringComparison.Ordinal);
+        Assert.Equal((1, "Sold out", false), (game.Model.Inventory.GetAmount(Bone), game.Text($"{Stall}/Fossil/Sold Out"), game.IsShown($"{Stall}/Fossil/Buy")));
 
         game.Click($"{Stall}/Restock");
         Assert.Contains("NOT_ENOUGH_GEMS_ALERT", game.Model.Alerts);
@@ -57,7 +56,7 @@ public sealed class MarketScreenTests
         game.Click($"{Stall}/Fossil/Buy");
         Assert.Equal(0, game.Model.Inventory.GetAmount(Bone));
         game.Wait(8);
-        Assert.Equal((5, "Sold out"), (game.Model.Inventory.GetAmount(Bone), Price(game)));
+        Assert.Equal((5, "Sold out"), (game.Model.Inventory.GetAmount(Bone), game.Text($"{Stall}/Fossil/Sold Out")));
     }
 
     [Fact]
@@ -88,8 +87,8 @@ public sealed class MarketScreenTests
         Assert.Equal([true, true], heard);
     }
 
-    private static string Price(ScreensGame game) => game.Text($"{Stall}/Fossil/Price").Replace("<color=green>", "", StringComparison.Ordinal)
-        .Replace("<color=red>", "", StringComparison.Ordinal).Replace("</color>", "", StringComparison.Ordinal);
+    /// <summary>It stands in the button, behind its picture.</summary>
+    private static string Price(ScreensGame game) => game.Text($"{Stall}/Fossil/Buy").Split(' ')[^1].Replace("<color=#FFB4C0>", "", StringComparison.Ordinal).Replace("</color>", "", StringComparison.Ordinal);
 
     private static ScreensGame New()
     {

@@ -14,7 +14,7 @@ public sealed class CraftScreenTests
         game.Model.Inventory.AddItem(Bone, 7, 0);
         GameManager.Pocket.Premium.Initialize(15);
         game.Show(PopAbleType.Crafts);
-        Assert.Equal(("7/3", "100%", true), (game.Text("DNA strand/Fossil/Amount"), game.Text("DNA strand/Progress"), game.IsEnabled("DNA strand/Craft")));
+        Assert.Equal(("7/3", "100%", true), (Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Progress"), game.IsEnabled("DNA strand/Craft")));
         game.Click("DNA strand/Craft");
         Assert.Equal((4, 1), (game.Model.Inventory.GetAmount(Bone), game.Model.Inventory.GetAmount(Dna)));
         Assert.Equal("FINISH NOW", game.Text("DNA strand/Craft")[..10]);
@@ -32,9 +32,12 @@ public sealed class CraftScreenTests
         game.Model.Inventory.AddItem(Bone, 7, 0);
         GameManager.Pocket.Premium.Initialize(100);
         game.Show(PopAbleType.Crafts);
-        game.Find("Foot/How Many").Get<Slider>()!.Value = 3;
+        game.Find("Stove/How Many").Get<Slider>()!.Value = 3;
         game.Wait(0.1);
-        Assert.Equal(("x3", "7/9", "x3", "100/9"), (game.Text("Foot/Amount"), game.Text("DNA strand/Fossil/Amount"), game.Text("DNA strand/Output/Amount"), game.Text($"DNA strand/{GameManager.Items.GetPremiumCurrencyTemplateItem().GetName()}/Amount")));
+        Assert.Equal(("x3", "7/9", "x3"), (game.Text("Stove/Amount"), Plain(game.Text("DNA strand/Fossil/Amount")), game.Text("DNA strand/Output/Amount")));
+        // Gems are its price, and stand in no ring among what goes in.
+        Assert.EndsWith(" 100/9", game.Text("DNA strand/Craft"), StringComparison.Ordinal);
+        Assert.False(game.IsShown($"DNA strand/{GameManager.Items.GetPremiumCurrencyTemplateItem().GetName()}"));
         Assert.False(game.IsEnabled("DNA strand/Craft"));
     }
 
@@ -55,15 +58,29 @@ public sealed class CraftScreenTests
     }
 
     [Fact]
+    public void TheBackpackComesBackWhenTheBookCloses()
+    {
+        using var game = New();
+        game.Show(PopAbleType.Character);
+        game.Show(PopAbleType.Crafts);
+        Assert.Null(GameMaster.PopupManager.GetCurrentPopup<CharacterPopupBehaviour>());
+        GameMaster.PopupManager.Hide(PopAbleType.Crafts);
+        game.Wait(1);
+        Assert.NotNull(GameMaster.PopupManager.GetCurrentPopup<CharacterPopupBehaviour>());
+    }
+
+    [Fact]
     public void AHiddenRecipeIsSeenOnlyOnDemand()
     {
         using var game = New();
         game.Show(PopAbleType.Crafts);
-        game.Click("DNA strand/Facts/Hide");
+        game.Click("DNA strand/Hide");
         Assert.Equal((false, true), (game.IsShown("DNA strand/Craft"), game.IsShown("Crafts/Empty")));
-        game.Click("Foot/Show Hidden");
+        game.Click("Hidden Ones/Show Hidden");
         Assert.Equal((true, false), (game.IsShown("DNA strand/Craft"), game.IsShown("Crafts/Empty")));
     }
+
+    private static string Plain(string amount) => amount.Replace("<color=#B8F5CC>", "", StringComparison.Ordinal).Replace("<color=#FF9AA8>", "", StringComparison.Ordinal).Replace("</color>", "", StringComparison.Ordinal);
 
     private static ScreensGame New()
     {

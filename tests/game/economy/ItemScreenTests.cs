@@ -43,6 +43,27 @@ public sealed class ItemScreenTests
         string? TextOf(string button) => game.IsShown(button) ? game.Text(button) : null;
     }
 
+    public static TheoryData<string, Func<Reward, SceneObject>> Rewards => new()
+    {
+        { "of an eon or a quest", static reward => Filled(new RewardChips(60), static (chips, reward) => chips.SetupReward(reward, false), static chips => chips.In("Reward"), reward) },
+        { "of an achievement", static reward => Filled(new RewardLine(40, Look.Amount), static (line, reward) => line.SetupReward(reward), static line => line.In("Reward"), reward) },
+        { "in a letter", static reward => Filled(new LetterContent(60), static (content, reward) => content.Setup(reward), static content => content.In("Reward"), reward) },
+        { "in the shop", static reward => Filled(new GoodsRow(60), static (row, reward) => row.SetupReward(reward), static row => row.In("Reward"), reward) },
+    };
+
+    /// <summary>Nobody can know from a picture what he is about to get.</summary>
+    [Theory]
+    [MemberData(nameof(Rewards))]
+    public void EachPictureOfARewardExplainsItself(string where, Func<Reward, SceneObject> create)
+    {
+        using var game = New();
+        var reward = create(new Reward { ItemIdsAmount = { [Berries] = 3, [ScreensGame.JulesBoost] = 2 } });
+        game.Wait(0.1);
+        reward.Find("Berries")!.GetInChildren<Button>().First().Click();
+        game.Wait(0.5);
+        Assert.True(game.IsShown("Item Window") && game.Text("Board/Name") == "Berries", $"Nothing explains the reward {where}.");
+    }
+
     [Theory]
     [InlineData(0.05f, 9, 60)]
     [InlineData(0.55f, 5, 300)]
@@ -149,6 +170,14 @@ public sealed class ItemScreenTests
         Assert.Equal(500, GameManager.Pocket.Jules.Amount);
         game.Wait(2);
         Assert.Equal((500, false, false, 0), (GameManager.Pocket.Jules.Amount, game.IsShown("Welcome Back"), game.IsShown("Reward/Light"), FlightHome.Untold(CurrencyType.Basic)));
+    }
+
+    private static SceneObject Filled<T>(T widget, Action<T, Reward> fill, Func<T, SceneObject> create, Reward reward)
+    {
+        var made = create(widget);
+        Scenes.Keep(made);
+        fill(widget, reward);
+        return made;
     }
 
     private static ScreensGame New() => new(ages: [new() { Id = 1, Type = AgeType.Archean }], items:

@@ -15,6 +15,29 @@ public sealed class TickTests
         Assert.Equal((earned, earned), (game.Pocket.Jules.Amount, heard));
     }
 
+    /// <summary>The window was minimised, the computer slept or a mini-game ran. One object earns 10 a second, the boost doubles it.</summary>
+    [Theory]
+    [InlineData(0, 600, 605, 12_050)]
+    [InlineData(0, 600, 300, 6_000)]
+    [InlineData(0, 0, 605, 6_050)]
+    [InlineData(-500, 600, 605, 7_050)]
+    public void ABoostThatEndsWhileNoFrameRunsIsPaidToItsEnd(double begins, double lasts, double away, double earned)
+    {
+        using var game = new ModelGame(save: new GameSave
+        {
+            CurrModifiers = new() { [CurrencyType.Basic] = [new() { CurrType = CurrencyType.Basic, Mul = 1, Id = 5, ClaimTs = ModelGame.Start + begins, D = lasts }] },
+        });
+        Economy.Alone(game, Economy.Model(perSecond: 10), owned: 1);
+        GameManager.EnableUpdate();
+        game.Player.Timestamp = ModelGame.Start;
+        GameManager.Update();
+        game.Clock.Advance(away);
+        // Whoever shows the income asks for it before it is paid.
+        GameManager.DynamicIncomeModyfiers.GetCurrentModifier(CurrencyType.Basic, null);
+        GameManager.Update();
+        Assert.Equal(earned, game.Pocket.Jules.Amount);
+    }
+
     [Fact]
     public void ATapEarnsItsShareOfTheIncomeAndFollowsIt()
     {

@@ -71,11 +71,11 @@ public sealed class NoticeTests
         Assert.Equal(staysOpen, game.IsShown("Question"));
     }
 
-    /// <summary>Enter goes on, wherever nothing is lost for good; the back key never does anything that was only asked.</summary>
+    /// <summary>Enter gives the answer that loses nothing for good; the back key never does anything that was only asked.</summary>
     [Theory]
     [InlineData(ButtonColor.Green, Key.Enter, "True")]
     [InlineData(ButtonColor.Blue, Key.Enter, "False")]
-    [InlineData(ButtonColor.Red, Key.Enter, "")]
+    [InlineData(ButtonColor.Red, Key.Enter, "False")]
     [InlineData(ButtonColor.Green, Key.Escape, "False")]
     [InlineData(ButtonColor.Blue, Key.Escape, "False")]
     public void KeysAnswerQuestions(ButtonColor yes, Key key, string expected)
@@ -86,7 +86,7 @@ public sealed class NoticeTests
         Input.ReportKey(key, true);
         Input.ReportKey(key, false);
         game.Wait(0.5);
-        Assert.Equal((expected, expected.Length == 0), (heard, game.IsShown("Question")));
+        Assert.Equal((expected, false), (heard, game.IsShown("Question")));
     }
 
     [Theory]

@@ -6,7 +6,7 @@ public sealed class SunriseTests
 
     private static readonly string[] Names = ["TROPHY_MAMMOTH_HAIR", "TROPHY_METEORITE", "TROPHY_FIRST_FEATHER"];
 
-    /// <summary>Whatever comes first, the level does; its number stands in the bar only when the face has arrived there.</summary>
+    /// <summary>Whatever comes first, the level does; its number stands in the bar only when the face has arrived there. What is said stays until one has read it.</summary>
     [Fact]
     public void GreatMomentsComeOneAfterAnother()
     {
@@ -18,8 +18,10 @@ public sealed class SunriseTests
         game.Wait(1.2);
         Assert.Equal(("1", "Mammoth hair"), (game.Text("Panel/Avatar/Level"), game.Text("Sunrise/Name")));
         game.Wait(2);
+        Assert.Equal("Mammoth hair", game.Text("Sunrise/Name"));
+        game.Tap("Sunrise/Sky", 1);
         Assert.Equal("Meteorite", game.Text("Sunrise/Name"));
-        game.Wait(4);
+        game.Tap("Sunrise/Sky", 1);
         Assert.Equal((false, false), (Sunrise.IsShowing, game.IsShown("Sunrise/Stage")));
     }
 

@@ -27,8 +27,9 @@ public sealed class ShopWalkTests
             }
 
             Expect(game, product.GetGoods().ItemIdsAmount, () => Click(game, slot._buyButton), product.ShopProductId);
-            // The shop makes room for what was bought; whoever comes back sees when there is more.
-            OpenShop(game);
+            // The shop stays open: there may be more that he wants.
+            Assert.True(GameMaster.PopupManager.IsOpened(PopAbleType.Shop));
+            game.Wait(2);
             Assert.True(product.IsFeatured || TextOf(slot._buyButton).EndsWith('h') || TextOf(slot._buyButton).Contains(':'), $"{product.ShopProductId}: \"{TextOf(slot._buyButton)}\"");
         }
 
@@ -54,6 +55,26 @@ public sealed class ShopWalkTests
         var tickets = GameManager.SpecialOffersManager.GetAdSkippersOffer()!;
         Assert.Equal(("offer.tickets.2", "SPECIAL_OFFER_AGAIN_IN_THREE_DAYS"), (tickets.GetProductId(), tickets.GetAdditionalTag()));
         Assert.InRange(GameMaster.PurchaseProcessing.Store.Find(tickets.GetProductId())!.SecondsOfRest, 1, 86400 * 3);
+    }
+
+    /// <summary>Each fixed offer has a place where it helps, and a tap on it leads there.</summary>
+    [Fact]
+    public void FixedOffersCanBeReached()
+    {
+        using var game = new PlayedGame().Play();
+        GameManager.Player.AddExperience(2e6);
+        var offers = GameManager.SpecialOffersManager;
+        foreach (var (page, card, offer) in new[] { (PopAbleType.SoulOfTheGodEnhancePanel, "Gift", offers.GetEnhanceOffer()), (PopAbleType.Shop, "Show", offers.GetAdSkippersOffer()), (PopAbleType.HellMinePopup, "Offer", offers.GetMineOffer()) })
+        {
+            GameMaster.PopupManager.HideAll();
+            game.Wait(1);
+            GameMaster.PopupManager.Show(page);
+            game.Wait(1);
+            var advert = GameMaster.PopupManager.GetCurrentPopup<PopableObject>()!.SceneObject.GetInChildren<SpecialOfferAdBehaviour>().Single();
+            advert.SceneObject.GetInChildren<Button>().First(button => button.SceneObject.Name == card).Click();
+            game.Wait(1);
+            Assert.Equal(offer!.Data.Id, GameMaster.PopupManager.GetCurrentPopup<SpecialOfferPanelBehaviour>()?._specialOffer?.Data.Id);
+        }
     }
 
     [Fact]

@@ -136,24 +136,6 @@ export async function camp() {
     });
 }
 
-/** The bay that profiles look out on; its horizon lies 96 above the lower edge. */
-export function bay() {
-    const lamp = light({ from: [0, 0.85, 0.45], key: "#f0e8ff", sky: "#a0b0ff", ground: "#4a70b0", rim: "#fff0c8", rimShare: 2, low: "#2a4a98", lowShare: 0.36 });
-    return strip(300, land => {
-        scene.range(land, { y: 520, high: 42, seed: 3, peaks: 0.5, wide: 220, colour: "#6a78c0", mist: "#a8b0e0", rim: "#e8e8ff", bottom: LAND });
-        scene.range(land, { y: 548, high: 22, seed: 9, wide: 260, colour: "#5468b0", mist: "#7a90c8", bottom: LAND });
-        const palms = [make(plants.palm, { seed: 2 }, lamp, {}), make(plants.palm, { seed: 7, tall: 0.8, lean: -14 }, lamp, {})], cliff = make(plants.cliff, { color: "#a890a8" }, lamp, {});
-        for (const [x, size, mirror] of [[-352, 0.4, false], [-452, 0.56, true], [362, 0.36, true], [456, 0.5, false]])
-            put(land, cliff, x, 582, size, { mirror });
-        for (const [which, x, y, size] of [[0, -322, 556, 0.46], [1, -286, 580, 0.44], [1, 330, 560, 0.44], [0, 296, 581, 0.38]])
-            put(land, palms[which], x, y, size);
-        scene.mirror(land, { tint: "#38a8d0", share: 0.5, from: 380, glitter: "#fff4d0", bottom: LAND + 100 });
-        const sail = make(props.boat, {}, lamp, {});
-        put(land, sail, -150, 606, 0.8);
-        put(land, make(props.boat, { hull: "#5a7ae0", sail: "#fff4ff" }, lamp, { left: true }), 178, 596, 0.5);
-    }, LAND + 96);
-}
-
 /** A cogwheel seen from the front; zero is its middle. */
 export function cog({ colour, teeth = 12, r = 92 }) {
     const lamp = light({ from: [0.3, 0.7, 0.7], key: "#fff4e0", sky: "#d0d8ff", ground: "#8a88b8", rim: "#ffffff", rimShare: 0.8, low: "#4a4a90", lowShare: 0.25 });

@@ -6,6 +6,7 @@ import { otto } from "./npcs.js";
 import { dove, horse, leaps } from "./racers.js";
 import { make } from "./sculpt.js";
 import { stored } from "./stored.js";
+import { reward } from "./treasures.js";
 
 const WIDE = 344, HIGH = 210, TURN = Math.PI * 2;
 
@@ -40,11 +41,6 @@ function slice(context, x, y, inner, outer, from, to, style) {
     context.fill();
 }
 
-function rays(context, x, y, colour, count = 16, strength = 0.4) {
-    for (let i = 0; i < count; i++)
-        slice(context, x, y, 0, 420, (i + 0.2) / count * TURN, (i + 0.7) / count * TURN, alpha(colour, strength));
-}
-
 function stars(context, count, seed, low = HIGH * 0.6) {
     const random = chance(seed);
     for (let i = 0; i < count; i++)
@@ -63,8 +59,9 @@ export function spark(context, x, y, size, colour = "#fffbe8") {
 }
 
 /** Sunk into the light of its place, with a soft shadow behind it. */
+/** A painted thing, what the player gets ("~gem") or a stored picture. */
 async function lay(context, code, x, y, size, lit, { turn = 0, shadow = 0.5, ...own } = {}) {
-    const what = typeof code === "string" ? await stored(code, lit, { size, stands: false, ...own }) : code;
+    const what = typeof code !== "string" ? code : code[0] === "~" ? await reward(code.slice(1), size) : await stored(code, lit, { size, stands: false, ...own });
     context.save();
     context.shadowColor = `rgba(12,4,40,${shadow})`;
     context.shadowBlur = 18;
@@ -95,14 +92,14 @@ const evening = light({ from: [0.5, 0.7, 0.45], key: "#fff0d8", rim: "#ffe0a0", 
 
 export const wheel = () => poster(async context => {
     all(context, "#3a2470", "#6a4a9a", "#4a2c80");
-    rays(context, 0, 214, "#f0b080", 18, 0.34);
+    glow(context, 0, 214, 210, "#f0b080", 0.75);
     const [x, y] = [0, 214], skies = ["#2a6a9a", "#3c3aa0", "#5a3ab0", "#8a2a4a", "#2a6aa8", "#2f8a6a"];
     skies.forEach((sky, i) => {
         const from = Math.PI + i * Math.PI / 6, shade = context.createRadialGradient(x, y, 60, x, y, 186);
         shade.addColorStop(0, "#f0a8a0"); shade.addColorStop(0.35, sky); shade.addColorStop(1, "#150c40");
         slice(context, x, y, 40, 188, from, from + Math.PI / 6, shade);
     });
-    const prizes = [["1f50b", 44], ["1f52e", 52], ["1f381", 52], ["1f48e", 60], ["1f3ab", 48], ["1f36a", 46]];
+    const prizes = [["1f50b", 44], ["1f52e", 52], ["~gift", 52], ["~gem", 60], ["~speed", 48], ["1f36a", 46]];
     for (const [i, [code, size]] of prizes.entries()) {
         const a = Math.PI + (i + 0.5) * Math.PI / 6;
         await lay(context, code, x + Math.cos(a) * 140, y + Math.sin(a) * 140, size, night, { turn: a + Math.PI / 2 });
@@ -140,7 +137,7 @@ export const archery = () => poster(async context => {
     round(context, x, y, 53, gradient(context, 0, 40, 0, 140, "#ffe48a", "#f4a832"));
     const mammoth = await stored("1f9a3", night, { size: 78, stands: false, rim: 0, tint: "#6a2416", share: 1, low: 0 });
     put(context, mammoth, x, y + 1);
-    for (const [code, px, py, size, turn] of [["1f52e", -118, 22, 58, -0.3], ["1f48e", 10, -2, 54, 0.1], ["1f381", 120, 40, 58, 0.4], ["1f3ab", 110, 152, 56, 0.9], ["1f344", -116, 150, 52, -0.5]])
+    for (const [code, px, py, size, turn] of [["1f52e", -118, 22, 58, -0.3], ["~gem", 10, -2, 54, 0.1], ["~gift", 120, 40, 58, 0.4], ["~speed", 110, 152, 56, 0.9], ["1f344", -116, 150, 52, -0.5]])
         await lay(context, code, px, py, size, night, { turn });
     for (const [px, py, turn] of [[112, 56, 0.2], [-94, 100, 0.5]]) { // arrows that have hit
         context.save();
@@ -183,7 +180,7 @@ const stone = async (context, x, turn) => {
 
 export const dig = () => poster(async context => {
     all(context, "#34207a", "#1e1250");
-    rays(context, 0, 90, "#f0c080", 18, 0.2);
+    glow(context, 0, 90, 210, "#f0c080", 0.44);
     await stone(context, -142, -0.05);
     await stone(context, 142, 0.05);
     context.save();
@@ -195,10 +192,10 @@ export const dig = () => poster(async context => {
     context.beginPath(); context.roundRect(-79, -111, 158, 236, 13); context.clip();
     context.translate(0, -96);
     all(context, "#7a58c8", "#e888a8", "#ffc890");
-    rays(context, 0, 82, "#fff0d0", 16, 0.3);
+    glow(context, 0, 82, 210, "#fff0d0", 0.66);
     glow(context, 0, 82, 90, "#fffbe0", 0.7);
     context.restore();
-    await lay(context, "1f48e", 0, 84, 124, night, {});
+    await lay(context, "~gem", 0, 84, 124, night, {});
     for (const [x, y, size] of [[-94, 18, 15], [102, 8, 19], [92, 120, 11], [-70, 132, 9]]) spark(context, x, y, size);
 });
 
@@ -212,7 +209,7 @@ export async function market() {
         glow(context, -66, 90, 150, "#ffb080", 0.5);
         context.fillStyle = alpha("#0c0630", 0.5); context.fillRect(-172, 196, 344, 14);
         context.fillStyle = gradient(context, 0, 180, 0, 200, "#e8a070", "#b06840", "#6a3228"); context.fillRect(-172, 180, 344, 20);
-        for (const [code, x, size] of [["1f48e", 72, 58], ["1f4e6", 134, 58]]) await lay(context, code, x, 182 - size / 2, size, night, {});
+        for (const [code, x, size] of [["~gem", 72, 58], ["1f4e6", 134, 58]]) await lay(context, code, x, 182 - size / 2, size, night, {});
         await lay(context, keeper, -58, 194, 1, night, {});
         for (let i = 0; i < 8; i++) { // the awning
             const x = -172 + i * 43;
@@ -333,7 +330,7 @@ export async function leafcutters() {
 
 export const star = () => poster(async context => {
     all(context, "#4a34a0", "#e08098", "#ffc088");
-    rays(context, 0, 72, "#fff0c0", 18, 0.26);
+    glow(context, 0, 72, 210, "#fff0c0", 0.57);
     glow(context, 0, 72, 130, "#fff4c0", 0.85);
     const own = await stored("2b50", evening, { size: 116, stands: false, low: 0.05 });
     await lay(context, own, 0, 66, 1, evening, { shadow: 0.25 });

@@ -1,7 +1,7 @@
 // Market stalls: an awning, a wall of planks under warm lamps, and boards for the goods; and the mirror of a dressing room.
 import { alpha, chance, darker, glow, gradient, layer, lighter, mix, sheet, thing } from "./core.js";
 
-const WIDE = 720, POST = 22, EDGE = 10;
+const WIDE = 720, POST = 18, EDGE = 4;
 
 function box(s, x, y, w, h, r) {
     s.beginPath();
@@ -21,65 +21,137 @@ export function board(s, y, high, wood) {
     s.fill();
 }
 
+/** Where the goods of a row stand, and its lamps hang between them. */
+const GOODS = [130, 360, 590], LAMPS = [245, 475];
+const TOP = 24, FRONT = 72, STEP = 216;
+
+/** A shelf: one sees its top, and prices lie in the hollows of its front. */
+function shelf(s, y, wood, random) {
+    s.save();
+    s.shadowColor = "rgba(20, 4, 20, 0.75)"; s.shadowBlur = 26; s.shadowOffsetY = 16;
+    s.fillStyle = gradient(s, 0, y, 0, y + TOP + FRONT, [0, mix(wood, "#e0a070", 0.45)], [0.24, mix(wood, "#e0a070", 0.25)], [0.26, mix(wood, "#c87850", 0.2)], [0.9, darker(wood, 0.22)], [1, darker(wood, 0.4)]);
+    box(s, 4, y, WIDE - 8, TOP + FRONT, 12);
+    s.fill();
+    s.restore();
+    s.fillStyle = alpha("#ffd0a0", 0.75);
+    box(s, 8, y + TOP - 1.5, WIDE - 16, 3, 1.5);
+    s.fill();
+    s.strokeStyle = alpha("#3a1420", 0.2); s.lineWidth = 1.4;
+    for (let i = 0; i < 9; i++) {
+        const gy = y + TOP + random.range(8, FRONT - 6), x = random.range(10, WIDE - 180);
+        s.beginPath(); s.moveTo(x, gy); s.bezierCurveTo(x + 50, gy + 4, x + 100, gy - 4, x + random.range(120, 170), gy + 1); s.stroke();
+    }
+    for (const x of GOODS) {
+        s.fillStyle = gradient(s, 0, y + TOP + 4, 0, y + TOP + 68, darker(wood, 0.66), darker(wood, 0.5));
+        box(s, x - 107, y + TOP + 5, 214, 62, 22);
+        s.fill();
+        s.strokeStyle = gradient(s, 0, y + TOP + 40, 0, y + TOP + 67, alpha("#ffc090", 0), alpha("#ffc090", 0.5)); s.lineWidth = 1.6;
+        box(s, x - 107, y + TOP + 5, 214, 62, 22);
+        s.stroke();
+    }
+}
+
 /**
- * A whole stall, 720 wide, its zero in the middle of its upper edge. rows: boards of goods; cloth: the awning's two colours; wood;
- * lamp: the colour of the light; foot: what stands free below the last board for buttons.
+ * A whole stall, 720 wide, its zero in the middle of its upper edge. rows: shelves of goods; first: where the first one is; counter: where
+ * its keeper leans out, if it has one; cloth: the awning's two colours; wood. Its lamps are out: `lamps` lights them.
  */
-export function stall({ rows = 2, cloth = ["#ee5a78", "#fbb53c"], wood = "#a05c40", lamp = "#ffd090", foot = 195, seed = 5 } = {}) {
-    const first = 305, step = 229, high = first + (rows - 1) * step + foot, s = sheet(WIDE, high, 1.5), random = chance(seed);
-    // The wall: planks, each a little different, dark below the goods where the buttons hang.
-    const dark = mix("#2a1038", wood, 0.1);
+export function stall({ rows = 2, first = 422, counter = 276, cloth = ["#ee5a78", "#fbb53c"], wood = "#a05c40", seed = 5 } = {}) {
+    const high = first + (rows - 1) * STEP + TOP + FRONT + 18, s = sheet(WIDE, high, 1.5), random = chance(seed), dark = mix("#2a1038", wood, 0.14);
     s.fillStyle = dark;
-    s.fillRect(EDGE, 12, WIDE - 2 * EDGE, high - 12);
-    const planks = 10, broad = (WIDE - 2 * (EDGE + POST)) / planks;
-    for (let row = 0; row < rows; row++) {
-        const top = row ? first + (row - 1) * step + 44 : 90, bottom = first + row * step;
-        for (let i = 0; i < planks; i++) {
-            const x = EDGE + POST + i * broad, tone = mix(mix(wood, "#5a3a38", 0.5), "#a8784a", random.range(0, 0.3));
-            s.fillStyle = gradient(s, 0, top, 0, bottom, darker(tone, 0.42), mix(tone, "#c89878", 0.1));
-            s.fillRect(x, top, broad + 0.5, bottom - top);
-            s.fillStyle = alpha("#1a0820", 0.34);
-            s.fillRect(x, top, 1.6, bottom - top);
-            s.fillStyle = alpha("#ffd8b0", 0.06);
-            s.fillRect(x + 1.6, top, 1.4, bottom - top);
-            s.strokeStyle = alpha("#2a1020", 0.13);
-            s.lineWidth = 1.1;
-            for (let grain = 0; grain < 3; grain++) { // the years in the wood
-                const gx = x + random.range(8, broad - 8), bend = random.range(-5, 5);
-                s.beginPath(); s.moveTo(gx, top); s.bezierCurveTo(gx + bend, top + 60, gx - bend, bottom - 60, gx + bend / 2, bottom); s.stroke();
-            }
-        }
-        // A lamp over each good: its light falls down the wall and lies on the board.
-        layer(s, { blur: 11, mode: "screen" }, own => {
-            for (const x of [130, 360, 590]) {
-                const from = row ? top - 20 : top + 10;
-                own.fillStyle = gradient(own, 0, from, 0, bottom, alpha(lamp, 0.1), alpha(lamp, 0.42));
-                own.beginPath(); own.moveTo(x - 46, from); own.lineTo(x + 46, from); own.lineTo(x + 96, bottom); own.lineTo(x - 96, bottom); own.fill();
-            }
-        });
-        for (const x of [130, 360, 590])
-            glow(s, x, bottom - 4, 108, lamp, 0.4, 0.24);
-        s.fillStyle = gradient(s, 0, top, 0, top + 70, alpha("#1c0828", row ? 0.72 : 0.8), alpha("#1c0828", 0));
-        s.fillRect(EDGE, top, WIDE - 2 * EDGE, 70);
-        for (const [x, to] of [[EDGE + POST, 1], [WIDE - EDGE - POST, -1]]) {
-            s.fillStyle = gradient(s, x, 0, x + 46 * to, 0, alpha("#1c0828", 0.6), alpha("#1c0828", 0));
-            s.fillRect(Math.min(x, x + 46 * to), top, 46, bottom - top);
-        }
-    }
-    // Below the last board stands the counter's own dark wood.
-    const last = first + (rows - 1) * step + 44;
+    s.fillRect(4, 12, WIDE - 8, high - 12);
+    // The wall: planks, each a little different.
+    const planks = 8, broad = (WIDE - 2 * POST) / planks;
     for (let i = 0; i < planks; i++) {
-        s.fillStyle = gradient(s, 0, last, 0, high, darker(dark, 0.3), i % 2 ? mix(dark, "#6a3a6a", 0.1) : mix(dark, "#6a3a6a", 0.22));
-        s.fillRect(EDGE + POST + i * broad, last, broad + 0.5, high - last);
+        const x = POST + i * broad, tone = mix(mix(wood, "#5a3a38", 0.55), "#a8784a", random.range(0, 0.26));
+        s.fillStyle = tone;
+        s.fillRect(x, 40, broad + 0.5, high - 58);
+        s.fillStyle = alpha("#1a0820", 0.4);
+        s.fillRect(x, 40, 2, high - 58);
+        s.fillStyle = alpha("#ffd8b0", 0.07);
+        s.fillRect(x + 2, 40, 1.6, high - 58);
+        s.strokeStyle = alpha("#2a1020", 0.15); s.lineWidth = 1.3;
+        for (let grain = 0; grain < 4; grain++) { // the years in the wood
+            let gx = x + random.range(8, broad - 8);
+            s.beginPath(); s.moveTo(gx, 60);
+            for (let y = 60; y < high; y += 90)
+                s.bezierCurveTo(gx + random.range(-4, 4), y + 30, gx + random.range(-4, 4), y + 60, gx += random.range(-3, 3), y + 90);
+            s.stroke();
+        }
     }
-    // The posts.
-    for (const x of [EDGE, WIDE - EDGE - POST]) {
+    const edges = [118, ...counter ? [counter + 30] : [], ...Array.from({ length: rows }, (_, i) => first + i * STEP + TOP + FRONT)];
+    for (const y of edges) {
+        s.fillStyle = gradient(s, 0, y, 0, y + 90, alpha("#1c0828", 0.72), alpha("#1c0828", 0));
+        s.fillRect(POST, y - 30, WIDE - 2 * POST, 120);
+    }
+    for (const [x, to] of [[POST, 1], [WIDE - POST, -1]]) {
+        s.fillStyle = gradient(s, x, 0, x + 70 * to, 0, alpha("#1c0828", 0.62), alpha("#1c0828", 0));
+        s.fillRect(Math.min(x, x + 70 * to), 40, 70, high - 40);
+    }
+    for (const x of [0, WIDE - POST]) {
         s.fillStyle = gradient(s, x, 0, x + POST, 0, [0, darker(wood, 0.2)], [0.3, lighter(mix(wood, "#d88a58", 0.6), 0.06)], [0.7, mix(wood, "#c87a50", 0.5)], [1, darker(wood, 0.34)]);
         s.fillRect(x, 40, POST, high - 40);
     }
-    for (let row = 0; row < rows; row++)
-        board(s, first + row * step, 44, wood);
+    if (counter)
+        board(s, counter, 30, wood);
+    for (let row = 0; row < rows; row++) {
+        shelf(s, first + row * STEP, wood, random);
+        const y = row || !counter ? (row ? first + (row - 1) * STEP + TOP + FRONT : 108) : counter + 30;
+        for (const [i, x] of LAMPS.entries()) {
+            s.strokeStyle = "#2a1030"; s.lineWidth = 2.5;
+            s.beginPath(); s.moveTo(x, y); s.lineTo(x, y + 12); s.stroke();
+            s.fillStyle = "#a898b8";
+            s.beginPath(); s.arc(x, y + 28, 7.5, 0, 7); s.fill();
+            const shade = cloth[i % 2];
+            s.fillStyle = gradient(s, x - 16, 0, x + 16, 0, lighter(shade, 0.25), shade, darker(shade, 0.25));
+            s.beginPath(); s.moveTo(x - 6, y + 9); s.lineTo(x + 6, y + 9); s.lineTo(x + 17, y + 26); s.quadraticCurveTo(x, y + 30, x - 17, y + 26); s.closePath(); s.fill();
+        }
+    }
     awning(s, cloth);
+    return thing(s.canvas, WIDE / 2, 0, 1.5);
+}
+
+/** The light of a stall's lamps, to be laid over it. */
+export function lamps({ rows = 2, first = 422, counter = 276, lamp = "#ffc878" } = {}) {
+    const s = sheet(WIDE, first + (rows - 1) * STEP + TOP + FRONT + 18, 1);
+    for (let row = 0; row < rows; row++) {
+        const y = row ? first + (row - 1) * STEP + TOP + FRONT : counter ? counter + 30 : 108, foot = first + row * STEP;
+        s.save();
+        s.beginPath(); s.rect(POST, y, WIDE - 2 * POST, foot + TOP - y); s.clip();
+        for (const x of LAMPS) {
+            glow(s, x, y + 30, 230, lamp, 0.62, 0.8);
+            glow(s, x, foot + 6, 190, lamp, 0.3, 0.2);
+        }
+        s.restore();
+        for (const x of LAMPS) {
+            glow(s, x, y + 29, 34, "#fff0c0", 0.9);
+            s.fillStyle = "#fffbe4";
+            s.beginPath(); s.arc(x, y + 29, 7, 0, 7); s.fill();
+        }
+    }
+    return thing(s.canvas, WIDE / 2, 0, 1);
+}
+
+/** The street before the stall, at night. Zero is the middle of its upper edge. */
+export function street({ high = 344, stone = "#33206e", seed = 4 } = {}) {
+    const s = sheet(WIDE, high, 1.5), random = chance(seed);
+    s.fillStyle = "#170b40";
+    s.fillRect(0, 0, WIDE, high);
+    // Rows grow towards us, and all joints meet far away.
+    let y = 18, row = 0;
+    for (let deep = 9; y < high; deep *= 1.19, y += deep, row++) {
+        const share = y / high, wide = 62 + 120 * share, next = y + deep * 1.19, spread = at => 0.55 + 0.75 * at / high;
+        for (let i = -9; i <= 9; i++) {
+            const left = (i + row % 2 * 0.5) * wide / spread(y), right = left + wide / spread(y), gap = 1.6 + 2.2 * share, at = (x, t) => WIDE / 2 + x * spread(t) * 1.1;
+            const tone = mix(mix(stone, "#5a3a9a", random.range(0, 0.3)), "#170b40", 0.62 - 0.5 * share);
+            s.fillStyle = gradient(s, 0, y, 0, next, lighter(tone, 0.07), tone);
+            s.beginPath();
+            s.moveTo(at(left, y) + gap, y + gap * 0.7); s.lineTo(at(right, y) - gap, y + gap * 0.7); s.lineTo(at(right, next) - gap, next - gap * 0.7); s.lineTo(at(left, next) + gap, next - gap * 0.7);
+            s.closePath();
+            s.fill();
+        }
+    }
+    s.fillStyle = gradient(s, 0, 0, 0, 90, alpha("#12062e", 0.95), alpha("#12062e", 0));
+    s.fillRect(0, 0, WIDE, 90);
     return thing(s.canvas, WIDE / 2, 0, 1.5);
 }
 

@@ -541,26 +541,7 @@ export function chalk({ color = "#a8dcff", shield = "#ffffff", shade = "#b8c8ec"
     return face(body, 0, 0, 19, { r: 2.9, apart: 5.2 });
 }
 
-/** An egg that keeps its secret; crack: a light that already shines out of it. */
-export function egg({ color = "#fff4e0", to = "#d8b0e8", spot = "#a86ad0", bands = null, crack = null, seed = 2 } = {}) {
-    const body = new Body(), random = chance(seed);
-    body.tube([[0, 27, 0, 27], [0, 47, 0, 18.5]], { color: to, to: color, steps: 1, wet: 0.55 });
-    if (bands)
-        for (const [y, tone] of [[22, bands], [34, bands], [46, bands]])
-            body.paint([0, y, 0], [40, 2.4, 40], { color: tone, k: 1, share: 0.85, angle: 0.16 });
-    for (let i = 0; i < 30; i++) {
-        const a = i * 2.4, y = 6 + (i * 17) % 54, wide = y < 27 ? 26 : 26 - (y - 27) * 0.3, r = random.range(1.8, 5);
-        body.paint([Math.cos(a) * wide, y, Math.sin(a) * wide], [r, r, r], { color: spot, k: 0.8, share: 0.85 });
-    }
-    if (crack) {
-        const line = [[-20, 33], [-13, 40], [-7, 32], [0, 41], [6, 34], [12, 42], [19, 36]].map(([x, y]) => [x, y, body.skin(x, y) ?? 20]);
-        body.stripe(line.map(at => [...at, 2.4]), { color: crack, glow: 1, k: 1.6, steps: 1 }).stripe(line.map(at => [...at, 1]), { color: "#ffffff", glow: 1, k: 0.6, steps: 1 });
-    }
-    return body;
-}
-egg.view = { yaw: 0.1, pitch: 0.1 };
-
-/** What an egg lies in. */
+/** What a nest is made of. */
 export function straw({ color = "#c8985a" } = {}) {
     const body = new Body(), random = chance(4);
     for (let i = 0; i < 34; i++) {

@@ -164,16 +164,16 @@ const protists = {
     906: [water("#d8f08a", "#2a8a5a", { beams: 0.3, halo: "#ffffe0" }), float(germ, { shape: "pair", color: "#2a6ad8", to: "#a8e0ff", hairs: 0, r: 3.8 }, 65, 54, 98, 64, { turn: 0.55 })],
 };
 
-/** Whoever has not been met yet, by rarity: the shell says how proud one may be. */
-const eggs = {
-    "egg-1": [wood("#b89ae8", "#4a2a80", "#5a3a8a", { shine: "#f0d8ff" }), shine(66, 50, 58, "#ffe8ff", 0.6), stand(windows.egg, {}, 66, 97, 62, 80), stand(windows.straw, {}, 66, 108, 92, 26)],
-    "egg-2": [water("#5ae0f0", "#1a3a9a", { halo: "#e0ffff", beams: 0.35, floor: "#5a8ac8" }), air([24, 40, 6], [108, 30, 8], [112, 60, 5], [28, 72, 4]), stand(windows.egg, { color: "#d8fcff", to: "#3a9af0", spot: "#1a5ac8", bands: "#ffffff" }, 66, 98, 62, 82), stand(windows.straw, { color: "#3ac0a0" }, 66, 108, 92, 26)],
-    "egg-3": [wall("#ffc45a", s => { for (let i = 0; i < 14; i++) { const a = i / 14 * Math.PI * 2; s.fillStyle = alpha("#fff8d0", 0.4); s.beginPath(); s.moveTo(66, 54); s.lineTo(66 + 140 * Math.cos(a - 0.1), 54 + 140 * Math.sin(a - 0.1)); s.lineTo(66 + 140 * Math.cos(a + 0.1), 54 + 140 * Math.sin(a + 0.1)); s.fill(); } }, { deep: "#c8502a", halo: "#fffbe0" }), shine(66, 50, 54, "#ffffff", 0.8), stand(windows.egg, { color: "#fff0a0", to: "#f08a1e", spot: "#d8501e", crack: "#fff6b0" }, 66, 98, 64, 84), stand(windows.straw, { color: "#e8a03a" }, 66, 108, 92, 26)],
+/** Where the creatures wait that a research brings, by rarity: the light says how proud one may be. The game puts them in. */
+const homes = {
+    "home-1": [wood("#b89ae8", "#4a2a80", "#5a3a8a", { shine: "#f0d8ff" }), shine(66, 50, 58, "#ffe8ff", 0.6), stand(windows.straw, {}, 66, 108, 92, 26)],
+    "home-2": [water("#5ae0f0", "#1a3a9a", { halo: "#e0ffff", beams: 0.35, floor: "#5a8ac8" }), air([24, 40, 6], [108, 30, 8], [112, 60, 5], [28, 72, 4]), stand(windows.straw, { color: "#3ac0a0" }, 66, 108, 92, 26)],
+    "home-3": [wall("#ffc45a", s => { for (let i = 0; i < 14; i++) { const a = i / 14 * Math.PI * 2; s.fillStyle = alpha("#fff8d0", 0.4); s.beginPath(); s.moveTo(66, 54); s.lineTo(66 + 140 * Math.cos(a - 0.1), 54 + 140 * Math.sin(a - 0.1)); s.lineTo(66 + 140 * Math.cos(a + 0.1), 54 + 140 * Math.sin(a + 0.1)); s.fill(); } }, { deep: "#c8502a", halo: "#fffbe0" }), shine(66, 50, 54, "#ffffff", 0.8), stand(windows.straw, { color: "#e8a03a" }, 66, 108, 92, 26)],
 };
 
 export default async function ({ only = "" }) {
     const chosen = only ? only.split(",") : null;
-    for (const [id, [place, ...parts]] of Object.entries({ ...archeans, ...bacteria, ...beasts, ...greens, ...fungi, ...protists, ...eggs }))
+    for (const [id, [place, ...parts]] of Object.entries({ ...archeans, ...bacteria, ...beasts, ...greens, ...fungi, ...protists, ...homes }))
         if (!chosen || chosen.includes(id))
             await save(`beings/${id}.webp`, await windows.framed(place, parts), 0.9);
 }

@@ -1,6 +1,6 @@
 // The puzzle of the first cells: the cells with their faces, what lies between them, and what blows them up.
 import * as puzzle from "../lib/cells.js";
-import { put, sheet, thing } from "../lib/core.js";
+import { put, sheet, thing, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
@@ -10,6 +10,7 @@ export default async function (job) {
     for (const name of Object.keys(puzzle.cells))
         for (const mood of puzzle.moods)
             await set.add(`${name}-${mood}`, puzzle.cell(name, mood));
+    await set.add("soup", together([[puzzle.cell("blue", "awake"), -27, -4, 0.9, { turn: -0.12 }], [puzzle.cell("yellow", "laugh"), 28, -4, 0.9, { turn: 0.12 }], [puzzle.cell("pink", "laugh"), 0, 22]]));
     for (const left of [1, 2, 3])
         await set.add(`ice-${left}`, puzzle.ice(left));
     await set.add("clam", puzzle.clam());

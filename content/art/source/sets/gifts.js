@@ -1,8 +1,7 @@
-// What flies by as a gift, and what may be in it: a wing of white feathers, the egg with the spots, and good weather.
-import { alpha, gradient, over, put, sheet, thing, together, trim } from "../lib/core.js";
+// What flies by as a gift, and what may be in it: a wing of white feathers, boxes, chests and the egg with the spots.
+import { alpha, gradient, over, put, sheet, thing, trim } from "../lib/core.js";
 import { light } from "../lib/light.js";
 import { Body, make } from "../lib/sculpt.js";
-import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 import { chest, lid, openBox, tied, warmNest } from "../lib/treasures.js";
 
@@ -122,16 +121,5 @@ export default async function (job) {
     const day = light({ ...warm, key: "#fffaf0", sky: "#fff4e0", ground: "#e0a050", low: "#d8741a", lowShare: 0.1 });
     await set.add("open-box", tapered(shine(make(openBox, { color: "#ffaa34" }, day, {})), -285, 0.085));
     await set.add("lid", airy(make(lid, { color: "#ffae38" }, day, {})), { whole: true });
-    // What earns more for a while: what it earns, and before it the weather that does it.
-    const fair = light({ from: [-0.4, 0.75, 0.55], key: "#fff8e0", rim: "#fff4c8", rimShare: 1.2, low: "#7a2c5a" });
-    for (const [name, earned, weather] of [["ray", "26a1", "1f305"], ["sun", "26a1", "1f31e"], ["summer", "26a1", "1f3d6-fe0f"], ["storm", "2728", "26c8-fe0f"]]) {
-        const sign = await stored(weather, fair, { size: 62, rim: 1, low: 0.04, stands: false });
-        const edged = over(sign, own => {
-            own.globalCompositeOperation = "destination-over";
-            own.filter = "drop-shadow(0 0 1.5px #2a1458) drop-shadow(0 0 1.5px #2a1458) drop-shadow(0 2px 3px rgba(30, 10, 70, 0.7))";
-            put(own, sign, 0, 0);
-        }, { grow: 8 });
-        await set.add(name, together([[await stored(earned, fair, { size: 128, rim: 1.6, low: 0.06, stands: false }), 0, 0], [edged, 31, 33]]));
-    }
     await set.finish();
 }

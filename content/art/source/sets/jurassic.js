@@ -166,7 +166,7 @@ export default async function (job) {
 
     // ---- archeans: guests of the giants, in a bubble that lets us see how small they are
     const guests = bubble(land, ["rod", "amoeba", "rod"], ["#ffb040", "#ff7a8a", "#ffd860"]);
-    world.add("guests", guests, { X: 84, Y: 506, Depth: 5, Motion: "Hover", Range: [5, 5], Seconds: 7, Research: 110, Family: 1, Count: [1, 4], Places: [[0, 0, 1], [-196, -74, 0.62], [470, 0, 1], [-520, -10, 1]] });
+    world.add("guests", guests, { X: 84, Y: 506, Width: 60, Height: 60, Depth: 5, On: "longneck", Motion: "Hover", Range: [5, 5], Seconds: 7, Every: 30, Seen: 6, Research: 110, Family: 1 });
 
     // ---- the sea
     world.add("far-reptile", scene.haze(make(animals.seaReptile, { color: "#5a7ad8" }, sea, { size: 0.62 }), "#2a74c0", 0.66), { X: -250, Y: 872, Depth: 5, Motion: "Swim", Range: [70, 12], Seconds: 60 });

@@ -1,15 +1,19 @@
 // The stalls of the game's own shops, the bots in their heaps, and the mirrors of the dressing room.
 import { over, put, together } from "../lib/core.js";
 import { light } from "../lib/light.js";
-import { mirror, stall } from "../lib/stalls.js";
+import { lamps, mirror, stall, street } from "../lib/stalls.js";
 import { stored } from "../lib/stored.js";
 import { Things } from "../lib/things.js";
 
 export default async function (job) {
     const set = new Things("market", job);
+    const small = { rows: 1, first: 300, counter: 0 };
     await set.add("goods", stall());
-    await set.add("tickets", stall({ rows: 1, cloth: ["#3a8fe0", "#f4f0ff"], wood: "#7a5a80", lamp: "#d8d0ff", seed: 8 }));
-    await set.add("gems", stall({ rows: 1, cloth: ["#28b08a", "#ffd86a"], wood: "#8a6a48", lamp: "#ffe8b0", seed: 11, foot: 130 }));
+    await set.add("goods-light", lamps(), { whole: true });
+    await set.add("tickets", stall({ ...small, cloth: ["#3a8fe0", "#f4f0ff"], wood: "#7a5a80", seed: 8 }));
+    await set.add("gems", stall({ ...small, cloth: ["#28b08a", "#ffd86a"], wood: "#8a6a48", seed: 11 }));
+    await set.add("small-light", lamps(small), { whole: true });
+    await set.add("street", street());
     await set.add("mirror", mirror());
 
     const lamp = light({ from: [-0.3, 0.85, 0.45], key: "#ffffff", rim: "#ffffff", low: "#4a3a9a", lowShare: 0.16 });

@@ -6,6 +6,7 @@ import { bed, cauldron, pit, stall } from "../lib/places.js";
 import * as scene from "../lib/scene.js";
 import { make } from "../lib/sculpt.js";
 import { stored } from "../lib/stored.js";
+import { reward } from "../lib/treasures.js";
 import { Things } from "../lib/things.js";
 
 export default async function (job) {
@@ -22,7 +23,7 @@ export default async function (job) {
     const [base, fringe] = [false, true].map(front => bright(make(platform, { seed: 3, front }, shine, { scale: 2, low: 0 })));
     await set.add("cloud", together([[base, 0, 0, 1.2], [fringe, 0, 9, 1.24]]));
     const thing = async (code, size) => stored(code, day, { size, stands: false, low: 0 });
-    const goods = [[await thing("1f48e", 46), -46, -62], [await thing("1f9ea", 48), 2, -64], [await thing("1f39f-fe0f", 46), 48, -60]];
+    const goods = [[await reward("gem", 48), -46, -62], [await reward("potion", 52), 2, -66], [await reward("speed", 50), 48, -60]];
     await set.add("shop", together([[make(stall, {}, day, {}), 0, 0], ...goods]));
     const meal = [[await thing("1f347", 44), -34, -122], [await thing("1f344", 42), 36, -120], [await thing("1f370", 48), 2, -128]];
     await set.add("party", together([[make(cauldron, {}, day, {}), 0, 0], ...meal]));

@@ -1,5 +1,6 @@
 // What the player gets most: gem, bolt, Watts, star, tickets, potion and gift; and the first four turning, for the moment in which they appear.
 import { canvas, save, thing } from "../lib/core.js";
+import { gift } from "../lib/gift.js";
 import { clay, colour, crystal, own, paint } from "../lib/jewels.js";
 import { Things } from "../lib/things.js";
 
@@ -83,29 +84,6 @@ const speed = ticket(`
     p = vec2(p.x + .12, abs(p.y));
     return min(line(p, vec2(.06, 0.), vec2(-.16, .22)), line(p, vec2(.34, 0.), vec2(.12, .22))) - .075;`, "#38dcc0", "#0a96a8", "#fff0b8");
 
-const gift = {
-    yaw: -0.55, pitch: 0.32, zoom: 1.14, middle: [0, -0.12],
-    source: clay(`
-float loop_(vec3 p) {
-    p -= vec3(.36, .80, 0.);
-    p.xy *= turn(.36);
-    float r = length(vec2(p.x / 1.75, p.y * 1.15));
-    return most(abs(r - .225) - .04, abs(p.z) - .15 - .20 * clamp(p.x + .36, 0., .7), .05) * .6;
-}
-float end(vec3 p) { p -= vec3(.30, .56, .30); p.xz *= turn(.5); p.y += .25 * p.x * p.x - .04 * sin(p.x * 8.); return box(p, vec3(.34, .03, .11), .03) * .8; }
-float bow(vec3 p) { vec3 q = vec3(abs(p.x), p.yz); return min(min(loop_(q), end(q)), length((p - vec3(0., .76, 0.)) * vec3(1., 1.1, .8)) - .13); }
-float body(vec3 p, float over) { return box(p + vec3(0., .42, 0.), vec3(.70 + over, .52, .70 + over), .07); }
-float lid(vec3 p, float over) { return box(p - vec3(0., .28, 0.), vec3(.80 + over, .20 + over, .80 + over), .07); }
-float ribbon(vec3 p) { return max(min(body(p, .022), lid(p, .022)), min(abs(p.x), abs(p.z)) - .15); }
-float map(vec3 p) { p.y += .08; return min(min(min(body(p, 0.), lid(p, 0.)), ribbon(p)), bow(p)); }`, `
-    p.y += .08;
-    if (bow(p) < .004 || ribbon(p) < .004) return mix(${colour("#c8143c")}, ${colour("#ff4a5e")}, smoothstep(-.6, 1., p.y));
-    if (lid(p, 0.) < body(p, 0.)) return ${colour("#ffc02e")};
-    vec2 u = (abs(n.x) > .6 ? p.zy : p.xy) * 5.2;
-    float dot_ = length(mod(u + vec2(floor(mod(u.y, 2.)) * .5, 0.), 1.) - .5);
-    return mix(mix(${colour("#f08a10")}, ${colour("#ffae22")}, smoothstep(-.9, .1, p.y)), ${colour("#ffe08a")}, dot_ < .17 ? .75 : 0.);`),
-};
-
 // The star of experience in solution.
 const potion = {
     pitch: 0.1, roll: -0.22, zoom: 1, middle: [0.06, 0.055],
@@ -168,7 +146,7 @@ async function saveTurn(set, name, what, count, span) {
 
 export default async function (job) {
     const set = new Things("rewards", job);
-    for (const [name, what] of Object.entries({ gem, bolt, watts, experience, video, speed, potion, gift }))
+    for (const [name, what] of Object.entries({ gem, bolt, watts, experience, video, speed, potion, gift: gift() }))
         await set.add(name, set.only && !set.only.includes(name) ? thing(canvas(800, 800), 200, 200) : thing(paint(what)[0], 200, 200), { whole: true });
     // A gem looks the same after an eighth of a turn, a star after half of one.
     await saveTurn(set, "gem", gem, 12, Math.PI / 4);

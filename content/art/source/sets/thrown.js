@@ -1,6 +1,6 @@
 // Those whom the big bang throws so close that the window's edge cuts them. Their worlds show them small; here they are the same, large,
 // and all look to the right. Named WORLD-PICTURE.
-import { together } from "../lib/core.js";
+import { alpha, glow, gradient, over, together } from "../lib/core.js";
 import * as animals from "../lib/creatures.js";
 import * as early from "../lib/early.js";
 import { light } from "../lib/light.js";
@@ -17,6 +17,32 @@ const drawn = (plan, own, how) => make(plan, own, near, { ...how, size: WIDE / M
 const ammonite = (color, to, arm, armTo) => {
     const arms = make(animals.octopus, { color: arm, to: armTo, arms: 7 }, near, { size: 2.3, pitch: 0 });
     return together([[arms, 62, -42, 1, { turn: -1.5 }], [make(coil, { color, to }, near, { size: 4.1 }), 0, 0]]);
+};
+
+// The hero of most first runs, and the only one whom its sea shows pale: with a heart of light, and arms behind it.
+const jelly = () => {
+    const bell = make(animals.jellyBell, { color: "#e05ce8" }, near, { size: 5.4, glass: 0.12 }), arms = make(animals.jellyArms, { color: "#ff9ad8", long: 1.05 }, near, { size: 5.2 });
+    const lit = over(bell, own => {
+        own.globalCompositeOperation = "source-atop";
+        own.fillStyle = gradient(own, 0, -168, 0, -30, alpha("#ff9ad0", 0.9), alpha("#ff6ac0", 0.7), alpha("#a45cff", 0.62));
+        own.fillRect(-130, -170, 260, 150);
+        glow(own, 0, -112, 120, "#fff2c0", 1, 0.8);
+        glow(own, 0, -116, 70, "#fffbe6", 1, 0.8);
+    });
+    return over(together([[arms, 0, 0], [lit, 0, 0]]), own => {
+        for (const side of [-1, 1]) {
+            disc(own, side * 37, -88, 15, 18, "#2a1240");
+            disc(own, side * 37 - 4, -95, 5, 6, "#ffffff");
+            disc(own, side * 37 + 5, -81, 2.4, 2.8, "#ffffffb0");
+            disc(own, side * 64, -68, 11, 7, "#ff5a9a90");
+        }
+        own.lineWidth = 5, own.lineCap = "round", own.strokeStyle = "#5a1a5a";
+        own.beginPath(), own.arc(0, -80, 11, 0.35, Math.PI - 0.35), own.stroke();
+    });
+};
+const disc = (context, x, y, wide, high, colour) => {
+    context.fillStyle = colour;
+    context.beginPath(), context.ellipse(x, y, wide, high, 0, 0, 7), context.fill();
 };
 
 const THROWN = {
@@ -41,5 +67,6 @@ export default async function (job) {
     const set = new Things("thrown", job);
     for (const [name, [plan, ...own]] of Object.entries(THROWN))
         await set.add(name, typeof plan === "string" ? ammonite(plan, ...own) : drawn(plan, ...own));
+    await set.add("cambrian-bell", jelly());
     await set.finish();
 }

@@ -95,7 +95,7 @@ internal sealed class AchievementCell : Component, IListCell
             new SceneObject("Sparks", new Sparkle(new SKRect(0.2f, 0.1f, 0.8f, 0.95f), 5) { CatchesPointer = false }).FillTop(220),
             new SceneObject("Name", _largeSlot._title).FillTop(46, 232, 40, 40),
             new SceneObject("Condition", _largeSlot._requirement).FillTop(32, 276, 40, 40),
-            _largeSlot._goods.In("Reward").Size(190, 84).At(Anchor.BottomLeft, 32, 20),
+            _largeSlot._goods!.In("Reward").Size(190, 84).At(Anchor.BottomLeft, 32, 20),
             new SceneObject("Claim", _largeSlot._claimButton).FillBottom(77, 14, 228, 28),
         }.Fill();
     }

@@ -17,8 +17,8 @@ public sealed class AchievementSlotBehaviour : Component
     internal readonly Label _whyNot = new("", Look.Heading with { Size = 18, Align = TextAlign.Center, Color = Look.Lilac, SmallestSize = 13 });
     internal readonly RewardLine? _rewardBehaviour;
 
-    /// <summary>The same reward on stands, where there is room.</summary>
-    internal readonly GoodsRow _goods = new(86);
+    /// <summary>In place of the line, where there is room for stands.</summary>
+    internal readonly GoodsRow? _goods;
     internal readonly HangingStars _stars;
 
     private Achievement? _achievement;
@@ -28,7 +28,7 @@ public sealed class AchievementSlotBehaviour : Component
         _title = new Label("", title);
         _requirement = new Label("", requirement);
         _progress = new Label("", progress);
-        (_rewardBehaviour, _stars) = (reward, stars);
+        (_rewardBehaviour, _stars, _goods) = (reward, stars, reward == null ? new GoodsRow(86) : null);
         _claimButton = new ButtonLoader("", ButtonColor.Green, OnClickClaimButton) { OverrideSound = AudioManagerBehaviour.PlayRewardClip };
     }
 
@@ -85,8 +85,7 @@ public sealed class AchievementSlotBehaviour : Component
     private void SetupRewards()
     {
         _rewardBehaviour?.SetupReward(_achievement?.Reward);
-        if (_goods.IsRunning)
-            _goods.SetupReward(_achievement?.Reward);
+        _goods?.SetupReward(_achievement?.Reward);
     }
 
     private void SetupProgress()

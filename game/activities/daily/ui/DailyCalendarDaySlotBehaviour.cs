@@ -24,10 +24,11 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
 
     private readonly Chamber _chamber = new() { CatchesPointer = false };
     private readonly Panel _shut = new(Shut) { CatchesPointer = false };
-    private readonly CanvasGroup _group = new() { BlocksRaycasts = false };
+    private readonly CanvasGroup _group = new();
     private readonly Picture _reward = new() { CatchesPointer = false };
     private readonly Label _amount = new("", Look.BadgeText with { Size = 17 }) { FitsWidth = true };
     private readonly SceneObject _badge;
+    private Item? _item;
 
     private DailyCalendarDaySlotBehaviour()
     {
@@ -49,7 +50,7 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
     internal static SceneObject Create()
     {
         var slot = new DailyCalendarDaySlotBehaviour();
-        return new SceneObject("Day", slot, slot._group)
+        return new SceneObject("Day", slot, slot._group, new HitArea(), new Button(() => slot._item?.ShowPopup()))
         {
             new SceneObject("Chamber", slot._chamber).Fill(),
             new SceneObject("Shut", slot._shut).Fill(2, 2, 2, 2),
@@ -88,7 +89,6 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
     {
         _group.Alpha = 0;
         this.Fade(_group, true, SecondsToLight);
-        _group.BlocksRaycasts = false;
     }
 
     private SKColor GetCorrectColor(DailyLoginCalendarSlot? day) =>
@@ -96,6 +96,7 @@ public sealed class DailyCalendarDaySlotBehaviour : Component
 
     private void SetupReward(Item? item, bool isToday, bool isClaimed)
     {
+        _item = item;
         _reward.Id = item?.Graphic ?? "";
         _reward.Color = SKColors.White.WithAlpha((byte)(isClaimed ? 0xC8 : 0xFF));
         var size = isToday ? 78 : 46;

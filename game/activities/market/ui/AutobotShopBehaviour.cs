@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>The board with the bots, which have a time of their own.</summary>
+/// <summary>The bots stand on the street before the stall; they have a time of their own.</summary>
 public sealed class AutobotShopBehaviour : Component, IShopPanel
 {
-    private const float Height = 370;
-    private const float BoardTop = 216;
+    private const float Height = 344;
 
-    private static readonly PanelStyle Night = new() { Fill = SKColor.Parse("#150A3E"), FillBottom = SKColor.Parse("#1B0F4A") };
+    /// <summary>Where they stand.</summary>
+    private const float Foot = 230;
 
     internal readonly GameShopType _shopType = GameShopType.AutoBot;
-    internal readonly Label _timer = new("", Look.Heading with { Size = 21, Align = TextAlign.Center, Color = SKColor.Parse("#E9E2FF") });
+    internal readonly Label _timer = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, Color = SKColor.Parse("#E9E2FF"), Outline = 3 });
     internal readonly SceneObject _timerGo;
     internal readonly AutobotShopSlotBehaviour[] _slots = [new(1), new(3), new(7)];
 
@@ -23,13 +23,10 @@ public sealed class AutobotShopBehaviour : Component, IShopPanel
     internal static SceneObject Create()
     {
         var shop = new AutobotShopBehaviour();
-        var board = new SceneObject("Bots", new Panel(Night), shop) { shop._timerGo.FillTop(34, 16, 20, 20) }.Size(0, Height);
+        var street = new SceneObject("Bots", new Picture("things/market/street") { KeepsAspect = false, CatchesPointer = false }, shop) { shop._timerGo.FillTop(34, 10, 20, 20) }.Size(0, Height);
         foreach (var (index, slot) in shop._slots.Index())
-            board.Add(slot.CreateLight().Size(230, 190).At(Anchor.Top, (index - 1) * 230, -BoardTop + 190));
-        board.Add(ShopBoards.CreateBoard().FillTop(ShopBoards.BoardHeight, BoardTop));
-        foreach (var (index, slot) in shop._slots.Index())
-            board.Add(slot.Create(BoardTop).Size(230, Height).At(Anchor.Top, (index - 1) * 230));
-        return board;
+            street.Add(GameShopBehaviour.PutOnShelf(slot.Create(Foot), index).Size(230, Height));
+        return street;
     }
 
     void IShopPanel.Setup() => SetupShop();

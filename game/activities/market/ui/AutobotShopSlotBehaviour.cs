@@ -16,7 +16,6 @@ public sealed class AutobotShopSlotBehaviour(int heap) : Component
     private readonly StandingPicture _reward = new() { Id = $"things/market/bots-{heap}", CatchesPointer = false };
     private readonly Label _amount = new("", Look.BadgeText with { Size = 19 }) { FitsWidth = true };
     private readonly Bounce _hop = new();
-    private readonly CanvasGroup _light = new();
     private GameShopSlot? _shopSlot;
     private GameShop? _shop;
 
@@ -58,7 +57,6 @@ public sealed class AutobotShopSlotBehaviour(int heap) : Component
     {
         var isSold = _shopSlot?.IsSoldout() != false || (_shopSlot.IsForMoney && GameMaster.PurchaseProcessing.Store.Find(_shopSlot.ProductId) is { SecondsOfRest: > 0 });
         _isSold.SetValue(isSold, false);
-        _light.Alpha = isSold ? 0.35f : 1;
     }
 
     public void SetupItemToBuy() => _amount.Text = "x" + StringFormat.FormatCurrency(_shopSlot?.ToBuy?.Amount ?? 0);
@@ -113,19 +111,16 @@ public sealed class AutobotShopSlotBehaviour(int heap) : Component
         Refresh();
     }
 
-    /// <summary>The lamp over it, which lies behind the board.</summary>
-    internal SceneObject CreateLight() => new("Lamp", _light) { ShopBoards.CreateLight().Fill() };
-
-    internal SceneObject Create(float boardTop)
+    internal SceneObject Create(float foot)
     {
         _autobotShopSlotLabel.OnClick.AddListener(OnClickBuy);
         var badge = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", _amount) };
         _isSold._trueObject = new SceneObject("Shadow", new StandingPicture { Id = _reward.Id, CatchesPointer = false, Color = Resting });
-        _isSold._falseObject = new SceneObject("Heap", new HitArea(), new Button(ShowGood), _hop) { new SceneObject("Picture", _reward).Fill(), badge.Size(0, 28).At(Anchor.BottomRight, 2, 4) };
+        _isSold._falseObject = new SceneObject("Heap", new HitArea(), new Button(ShowGood), _hop) { new SceneObject("Picture", _reward).Fill(), badge.Size(0, 28).At(Anchor.BottomRight, 8, -4) };
         var height = heap switch { 1 => 96, 3 => 98, _ => 150 };
-        var made = new SceneObject($"{heap} Bots", this, _isSold) { new SceneObject("Buy", _autobotShopSlotLabel).FillTop(64, boardTop + 46, 10, 10) };
+        var made = new SceneObject($"{heap} Bots", this, _isSold) { new SceneObject("Buy", _autobotShopSlotLabel).Size(206, 62).At(Anchor.Top, 0, -foot - 26) };
         foreach (var look in new[] { _isSold._trueObject, _isSold._falseObject })
-            made.Add(look.Size(heap == 1 ? 116 : 208, height).At(Anchor.Top, 0, -boardTop - 4 + height));
+            made.Add(look.Size(heap == 1 ? 116 : 208, height).At(Anchor.Top, 0, -foot + height));
         return made;
     }
 

@@ -69,7 +69,7 @@ internal sealed class DressingRoom : Component, IShopPanel
         {
             mirrors[i] = new Mirror(isStars && i == 0);
             var place = isStars ? AroundStar[i] : i;
-            made.Add(mirrors[i].Create().At(Anchor.Bottom, (place - 1) * (isStars ? 246 : 238)));
+            made.Add(mirrors[i].Create().At(Anchor.Bottom, (place - 1) * (isStars ? 246 : 238)).Hidden());
         }
 
         for (var i = 0; i < 2 && !isStars; i++)

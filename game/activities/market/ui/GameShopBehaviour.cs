@@ -1,17 +1,25 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>A stall: its goods on their boards, the time until new ones come, and what it costs not to wait for them.</summary>
+/// <summary>A stall: its goods on their shelves, the time until new ones come, and what it costs not to wait for them.</summary>
 public sealed class GameShopBehaviour : Component, IShopPanel
 {
-    private const float FirstGoods = 180;
+    /// <summary>From the lower edge of the last shelf to the stall's own.</summary>
+    private const float BelowGoods = 18;
+
+    private const float RoomForRestock = 200;
+    private const int InRow = 3;
+
+    /// <summary>Where the keeper leans out.</summary>
+    private const float Counter = 292;
 
     private static readonly PanelStyle Sign = Look.Window with { Corners = 16, Border = Look.Gold, BorderWidth = 3, ShadowBlur = 10, ShadowDrop = 4 };
 
-    internal readonly Label _timer = new("", Look.Heading with { Size = 23, Align = TextAlign.Center, Color = SKColor.Parse("#FFE9B8") });
+    internal readonly Label _timer = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, Color = SKColor.Parse("#FFE9B8"), MaxLines = 3 });
     internal readonly SceneObject _timerGo;
     internal readonly SceneObject _gameShopSlotsParent;
     internal readonly Template _slotTemplate;
@@ -21,34 +29,41 @@ public sealed class GameShopBehaviour : Component, IShopPanel
     private readonly string _timerTag;
     private readonly Dictionary<int, GameShopSlotBehaviour> _spawnedSlots = [];
     private SceneObject? _restock;
+    private SceneObject? _lamps;
+    private Hamster? _keeper;
     private GameShop? _shop;
     private Routine? _shopsSetupRoutine;
     private int _lastSecondsLeft = -1;
-    private string _timeLeft = "";
 
     /// <summary>The restock whose goods are shown.</summary>
     private double _shownRestock;
 
-    private GameShopBehaviour(GameShopType type, string timerTag, Template slot, Grid grid)
+    private GameShopBehaviour(GameShopType type, string timerTag, Template slot)
     {
         (_shopType, _timerTag, _slotTemplate) = (type, timerTag, slot);
-        _buttonRefresh = new ButtonLoader("", ButtonColor.Ocean, OnClickRefreshStock);
-        _timerGo = new SceneObject("New Goods", new Panel(Sign) { CatchesPointer = false }) { new SceneObject("Time", _timer).Fill(14, 0, 14, 0) };
-        _gameShopSlotsParent = new SceneObject("Goods", grid);
+        _buttonRefresh = new ButtonLoader("", ButtonColor.Ocean, OnClickRefreshStock) { IsPriceBelow = true };
+        _timerGo = new SceneObject("New Goods", new Panel(Sign) { CatchesPointer = false }) { new SceneObject("Time", _timer).Fill(10, 4, 10, 4) };
+        _gameShopSlotsParent = new SceneObject("Goods");
     }
 
     /// <summary>A painted stall, 720 wide.</summary>
     /// <param name="picture">Of the set "market"; it has room for so many goods as the shop shows.</param>
-    internal static SceneObject CreateStall(GameShopType type, string picture, string timerTag, float height)
+    /// <param name="rows">One is a small stall, whose keeper is at the other one.</param>
+    internal static SceneObject CreateStall(GameShopType type, string picture, string timerTag, int rows)
     {
-        var stall = new GameShopBehaviour(type, timerTag, GameShopSlotBehaviour.CreateOnBoard, new Grid { CellSize = GameShopSlotBehaviour.OnBoard, Columns = 3, Align = Align.Center });
-        return new SceneObject($"{type}", stall)
+        var stall = new GameShopBehaviour(type, timerTag, GameShopSlotBehaviour.CreateOnShelf);
+        var isMain = rows > 1;
+        var made = new SceneObject($"{type}", stall)
         {
             new SceneObject("Stall", new Picture("things/market/" + picture) { KeepsAspect = false, CatchesPointer = false }).Fill(),
-            stall._gameShopSlotsParent.Fill(15, FirstGoods, 15, 0),
-            stall._timerGo.Size(380, 58).At(Anchor.Top, 0, -111),
-            (stall._restock = new SceneObject("Restock", stall._buttonRefresh)).Size(340, 64).At(Anchor.Bottom, 0, 8),
-        }.Size(0, height);
+            (stall._lamps = new SceneObject("Light", new Picture(isMain ? "things/market/goods-light" : "things/market/small-light") { KeepsAspect = false, CatchesPointer = false }).Fill()),
+        }.Size(0, isMain ? 752 : 414);
+        if (isMain)
+            made.Add((stall._keeper = new Hamster()).Create().At(Anchor.Top, 0, -Counter));
+        made.Add(stall._gameShopSlotsParent.FillBottom(rows * GameShopSlotBehaviour.OnShelf.Y, BelowGoods));
+        made.Add(isMain ? stall._timerGo.Size(186, 78).At(Anchor.TopLeft, 14, -172) : stall._timerGo.Size(380, 52).At(Anchor.Top, 0, -116));
+        made.Add((stall._restock = new SceneObject("Restock", stall._buttonRefresh)).Size(186, isMain ? 80 : 62).At(Anchor.TopRight, -14, isMain ? -170 : -111));
+        return made;
     }
 
     public void Setup()
@@ -58,6 +73,7 @@ public sealed class GameShopBehaviour : Component, IShopPanel
         if (_shop == null)
             return;
         _shopsSetupRoutine?.Stop();
+        ShowWhetherOpen();
         SetupRefrehsButton();
         _lastSecondsLeft = -1;
         ShowTime();
@@ -72,6 +88,8 @@ public sealed class GameShopBehaviour : Component, IShopPanel
             return;
         }
 
+        if (_keeper == null)
+            _timerGo.At(Anchor.Top, -(RoomForRestock / 2), -116);
         _buttonRefresh.UpdateIcon(TextIcon.Premium);
         _buttonRefresh.UpdateText(GameManager.Language.Get("GAME_SHOP_REFRESH_STOCK"), true);
         _buttonRefresh.UpdatePrice(_shop.GetGemsRefreshPrice().ToString(CultureInfo.InvariantCulture));
@@ -85,15 +103,18 @@ public sealed class GameShopBehaviour : Component, IShopPanel
         foreach (var slot in _spawnedSlots.Values)
             slot.SceneObject.Deactivate();
         if (isNew)
+        {
             AudioManagerBehaviour.PlaySlideIn();
+            _keeper?.GiveAll();
+        }
+
         foreach (var (index, slot) in shop.ActiveSlots.Index())
         {
             var view = GetShopSlot(index);
             view.SceneObject.Activate();
             view.Setup(slot);
-            view.ShowRest(_timeLeft);
-            if (isNew)
-                view.Drop(index);
+            if (isNew && _keeper != null)
+                view.Arrive(index, _keeper.Cheeks);
             yield return null;
         }
     }
@@ -104,12 +125,24 @@ public sealed class GameShopBehaviour : Component, IShopPanel
             _shop.Refresh(forGems: true);
     }
 
-    protected override void OnEnable() => Listen(EventManager.OnGameShopRefreshed, Setup);
+    protected override void OnEnable()
+    {
+        Listen(EventManager.OnGameShopRefreshed, Setup);
+        Listen(EventManager.OnGameShopSlotBought, ShowWhetherOpen);
+    }
 
     protected override void OnUpdate()
     {
         if (GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
             ShowTime();
+    }
+
+    /// <summary>When all is sold the lamps are out, and the keeper sleeps.</summary>
+    private void ShowWhetherOpen()
+    {
+        var isOpen = _shop?.ActiveSlots.Exists(static slot => !slot.IsSoldout()) == true;
+        _lamps?.SetActive(isOpen);
+        _keeper?.IsAsleep = !isOpen;
     }
 
     private GameShopSlotBehaviour GetShopSlot(int index)
@@ -119,7 +152,18 @@ public sealed class GameShopBehaviour : Component, IShopPanel
         var made = _slotTemplate();
         made.Name = $"Good {index + 1}";
         _gameShopSlotsParent.Add(made);
+        if (_lamps != null)
+            PutOnShelf(made, index);
         return _spawnedSlots[index] = made.Get<GameShopSlotBehaviour>()!;
+    }
+
+    /// <summary>Over the hollow for its price: the stall is as wide as its page.</summary>
+    internal static SceneObject PutOnShelf(SceneObject good, int index)
+    {
+        var size = GameShopSlotBehaviour.OnShelf;
+        good.Size(size.X, size.Y).At(Anchor.Top, 0, -(index / InRow) * size.Y);
+        good.Box.AnchorMin = good.Box.AnchorMax = new Vector2(0.5f + (((index % InRow) - 1) * size.X / Screen.DesignSize.X), 1);
+        return good;
     }
 
     private void ShowTime()
@@ -129,9 +173,8 @@ public sealed class GameShopBehaviour : Component, IShopPanel
         if (!isWithTimer || _shop!.SecondsLeftToRefresh() is var seconds && seconds == _lastSecondsLeft)
             return;
         _lastSecondsLeft = seconds;
-        _timeLeft = StringFormatter.TimeWithSymbols(seconds);
-        _timer.Text = GameManager.Language.Get(_timerTag, IconStringGetter.GetIcon(TextIcon.Clock), _timeLeft);
-        foreach (var slot in _spawnedSlots.Values)
-            slot.ShowRest(_timeLeft);
+        // Beside the keeper the time has a line of its own.
+        _timer.Text = GameManager.Language.Get(_timerTag, (_keeper == null ? "" : "\n") + IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.TimeWithSymbols(seconds));
+        _keeper?.Full = 1 - (float)(seconds / _shop.RefreshTime);
     }
 }

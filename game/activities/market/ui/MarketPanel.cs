@@ -6,11 +6,11 @@ internal sealed class MarketPanel(params IShopPanel[] stalls) : Component, IShop
     /// <summary>The stall and the bots, as one sees them at once; the smaller stalls follow below.</summary>
     public static SceneObject CreateGoods()
     {
-        var goods = GameShopBehaviour.CreateStall(GameShopType.BasicShop, "goods", "GAME_SHOP_RELOAD_STOCK", 729);
+        var goods = GameShopBehaviour.CreateStall(GameShopType.BasicShop, "goods", "GAME_SHOP_RELOAD_STOCK", 2);
         var bots = AutobotShopBehaviour.Create();
-        var tickets = GameShopBehaviour.CreateStall(GameShopType.Tickets, "tickets", "GAME_SHOP_RELOAD_TICKETS", 500);
-        var gems = GameShopBehaviour.CreateStall(GameShopType.GemsShop, "gems", "GAME_SHOP_RELOAD_GEMS", 436);
-        return Create("Street", new SceneObject("Stalls", new Column { FitsContent = true, Spacing = 10 }) { goods, bots, tickets, gems },
+        var tickets = GameShopBehaviour.CreateStall(GameShopType.Tickets, "tickets", "GAME_SHOP_RELOAD_TICKETS", 1);
+        var gems = GameShopBehaviour.CreateStall(GameShopType.GemsShop, "gems", "GAME_SHOP_RELOAD_GEMS", 1);
+        return Create("Street", new SceneObject("Stalls", new Column { FitsContent = true }) { goods, bots, tickets, gems },
             [.. new[] { goods, bots, tickets, gems }.Select(static stall => stall.Get<IShopPanel>()!)]);
     }
 

@@ -27,6 +27,7 @@ internal sealed class Mirror(bool isStars) : Component
     private readonly float _size = isStars ? 302 : 204;
     private SceneObject? _portrait;
     private GameShopSlot? _slot;
+    private bool _isJustBought;
 
     public SceneObject Create()
     {
@@ -69,6 +70,7 @@ internal sealed class Mirror(bool isStars) : Component
         Listen(EventManager.InventoryStateChanged, SetupPrice);
         Listen(EventManager.OnCurrencyChanged, SetupPrice);
         Listen(EventManager.OnGameShopSlotBought, SetupPrice);
+        Listen(RewardPopupBehaviour.LightChanged, RunRound);
     }
 
     private void SetupPrice()
@@ -94,14 +96,15 @@ internal sealed class Mirror(bool isStars) : Component
         if (!isBought)
             return;
         AudioManagerBehaviour.PlayBuy();
-        RunRound();
+        _isJustBought = true;
     }
 
-    /// <summary>The bulbs light up one after another, once around.</summary>
+    /// <summary>The bulbs light up one after another, once around, when the player is back from his new face.</summary>
     private void RunRound()
     {
-        if (!IsRunning)
+        if (!_isJustBought || RewardPopupBehaviour.IsShowing)
             return;
+        _isJustBought = false;
         var reach = _size * 0.4f;
         new TweenFloat(at =>
         {

@@ -74,10 +74,27 @@ public sealed class HellMinePopupBehaviour : PopableObject
             popup._staminaPanel.Create());
     }
 
+    public override void OnSpawned()
+    {
+        base.OnSpawned();
+        // Also while another page lies over it: nobody comes back into a closed mine.
+        ListenAlways(EventManager.OnHellMineClosed, static () =>
+        {
+            if (!GameMaster.PopupManager.IsOpened(PopAbleType.HellMinePopup))
+                return;
+            GameMaster.PopupManager.Hide(PopAbleType.HellMinePopup);
+            AlertManager.Show("ALERT_HELL_MINE_CLOSED");
+        });
+    }
+
     public override void Setup(object? parameter)
     {
         _waiting.Clear();
-        Refresh();
+        // It may have closed while another page lay over it.
+        if (Mine.IsOpened)
+            Refresh();
+        else
+            Leave();
     }
 
     public void Refresh()
@@ -129,11 +146,6 @@ public sealed class HellMinePopupBehaviour : PopableObject
         Listen(EventManager.OnHellMineTimeLeftTillCloseChanged, UpdateTimer);
         Listen(EventManager.InventoryStateChanged, RefreshPotsAmount);
         Listen(EventManager.OnMineDug, OnDug);
-        Listen(EventManager.OnHellMineClosed, () =>
-        {
-            OnClickExitButton();
-            AlertManager.Show("ALERT_HELL_MINE_CLOSED");
-        });
     }
 
     protected override void OnDisable()
@@ -225,6 +237,12 @@ public sealed class HellMinePopupBehaviour : PopableObject
     {
         var seconds = Mine.SecondsLeftToFreeStamina;
         _staminaTimerText.Text = seconds == 0 ? "" : StringFormatter.Stopper(seconds);
+    }
+
+    private void Leave()
+    {
+        OnClickExitButton();
+        AlertManager.Show("ALERT_HELL_MINE_CLOSED");
     }
 
     private void UpdateTimer() => _mineTimerText.Text = Mine.IsOpened

@@ -7,8 +7,9 @@ namespace Tarvello;
 /// <summary>What is made of the things from the mine. The elements grow out of a ledge above the recipes, more of them the more there are.</summary>
 public sealed class MineCraftsPanelBehaviour : CraftsPanel
 {
-    private const float LedgeHeight = 362;
-    private const float Ledge = 292;
+    private const float LedgeHeight = 250;
+    private const float Ledge = 192;
+    private const float CrystalSize = 118;
     private const float Smallest = 0.62f;
     private const float Largest = 1.06f;
 
@@ -24,8 +25,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
     private readonly Element[] _elements = [.. Elements.Select(static element => new Element(element.Mine, element.Item))];
     private readonly SceneObject _splinters = new SceneObject("Splinters").Fill();
 
-    /// <summary>The mine comes back when it closes.</summary>
-    private MineCraftsPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible, HideAll, TakesPlaceOfWorld) = (false, false, false, true);
+    private MineCraftsPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible) = (false, false);
 
     protected override IReadOnlyDictionary<int, CraftTab> TabToIndex { get; } = new Dictionary<int, CraftTab> { [6] = CraftTab.MineTrophies, [7] = CraftTab.MineSpecials };
 
@@ -40,7 +40,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
         }
 
         var sheet = new SceneObject("Content");
-        foreach (var piece in panel.Recipes((6, "MINE_TROPHIES", 0), (7, "MINE_SPECIALS", 0)))
+        foreach (var piece in panel.Recipes(-2, (6, "MINE_TROPHIES", 0), (7, "MINE_SPECIALS", 0)))
             sheet.Add(piece);
         return Look.Popup("Mine Crafts", panel,
             new SceneObject("Cave", new Panel(Look.Night), new Mask(), new RoundInColumn())
@@ -49,8 +49,9 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
                 groups.FillTop(LedgeHeight, 0, 16, 16),
                 new SceneObject("Sheet", new Panel(Look.Sheet)) { sheet.Fill(16, 16, 16, 16) }.Fill(0, LedgeHeight),
             }.Fill(),
-            Look.Translated("MINE_CRAFTS_HEADER", Look.Title, "Title").FillTop(60, 32, 90, 90),
-            Look.CloseButton(panel).At(Anchor.TopRight, -16, -35),
+            Look.Translated("MINE_CRAFTS_HEADER", Look.Title, "Title").FillTop(56, 10, 236, 84),
+            panel.ShowHidden().At(Anchor.TopLeft, 18, -16),
+            Look.CloseButton(panel).At(Anchor.TopRight, -16, -10),
             panel._splinters);
     }
 
@@ -71,7 +72,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
     {
         using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Ledge), [SKColor.Parse("#1E0C26"), SKColor.Parse("#451C48"), SKColor.Parse("#6E2F5C")], SKShaderTileMode.Clamp) };
         canvas.DrawRect(SKRect.Create(size), paint);
-        foreach (var (color, height, seed) in (ReadOnlySpan<(string, float, float)>)[("#2C1232", 128, 1.3f), ("#1E0C26", 78, 4.1f)])
+        foreach (var (color, height, seed) in (ReadOnlySpan<(string, float, float)>)[("#2C1232", 96, 1.3f), ("#1E0C26", 58, 4.1f)])
         {
             paint.Shader = null;
             paint.Color = SKColor.Parse(color);
@@ -99,7 +100,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
         return outline.Detach();
     }
 
-    /// <summary>A splinter of each element that was used flies into its ring.</summary>
+    /// <summary>A splinter of each element that was used flies onto its stand.</summary>
     private void RefreshElements(bool isCraft)
     {
         var most = Math.Max(Many, _elements.Max(static element => element.Owned));
@@ -117,8 +118,8 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
 
     private sealed class Element(MineType mine, Func<int> id)
     {
-        private readonly PaintedThing _crystals = new() { CatchesPointer = false };
-        private readonly Label _amount = new("", Look.Amount with { Size = 24, Align = TextAlign.Center });
+        private readonly StandingPicture _crystals = new() { CatchesPointer = false };
+        private readonly Label _amount = new("", Look.Amount with { Size = 22, Align = TextAlign.Center });
         private readonly Find _splinter = new() { CatchesPointer = false, JumpSeconds = 0.01f, FlightSeconds = 0.4f };
         private double _shown;
 
@@ -130,9 +131,9 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
 
         public SceneObject Create() => new(mine.ToString(), new LayoutElement { Flexible = 1 })
         {
-            ShopBoards.CreateGlow(SKColor.Parse(Config.ShineColor).WithAlpha(0xB8)).Size(270, 270).At(Anchor.Top, 0, 182 - Ledge),
-            new SceneObject("Crystals", _crystals).Size(2, 2).At(Anchor.Top, 0, -Ledge - 2),
-            new SceneObject("Amount", new Panel(new PanelStyle { Fill = SKColor.Parse("#2A1030"), Corners = 20 }) { CatchesPointer = false }) { new SceneObject("Text", _amount).Fill(8, 2, 8, 2) }.Size(124, 40).At(Anchor.Top, 0, -Ledge - 14),
+            ShopBoards.CreateGlow(SKColor.Parse(Config.ShineColor).WithAlpha(0xB8)).Size(230, 230).At(Anchor.Top, 0, 168 - Ledge),
+            new SceneObject("Crystals", _crystals).Size(CrystalSize, CrystalSize).At(Anchor.Top, 0, CrystalSize - Ledge - 8).PivotAt(0.5f, 0),
+            new SceneObject("Amount", new Panel(new PanelStyle { Fill = SKColor.Parse("#2A1030"), Corners = 20 }) { CatchesPointer = false }) { new SceneObject("Text", _amount).Fill(8, 2, 8, 2) }.Size(116, 34).At(Anchor.Top, 0, -Ledge - 14),
         };
 
         public double Owned => GameManager.Player.GetInventory().GetAmount(id());
@@ -143,7 +144,7 @@ public sealed class MineCraftsPanelBehaviour : CraftsPanel
             var amount = Owned;
             var isLess = amount < _shown;
             _shown = amount;
-            _crystals.Id = Config.Crystals;
+            _crystals.Id = Item?.Graphic ?? "";
             _crystals.Box.Scale = new Vector2(Smallest + ((Largest - Smallest) * (float)(amount / most)));
             _amount.Text = amount < 1e6 ? amount.ToString("0", CultureInfo.InvariantCulture) : StringFormat.FormatCurrency(amount);
             return isLess;

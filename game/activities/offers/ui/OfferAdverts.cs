@@ -1,39 +1,27 @@
 namespace Tarvello
 {
     /// <summary>An offer that other screens place; they say which.</summary>
-    public sealed class SpecialOfferBannerTemplate : Component
+    public sealed class SpecialOfferBannerTemplate : SpecialOfferAdBehaviour
     {
-        internal readonly Label _text = new("", Look.Amount with { Align = TextAlign.Center });
-        internal readonly Label _additionalText = new("", Look.Small with { Align = TextAlign.Center });
-
-        private SpecialOffer? _offer;
-
         public int OfferId { get; init; }
 
-        public void Setup()
+        private SpecialOffer? Offer => GameManager.SpecialOffersManager.GetOfferById(OfferId);
+
+        internal static SceneObject Create(int offer, string picture)
         {
-            _offer = GameManager.SpecialOffersManager.GetOfferById(OfferId);
-            (_text.Text, _additionalText.Text) = ("", "");
-            if (_offer == null)
-                return;
-            var product = GameMaster.PurchaseProcessing.Store.Find(_offer.GetProductId());
-            if (product == null)
-                Log.Error("shop product is null");
-            _text.Text = SpecialOfferAdBehaviour.PriceOf(product);
-            _additionalText.Text = SpecialOfferAdBehaviour.Translate(_offer.GetAdditionalTag());
+            var banner = new SpecialOfferBannerTemplate { OfferId = offer };
+            return banner.CreateCard(picture, banner.OnClick);
         }
 
         public void OnClick()
         {
-            if (_offer != null)
-                Screens.Open(PopAbleType.FlashSalePopup, _offer);
+            if (Offer is { } offer)
+                Screens.Open(PopAbleType.FlashSalePopup, offer);
         }
 
-        protected override void OnEnable()
-        {
-            Listen(EventManager.OnSpecialOfferBougtht, Setup);
-            Setup();
-        }
+        protected override string? GetProductId() => Offer?.GetProductId();
+
+        protected override string? GetAdditionalText() => Offer?.GetAdditionalTag();
     }
 
     /// <summary>Video tickets, wherever videos are watched.</summary>
@@ -71,7 +59,7 @@ public abstract class SpecialOfferAdBehaviour : Component
     /// <summary>A gift on a golden stand with its price.</summary>
     private protected SceneObject CreateCard(string picture, Action onClick) => new SceneObject("Offer", this)
     {
-        ThingStand.Create("Gift", new SceneObject("Picture", new StandingPicture { Id = picture, CatchesPointer = false }), CardSize, onClick, isPrize: true).At(Anchor.Top),
+        ThingStand.Create("Gift", new ThingStand { Id = picture, IsPrize = true }, onClick).Size(CardSize, CardSize).At(Anchor.Top),
         new SceneObject("Price", _text).FillBottom(26, 0, -8, -8),
     }.Size(CardSize, CardSize + 28);
 

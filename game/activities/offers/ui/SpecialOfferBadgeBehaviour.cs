@@ -115,7 +115,8 @@ internal sealed class SpecialOfferBadgeBehaviour : HangingThing
             return;
         var offer = _waiting;
         _waiting = 0;
-        if (offer != PopAbleType.FlashSalePopup || GameManager.SpecialOffersManager.GetSecondsLeftTillEndOfOffer() > 0)
+        // Meanwhile it may have passed, or he has taken it in the shop.
+        if (offer == PopAbleType.FlashSalePopup ? GameManager.SpecialOffersManager.GetSecondsLeftTillEndOfOffer() > 0 : GameManager.Player.VipStatus == VipStatusType.None)
             Screens.Open(offer);
     }
 

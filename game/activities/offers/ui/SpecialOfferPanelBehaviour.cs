@@ -9,9 +9,12 @@ public sealed class SpecialOfferPanelBehaviour : PopableObject
     internal readonly SceneObject TemplatePanel = new SceneObject("Content").Fill();
 
     private SpecialOffer? _forcedSpecialOffer;
-    private SpecialOffer? _specialOffer;
+    internal SpecialOffer? _specialOffer;
     private SpecialOfferTemplateBehaviour? _currentBehaviour;
     private int _currentTemplateId;
+
+    /// <summary>The one that is shown.</summary>
+    internal SpecialOffer? Offer => _specialOffer;
 
     private SpecialOfferPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible) = (false, false);
 

@@ -18,7 +18,6 @@ internal sealed class Paper(bool isUpright) : Graphic
     public static readonly SKColor ToDo = SKColor.Parse("#9A3A2E");
 
     /// <summary>A hollow pressed into the sheet.</summary>
-    public static readonly PanelStyle Hollow = new() { Fill = SKColor.Parse("#E5CA9A"), Corners = 14, Border = SKColor.Parse("#D2AD76"), BorderWidth = 2 };
 
     private float _open = 1;
 

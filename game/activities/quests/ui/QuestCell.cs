@@ -43,8 +43,8 @@ internal sealed class QuestCell : Component, IListCell
     private static readonly PanelStyle Knob = new() { Fill = SKColor.Parse("#FFF6E2"), FillBottom = SKColor.Parse("#C78F52"), Corners = 6, Shadow = new SKColor(0, 0, 0, 0x60), ShadowBlur = 3, ShadowDrop = 1 };
 
     private readonly Panel _card = new(Waiting);
-    private readonly RewardLine _reward = new(31, Look.Amount with { Size = 18, SmallestSize = 12 });
-    private readonly RewardChips _largeReward = new(62, ground: Paper.Hollow);
+    private readonly RewardChips _reward = new(54);
+    private readonly RewardChips _largeReward = new(72);
     private readonly QuestSlotBehaviour _slot;
     private readonly SceneObject _row;
     private readonly SceneObject _about;
@@ -57,14 +57,14 @@ internal sealed class QuestCell : Component, IListCell
 
     private QuestCell()
     {
-        _slot = new QuestSlotBehaviour(OnCard, _reward.SetupReward);
+        _slot = new QuestSlotBehaviour(OnCard, reward => _reward.SetupReward(reward, false));
         _picture = _slot._preview.Create(PictureSize).At(Anchor.Left, 14);
         _about = CreateAbout();
         _row = new SceneObject("Row", _card, _slot)
         {
             _picture,
             _about,
-            _reward.In("Reward").Size(164, 40).At(Anchor.TopRight, -4, -14),
+            _reward.In("Reward").Size(164, 54).At(Anchor.TopRight, -4, -8),
             new SceneObject("Claim", _slot._buttonClaim).Size(144, 52).At(Anchor.BottomRight, -14, 13),
         }.Fill();
     }
@@ -177,7 +177,7 @@ internal sealed class QuestCell : Component, IListCell
                 new SceneObject("Description", _largeSlot._descriptionLabel).FillTop(26, 66, 250, 54),
                 Done().At(Anchor.TopLeft, 250, -98),
                 new SceneObject("Condition", _largeSlot._requairementsLabel).FillTop(28, 97, 284, 54),
-                FromLeft(_largeReward.In("Reward")).Size(200, 62).At(Anchor.TopLeft, 250, -136),
+                FromLeft(_largeReward.In("Reward")).Size(200, 72).At(Anchor.TopLeft, 250, -130),
                 new SceneObject("Claim", _largeSlot._buttonClaim).Size(180, 64).At(Anchor.BottomRight, -54, 34),
             }.Fill(),
         }.Fill();

@@ -31,7 +31,7 @@ public sealed class QuestPopupBehaviour : PopableObject
     internal readonly QuestSlotBehaviour _slot;
     internal readonly StandingPicture _npcImage = new() { CatchesPointer = false };
 
-    private readonly RewardChips _reward = new(80, ground: Paper.Hollow);
+    private readonly RewardChips _reward = new(84);
     private readonly Paper _paper = new(isUpright: true);
     private readonly Bar _bar = new(Walnut);
     private readonly DuskOverWorld _dusk = new();
@@ -168,7 +168,7 @@ public sealed class QuestPopupBehaviour : PopableObject
             new SceneObject("Condition", _slot._requairementsLabel).FillTop(28, 190, 64, 160),
             new SceneObject("Units", _slot._progressLabel).Size(120, 28).At(Anchor.TopRight, -64, -190),
             new SceneObject("Progress", _bar, _slot._progressBar).FillTop(20, 226, 64, 64),
-            QuestCell.FromLeft(_reward.In("Reward")).Size(262, 80).At(Anchor.BottomLeft, 64, 76),
+            QuestCell.FromLeft(_reward.In("Reward")).Size(262, 84).At(Anchor.BottomLeft, 64, 76),
             new SceneObject("Claim", _slot._buttonClaim).Size(196, 78).At(Anchor.BottomRight, -62, 76),
         }.Fill(),
         Look.CloseButton(this).At(Anchor.TopRight, -12, 8),

@@ -51,7 +51,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
         _foot = new SceneObject("Foot", new Panel(Look.Menu)) { new SceneObject("Claim All", _claimAllButton).Size(340, 68).At(Anchor.Center, 0, 2) }.FillBottom(FootHeight);
         _light = new SceneObject("Light", new Mask())
         {
-            new SceneObject("Sun") { new Rays(SKColor.Parse("#FFC564").WithAlpha(0x88), 20, softness: 0.12f).Create().Size(1100, 1100).At(Anchor.Center) }.Size(10, 10).At(Anchor.Top, 0, -120),
+            new SceneObject("Sun") { new Rays(SKColor.Parse("#FFC564").WithAlpha(0xB8), 20, softness: 0.3f).Create().Size(640, 640).At(Anchor.Center) }.Size(10, 10).At(Anchor.Top, 0, -120),
         }.Fill(0, HeadHeight, 0, FootHeight);
     }
 

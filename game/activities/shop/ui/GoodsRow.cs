@@ -1,13 +1,9 @@
-using SkiaSharp;
-
 namespace Tarvello;
 
 /// <summary>The things of a package, side by side on their stands, each with its amount. A tap explains it.</summary>
 /// <param name="isBonus">They come on top, so they stand on gold.</param>
 internal sealed class GoodsRow(float size, bool isBonus = false) : Component
 {
-    private static readonly PanelStyle Amount = Look.GreenBadge with { Border = Look.Ink, BorderWidth = 3, Corners = 17 };
-
     /// <summary>Where more of them stand, the rest has another place.</summary>
     public (int Most, GoodsRow Others)? Beyond { get; init; }
 
@@ -26,14 +22,6 @@ internal sealed class GoodsRow(float size, bool isBonus = false) : Component
         if (isBonus && items.Length > 0)
             SceneObject.Add(Look.Text("+", Look.Title with { Color = Look.Gold, Size = size * 0.36f, Outline = 3 }, "Plus").Size(size * 0.18f, size));
         foreach (var item in items)
-            SceneObject.Add(Thing(item));
-    }
-
-    private SceneObject Thing(Item item)
-    {
-        var thing = ThingStand.Create(item.GetName(), new SceneObject("Picture", new StandingPicture { Id = item.Graphic, CatchesPointer = false }), size, () => item.ShowPopup(), isPrize: isBonus);
-        thing.Find("Picture")!.Box.Size = new(size * 0.84f);
-        thing.Add(Look.Badge(StringFormat.FormatCurrency(item.Amount), Amount, "Amount", Math.Max(18, size * 0.21f)).At(Anchor.BottomRight, size * 0.04f, 0));
-        return thing;
+            SceneObject.Add(ItemIcon.Create(item, size, isBonus));
     }
 }

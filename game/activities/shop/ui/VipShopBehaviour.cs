@@ -10,7 +10,7 @@ public sealed class VipShopBehaviour : Component
 
     private int _lastSeconds = int.MaxValue;
 
-    internal VipShopBehaviour() => _buttonToBuy = new ButtonLoader("", ButtonColor.Blue, OnClickByVip) { IsPriceBelow = true };
+    internal VipShopBehaviour() => _buttonToBuy = new ButtonLoader("", ButtonColor.Blue, OnClickByVip);
 
     private static VIPConfig Config => GameMaster.ScriptableObjectConfigsManager.VipConfig;
 

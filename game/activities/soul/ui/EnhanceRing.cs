@@ -9,10 +9,10 @@ namespace Tarvello;
 internal sealed class EnhanceRing : Component
 {
     public const float Size = 472;
+    public const float Radius = (Size / 2) - 22;
     public const double ShortestRun = 1.4;
     public const double Slowing = 0.8;
 
-    private const float Radius = (Size / 2) - 22;
     private const float Thickness = 18;
     private const double SecondsPerTurn = 0.5;
     private const double Fading = 0.3;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -32,6 +33,9 @@ public sealed class SoulEnhanceStatisticTable(bool isList) : Component
 
         return table;
     }
+
+    /// <summary>Where an effect stands.</summary>
+    internal EnhanceStatBehaviuour? RowOf(int enhanceId) => Array.Find(_rows, row => row.EnhanceId == enhanceId);
 
     public void Setup(SafeUser user) => SetupEffects(user.Data.Enhances);
 
@@ -97,8 +101,24 @@ public sealed class EnhanceStatBehaviuour(bool isLine) : Component
         };
     }
 
+    internal int EnhanceId { get; private set; }
+
+    /// <summary>How often it was gained.</summary>
+    internal int Quantity { get; private set; }
+
+    /// <summary>On the whole picture.</summary>
+    internal Vector2 ValueCenter => Vector2.Transform(new Vector2(26, _value.Box.Height / 2), _value.Box.ToWorld);
+
+    /// <summary>What so many times give; between two of them it counts up.</summary>
+    internal void ShowValue(double quantity)
+    {
+        _value.Text = GameManager.Backend.SoulOfTheGod.GetFormattedValueOfEffectId(EnhanceId, quantity);
+        _amount.Text = Math.Floor(quantity).ToString(CultureInfo.InvariantCulture);
+    }
+
     public void SetEnhantStat(int enhanceId, int quantity)
     {
+        (EnhanceId, Quantity) = (enhanceId, quantity);
         var (soul, isGained) = (GameManager.Backend.SoulOfTheGod, quantity > 0);
         var stone = soul.GetEnhanceStoneItem(enhanceId);
         (_stone.Id, _stone.IsGrey, _stone.Color) = (isGained || isLine ? stone?.Graphic ?? "" : "", !isGained, SKColors.White.WithAlpha((byte)(isGained ? 255 : 110)));
@@ -124,6 +144,7 @@ public sealed class EnhanceStatBehaviuour(bool isLine) : Component
 
     public void ClearSlot()
     {
+        EnhanceId = 0;
         _stone.Id = _stoneName.Text = _amount.Text = _effect.Text = _value.Text = "";
         _badge!.SetActive(false);
     }

@@ -37,13 +37,13 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
     private readonly EnhanceRing _ring = new();
     private readonly SoulStreams _streams = new((new(-256, 236), SKColor.Parse("#FFC24A")), (new(256, 236), SKColor.Parse("#B07CFF"))) { CatchesPointer = false };
-    private readonly SparkBurst _burst = new() { CatchesPointer = false };
     private readonly SceneObject _items = new("Items", new Row { Spacing = 16, FitsContent = true });
     private readonly SceneObject _noItems = Look.Translated("SOUL_NO_ITEMS", Look.Body with { Size = 19, Align = TextAlign.Center, Color = Look.Lilac }, "No Items").Hidden();
     private readonly CanvasGroup _sheetLight = new();
     internal readonly SoulOfThegodResetBehaviour _reset;
     private readonly SoulPlace _place = new(StoneMiddle);
     private readonly SceneObject _offerCard;
+    private readonly SoulFeast _feast;
     private Pace _pace = new(20);
     private float _brightness;
     private SoulOfTheGodEnhanceResultModel? _result;
@@ -58,6 +58,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _enhanceButton = new ButtonLoader("SOUL_ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
         _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
         _streams.IsFilled = bowl => (bowl == 0 ? _stoneZone : _boosterZone).InsertedIngredient != null;
+        _feast = new SoulFeast(_soul, _table, _sheetLight, StoneMiddle);
         _offerCard = EnhanceSpecialOfferBehaviour.Create(OnClickShowOffer);
         _stoneZone.OnClick = () => TakeOut(_stoneZone);
         _boosterZone.OnClick = () => TakeOut(_boosterZone);
@@ -67,12 +68,12 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     {
         var popup = new SoulOfTheGodEnhancePopupBehaviour();
         var night = popup._place.Create();
+        night.Add(popup._feast.CreateLight());
         var shrine = new SceneObject("Shrine")
         {
             new SceneObject("Streams", popup._streams).Size(720, 800).At(Anchor.Top, 0, 400 - StoneMiddle),
             popup._ring.Create().At(Anchor.Top, 0, (EnhanceRing.Size / 2) - StoneMiddle),
             popup._soul.Create(StoneHeight).At(Anchor.Top, 0, (StoneHeight / 2) - StoneMiddle).PivotAt(0.5f, 0.5f),
-            new SceneObject("Burst", popup._burst).Size(680, 680).At(Anchor.Top, 0, -StoneMiddle + 340),
             new SceneObject("Level", popup._level).Size(240, 28).At(Anchor.Top, 0, -92),
             popup._stoneZone.Create("Stone Bowl").At(Anchor.TopLeft, 35, -578),
             popup._boosterZone.Create("Powder Bowl").At(Anchor.TopRight, -35, -578),
@@ -100,7 +101,13 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             popup._reset.Create().Fill(),
             Look.IconButton("Take Apart", "reset", popup._reset.OnClickOnOff, Look.Purple, 34).Size(54, 54).At(Anchor.TopLeft, 16, -35),
         }.Fill(-16, -104, -16, -16));
-        screen.Find("Header")!.MakeLastSibling();
+        var header = screen.Find("Header")!;
+        header.MakeLastSibling();
+        screen.Find("Soul")!.Add(popup._feast.Create(popup._level.SceneObject, header.Find("Title")!, screen.Find("Take Apart")!, shrine.Find("Ring")!, popup._stoneZone.SceneObject, popup._boosterZone.SceneObject,
+            popup._newEffectChance.SceneObject, popup._newEffectType.SceneObject, popup._offerCard, popup._ratesNotice, popup._enhanceButton.SceneObject));
+        var beside = popup._feast.CreateDuskBeside();
+        screen.Add(beside);
+        beside.MakeFirstSibling();
         return screen;
     }
 
@@ -163,7 +170,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
     public void OnClickAttemptEnhanceAction()
     {
-        if (_isEnhancing)
+        if (_isEnhancing || _feast.IsRunning)
             return;
         if (_stoneZone.InsertedIngredient is not { } stone)
         {
@@ -241,7 +248,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     /// <summary>Sky, clouds and stone follow the chance.</summary>
     private void Shine()
     {
-        var aim = _ring.Chance == 0 ? Unlit : LeastLit + (LitByChance * _ring.Chance);
+        var aim = _feast.IsRunning ? LeastLit + LitByChance : _ring.Chance == 0 ? Unlit : LeastLit + (LitByChance * _ring.Chance);
         if (_brightness == aim)
             return;
         var step = (float)Time.UnscaledDelta * BrightnessPerSecond;
@@ -288,33 +295,31 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
 
     private void Show(bool isEnhanced)
     {
-        var soul = GameManager.Backend.SoulOfTheGod;
-        var kind = soul.GetEnhanceStoneConfigByItemId(_stoneZone.InsertedIngredient?.Id ?? 0).EnhanceId;
+        var kind = GameManager.Backend.SoulOfTheGod.GetEnhanceStoneConfigByItemId(_stoneZone.InsertedIngredient?.Id ?? 0).EnhanceId;
         EndOfAnimation();
-        _shownSince = Time.UnscaledNow;
-        (_newEffectChance.Text, _newEffectType.Text) = isEnhanced
-            ? (soul.GetFormattedValueOfEffectId(kind, 1), GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(kind))
-            : ("", GameManager.Language.Get("SOUL_LOST"));
-        _stoneZone.ClearSlot();
-        _boosterZone.ClearSlot();
         if (isEnhanced)
         {
-            // In the flash it may take the look of its next age.
-            ShowSoul(GameManager.Backend.LoggedInUser!.GetAsSafeUser());
-            AudioManagerBehaviour.PlayLevelUp();
-            _burst.Emit(46);
-        }
-        else
-        {
-            AudioManagerBehaviour.PlaySlideOut();
+            var level = _level.Text;
+            _feast.Begin(kind, _ring.Chance, (float)(_ring.Turn % 1), (true, _boosterZone.InsertedIngredient != null), () =>
+            {
+                // It may take the look of its next age.
+                Refresh();
+                (_level.Text, level) = (level, _level.Text);
+            }, () => _level.Text = level);
+            return;
         }
 
-        // White-hot, or burnt out for a moment.
+        _shownSince = Time.UnscaledNow;
+        (_newEffectChance.Text, _newEffectType.Text) = ("", GameManager.Language.Get("SOUL_LOST"));
+        _stoneZone.ClearSlot();
+        _boosterZone.ClearSlot();
+        AudioManagerBehaviour.PlaySlideOut();
+        // Burnt out for a moment.
         new TweenFloat(heat =>
         {
             _soul.Heat = heat;
             _soul.Box.Scale = new(1 + (0.12f * heat));
-        }, isEnhanced ? 1 : -0.7f, 0) { Creator = this, Time = isEnhanced ? 0.9f : 1.3f, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
+        }, -0.7f, 0) { Creator = this, Time = 1.3f, AnimationCurve = Curves.EaseOut, UnscaledTime = true }.Play();
     }
 
     private void TakeOut(SoulCraftDropZoneBehaviour zone)
@@ -348,8 +353,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
             if (isTaken && owned.Amount <= 1)
                 continue;
             var left = Item.Create(owned.Amount - (isTaken ? 1 : 0), owned.Id)!;
-            var stand = ThingStand.Create(left.GetName(), new SceneObject("Thing", new StandingPicture { Id = left.Graphic, CatchesPointer = false }), StandSize, () => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke(left));
-            stand.Find("Thing")!.Box.Size = new(StandSize * 0.8f);
+            var stand = ThingStand.Create(left.GetName(), new ThingStand { Id = left.Graphic }, () => EventManager.OnEnhancePanelDropzoneItemDropped.Invoke(left)).Size(StandSize, StandSize);
             stand.Add(new Draggable { Cargo = left });
             stand.Add(Look.Badge(StringFormat.FormatCurrency(left.Amount), Amount, "Amount", 18).At(Anchor.BottomRight, 6, 0));
             _items.Add(stand);

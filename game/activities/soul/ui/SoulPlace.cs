@@ -14,7 +14,7 @@ internal sealed class SoulPlace : Component
 
     /// <summary>From the middle, and below the stone's.</summary>
     private static readonly (int Picture, float Width, float X, float Y, byte Strength)[] Clouds =
-        [(1, 330, -300, 160, 0xA0), (3, 300, 296, 148, 0xA0), (2, 380, -6, 316, 0xB0), (1, 360, -290, 316, 0xC0), (2, 350, 300, 312, 0xC0), (3, 440, 60, 402, 0xD0), (2, 330, -220, 430, 0xD0), (1, 330, 290, 436, 0xD0)];
+        [(1, 330, -300, 160, 0xD0), (3, 300, 296, 148, 0xD0), (2, 380, -6, 316, 0xD8), (1, 360, -290, 316, 0xF0), (2, 350, 300, 312, 0xF0), (3, 440, 60, 402, 0xF4), (2, 330, -220, 430, 0xF4), (1, 330, 290, 436, 0xF4)];
 
     private readonly float _middle;
     private readonly bool _hasClouds;
@@ -27,12 +27,12 @@ internal sealed class SoulPlace : Component
     public SoulPlace(float middle, bool hasClouds = true)
     {
         (_middle, _hasClouds) = (middle, hasClouds);
-        _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds, (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color), SoftDrawing.Haze)) { CatchesPointer = false };
+        _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds, (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color))) { CatchesPointer = false };
     }
 
     public SceneObject Create()
     {
-        var night = new SceneObject("Night", this, new Drawing(static (painter, bounds) => painter.Cached(nameof(SoulPlace), bounds, DrawNight)))
+        var night = new SceneObject("Night", this, new Panel(Night), new Drawing(static (painter, bounds) => painter.Cached(nameof(SoulPlace), bounds, DrawNight)))
         {
             new SceneObject("Shine", _strength) { new SceneObject("Light", _light, new LampMotion(LampLife.Breathes)).Size(Reach * 2, Reach * 2).At(Anchor.Top, 0, Reach - _middle) }.Fill(),
         };

@@ -15,6 +15,9 @@ internal sealed class SoulStone : Graphic
     private const int Sides = 8;
     private const float Pitch = 0.1f;
 
+    /// <summary>Facets whose middle lies farther out than this share make its outline.</summary>
+    private const float Edge = 0.66f;
+
     /// <summary>Height and width of its rings, as shares; the rings are turned by half a side against each other.</summary>
     private static readonly (float Y, float Radius)[] Rings = [(-0.78f, 0.5f), (-0.3f, 0.97f), (0.24f, 1), (0.66f, 0.63f)];
 
@@ -35,6 +38,7 @@ internal sealed class SoulStone : Graphic
     private float _power;
     private float _heat;
     private float _brightness = 1;
+    private float _cuts;
 
     /// <summary>How strongly it shines from within, from 0 to 1.</summary>
     public float Power { get => _power; set => Set(ref _power, value); }
@@ -55,6 +59,32 @@ internal sealed class SoulStone : Graphic
     /// <summary>Of its light: 1 is the usual.</summary>
     public float Brightness { get => _brightness; set => Set(ref _brightness, value); }
 
+    /// <summary>How brightly the cuts between its facets glow, from 0 to 1.</summary>
+    public float Cuts { get => _cuts; set => Set(ref _cuts, value); }
+
+    private float Angle => (float)(_turned * DegreesPerSecond % 360 * Math.PI / 180);
+
+    /// <summary>The angles between which the facets at its edge are seen from its middle, clockwise from the right.</summary>
+    public IEnumerable<(float From, float To)> FacetsAround
+    {
+        get
+        {
+            Turn(SKRect.Create(Box.Width, Box.Height), Angle);
+            var (top, bottom) = (_corners[^2], _corners[^1]);
+            var (middle, high) = ((top + bottom) / 2, (bottom.Y - top.Y) / 2);
+            foreach (var (a, b, c) in Facets)
+            {
+                var center = ((_corners[a] + _corners[b] + _corners[c]) / 3) - middle;
+                var first = AngleOf(a);
+                var (second, third) = (MathF.IEEERemainder(AngleOf(b) - first, MathF.Tau), MathF.IEEERemainder(AngleOf(c) - first, MathF.Tau));
+                if (center.Z > 0 && new Vector2(center.X / Shape, center.Y).Length() > Edge * high)
+                    yield return (first + Math.Min(0, Math.Min(second, third)), first + Math.Max(0, Math.Max(second, third)));
+            }
+
+            float AngleOf(int corner) => MathF.Atan2(_corners[corner].Y - middle.Y, _corners[corner].X - middle.X);
+        }
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -71,7 +101,7 @@ internal sealed class SoulStone : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        Turn(bounds, (float)(_turned * DegreesPerSecond % 360 * Math.PI / 180));
+        Turn(bounds, Angle);
         DrawFacets(painter, bounds);
         DrawHeart(painter, bounds);
         if (_heat <= 0)
@@ -105,6 +135,10 @@ internal sealed class SoulStone : Graphic
             painter.Canvas.DrawVertices(shape, SKBlendMode.Dst, _skin);
         using var lines = edges.Detach();
         painter.Path(lines, Mix(_base, SKColors.White, 0.62f).WithAlpha(0xB8), 1.3f);
+        if (_cuts <= 0)
+            return;
+        painter.Path(lines, SKColors.White.WithAlpha((byte)(70 * _cuts)), 7);
+        painter.Path(lines, SKColors.White.WithAlpha((byte)(240 * _cuts)), 2.4f);
     }
 
     /// <summary>Light that is added to the facets, so that their cuts stay visible in it.</summary>

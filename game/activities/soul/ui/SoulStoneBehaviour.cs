@@ -17,12 +17,18 @@ public sealed class SoulStoneBehaviour : Component
 
     public SoulStoneBehaviour()
     {
-        _glow = new Drawing((painter, bounds) => DrawLight(painter, bounds, _look.GlowSetup, _stone.Brightness)) { CatchesPointer = false };
+        _glow = new Drawing((painter, bounds) => DrawLight(painter, bounds, _look.GlowSetup, _stone.Brightness * Halo)) { CatchesPointer = false };
         _cloud = new Drawing((painter, bounds) => painter.Cached(("Soul cloud", _look.CloudSetup.ParticleColor), bounds, DrawCloud)) { CatchesPointer = false };
     }
 
     /// <summary>White-hot at 1, burnt out at -1.</summary>
     internal float Heat { set => _stone.Heat = value; }
+
+    /// <summary>How brightly the cuts between its facets glow, from 0 to 1.</summary>
+    internal float Cuts { set => _stone.Cuts = value; }
+
+    /// <summary>Between which angles each facet is seen from its middle.</summary>
+    internal IEnumerable<(float From, float To)> Facets => _stone.FacetsAround;
 
     /// <summary>Of its light: 1 is the usual.</summary>
     internal float Brightness
@@ -35,6 +41,19 @@ public sealed class SoulStoneBehaviour : Component
             _glow.Redraw();
         }
     }
+
+    /// <summary>How much is seen of the light around it, where a stronger one is.</summary>
+    internal float Halo
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _glow.Redraw();
+        }
+    } = 1;
 
     /// <summary>Its own colour.</summary>
     internal SKColor Light => _stone.Base;

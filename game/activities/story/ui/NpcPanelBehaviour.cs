@@ -189,7 +189,7 @@ public sealed partial class NpcPanelBehaviour : Component
 
     protected override void OnUpdate()
     {
-        if (IsVisible && TextField.Focused == null && (Input.WasKeyPressed(Key.Space) || Input.WasKeyPressed(Key.Enter)))
+        if (IsVisible && TextField.Focused == null && (Input.TakeKey(Key.Space) || Input.TakeKey(Key.Enter)))
             OnClick();
     }
 

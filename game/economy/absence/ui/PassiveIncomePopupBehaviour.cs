@@ -89,7 +89,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     public void SetupVipOnlyButton()
     {
         _buttonVipOnly.SceneObject.SetActive(GameManager.Player.IsVip());
-        _buttonVipOnly.UpdateText(GameManager.Language.Get("VIP_ONLY_CLAIM", PassiveIncomeInformation.Multiplied), true);
+        _buttonVipOnly.UpdateText(Multiplied("VIP_ONLY_CLAIM", "VIP_ONLY_CLAIM_SUM"), true);
     }
 
     public void SetupVideoButton()
@@ -99,7 +99,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         if (!isShown)
             return;
         _buttonVideo.UpdateColor(ButtonColor.Gold);
-        _buttonVideo.UpdateText(GameManager.Language.Get("BUTTON_PASSIVE_INCOME_BUTTON_VIDEO", PassiveIncomeInformation.Multiplied), true);
+        _buttonVideo.UpdateText(Multiplied("BUTTON_PASSIVE_INCOME_BUTTON_VIDEO", "BUTTON_PASSIVE_INCOME_BUTTON_SUM"), true);
         _buttonVideo.UpdateIcon(VideoTicket.Icon);
         _buttonVideo.IsEnabled = true;
     }
@@ -146,12 +146,26 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
         }
     }
 
+    /// <summary>Whoever has seen it all off goes on to what lies in the shop for the first time.</summary>
+    public override void OnHideAnimationFinished()
+    {
+        base.OnHideAnimationFinished();
+        if (_incomeInformation is { IsOver: true } && GameManager.StoryLine.IsBaseStoryCompleted && !GameMaster.PopupManager.IsAnythingOpened()
+            && GameManager.Shop.GetAllFeatured().Exists(static product => !GameMaster.Settings.IdsOfShownOffers.Contains(product.Id)))
+            GameMaster.SceneManager.ShowShop();
+    }
+
     /// <summary>At the start of the game the first video may still be on its way.</summary>
     protected override void OnUpdate()
     {
         if (!_buttonVideo.SceneObject.IsActiveSelf)
             SetupVideoButton();
     }
+
+    /// <summary>Only the best absence counts so many times: where an older one waits, the sum says what that comes to.</summary>
+    private static string Multiplied(string times, string sum) => _incomeInformation is { } offered && offered.OfOneAbsence < offered.BasicCurrency
+        ? GameManager.Language.Get(sum, StringFormat.FormatJulesCurrency(offered.MultipliedIncome))
+        : GameManager.Language.Get(times, PassiveIncomeInformation.Multiplied);
 
     /// <summary>Whatever else was opened meanwhile, the basket still stands there.</summary>
     private void ComeBack()

@@ -34,6 +34,17 @@ internal static class BigBangSamples
         GameManager.Player.LastExpBoosterCollectTs = Timer.ServerTimestamp() - 5000;
     });
 
+    [Sample("big bang past the last level")]
+    public static SceneObject PastTheLastLevel() => SampleGame.Show(PopAbleType.BigBang, static () =>
+    {
+        SampleRuns.Typical();
+        SampleRuns.Reach(AgeType.QuaternaryPleistocene, level: 41, MostResearches);
+        SampleRuns.LogIn();
+        GameManager.Backend.LoggedInUser!.Data.ExtraExperience = 1_150_000;
+        GameManager.Pocket.Watts.Initialize(19_223_000);
+        GameManager.Iteration.Data.CurrentAge = new Pair<int, double> { Key = GameManager.Ages.GetNextAge()!.Id, Value = Timer.Timestamp() };
+    });
+
     [Sample("big bang fall", After = 0.94)]
     public static SceneObject Fall() => Moment(AgeType.Jura);
 

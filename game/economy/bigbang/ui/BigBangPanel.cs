@@ -266,7 +266,11 @@ public sealed class BigBangPanel : PopableObject
         _level.Show(isWanted ? _boosted : _plain, from: isWanted ? (float)Math.Min(1, _plain.Gain / Math.Max(1, _boosted.Gain)) : 1, seconds: isWanted ? 0.3f : 0);
     }
 
-    private static LevelGain GainOf(double experience) => LevelGain.Of(Player.Experience, GameManager.Backend.IsLoggedIn ? Player.GetEventModifiedExp(experience) : experience);
+    private static LevelGain GainOf(double experience)
+    {
+        var gain = LevelGain.Of(Player.Experience, GameManager.Backend.IsLoggedIn ? Player.GetEventModifiedExp(experience) : experience);
+        return gain.IsTop ? LevelGain.OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, Player.GetExtraExpToAddAfterBigBang()) : gain;
+    }
 
     private string WhatItBrings(bool isAble)
     {
@@ -276,6 +280,8 @@ public sealed class BigBangPanel : PopableObject
             return GameManager.Language.Get("BIG_BANG_TOP", Bright);
         if (!_plain.IsNewLevel)
             return GameManager.Language.Get("BIG_BANG_LEVEL_MISSING", Bright, LevelBar.Exact(_plain.Missing), IconStringGetter.GetIcon(TextIcon.Experience));
+        if (_plain.IsExtra)
+            return GameManager.Language.Get("EXTRA_LEVEL_BOOST_INFO", _plain.Next, Math.Round(Player.GetBoostOfExtraLevels(_plain.Next) * 100));
         return GameManager.Language.Get(_plain.Next - _plain.Level == 1 ? "BIG_BANG_LEVEL" : "BIG_BANG_LEVELS", Bright, _plain.Next, _plain.Next - _plain.Level);
     }
 
@@ -352,7 +358,10 @@ public sealed class BigBangPanel : PopableObject
     {
         var isBoosted = Player.IsNextBigBangBoosted;
         var gain = isBoosted ? _boosted : _plain;
-        if ((gain.IsNewLevel || gain.IsTop) && !IsStoryRunning)
+        var question = !gain.IsNewLevel && !gain.IsTop ? "BIG_BANG_TOO_EARLY"
+            : GameManager.Ages.GetAgeInProgress() != null ? "BIG_BANG_EON_ON_ITS_WAY"
+            : IsStoryRunning ? "BIG_BANG_IN_STORY" : null;
+        if (question == null)
         {
             AskForQuests();
             return;
@@ -362,7 +371,7 @@ public sealed class BigBangPanel : PopableObject
         {
             if (isSure)
                 GameMaster.PopupManager.Hide(PopAbleType.ConfirmPopup, () => RoutineInvoker.Rise(1, AskForQuests));
-        }, gain.IsNewLevel || gain.IsTop ? "BIG_BANG_IN_STORY" : "BIG_BANG_TOO_EARLY")
+        }, question)
         {
             HeaderText = "BIG_BANG_HEADER", YesButtonText = "BUTTON_BIG_BANG", YesButtonColor = ButtonColor.Blue, NoButtonText = "BIG_BANG_LIVE_ON",
         });

@@ -75,8 +75,8 @@ internal sealed class LevelBar : Graphic
             DrawNext(painter, bounds.Right, bounds.MidY);
     }
 
-    /// <summary>"12,420 / 12,000", as long as such numbers can be read.</summary>
-    public static string Exact(double amount) => amount < LargestExact ? Math.Floor(amount + 0.001).ToString("N0", CultureInfo.InvariantCulture) : StringFormat.FormatCurrency(amount);
+    /// <summary>"12 420 / 12 000", as long as such numbers can be read.</summary>
+    public static string Exact(double amount) => amount < LargestExact ? StringFormat.Grouped(amount + 0.001) : StringFormat.FormatCurrency(amount);
 
     private string TextNow() => _gain.IsTop ? GameManager.Language.Get("I_AVATAR_MAX_LEVEL_REACHED") : $"{Exact(_gain.Before + (_gain.Gain * _shown))} / {Exact(_gain.Needed)}";
 
@@ -126,9 +126,11 @@ internal sealed class LevelBar : Graphic
         DrawNumber(painter, x, y, _gain.Next, 1.22f * size);
     }
 
-    private static void DrawNumber(Painter painter, float x, float y, int level, float size)
+    private void DrawNumber(Painter painter, float x, float y, int level, float size)
     {
-        var text = TextLayout.Get(level.ToString(CultureInfo.InvariantCulture), Number with { Size = MathF.Round(Number.Size * size), SmallestSize = 14 }, 54);
+        // As beside the player's face: "41", then "+1".
+        var number = _gain.IsExtra && level == 0 ? GameManager.Player.GetCurrentLevel() : level;
+        var text = TextLayout.Get((_gain.IsExtra && level > 0 ? "+" : "") + number.ToString(CultureInfo.InvariantCulture), Number with { Size = MathF.Round(Number.Size * size), SmallestSize = 14 }, 54);
         painter.Text(text, SKRect.Create(x - 27, y - 27, 54, 54));
     }
 

@@ -4,16 +4,21 @@ namespace Tarvello;
 public sealed class BoostsPopupBehaviour : PopableObject
 {
     private const float RowHeight = 84;
+    private const float Gap = 8;
 
-    private readonly SceneObject _rows = new("Rows", new Column { Spacing = 8, CrossAlign = Align.Stretch, FitsContent = true });
+    private readonly WindowHost _host;
+    private readonly StandingPicture _sun;
+    private readonly SceneObject _rows = new("Rows", new Column { Spacing = Gap, CrossAlign = Align.Stretch, FitsContent = true });
     private readonly SceneObject _none = Look.Translated("BOOSTS_NONE", Look.Body with { Size = 21, Align = TextAlign.Center, Color = Look.Lilac }, "None");
     private readonly List<(Label Time, IncomeModyfier Boost)> _times = [];
     private int _second;
 
+    private BoostsPopupBehaviour() => _host = WindowHost.Boosts(out _sun);
+
     public static SceneObject Create()
     {
         var popup = new BoostsPopupBehaviour();
-        return Look.Dialog("Running Boosts", popup, "BOOSTS_HEADER", 520, Look.List("Boosts", popup._rows).Fill(), popup._none.Fill(30, 30, 30, 60));
+        return Look.Hosted("Running Boosts", popup, "BOOSTS_HEADER", popup._host, Look.List("Boosts", popup._rows).Fill(), popup._none.FillTop(RowHeight, 0, 20, 20));
     }
 
     public override void Setup(object? parameter)
@@ -24,6 +29,8 @@ public sealed class BoostsPopupBehaviour : PopableObject
         foreach (var boost in GameManager.DynamicIncomeModyfiers.GetActiveModyfiers().OrderBy(static boost => boost.EndTimestamp()))
             _rows.Add(Row(boost));
         _none.SetActive(_times.Count == 0);
+        _sun.Id = _times.Count == 0 ? "things/quiet/sun" : "1f31e";
+        _host.Fit((Math.Max(1, _times.Count) * (RowHeight + Gap)) - Gap);
     }
 
     protected override void OnEnable()

@@ -1,13 +1,11 @@
-using SkiaSharp;
-
 namespace Tarvello;
 
-/// <summary>One running multiplier in the pendant: a dot of its ring's colour, and the time that is left.</summary>
+/// <summary>One running multiplier in the pendant: the weather that brings it, and the time that is left.</summary>
 public sealed class IncomeModifierSlotBehaviour : Component
 {
     internal readonly Label _timerLabel = new("", PendantLine.Writing);
 
-    private readonly Panel _dot = new(new PanelStyle { Corners = 5 }) { CatchesPointer = false };
+    private readonly Picture _sign = new() { CatchesPointer = false };
     private int _lastSeconds = -1;
 
     internal IncomeModyfier? Modifier { get; private set; }
@@ -17,15 +15,15 @@ public sealed class IncomeModifierSlotBehaviour : Component
         var slot = new IncomeModifierSlotBehaviour();
         return new SceneObject("Boost", slot)
         {
-            new SceneObject("Dot", slot._dot).Size(10, 10).At(Anchor.Left, 8),
-            new SceneObject("Time Left", slot._timerLabel).Fill(19, 0, 4, 0),
+            new SceneObject("Sign", slot._sign).Size(22, 22).At(Anchor.Left, 4),
+            new SceneObject("Time Left", slot._timerLabel).Fill(26, 0, 3, 0),
         }.Hidden();
     }
 
-    public void Show(IncomeModyfier? modifier, SKColor color)
+    public void Show(IncomeModyfier? modifier)
     {
         (Modifier, _lastSeconds) = (modifier, -1);
-        _dot.Style = _dot.Style with { Fill = color };
+        _sign.Id = modifier != null && GameManager.Items.TryGetTemplateById(modifier.ItemId) is { } item ? item.Graphic + " sign" : "";
         SceneObject.SetActive(modifier != null);
         UpdateTimer();
     }

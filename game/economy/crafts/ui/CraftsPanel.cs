@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -7,23 +8,25 @@ public class CraftsPanel : PopableObject
 {
     private const string TAG_SLIDER_AMOUNT = "x{0}";
     private const int MostAtOnce = 10;
-    private const float TabsHeight = 56;
-    private const float FootHeight = 92;
+    private const float TabsHeight = 52;
+    private const float BetweenTabsAndStove = 8;
 
     internal readonly TabMenu _menu = new();
-    internal readonly VirtualList _scroll = new() { Cell = BookCraftSlotBehaviour.Create, HeightOf = BookCraftSlotBehaviour.HeightOf, Spacing = new Vector2(0, 10), Padding = new Padding(0, 0, 0, 10) };
-    internal readonly Slider _slider = Look.NewSlider();
-    internal readonly Label _currentSliderAmount = new("", Look.Title with { Size = 34, Outline = 0, Color = Look.Gold });
+    internal readonly VirtualList _scroll = new() { Cell = BookCraftSlotBehaviour.Create, HeightOf = static _ => BookCraftSlotBehaviour.Height, Spacing = new Vector2(0, 8), Padding = new Padding(0, 6, 0, 10) };
+    internal readonly Slider _slider;
+    internal readonly Label _currentSliderAmount = new("", Look.Title with { Size = 42, Outline = 5, Color = Look.Gold });
     internal readonly SwitchBehaviour _showingHidden = new();
 
+    private readonly SalamanderStove _stove = new();
     private readonly SceneObject _nothing = Look.Empty("crafts", "CRAFTS_NONE").Hidden();
     private bool _isStale;
     private bool _wasSetup;
 
     protected CraftsPanel()
     {
-        (IsTopBarVisible, HideAll) = (true, true);
-        _slider.IsWhole = true;
+        // Whoever led here comes back when it closes.
+        (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
+        _slider = _stove.Slider;
         _slider.SetRange(1, MostAtOnce);
         _slider.Changed += _ => OnSliderChanged();
     }
@@ -36,8 +39,10 @@ public class CraftsPanel : PopableObject
     public static SceneObject Create()
     {
         var panel = new CraftsPanel();
-        return Look.Page("Crafts", panel, "CRAFTS_HEADER",
-            panel.Recipes((1, "CRAFTS_MATERIALS", 0), (2, "CRAFTS_TROPHIES", 0), (3, "CRAFTS_EXCHANGE", 0), (5, "CRAFTS_SPECIALS", 0)));
+        var page = Look.Page("Crafts", panel, "CRAFTS_HEADER",
+            panel.Recipes(-14, (1, "CRAFTS_MATERIALS", 0), (2, "CRAFTS_TROPHIES", 0), (3, "CRAFTS_EXCHANGE", 0), (5, "CRAFTS_SPECIALS", 0)));
+        page.Find("Page")!.Add(panel.ShowHidden().At(Anchor.TopLeft, 18, -24));
+        return page;
     }
 
     public override void Setup(object? parameter)
@@ -62,20 +67,24 @@ public class CraftsPanel : PopableObject
         _nothing.SetActive(crafts.Count == 0);
     }
 
-    /// <summary>The tabs, their recipes and, up to the edges of the sheet that holds them, how many are made at once.</summary>
-    internal SceneObject[] Recipes(params ReadOnlySpan<(int Id, string Tag, int MinimumLevel)> tabs) =>
-    [
-        Look.Tabs("Tabs", _menu, tabs).FillTop(TabsHeight),
-        Look.List("Recipes", _scroll).Fill(0, TabsHeight + 16, 0, FootHeight - 16),
-        _nothing,
-        new SceneObject("Foot", new Panel(Look.Menu))
-        {
-            new SceneObject("Amount", _currentSliderAmount).Size(86, 44).At(Anchor.Left, 6, 0),
-            Look.Slider("How Many", _slider).FillLeft(296, 116, 24, 24),
-            Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Align = TextAlign.Right, MaxLines = 1 }, "Show Hidden Text").Size(140, 40).At(Anchor.Right, -122, 0),
-            Look.Switch("Show Hidden", _showingHidden, OnClickShowHiddenSwitch).At(Anchor.Right, -24, 0),
-        }.FillBottom(FootHeight, -16, -16, -16),
-    ];
+    /// <summary>The tabs, the salamander that says how many are made at once, and the recipes, up to the edges of the sheet that holds them.</summary>
+    internal SceneObject[] Recipes(float top, params ReadOnlySpan<(int Id, string Tag, int MinimumLevel)> tabs)
+    {
+        var stove = top + TabsHeight + BetweenTabsAndStove;
+        return
+        [
+            Look.Tabs("Tabs", _menu, tabs).FillTop(TabsHeight, top, -4, -4),
+            _stove.Create(_currentSliderAmount).FillTop(SalamanderStove.Height, stove, -16, -16),
+            Look.List("Recipes", _scroll).Fill(-6, stove + SalamanderStove.Height, -6, -16),
+            _nothing,
+        ];
+    }
+
+    internal SceneObject ShowHidden() => new SceneObject("Hidden Ones")
+    {
+        Look.Switch("Show Hidden", _showingHidden, OnClickShowHiddenSwitch).At(Anchor.Left),
+        Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Size = 19, MaxLines = 2, Color = SKColor.Parse("#D9CCFF"), Outline = 3 }, "Show Hidden Text").Size(130, 44).At(Anchor.Left, 94, 0),
+    }.Size(226, 44);
 
     /// <summary>The player stays where he is, also when a recipe has become larger.</summary>
     public void RefreshScroll()

@@ -138,10 +138,10 @@ public class GiftBehaviour : Component
         Move();
     }
 
-    /// <summary>A new eon has the stage, and the music, to itself.</summary>
+    /// <summary>A new eon has the stage, and the music, to itself; so has the count of what a run has brought.</summary>
     private bool TryToArrive()
     {
-        if (GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation))
+        if (GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation) || BigBangAnimator.IsCounting)
             return false;
         _hasArrived = true;
         this.Fade(_canvasGroup, true);

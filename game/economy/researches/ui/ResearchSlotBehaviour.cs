@@ -66,9 +66,13 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
 
     private static string InOneLine(string[] names) => names.Length > 1 ? $"{names[0]} +{names.Length - 1}" : names[0];
 
-    /// <summary>By how much its family earns more.</summary>
+    /// <summary>What the player has of it: his family earns more or grows by itself, or somebody new raises all that he earns.</summary>
     internal static string GainOf(Research research)
     {
+        if (GameManager.Species.GetById(research.SpecieIdToUnlock) is { } specie)
+            return SpecieSlotBehaviour.GainOf(specie);
+        if (research.Data.IncomeTargetWillBeAutomaticalyCreated)
+            return GameManager.Language.Get("RESEARCH_GROWS_BY_ITSELF");
         if (research is not { IncomeObjectTargetId: > 0, IncomeObjectMultiplier: > 0 and var multiplier })
             return "";
         return string.Format(null, TAG_MOD_FORMAT, StringFormatter.FormatToPercents(multiplier > 1 ? multiplier - 1 : multiplier), IconStringGetter.GetIcon(TextIcon.Jule));
@@ -91,10 +95,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
         _nameLabel.Text = _research?.Name ?? "";
         _descriptionLabel.Text = _research?.Description ?? "";
         _timeLabel.Text = _research == null ? "" : StringFormat.Duration(_research.CalculatedInventionTime);
-        if (_research is { SpecieIdToUnlock: > 0 and var specie })
-            _preview.ShowUnknown(GameManager.Species.GetById(specie)?.Rarity ?? Rarity.Common);
-        else
-            _preview.Show(_research?.GraphicId ?? 0, this);
+        _preview.Show(_research?.GraphicId ?? 0, this, GameManager.Species.GetById(_research?.SpecieIdToUnlock ?? 0)?.Rarity);
         var family = (Family)Math.Max(0, _research?.IncomeObjectTargetId ?? 0);
         _familyIcon.Setup(family);
         _familyIcon.SceneObject.Parent!.SetActive(family != Family.Unknown);

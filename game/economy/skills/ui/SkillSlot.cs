@@ -10,7 +10,7 @@ public sealed class SkillSlot : Component
 {
     public const float Width = 214;
 
-    private const float _alphaToSetWhenOtherIsChosen = 0.75f;
+    private const float _alphaToSetWhenOtherIsChosen = 0.6f;
     private const float SecondsToDim = 0.3f;
     private const float Flare = 0.15f;
 

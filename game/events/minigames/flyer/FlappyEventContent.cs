@@ -17,6 +17,10 @@ public sealed class FlappyEventContent : MiniGameHost
     internal readonly ItemQuantityBehaviour _collectables = new();
     internal readonly Label _scoreText = new("", Look.Title with { Size = 88, Outline = 8, SmallestSize = 40, Align = TextAlign.Left });
 
+    /// <summary>Tickets that double what a flight has brought.</summary>
+    private const int VideoTickets = 46;
+
+    private readonly SceneObject _specialOfferBanner = SpecialOfferBannerTemplate.Create(VideoTickets, "video ticket").At(Anchor.TopLeft, 24, -262);
     private readonly EventCloudHolderComponent _cloud = new();
     private readonly StartButtons _start;
     private readonly SceneObject _waiting = new SceneObject("Before").Fill();
@@ -47,7 +51,9 @@ public sealed class FlappyEventContent : MiniGameHost
     public static SceneObject Create()
     {
         var content = new FlappyEventContent();
-        return content.Create("Flyer", content._waiting, content._flying);
+        var flyer = content.Create("Flyer", content._waiting, content._flying);
+        flyer.Add(content._specialOfferBanner);
+        return flyer;
     }
 
     public override void Setup(int eventId)
@@ -89,6 +95,7 @@ public sealed class FlappyEventContent : MiniGameHost
     {
         base.OnUpdate();
         _waiting.SetActive(IsWaiting);
+        _specialOfferBanner.SetActive(IsWaiting || _resultPopupBehaviour.IsShown);
         _flying.SetActive(IsRoundRunning || IsBumping);
     }
 

@@ -21,7 +21,7 @@ internal sealed class StartButtons(Action onPlay, Action onAutoplay) : Component
 
     protected override void OnUpdate()
     {
-        if (Input.WasKeyPressed(Key.Space) && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is EventPopup)
+        if (GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is EventPopup && Input.TakeKey(Key.Space))
             onPlay();
     }
 }

@@ -6,8 +6,6 @@ namespace Tarvello;
 /// </summary>
 internal sealed class TapSurface(Action onTap) : Component, IPointerDown
 {
-    private long _lastKeyFrame = -1;
-
     /// <summary>It lies below everything that can be tapped, and its stage gives it its steps.</summary>
     public SceneObject Create()
     {
@@ -25,9 +23,7 @@ internal sealed class TapSurface(Action onTap) : Component, IPointerDown
 
     private void TakeKey()
     {
-        if (_lastKeyFrame == Time.Frame || !(Input.WasKeyPressed(Key.Space) || Input.WasKeyPressed(Key.Up)))
-            return;
-        _lastKeyFrame = Time.Frame;
-        onTap();
+        if (Input.TakeKey(Key.Space) | Input.TakeKey(Key.Up))
+            onTap();
     }
 }

@@ -23,7 +23,12 @@ public class WheelBehaviour : Graphic
     /// <summary>In place of every other one: none is on.</summary>
     private const int AllDark = 3;
     private const double SecondsOfLamp = 0.25;
-    private const double BlurredFrom = 0.5;
+
+    /// <summary>Turns a second from which nobody sees single fields. Their light and dark would only flicker, which some can't bear.</summary>
+    private const double BlurredFrom = 0.4;
+    private const int CopiesInSmear = 24;
+    private const float OpacityOfSmear = 0.16f;
+    private const float SoftnessOfSmear = 6;
 
     /// <summary>A second, while nobody pushes it, and for so long after somebody has touched the game.</summary>
     private const double DriftDegrees = 1.5;
@@ -188,9 +193,14 @@ public class WheelBehaviour : Graphic
 
     private void DrawFace(Painter painter, SKCanvas canvas, FaceLook look)
     {
-        DrawDisc(painter);
+        if (look.IsBlurred)
+            DrawSmear(painter);
+        else
+            DrawDisc(painter);
         DrawMiddle(painter);
         DrawRim(painter, look.Lamps);
+        var opacity = painter.Opacity;
+        painter.Opacity *= look.IsBlurred ? OpacityOfSmear : 1;
         foreach (var slot in Slots)
         {
             if (slot.Item is not { } item || slot == look.Taken)
@@ -202,6 +212,7 @@ public class WheelBehaviour : Graphic
             canvas.Restore();
         }
 
+        painter.Opacity = opacity;
         DrawAbove(painter, canvas);
     }
 
@@ -245,6 +256,26 @@ public class WheelBehaviour : Graphic
             return;
         painter.Cached(isFitting ? Picture : (Picture, disc.UniqueId), place,
             (target, size) => target.DrawImage(disc, SKRect.Create(size), Sampling.Small));
+    }
+
+    /// <summary>All fields at once, and a little of each: one sees that it turns.</summary>
+    private void DrawSmear(Painter painter)
+    {
+        if (PictureStore.Current.Get(Picture, 2 * DiscRadius * painter.Scale) is not { } disc)
+            return;
+        painter.Cached((nameof(DrawSmear), Picture), SKRect.Create(-DiscRadius, -DiscRadius, 2 * DiscRadius, 2 * DiscRadius), (target, size) =>
+        {
+            using var copy = new SKPaint();
+            for (var i = 0; i <= CopiesInSmear; i++)
+            {
+                // Each weighs the same in the end.
+                copy.Color = SKColors.White.WithAlpha((byte)(255 * (i < CopiesInSmear ? 1f / (i + 1) : OpacityOfSmear)));
+                target.Save();
+                target.RotateDegrees(360f * i / CopiesInSmear, size.Width / 2, size.Height / 2);
+                target.DrawImage(disc, SKRect.Create(size), Sampling.Small, copy);
+                target.Restore();
+            }
+        }, SoftnessOfSmear);
     }
 
     private static void DrawLamp(SKCanvas canvas, SKSize size)

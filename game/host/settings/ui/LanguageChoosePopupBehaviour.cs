@@ -7,13 +7,12 @@ public sealed class LanguageChoosePopupBehaviour : PopableObject
 {
     private const int MostLanguages = 24;
 
-    /// <summary>The others are scrolled to.</summary>
-    private const int MostAtOnce = 10;
-
     private const float Gap = 8;
 
     /// <summary>As many languages as fit are offered; rows that are left over stay hidden.</summary>
     internal readonly List<LanguageSlotBehaviour> _languageSlots = [.. Enumerable.Range(0, MostLanguages).Select(static _ => new LanguageSlotBehaviour())];
+
+    private readonly WindowHost _host = WindowHost.Languages();
 
     private static IReadOnlyList<LanguageTranslation> Languages => Translations.Instance?.GetAllTranslations() ?? [];
 
@@ -23,13 +22,13 @@ public sealed class LanguageChoosePopupBehaviour : PopableObject
         var rows = new SceneObject("Rows", new Column { Spacing = Gap, FitsContent = true });
         foreach (var (index, slot) in popup._languageSlots.Index())
             rows.Add(slot.Create($"Language {index + 1}"));
-        return Look.Dialog("Languages", popup, "LANGUAGE_HEADER", 0, Look.List("List", rows).Fill());
+        return Look.Hosted("Languages", popup, "LANGUAGE_HEADER", popup._host, Look.List("List", rows).Fill());
     }
 
     public override void Setup(object? parameter)
     {
         var languages = Languages;
-        _window!.Box.Size = _window.Box.Size with { Y = 116 + (Math.Min(languages.Count, MostAtOnce) * (LanguageSlotBehaviour.Height + Gap)) };
+        _host.Fit((languages.Count * (LanguageSlotBehaviour.Height + Gap)) - Gap);
         for (var i = 0; i < _languageSlots.Count; i++)
         {
             var slot = _languageSlots[i];
@@ -47,8 +46,13 @@ public sealed class LanguageChoosePopupBehaviour : PopableObject
 
     public void OnClickSlot(string languageId)
     {
-        foreach (var slot in _languageSlots.Where(static slot => slot.SceneObject.IsActiveSelf))
+        foreach (var (slot, offered) in _languageSlots.Zip(Languages))
+        {
             slot.Deselect();
+            if (GetLanguageId(offered) == languageId)
+                slot._selectedFrame.Activate();
+        }
+
         GameMaster.Settings.CurrentLanguage = languageId;
         if (GetLanguageById(languageId) is { } language)
             Translations.Instance?.SetChosenLanguage(language);

@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>One language to choose.</summary>
 public sealed class LanguageSlotBehaviour : Component
 {
-    public const float Height = 76;
+    public const float Height = 72;
 
     internal readonly Label _text = new("", Look.Heading);
     internal readonly Picture _image = new("language");
@@ -28,7 +28,7 @@ public sealed class LanguageSlotBehaviour : Component
     internal SceneObject Create(string name) => new SceneObject(name, new Panel(Look.Card), new Button(OnClick), this)
     {
         _selectedFrame,
-        Look.Framed(_image, 56).At(Anchor.Left, 10),
+        Look.Framed(_image, 52).At(Anchor.Left, 10),
         new SceneObject("Name", _text).Fill(82, 4, 70, 4),
     }.Size(0, Height);
 }

@@ -30,7 +30,6 @@ internal sealed class InventoryPlace : Component, IListCell
         {
             place._lamp.Fill(14, 0, 14, BoardHeight - 6),
             place._light.Fill(0, 0, 0, BoardHeight),
-            new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shelf shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(112, 18).At(Anchor.Bottom, 0, BoardHeight - 4),
             new SceneObject("Board", new Panel(Board) { CatchesPointer = false }).FillBottom(BoardHeight),
             place._icon,
         };
@@ -41,17 +40,10 @@ internal sealed class InventoryPlace : Component, IListCell
         var (item, isNew) = (Entry)data;
         SceneObject.Name = item?.GetName() ?? "Empty";
         _icon.SetActive(item != null);
-        _icon.Fill(isNew ? 10 : 26, isNew ? 2 : 26, isNew ? 10 : 26, 0);
+        _icon.Fill(isNew ? 10 : 20, isNew ? 4 : 18, isNew ? 10 : 20, 8);
         _icon.Get<ItemIcon>()!.SetItem(item);
         _light.SetActive(isNew);
         _lamp.SetActive(item != null && !isNew);
-        SceneObject.Find("Shadow")!.SetActive(item != null);
-    }
-
-    private static void DrawShadow(SKCanvas canvas, SKSize size)
-    {
-        using var shadow = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0E0730").WithAlpha(0xA0), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
-        canvas.DrawOval(size.Width / 2, size.Height / 2, (size.Width / 2) - 12, 4, shadow);
     }
 
     /// <param name="Item">None is a free place.</param>

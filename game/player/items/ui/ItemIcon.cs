@@ -1,20 +1,23 @@
 namespace Tarvello;
 
-/// <summary>An item as it stands on a shelf: its picture, and below it a tag with the amount or, for what runs for a while, the time.</summary>
+/// <summary>An item on its stand, as every screen shows what one has or gets: a tap explains it. Its tag says how many there are or, for what runs for a while, how long.</summary>
 public sealed class ItemIcon : Component
 {
     private const int SecondsInHour = 3600;
+    private const float TagHeight = 24;
 
-    private readonly StandingPicture _icon = new() { CatchesPointer = false };
-    private readonly CanvasGroup _canvasGroup = new();
-    private readonly Bounce _hop = new();
+    private readonly ThingStand _stand;
     private readonly Label _amount = new("", Look.BadgeText with { Size = 18 }) { FitsWidth = true };
     private readonly SceneObject _tag;
 
-    public ItemIcon() => _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(11, 0), CrossAlign = Align.Stretch })
+    private ItemIcon(bool isPrize)
     {
-        new SceneObject("Text", _amount),
-    };
+        _stand = new ThingStand { IsPrize = isPrize };
+        _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
+        {
+            new SceneObject("Text", _amount),
+        };
+    }
 
     public Box IconRect => Box;
 
@@ -23,32 +26,43 @@ public sealed class ItemIcon : Component
     /// <summary>What a tap does; otherwise it opens the item's window.</summary>
     public Action<Item>? OnClick { get; set; }
 
-    public static SceneObject Create()
+    /// <summary>Fills its place; the stand is as wide as that is high.</summary>
+    public static SceneObject Create() => Create(isPrize: false);
+
+    /// <summary>One that shows the same item for good, under its name.</summary>
+    /// <param name="isPrize">It comes on top of what is paid for.</param>
+    public static SceneObject Create(Item item, float size, bool isPrize = false)
     {
-        var icon = new ItemIcon();
-        return new SceneObject("Item", new HitArea(), new Button(icon.OnClickButton), icon._canvasGroup, icon)
-        {
-            new SceneObject("Thing", icon._icon, icon._hop).Fill(8, 4, 8, 22),
-            icon._tag.Size(0, 24).At(Anchor.Bottom),
-        };
+        var made = Create(isPrize);
+        made.Name = item.GetName();
+        made.Get<ItemIcon>()!.SetItem(item);
+        return made.Size(size, size);
+    }
+
+    private static SceneObject Create(bool isPrize)
+    {
+        var icon = new ItemIcon(isPrize);
+        var made = ThingStand.Create("Item", icon._stand, icon.OnClickButton);
+        made.Add(icon);
+        made.Add(icon._tag.Size(0, TagHeight).At(Anchor.BottomRight, 4, -5));
+        return made;
     }
 
     /// <param name="text">Stands in the place of the amount.</param>
     public void SetItem(Item? item, string? text = null, bool showAmount = true)
     {
         Item = item;
-        _icon.Id = item?.Graphic ?? "";
+        _stand.Id = item?.Graphic ?? "";
         _amount.Text = text ?? (showAmount && item != null ? AmountOf(item) : "");
         _tag.SetActive(_amount.Text.Length > 0);
     }
 
-    public void SetBlackAndWhite(bool isGrey) => _icon.IsGrey = isGrey;
+    public void SetBlackAndWhite(bool isGrey) => _stand.IsGrey = isGrey;
 
     public void OnClickButton()
     {
         if (Item == null)
             return;
-        _hop.Play(0.1f);
         if (OnClick != null)
             OnClick(Item);
         else

@@ -1,13 +1,16 @@
+using System.Collections;
+using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>One item in the golden niche, and below it what it is, what it changes and what can be done with it.</summary>
+/// <summary>What is this? It stands in a golden arch in which it is still day, and below it is written what it changes and what can be done with it.</summary>
 public sealed partial class ItemPopupBehaviour : PopableObject
 {
-    private const float Width = 648;
-    private const float ThingSize = 290;
+    private const float Width = 644;
+    private const float BoardRises = 60;
+    private const float SecondsToRise = 0.25f;
 
     private static readonly TextStyle Effects = Look.Heading with { Color = Look.Good, Align = TextAlign.Center, MaxLines = 0, SmallestSize = 0, Size = 22 };
     private static readonly PanelStyle Warm = new() { Fill = SKColor.Parse("#FFC765"), FillBottom = SKColor.Parse("#F39A22"), Corners = 18 };
@@ -22,8 +25,9 @@ public sealed partial class ItemPopupBehaviour : PopableObject
     internal readonly ButtonLoader _action2Button;
     internal readonly Slider _slider = Look.NewSlider();
 
-    private readonly StandingPicture _thing = new() { CatchesPointer = false };
-    private readonly Bounce _hop = new();
+    private readonly GoldenArch _arch = new();
+    private readonly GrownStand _thing = new();
+    private readonly SceneObject _board = new("Board", new Panel(Look.Window), new Column { FitsContent = true, Padding = new Padding(32, 36, 32, 24), Spacing = 14 });
     private readonly Label _amountText = new("", Look.BadgeText with { Size = 27 }) { FitsWidth = true };
     private readonly SceneObject _amount = new("Amount", new Panel(Amount) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(22, 0), CrossAlign = Align.Stretch });
     private readonly SceneObject _sliderPlace;
@@ -31,7 +35,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
 
     private ItemPopupBehaviour()
     {
-        (IsBottomMenuVisible, _isSheet) = (false, true);
+        // The page stays behind it: the thing comes from there, and goes back.
+        (IsBottomMenuVisible, DontConceal) = (false, true);
         _actionButton = new ButtonLoader("", ButtonColor.Green, OnClickItemAction);
         _action2Button = new ButtonLoader("", ButtonColor.Gold, OnClickAction2Button);
         _slider.Fill!.Get<Panel>()!.Style = Warm;
@@ -40,7 +45,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         _sliderPlace = Look.Slider("How Many", _slider);
     }
 
-    private Item? Item => _config?.Item;
+    internal Item? Item => _config?.Item;
 
     /// <summary>Only what the player holds can be used, and only where he keeps it: in a shop the same window explains what is sold.</summary>
     private bool IsOurItem => _config is { IsCalledFromInventory: true, Item: { } item }
@@ -52,29 +57,26 @@ public sealed partial class ItemPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new ItemPopupBehaviour();
-        var niche = GoldenNiche.Create();
-        niche.Add(new SceneObject("Thing", popup._thing, popup._hop).Size(ThingSize, ThingSize).At(Anchor.Bottom, 0, GoldenNiche.Stand - 4));
+        var arch = popup._arch.Create();
+        arch.Add(popup._thing.Create().At(Anchor.Bottom, 0, -12));
         var close = Look.CloseButton(popup);
         close.Add(new LayoutElement { IgnoresLayout = true });
         popup._amount.Add(new LayoutElement { IgnoresLayout = true });
-        return Look.Popup("Item Window", popup,
-            Look.Shade(0xC8),
-            new SceneObject("Window", new Column { FitsContent = true, CrossAlign = Align.Center })
-            {
-                niche,
-                new SceneObject("Board", new Panel(Look.Window), new Column { FitsContent = true, Padding = new Padding(36, 40, 36, 32), Spacing = 18 })
-                {
-                    new SceneObject("Name", popup._name).Size(0, 56),
-                    new SceneObject("Description", popup._description),
-                    new SceneObject("Effects", popup._modifierDescription),
-                    new SceneObject("All Effects", popup._stackedModifiersDescription),
-                    new SceneObject("Choose") { popup._sliderPlace.FillTop(44, 12, 28, 28) }.Size(0, 68),
-                    new SceneObject("Use Many", popup._action2Button).Size(0, 96),
-                    new SceneObject("Use", popup._actionButton).Size(0, 88),
-                    popup._amount.Size(0, 48).At(Anchor.Top, 0, 26),
-                    close.At(Anchor.TopRight, -12, 24),
-                }.Size(Width, 0),
-            }.Size(Width, 0).At(Anchor.Center));
+        foreach (var piece in (ReadOnlySpan<SceneObject>)
+        [
+            new SceneObject("Name", popup._name).Size(0, 50),
+            new SceneObject("Description", popup._description),
+            new SceneObject("Effects", popup._modifierDescription),
+            new SceneObject("All Effects", popup._stackedModifiersDescription),
+            new SceneObject("Choose") { popup._sliderPlace.FillTop(44, 6, 20, 20) }.Size(0, 54),
+            new SceneObject("Use Many", popup._action2Button).Size(0, 72),
+            new SceneObject("Use", popup._actionButton).Size(0, 72),
+            popup._amount.Size(0, 46).At(Anchor.Top, 0, 23),
+            close.At(Anchor.TopRight, 14, 22),
+        ])
+            popup._board.Add(piece);
+        return Look.Popup("Item Window", popup, popup._arch.CreateDusk().Fill(),
+            new SceneObject("Window", new Column { FitsContent = true, CrossAlign = Align.Center }) { arch, popup._board.Size(Width, 0) }.Size(Width, 0).At(Anchor.Center, 0, -22));
     }
 
     public override void Setup(object? parameter)
@@ -89,7 +91,6 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         _name.Text = item.GetName();
         _description.Text = item.GetDescription();
         _thing.Id = item.Graphic;
-        _thing.IsGrey = false;
         SetupAmount(item);
         SetupEffects(item);
         _slider.SetSilently(0.5f);
@@ -101,12 +102,13 @@ public sealed partial class ItemPopupBehaviour : PopableObject
     {
         base.Show();
         AudioManagerBehaviour.PlaySlideIn();
+        StartRoutine(Come());
     }
 
-    public override void OnShowAnimationFinished()
+    public override void Hide()
     {
-        base.OnShowAnimationFinished();
-        _hop.Play(0.08f);
+        _thing.GoBack();
+        base.Hide();
     }
 
     public void OnClickItemAction() => Item?.ItemAction();
@@ -147,6 +149,21 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         TargetPlace.MineCrafts => "BTN_MINE_CRAFTS",
         _ => null,
     };
+
+    /// <summary>Everything has to find its place before it can come from somewhere.</summary>
+    private IEnumerator Come()
+    {
+        for (var (frames, last) = (0, 0f); frames < 2 || (frames < 6 && last != _arch.Box.WorldPosition.Y); frames++)
+        {
+            last = _arch.Box.WorldPosition.Y;
+            yield return null;
+        }
+
+        _arch.Open();
+        _thing.Come();
+        var (board, rest) = (_board.Box, _board.Box.Position);
+        new TweenFloat(left => board.Position = rest - new Vector2(0, BoardRises * left), 1, 0) { Creator = this, Time = SecondsToRise, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
+    }
 
     private void SetupAmount(Item item)
     {

@@ -80,6 +80,9 @@ public sealed class RewardPopupBehaviour : Component
         reveal.Display(gain);
     }
 
+    /// <summary>Something on the page shows first where it comes from.</summary>
+    internal static void HoldBack(double seconds) => _instance?._notBefore = Time.UnscaledNow + seconds;
+
     protected override void OnCreate() => _instance = this;
 
     protected override void OnEnable()
@@ -194,7 +197,7 @@ public sealed class RewardPopupBehaviour : Component
     {
         if (TextField.Focused != null)
             return;
-        if (Input.WasKeyPressed(Key.Enter) || Input.WasKeyPressed(Key.Space))
+        if (Input.TakeKey(Key.Enter) || Input.TakeKey(Key.Space))
             act.Tap();
         else if (act.CanBeHurried && Input.IsPointerDown)
             act.Tap();

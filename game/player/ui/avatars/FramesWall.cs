@@ -38,6 +38,8 @@ internal sealed class FramesWall : Component
 
     private float Share => _room.Y / TheatreStage.DesignHeight;
 
+    private float LargeScale => Math.Min(1, Share);
+
     public SceneObject Create()
     {
         _board.Add(this);
@@ -83,17 +85,18 @@ internal sealed class FramesWall : Component
         _room = Box.ActualSize;
         foreach (var frame in _selectFrameButtons)
             Move(frame, isMoving: false);
-        _chosenMark.PivotAt(0.5f, 0.5f).Put(98, (Places[0].Y * Share) + 98);
+        _chosenMark.PivotAt(0.5f, 0.5f).Put(98 * LargeScale, (Places[0].Y * Share) + (98 * LargeScale));
         _vipOnly.PivotAt(0.5f, 0.5f).Put(0, 285 * Share);
     }
 
     private void Move(FrameSelectButton frame, bool isMoving)
     {
         var made = frame.SceneObject;
-        var to = (Place: Places[frame.Place] * new Vector2(_room.X / Screen.DesignSize.X, Share), Scale: frame.Place == 0 ? 1 : SmallScale);
+        var to = (Place: Places[frame.Place] * new Vector2(_room.X / Screen.DesignSize.X, Share), Scale: frame.Place == 0 ? LargeScale : SmallScale);
         var from = (Place: new Vector2(made.Box.Position.X, -made.Box.Position.Y), Scale: made.Box.Scale.X);
         if (!isMoving || !IsRunning)
         {
+            made.Box.Rotation = 0;
             Put(1);
             return;
         }

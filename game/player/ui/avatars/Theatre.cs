@@ -118,7 +118,7 @@ internal sealed class Theatre : Component
 
     private void PlaceHero(Vector2 from, float scale)
     {
-        var height = FaceGround.IsHead(_chosen!.Id) ? HeroHead : Hero;
+        var height = (FaceGround.IsHead(_chosen!.Id) ? HeroHead : Hero) * Math.Min(1, _room.Y / TheatreStage.DesignHeight);
         _hero.Size(Hero * 1.3f, height).PivotAt(0.5f, 0);
         (_hero.Box.AnchorMin, _hero.Box.AnchorMax, _hero.Box.Position) = (new Vector2(0.5f, 0), new Vector2(0.5f, 0), from + new Vector2(0, HeroFoot));
         _hero.Box.Scale = new Vector2(scale);

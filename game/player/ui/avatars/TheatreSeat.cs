@@ -12,7 +12,9 @@ internal sealed class TheatreSeat : Component
 
     private readonly SeatedFace _face = new() { CatchesPointer = false };
     private readonly SceneObject _figure;
-    private readonly SceneObject _new = Look.Badge("!", Look.RedBadge, "New");
+
+    /// <summary>Few ever need one.</summary>
+    private SceneObject? _new;
     private Tween? _tween;
 
     public TheatreSeat() => _figure = new SceneObject("Face", _face).Fill().PivotAt(0.5f, 0);
@@ -29,13 +31,15 @@ internal sealed class TheatreSeat : Component
     public SceneObject Create() => new SceneObject("Seat", new HitArea(), new Button(OnClick) { PressedScale = 1 }, this)
     {
         new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shadow on a seat", bounds, DrawShadow)) { CatchesPointer = false }).FillBottom(12, -5, -2, -2),
-        _figure, _new.At(Anchor.TopRight, 2, 6).Hidden(),
+        _figure,
     };
 
     /// <param name="avatar">None leaves the seat empty.</param>
     /// <param name="isNew">The player sees him here for the first time.</param>
     public void Show(Item? avatar, bool isNew)
     {
+        // A mark stays for as long as the player is here.
+        isNew |= _new != null && avatar?.Id == Avatar?.Id;
         Avatar = avatar;
         SceneObject.SetActive(avatar != null);
         if (avatar == null)
@@ -43,9 +47,13 @@ internal sealed class TheatreSeat : Component
         SceneObject.Name = avatar.GetName();
         (_face.Id, _face.IsWon) = (avatar.Graphic, IsUnlocked);
         isNew &= IsUnlocked;
-        _new.SetActive(isNew);
-        if (isNew)
-            Nod();
+        if (isNew == (_new != null))
+            return;
+        ForgetNew();
+        if (!isNew)
+            return;
+        SceneObject.Add(_new = Look.Badge("!", Look.RedBadge, "New").At(Anchor.TopRight, 2, 6));
+        Nod();
     }
 
     public void Place(Vector2 position, float size)
@@ -69,6 +77,14 @@ internal sealed class TheatreSeat : Component
         _tween.Play();
     }
 
+    protected override void OnDisable() => ForgetNew();
+
+    private void ForgetNew()
+    {
+        _new?.Destroy();
+        _new = null;
+    }
+
     private void OnClick()
     {
         AudioManagerBehaviour.PlayButtonClick();
@@ -85,6 +101,7 @@ internal sealed class TheatreSeat : Component
     private sealed class SeatedFace : Graphic
     {
         private const float Edge = 1.8f;
+        private const int Directions = 8;
 
         private static readonly SKColor InTheLight = SKColor.Parse("#1C1038");
         private static readonly SKColor InTheDark = SKColor.Parse("#A48AF0");
@@ -121,9 +138,9 @@ internal sealed class TheatreSeat : Component
             var place = SKRect.Create(Edge, Edge, size.Width - (2 * Edge), size.Height - (2 * Edge));
             using var filter = SKColorFilter.CreateBlendMode(isWon ? InTheLight : InTheDark, SKBlendMode.SrcIn);
             using var paint = new SKPaint { ColorFilter = filter };
-            for (var i = 0; i < 12; i++)
+            for (var i = 0; i < Directions; i++)
             {
-                var (sin, cos) = MathF.SinCos(i / 12f * MathF.Tau);
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
                 canvas.DrawImage(face, SKRect.Create(place.Left + (cos * Edge), place.Top + (sin * Edge), place.Width, place.Height), Sampling.Small, paint);
             }
 

@@ -87,8 +87,10 @@ internal sealed class TheatreStage : Component
         outline.MoveTo(0, top + sag);
         outline.QuadTo(new SKPoint(size.Width / 2, top - sag), new SKPoint(size.Width, top + sag));
         using var rim = outline.Snapshot();
-        outline.LineTo(size.Width, size.Height);
-        outline.LineTo(0, size.Height);
+        // The next one covers the rest.
+        var foot = Math.Min(size.Height, top + height + (2 * sag));
+        outline.LineTo(size.Width, foot);
+        outline.LineTo(0, foot);
         outline.Close();
         using var step = outline.Detach();
         using var fill = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(top, top + height, colors) };
@@ -100,7 +102,7 @@ internal sealed class TheatreStage : Component
     private static void DrawBoards(SKCanvas canvas, SKSize size)
     {
         var share = size.Height / DesignHeight;
-        DrawStep(canvas, size, Boards * share, Sag, 160 * share, "#E8B48C", "#7C4274", "#54286A", "#341A5C");
+        DrawStep(canvas, size, Boards * share, Sag, size.Height - (Boards * share), "#E8B48C", "#7C4274", "#54286A", "#341A5C");
     }
 
     private static void DrawLight(SKCanvas canvas, SKSize size)

@@ -119,7 +119,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             panel._invitations.FillTop(56, 13, 24, 24),
         }.Fill();
         var page = Look.Place("Statistics", panel, "STATISTICS_HEADER", panel._world.Create(panel._arriving),
-            new SceneObject("Profile", new HeroRoom(head, below, ValuesHeight))
+            new SceneObject("Profile", new HeroRoom(head, below, ValuesHeight) { Lowered = panel._world.Raise })
             {
                 below, head,
                 new SceneObject("Id", panel._userId).Size(240, 30).At(Anchor.TopLeft, 24, -20),

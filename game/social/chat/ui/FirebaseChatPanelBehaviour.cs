@@ -37,7 +37,6 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
     private ChatMessageModel? _newest;
     private ChatMessageModel? _menuOwner;
     private ChatMessageModel? _leftMenu;
-    private bool _isWritten;
     private float _knownHeight;
     private double _arrival;
     private bool _hasArrived;
@@ -55,7 +54,8 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         _isAvailable._trueObject = _closed.Object;
         _states = new SceneObject("States", _isEmpty) { new SceneObject("Closed", _isAvailable) { _closed.Object }.Fill(), _nobody.Object };
         _picker = new EmojisSelector(_inputField).Create();
-        _inputField.Submitted += OnSubmitted;
+        // Whoever sends with Enter goes on writing.
+        _inputField.Submitted += ValidateAndSend;
     }
 
     private IChatInterface Chat => _chats[_selected];
@@ -160,10 +160,6 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
         else if ((_hasArrived || _list.Box.Height != _knownHeight) && !_list.Get<ScrollView>()!.IsMoving)
             StandAtTheFire();
         CloseLeftMenu();
-        if (!_isWritten && Input.WasKeyPressed(Key.Enter) && TextField.Focused == null && GameMaster.PopupManager.GetCurrentPopup<PopableObject>() == this && _inputField.Text.Length > 0)
-            SendMessage();
-
-        _isWritten = false;
     }
 
     /// <summary>A tap beside the menu closes it, but only when it is over: the lines must not move under the finger.</summary>
@@ -307,13 +303,6 @@ public sealed class FirebaseChatPanelBehaviour : PopableObject
             return;
         _lastVoice = Time.UnscaledNow;
         AudioManagerBehaviour.PlayNpcCloudSwitch();
-    }
-
-    private void OnSubmitted(string text)
-    {
-        // Whoever sends with the keyboard goes on writing.
-        _isWritten = true;
-        ValidateAndSend(text);
     }
 
     private static bool ValidateText(string text)

@@ -7,6 +7,7 @@ public sealed class BlessVisualBehaviour : Component
 {
     private const float _wholeCycle = MathF.Tau;
     private const int Most = 20;
+    private const int PicturesPerSecond = 12;
 
     private static readonly SKColor[] blessColors = [.. Enumerable.Range(0, Most + 1).Select(static count => new SKColor(0xFF, (byte)(0xF0 - (3 * count)), (byte)(0xC8 - (7 * count))))];
     private static readonly float[] _oscilationSpeeds = [.. Enumerable.Range(0, Most + 1).Select(static count => 1.2f + (0.1f * count))];
@@ -14,18 +15,13 @@ public sealed class BlessVisualBehaviour : Component
 
     private readonly CanvasGroup _group = new() { Alpha = 0, BlocksRaycasts = false };
     private readonly Drawing _visualEffectImage;
-    private Pace _pace = new(12);
-    private double _last;
+    private Liveliness _pace = new(PicturesPerSecond);
     private uint blessCount;
     private float _cycleTime;
 
-    private BlessVisualBehaviour() => _visualEffectImage = new Drawing((painter, bounds) => painter.Cached((nameof(BlessVisualBehaviour), blessCount), bounds, DrawGlow)) { CatchesPointer = false };
+    internal BlessVisualBehaviour() => _visualEffectImage = new Drawing((painter, bounds) => painter.Cached((nameof(BlessVisualBehaviour), blessCount), bounds, DrawGlow)) { CatchesPointer = false };
 
-    public static SceneObject Create()
-    {
-        var glow = new BlessVisualBehaviour();
-        return new SceneObject("Glow", glow, glow._group, glow._visualEffectImage);
-    }
+    internal SceneObject Create() => new("Glow", this, _group, _visualEffectImage);
 
     public void UpdateEffect()
     {
@@ -35,17 +31,16 @@ public sealed class BlessVisualBehaviour : Component
 
     protected override void OnEnable()
     {
+        _pace.Begin();
         Listen(EventManager.OnUserRefreshed, UpdateEffect);
         UpdateEffect();
     }
 
     protected override void OnUpdate()
     {
-        if (blessCount == 0 || !_pace.IsDue())
+        if (blessCount == 0 || !_pace.IsDue(out var speed))
             return;
-        var now = Time.UnscaledNow;
-        _cycleTime = (_cycleTime + ((float)Math.Min(1, now - _last) * _oscilationSpeeds[blessCount])) % _wholeCycle;
-        _last = now;
+        _cycleTime = (_cycleTime + (speed * _oscilationSpeeds[blessCount] / PicturesPerSecond)) % _wholeCycle;
         _group.Alpha = ((MathF.Sin(_cycleTime) * 0.5f) + 0.5f) * _intensitys[blessCount];
     }
 

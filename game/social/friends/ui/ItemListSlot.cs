@@ -66,15 +66,7 @@ public sealed class ItemListSlot : Component, IListCell
         canvas.ClipRoundRect(arch, SKClipOperation.Intersect, true);
         using (var ground = new SKPaint { Shader = GuildLand.Down(0, size.Height, "#FFE7A0", "#F0A040") })
             canvas.DrawRect(SKRect.Create(size), ground);
-        using (var ray = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0x50) })
-        {
-            for (var i = 0; i < 14; i++)
-            {
-                using var beam = GuildLand.Fan(new SKPoint(size.Width / 2, size.Height * 0.6f), size.Height, i / 14f, 0.016f);
-                canvas.DrawPath(beam, ray);
-            }
-        }
-
+        Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height * 0.6f), size.Width * 0.5f, SKColor.Parse("#FFFBE0").WithAlpha(0xB0));
         canvas.Restore();
         using var edge = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#5B3EBE") };
         canvas.DrawRoundRect(new SKRect(2, size.Height - 14, size.Width - 2, size.Height), 5, 5, edge);

@@ -14,6 +14,13 @@ internal sealed class GuildClearing
     private const float CrownShare = 0.87f;
     private const float GrassHeight = 640;
     private const float LandHeight = 900;
+
+    /// <summary>Below this there is nothing painted any more.</summary>
+    private const float GrassShown = 300;
+    private const float SkyHeight = 780;
+
+    /// <summary>They stand nearer than all that one looks at.</summary>
+    private const float BlurOfTrees = 1;
     private const string Tree = "things/guilds/tree";
 
     private static readonly GuildLand Land = new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(80, 150) };
@@ -31,7 +38,7 @@ internal sealed class GuildClearing
     /// <summary>It reaches up behind the top bar. Over something solid nobody needs to draw the world below it.</summary>
     public SceneObject Create() => new("Clearing", new Panel(Night) { CatchesPointer = false })
     {
-        new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guild's sky", bounds, Land.DrawSky)) { CatchesPointer = false }).FillTop(LandHeight),
+        new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached("Guild's sky", bounds, Land.DrawSky)) { CatchesPointer = false }).FillTop(SkyHeight),
         _moon, _land, _left, _right, _dusk, _night, _glow,
     };
 
@@ -41,8 +48,10 @@ internal sealed class GuildClearing
         const float above = Look.TopBarHeight;
         Fit(_moon, page.Emblem * OfEmblem * 2 / MoonShare, 1);
         _moon.Put(0, above + page.EmblemMiddle + 22);
+        // Around a fire further down there is more grass.
+        var grass = Math.Max(1, (page.Foot + 50 - page.Meadow) / GrassShown);
         if (!isMoving)
-            _land.Size(width * Math.Max(1, page.Trees), LandHeight);
+            _land.Size(width * grass, LandHeight);
         _land.PivotAt(0.5f, 1).Put(0, above + page.Meadow - LandHeight + GrassHeight);
         foreach (var tree in (ReadOnlySpan<SceneObject>)[_left, _right])
         {
@@ -50,7 +59,7 @@ internal sealed class GuildClearing
             tree.Box.Position = tree.Box.Position with { Y = -(above - 46) };
         }
 
-        var dark = above + Math.Min(page.Foot + 90, page.Meadow + (340 * page.Trees));
+        var dark = above + Math.Min(page.Foot + 90, page.Meadow + (GrassShown * grass));
         _dusk.FillTop(230, dark - 230);
         _night.Fill(0, dark - 0.5f);
         _glow.Put(0, above + page.Foot - 6);
@@ -106,6 +115,6 @@ internal sealed class GuildClearing
             using var night = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = GuildLand.Down(size.Height * 0.45f, size.Height * 0.85f, "#000E2A3C", "#D00E2A3C") };
             canvas.DrawRect(SKRect.Create(size), night);
             canvas.Restore();
-        });
+        }, BlurOfTrees);
     }
 }

@@ -69,8 +69,15 @@ internal sealed class GuildDoors
     /// <summary>What only members have comes up out of the grass.</summary>
     public void Hop(Component owner)
     {
-        foreach (var (index, door) in new[] { _ranking, _shop, _bag, _leave }.Index())
+        foreach (var (index, door) in new[] { _ranking, _shop, _leave }.Index())
             door.Hop(owner, index * SecondsBetweenHops);
+    }
+
+    /// <summary>All of them have come up.</summary>
+    public void Settle()
+    {
+        foreach (var door in (ReadOnlySpan<Door>)[_ranking, _shop, _leave])
+            door.Object.Box.Scale = Vector2.One;
     }
 
     private static Action Clicking(Action onClick) => () =>
@@ -128,8 +135,8 @@ internal sealed class GuildDoors
 
         public void Hop(Component owner, float delay)
         {
-            _thing.Box.Scale = Vector2.Zero;
-            new TweenFloat(at => _thing.Box.Scale = new Vector2(at), 0, 1) { Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
+            Object.Box.Scale = Vector2.Zero;
+            new TweenFloat(at => Object.Box.Scale = new Vector2(at), 0, 1) { Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => Object.Box.Scale = Vector2.One }.Play();
         }
     }
 }

@@ -31,6 +31,7 @@ internal sealed class GuildFire : Component
     }) { IsEmitting = false, CatchesPointer = false, IgnoresTimeScale = true };
 
     private readonly SceneObject _flame;
+    private SceneObject? _newcomer;
 
     public GuildFire()
     {
@@ -88,7 +89,7 @@ internal sealed class GuildFire : Component
     public void Welcomes(Vector2 from)
     {
         var face = new AvatarBehaviour();
-        var flying = face.Create("Newcomer", Seats[0].Size * Largest, hasLevel: false);
+        var flying = _newcomer = face.Create("Newcomer", Seats[0].Size * Largest, hasLevel: false);
         SceneObject.Add(flying.At(Anchor.Center));
         var to = new Vector2(Seats[0].X, Seats[0].Up) * Largest;
         var start = Box.FromWorld(from) - (Box.ActualSize / 2);
@@ -106,13 +107,25 @@ internal sealed class GuildFire : Component
             Creator = this, Time = SecondsToFly, UnscaledTime = true, AnimationCurve = Curves.EaseIn,
             OnFinished = () =>
             {
-                flying.Destroy();
+                Land();
                 _seats[0].ShowOwn();
                 Welcome.Play();
                 Swell();
                 _sparks.Emit(22);
             },
         }.Play();
+    }
+
+    protected override void OnDisable()
+    {
+        Land();
+        _flame.Box.Scale = Vector2.One;
+    }
+
+    private void Land()
+    {
+        _newcomer?.Destroy();
+        _newcomer = null;
     }
 
     private static void DrawEmbers(SKCanvas canvas, SKSize size)

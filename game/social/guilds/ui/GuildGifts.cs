@@ -42,6 +42,13 @@ internal sealed class GuildGifts : Component
             line.Place((index - 1 + at) * LineHeight, index == 0 ? at : 1);
     }, 0, 1) { Creator = this, Time = SecondsToFold, UnscaledTime = true, AnimationCurve = Curves.EaseOut }.Play();
 
+    /// <summary>Whoever left while the lines moved finds them in their places.</summary>
+    protected override void OnDisable()
+    {
+        foreach (var (index, line) in _lines.Index())
+            line.Place(index * LineHeight, 1);
+    }
+
     private sealed class Line
     {
         private readonly AvatarBehaviour _face = new() { _isUsedAsOtherPlayerAvatar = true };

@@ -80,7 +80,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         canvas.Restore();
     });
 
-    internal static SKPath Fan(SKPoint from, float reach, float turn, float half)
+    private static SKPath Fan(SKPoint from, float reach, float turn, float half)
     {
         using var outline = new SKPathBuilder();
         outline.MoveTo(from);

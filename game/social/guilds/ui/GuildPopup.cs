@@ -68,8 +68,10 @@ public sealed class GuildPopup : PopableObject
     private readonly SceneObject _allWords;
     private readonly Label _allWordsText = new("", GuildPieces.Words with { Size = 21, Align = TextAlign.Center, Color = SKColors.White });
     private readonly SceneObject _level;
-    private readonly SceneObject _forMembers = new("For Members");
+    private readonly CanvasGroup _lower = new();
+    private readonly SceneObject _forMembers;
     private readonly SceneObject _gate;
+    private readonly SceneObject _flights = new("Flights");
     private readonly SceneObject _page;
     private Guild? _guild;
     private (float Below, float Camp) _view = (BelowForMembers, 1);
@@ -94,11 +96,12 @@ public sealed class GuildPopup : PopableObject
         _words = new SceneObject("Words", new HitArea(), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _tfGuildDescription).Fill() };
         _allWords = new SceneObject("All Words", new Panel(Look.Notice), new Button(ShowAllWords) { PressedScale = 1 }) { new SceneObject("Text", _allWordsText).Fill(24, 18, 24, 18) }.Hidden();
         _level = Level();
+        _forMembers = new SceneObject("For Members", _lower);
         _gate = _lockerSwitch.Create();
         _page = new SceneObject("Page")
         {
             _skills.CreateOnTrees(), _runes.Create(), _shield, _ribbon, _words, _level, _doors.Common, _forMembers.Fill(), _gate.Size(480, 88),
-            new SceneObject("Flights").Fill(),
+            _flights.Fill(),
             _gain.Size(300, 60), _allWords,
         };
         _forMembers.Add(_gifts.Create());
@@ -126,7 +129,6 @@ public sealed class GuildPopup : PopableObject
         var id = parameter as string ?? "";
         var isOther = id != _guild?.GuildId;
         _guild = null;
-        _isEntering = false;
         _allWords.SetActive(false);
         if (Guilds.MyGuild is { } own && own.GuildId == id)
         {
@@ -252,6 +254,16 @@ public sealed class GuildPopup : PopableObject
         Listen(Screen.SizeChanged, () => _room = default);
     }
 
+    /// <summary>What was still moving when the page closed is in its place when it opens again.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _isEntering = false;
+        _lower.Alpha = 1;
+        _doors.Settle();
+        _flights.DestroyChildren();
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
@@ -327,7 +339,7 @@ public sealed class GuildPopup : PopableObject
         {
             var (from, to) = (new Vector2((i - 2.5f) * 9, 60), new Vector2(0, -Measures.Foot + 40));
             var watt = Look.Icon("watts", 42, "Watts").Put(0, -60);
-            _page.Find("Flights")!.Add(watt);
+            _flights.Add(watt);
             new TweenFloat(at => watt.Box.Position = Vector2.Lerp(from, to, at), 0, 1)
             {
                 Creator = this, Delay = i * BetweenWatts, Time = SecondsToFly, UnscaledTime = true, AnimationCurve = static t => t * t * t, OnFinished = watt.Destroy,
@@ -350,21 +362,28 @@ public sealed class GuildPopup : PopableObject
         _fire.Welcomes(Vector2.Transform(new Vector2(50, _room.Y + 54), _page.Box.ToWorld));
         RoutineInvoker.RunAfterSeconds(SecondsOfWelcome, () =>
         {
-            _isEntering = false;
-            if (IsDestroyed)
+            if (IsDestroyed || !_isEntering)
                 return;
+            _isEntering = false;
             _guild = Guilds.MyGuild ?? _guild;
             var from = _view;
             Refresh();
-            if (!IsRunning)
-                return;
             var to = _view;
             _doors.Hop(this);
             new TweenFloat(at =>
             {
                 _view = (from.Below + ((to.Below - from.Below) * at), from.Camp + ((to.Camp - from.Camp) * at));
+                // The fire has to make room first.
+                _lower.Alpha = Math.Max(0, (2 * at) - 1);
                 Arrange(isMoving: at < 1);
-            }, 0, 1) { Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () => Arrange() }.Play();
+            }, 0, 1)
+            {
+                Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () =>
+                {
+                    _lower.Alpha = 1;
+                    Arrange();
+                },
+            }.Play();
         });
     }
 

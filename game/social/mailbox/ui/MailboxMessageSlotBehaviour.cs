@@ -7,7 +7,7 @@ public sealed class MailboxMessageSlotBehaviour : Component, IListCell
     private const float Left = 136;
     private const float Right = 18;
     private const float TextTop = 48;
-    private const float Reward = 58;
+    private const float Reward = 68;
     private const float MostTilt = 3;
 
     internal readonly ButtonLoader _acceplyAndClaimButton;
@@ -58,7 +58,7 @@ public sealed class MailboxMessageSlotBehaviour : Component, IListCell
             slot._stamp,
             new SceneObject("Postmark", new Drawing(LetterPaper.DrawPostmark) { CatchesPointer = false }).Size(62, 36).At(Anchor.TopLeft, 70, -22),
             new SceneObject("Name", slot._txtName).FillTop(34, 15, Left, 242), new SceneObject("Date", slot._txtDate).Size(222, 28).At(Anchor.TopRight, -Right, -18),
-            new SceneObject("Message", slot._txtMessage).Fill(Left, TextTop, Right, 0), slot._rewardBehaviour.In("Content").At(Anchor.BottomLeft, Left, 16),
+            new SceneObject("Message", slot._txtMessage).Fill(Left, TextTop, Right, 0), slot._rewardBehaviour.In("Content").At(Anchor.BottomLeft, Left, 14),
             slot._claim, slot._friendship, slot._guild,
         ])
             letter.Add(part);

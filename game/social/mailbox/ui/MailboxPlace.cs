@@ -13,15 +13,18 @@ internal sealed class MailboxPlace : Component
     private const double SecondsToSail = 9;
     private const string Full = "things/mailbox/mailbox";
 
+    /// <summary>Without their dark edge: they lie in the grass.</summary>
+    private const string Toys = "things/items/";
+
     private static readonly (string Picture, float X, float Foot, float Size)[] Parcels =
     [
-        ("gift", 82, 27, 80), ("gift blue", -156, 38, 96), ("gift green", 155, 38, 98), ("gift", -225, 27, 80), ("gift violet", -84, 30, 74), ("gift violet", 228, 29, 78),
+        ("gift", 82, 27, 80), ("gift-blue", -156, 38, 96), ("gift-green", 155, 38, 98), ("gift", -225, 27, 80), ("gift-violet", -84, 30, 74), ("gift-violet", 228, 29, 78),
     ];
 
     private readonly SceneObject[] _parcels = [.. Parcels.Select(static parcel => new SceneObject("Parcel")
     {
         new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Parcel's shadow", bounds, DrawShadow)) { CatchesPointer = false }).Size(parcel.Size * 1.3f, parcel.Size * 0.26f).At(Anchor.Bottom, 0, -parcel.Size * 0.05f),
-        Look.Icon(parcel.Picture, parcel.Size).At(Anchor.Bottom),
+        Look.Icon(Toys + parcel.Picture, parcel.Size).At(Anchor.Bottom),
     }.Size(parcel.Size, parcel.Size).At(Anchor.Bottom, parcel.X, parcel.Foot - (parcel.Size * 0.07f)))];
 
     private readonly SceneObject[] _letters = [.. Enumerable.Range(0, 4).Select(static index => Look.Icon(index % 2 == 0 ? "love letter" : "letter", 74 - (8 * index), "Letter").At(Anchor.Bottom))];

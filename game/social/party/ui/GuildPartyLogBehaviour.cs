@@ -9,7 +9,7 @@ public sealed class GuildPartyLogBehaviour : Component
     private readonly SceneObject _parent = new SceneObject("Lines", new Column { Spacing = 0 }).Fill(6, 4, 6, 4);
     private readonly SceneObject _nobody = Look.Translated("GUILD_PARTY_LOG_NOBODY", Look.Body with { Align = TextAlign.Center, Color = Look.Lilac }, "Nobody").Fill(8, 0, 8, 0);
 
-    internal SceneObject Create() => new("Log", new Panel(Look.Plaque with { Fill = SkiaSharp.SKColor.Parse("#1E1250").WithAlpha(0xD0) }) { CatchesPointer = false }, this) { _parent, _nobody };
+    internal SceneObject Create() => new("Log", new Panel(Look.Plaque with { Fill = SkiaSharp.SKColor.Parse("#1E1250").WithAlpha(0xE8) }) { CatchesPointer = false }, this) { _parent, _nobody };
 
     public void Setup(List<GuildPartyLogLine> lines)
     {

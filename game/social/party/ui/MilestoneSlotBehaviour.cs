@@ -34,6 +34,7 @@ public class MilestoneSlotBehaviour : Component
 
     private readonly int _index;
     private readonly (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge)[] _items;
+    private readonly Item?[] _shown = new Item?[MostItems];
     private readonly StandingPicture[] _eaten = [.. Enumerable.Range(0, MostItems).Select(static _ => new StandingPicture { CatchesPointer = false, Color = SKColors.White.WithAlpha(0xA8) })];
     private readonly Label _eatenScore = new("", Look.Heading with { Size = 22, Color = SKColor.Parse("#D8CCFF") });
     private readonly SceneObject _reward = new SceneObject("Reward", new Row { Align = Align.Center, Spacing = 10 }).Size(580, 80).At(Anchor.Top, 0, -RewardTop);
@@ -41,6 +42,7 @@ public class MilestoneSlotBehaviour : Component
     private readonly CanvasGroup _layerGroup = new();
     private readonly Drawing _cake;
     private readonly SceneObject _candles;
+    private readonly SceneObject _candlelight = new Glow(SKColor.Parse("#FFC864").WithAlpha(0xA0)).Create(190, LampLife.Flickers, 0.42f, "Candlelight").At(Anchor.Top, 0, 56 + 80).Hidden();
     private Milestone? _milestone;
     private bool _isReached;
     private bool _isCrumbling;
@@ -49,7 +51,7 @@ public class MilestoneSlotBehaviour : Component
     {
         _index = index;
         _button = new ButtonLoader("", ButtonColor.Green, OnClick);
-        _items = [.. Enumerable.Range(0, MostItems).Select(static _ => Thing())];
+        _items = [.. Enumerable.Range(0, MostItems).Select(number => Thing(() => _shown[number]?.ShowPopup()))];
         _cake = new Drawing((painter, bounds) => painter.Cached((nameof(MilestoneSlotBehaviour), _isReached ? _index % Cakes.Length : -1), bounds, DrawCake)) { CatchesPointer = false };
         _candles = new SceneObject("Candles", new Candles { CatchesPointer = false })
         {
@@ -62,6 +64,7 @@ public class MilestoneSlotBehaviour : Component
         foreach (var (place, _, _, _, _) in _items)
             _reward.Add(place);
         _layer.Add(_layerGroup);
+        _layer.Add(_candlelight);
         _layer.Add(_candles);
         _layer.Add(new SceneObject("Cake", _cake).Fill(0, 0, 0, -8));
         _layer.Add(_reward);
@@ -112,6 +115,7 @@ public class MilestoneSlotBehaviour : Component
         if (_candles.IsActiveSelf == isTop)
             return;
         _candles.SetActive(isTop);
+        _candlelight.SetActive(isTop);
         Fit();
         if (isTop && IsRunning)
             new TweenFloat(at => _candles.Box.Position = new Vector2(0, 88 + (90 * (1 - at))), 0, 1) { Creator = this, Time = 0.35f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
@@ -140,10 +144,10 @@ public class MilestoneSlotBehaviour : Component
             SceneObject.Size(592 + (10 * step), Height + (_candles.IsActiveSelf ? CandleHeight : 0));
     }
 
-    private static (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge) Thing()
+    private static (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge) Thing(Action explain)
     {
         var (thing, amount, tag, edge) = (new StandingPicture { CatchesPointer = false }, new Label("", Look.BadgeText with { Size = 16 }) { FitsWidth = true }, new Panel(Look.GreenBadge) { CatchesPointer = false }, new Panel(Bonus) { CatchesPointer = false });
-        return (new SceneObject("Item")
+        return (new SceneObject("Item", new HitArea(), new Button(explain))
         {
             new SceneObject("Bonus", edge).Fill(-3, -3, -3, 6),
             new SceneObject("Thing", thing).Fill(4, 2, 4, 18),
@@ -159,7 +163,7 @@ public class MilestoneSlotBehaviour : Component
             items.AddRange(bonus.Select(static item => item.GetItem()).OfType<Item>());
         for (var i = 0; i < MostItems; i++)
         {
-            var item = i < items.Count ? items[i] : null;
+            var item = _shown[i] = i < items.Count ? items[i] : null;
             _items[i].Place.SetActive(item != null);
             _eaten[i].SceneObject.SetActive(item != null);
             if (item == null)

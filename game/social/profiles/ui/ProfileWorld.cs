@@ -22,12 +22,16 @@ internal sealed class ProfileWorld
         new SceneObject("Surface", new Panel(new PanelStyle { Fill = Shallow.WithAlpha(0), FillBottom = Shallow.WithAlpha(0xB4) }) { CatchesPointer = false }).FillTop(SurfaceHeight, WaterEdge),
         new SceneObject("Deep", new Panel(new PanelStyle { Fill = Shallow.WithAlpha(0xB4), FillBottom = Deep.WithAlpha(0xD4) }) { CatchesPointer = false }).Fill(0, WaterEdge + SurfaceHeight),
     };
+    private SceneObject? _all;
 
-    public SceneObject Create(CanvasGroup arriving) => new("World", new Panel(Deep))
+    public SceneObject Create(CanvasGroup arriving)
     {
-        new SceneObject("Land and Sea", arriving) { new SceneObject("View", _world).Fill() }.FillTop(Height),
-        _dark.Fill(),
-    };
+        _all = new SceneObject("Land and Sea") { new SceneObject("View", arriving) { new SceneObject("World", _world).Fill() }.FillTop(Height), _dark.Fill() }.Fill();
+        return new SceneObject("World", new Panel(Deep)) { _all };
+    }
+
+    /// <summary>Where the page is lower, so is the sky above the water.</summary>
+    public void Raise(float by) => _all!.Fill(0, -by);
 
     /// <param name="userId">None is the player himself.</param>
     public void Show(string? userId)

@@ -20,6 +20,13 @@ internal static class RankingSamples
     [Sample("ranking alone", After = 2)]
     public static SceneObject Alone() => Show(LeaderboardType.WeeklyExperience, static () => Ranking("experience_weekly", [("Mossy", 38, 900, 20)]));
 
+    [Sample("ranking being counted", After = 1.5)]
+    public static SceneObject Counting() => SampleGame.Show(PopAbleType.Leaderboard, static () =>
+    {
+        Prepare(null, null)();
+        new SampleServer().Ponder("leaderboards/getLeaderboard").Use();
+    }, static () => LeaderboardType.WeeklyExperience);
+
     [Sample("ranking failed", After = 1.5)]
     public static SceneObject Failed() => Show(LeaderboardType.Experience, static () => null);
 

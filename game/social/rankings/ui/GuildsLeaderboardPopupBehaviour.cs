@@ -28,7 +28,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     internal readonly Label _leaderboardRefreshLabel = new();
     internal readonly VirtualList _loopScroll = new()
     {
-        Cell = GuildLeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : Stratum.Height, Padding = new Padding(0, 0, 0, Stratum.Height),
+        Cell = GuildLeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : Stratum.Height,
     };
 
     private protected GuildLeaderboard? _leaderboard;

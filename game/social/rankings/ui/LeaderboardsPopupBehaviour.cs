@@ -49,12 +49,16 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     private LeaderboardsPopupBehaviour()
         : base(new VirtualList
         {
-            Cell = LeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : Stratum.Height, Padding = new Padding(0, 0, 0, Stratum.Height),
+            Cell = LeaderboardSlotBehaviour.Create, HeightOf = static entry => entry is RankingHead head ? head.Height : Stratum.Height,
         })
     {
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
         _podium = new Podium(PaintedLand.Arena, PodiumHeight, [Face(0, 174), Face(1, 122), Face(2, 122)], (88, 144),
             (SkyLamp.Sun(Sun, "#FFD682", SunReach), SunHeight), _leaderboardRefreshLabel, Refresh);
+        // Somebody looks on.
+        var guest = new SceneObject("Guest", new StandingPicture { Id = "things/party/dinosaur", CatchesPointer = false }).Size(330, 313).At(Anchor.Bottom, 372, 44).PivotAt(0.5f, 0);
+        guest.Box.Scale = new System.Numerics.Vector2(-1, 1);
+        _podium.Scene.Add(guest);
         _podium.Object.Add(_mine.Fill());
         _mine.SiblingIndex = 1;
         _own = new OwnPlace(_loopScroll, LeaderboardSlotBehaviour.Create());

@@ -5,7 +5,11 @@ namespace Tarvello;
 /// <param name="foot">What lies below both.</param>
 internal sealed class OwnPlace(VirtualList list, SceneObject row, float foot = 0)
 {
+    /// <summary>At its upper edge, through which the layer above is seen.</summary>
+    private const float Wave = 12;
+
     private ScrollView? _scroll;
+    private float _inset;
     private int _index;
 
     public SceneObject Object { get; } = new SceneObject("Own Place") { row.Fill() }.FillBottom(Stratum.Height, foot).Hidden();
@@ -26,13 +30,23 @@ internal sealed class OwnPlace(VirtualList list, SceneObject row, float foot = 0
         Follow();
     }
 
-    private void Follow() => Object.SetActive(_index != int.MaxValue && !IsInSight());
+    /// <summary>The list ends where it begins, or what lies below could not be read.</summary>
+    private void Follow()
+    {
+        var isShown = _index != int.MaxValue && !IsInSight();
+        Object.SetActive(isShown);
+        var inset = foot + (isShown ? Stratum.Height - Wave : 0);
+        if (inset == _inset)
+            return;
+        _inset = inset;
+        list.SceneObject.Fill(0, 0, 0, inset);
+    }
 
     private bool IsInSight()
     {
         if (!list.Cells.TryGetValue(_index, out var cell))
             return false;
         var top = -cell.Box.Position.Y - ((1 - cell.Box.Pivot.Y) * Stratum.Height) - _scroll!.Offset.Y;
-        return top > -Stratum.Height / 2 && top < list.Box.Height - (Stratum.Height / 2);
+        return top > -Stratum.Height / 2 && top < list.Box.Height + _inset - foot - (Stratum.Height / 2);
     }
 }

@@ -66,6 +66,9 @@ public sealed class BigBangAnimator : Component
 
     public static SceneObject Create() => new SceneObject("Big Bang Moment", new BigBangAnimator()).Fill();
 
+    /// <summary>What the last run has brought is still being counted over the new world.</summary>
+    public static bool IsCounting => Instance?._landing is { HasBar: true };
+
     public void Animate() => Animate(null, null);
 
     /// <param name="glass">The page's ball and its world, which breaks out of it; without one it breaks out of the air.</param>

@@ -17,8 +17,8 @@ internal sealed class RunLanding : Component
     private const float SomebodySpeaks = 2.1f;
     private const float BarGoes = 3;
 
-    /// <summary>Until the new level has gone home.</summary>
-    private const float SecondsOfLevel = 2.4f;
+    /// <summary>After it has left the sky, until it is at home.</summary>
+    private const float SecondsHome = 0.5f;
 
     private const float FromTop = 226;
 
@@ -87,7 +87,7 @@ internal sealed class RunLanding : Component
         ShowInterface((since - BarsCome) / SecondsOfBars);
         _stars.Show(since - StarsRise, new Vector2(Screen.FreeWidth / 2, Screen.Size.Y - _world.Sea));
         ShowLevel(since);
-        if (since < (_gain.IsNewLevel ? LevelComes + SecondsOfLevel : SomebodySpeaks) || _hasSpoken)
+        if (since < (_newLevel != null ? LevelComes + _newLevel.Leaves + SecondsHome : SomebodySpeaks) || _hasSpoken)
             return;
         _hasSpoken = true;
         FirstWords.Say(_bangs);
@@ -95,6 +95,11 @@ internal sealed class RunLanding : Component
     }
 
     public bool IsOver => _since >= YoungWorld.Seconds;
+
+    /// <summary>The level's bar stands where things hang over the world, or is about to.</summary>
+    public bool HasBar => _since < BarIsGone;
+
+    private float BarIsGone => _gain.IsNewLevel ? LevelComes + 0.05f : BarGoes;
 
     protected override void OnCreate()
     {
@@ -155,8 +160,7 @@ internal sealed class RunLanding : Component
             _bar.Show(_gain, from: 0, delay: 0.12f, seconds: LevelComes - StarsRise - 0.15f);
         }
 
-        var goes = _gain.IsNewLevel ? LevelComes + 0.05f : BarGoes;
-        _barGroup.Alpha = Math.Min((since - StarsRise + 0.15f) / 0.2f, (goes - since) / 0.15f);
+        _barGroup.Alpha = Math.Min((since - StarsRise + 0.15f) / 0.2f, (BarIsGone - since) / 0.15f);
         if (_newLevel == null || _hasRisen)
             return;
         Sunrise.PaintAhead(_newLevel, since < Painting);

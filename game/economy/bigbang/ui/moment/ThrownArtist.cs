@@ -20,6 +20,7 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
     private static readonly SKColor Halo = SKColor.Parse("#FFCF7A");
     private static readonly SKColor Haze = SKColor.Parse("#FF966E");
     private static readonly SKColor Shade = SKColor.Parse("#B8A0F0");
+    private static readonly SKColor Water = SKColor.Parse("#1C50B8");
     private static readonly SKColor NearShade = SKColor.Parse("#8A6AD8");
 
     /// <param name="at">From the light.</param>
@@ -198,6 +199,9 @@ internal sealed class ThrownArtist(float scale, PictureStore store)
         var zoom = sheet.Width / WorldPlace.Width;
         // From below the surface down to the first stones of the bed.
         canvas.DrawImage(sheet, SKRect.Create((WorldPlace.Width - seen) / 2 * zoom, (WorldPlace.SeaLine + 90) * zoom, seen * zoom, seen * zoom), SKRect.Create(width, width), Sampling.Small);
+        // Against the fire around it even a pale sea is blue.
+        using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, width), [Water.WithAlpha(0x60), Water.WithAlpha(0xB8)], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(0, 0, width, width, water);
     }
 
     private void DrawInhabitants(SKCanvas canvas, Thrown thrown, Vector2 toLight, float width)

@@ -36,14 +36,18 @@ internal sealed class WorldPhoto : IDisposable
 
     /// <param name="time">By the world's own clock.</param>
     /// <param name="free">The part of the window in whose middle it stands; none is the whole window.</param>
-    public static Task<WorldPhoto> TakeAsync(AgeType eon, WorldLife life, double time, float? free = null)
+    public static Task<WorldPhoto> TakeAsync(AgeType eon, WorldLife life, double time, float? free = null) =>
+        TakeAsync(eon, life, time, WorldPlace.In(Screen.Size, free ?? Screen.Size.X), EonCast.Of(eon)?.Holding ?? []);
+
+    /// <summary>Seen from another place, and in one piece.</summary>
+    public static Task<WorldPhoto> TakeAsync(AgeType eon, WorldLife life, double time, WorldPlace place) => TakeAsync(eon, life, time, place, []);
+
+    private static Task<WorldPhoto> TakeAsync(AgeType eon, WorldLife life, double time, WorldPlace place, List<string> names)
     {
         var world = PaintedWorlds.NameOf(eon);
         // Only the game's own thread may ask the player's life.
         var things = PaintedWorlds.ThingsOf(world).Select(thing => new Living(thing, life.CountOf(thing))).Where(static living => living.Count > 0).OrderBy(static living => living.Thing.Depth).ToArray();
-        var names = EonCast.Of(eon)?.Holding ?? [];
         var (window, pixelScale, pictures) = (Screen.Size, Screen.PixelScale, PictureStore.Current);
-        var place = WorldPlace.In(window, free ?? window.X);
         var work = OutsideWork.Begin();
         return Task.Run(() =>
         {

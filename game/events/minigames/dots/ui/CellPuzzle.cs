@@ -58,18 +58,6 @@ internal sealed class CellPuzzle : Component
     protected override void OnEnable() =>
         Listen(BoardBehaviour.OnSelectionOfPlaceStateChanged, isChoosing => ShowHint(isChoosing ? "DOTS_HINT_PLACE" : Hints.GetValueOrDefault(_number, "")));
 
-    /// <summary>With the keys one plays as with a gamepad.</summary>
-    protected override void OnUpdate()
-    {
-        foreach (var (key, button) in (ReadOnlySpan<(Key, PadButton)>)[(Key.Left, PadButton.Left), (Key.Right, PadButton.Right), (Key.Up, PadButton.Up), (Key.Down, PadButton.Down), (Key.Space, PadButton.A)])
-        {
-            if (Input.WasKeyPressed(key))
-                Gamepad.ReportButton(button, true);
-            if (Input.WasKeyReleased(key))
-                Gamepad.ReportButton(button, false);
-        }
-    }
-
     /// <param name="board">None deals the level anew.</param>
     public void Begin(int number, Board? board = null)
     {

@@ -29,6 +29,9 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         new(-391, 383), new(391, 383), new(-391, 660), new(391, 660), new(-616, 516), new(616, 516), new(-660, 285), new(660, 285), new(-660, 770), new(660, 770), new(-866, 520), new(866, 520),
     ];
 
+    /// <summary>In the last row one stands alone in the middle, a little lower than two.</summary>
+    private static readonly Vector2 Last = new(0, 934);
+
     private const float HighestY = 196;
     private const float TitleY = 1078;
 
@@ -72,9 +75,10 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         for (var i = 0; i < Math.Min(sorted.Length, places.Length + 1); i++)
         {
             var isHero = i == 0;
-            var place = isHero ? _middle : Stage.At(places[i - 1].X, Under(places[i - 1].Y));
-            // Who finds no place is told of by the last one.
-            var hidden = i == places.Length ? sorted.Length - places.Length - 1 : 0;
+            var at = isHero ? default : places == Tall && i == Tall.Length - 1 && sorted.Length == Tall.Length ? Last : places[i - 1];
+            var place = isHero ? _middle : Stage.At(at.X, Under(at.Y));
+            // Those who find no place leave the last one to their number.
+            var hidden = i == places.Length && sorted.Length > places.Length + 1 ? sorted.Length - places.Length : 0;
             _pieces.Add(new Piece(sorted[i], place, isHero, hidden, places.Length - i));
         }
 
@@ -137,7 +141,15 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
         {
             (Gain, Place, Size) = (gain, place, isHero ? 440 : 138);
             _from = isHero ? HeroLands : FirstFlies + (BetweenTwo * order * 0.8f);
-            Thing = new SceneObject(gain.Item.GetName()) { new SceneObject("Heap", new RewardHeap(gain.Item.Graphic, gain.Item.Amount) { CatchesPointer = false }).Size(Size, Size).At(Anchor.Center) };
+            Thing = new SceneObject(gain.Item.GetName());
+            RewardStage.Put(Thing, 10, 10, place);
+            if (hidden > 0)
+            {
+                Thing.Add(new SceneObject("More", new Label($"+{hidden}", Look.Floating with { Size = 64, Outline = 8 })).Size(160, 90).At(Anchor.Center));
+                return;
+            }
+
+            Thing.Add(new SceneObject("Heap", new RewardHeap(gain.Item.Graphic, gain.Item.Amount) { CatchesPointer = false }).Size(Size, Size).At(Anchor.Center));
             if (gain.Kind == GainKind.Closed)
                 Thing.Add(new SceneObject("Waits", new Drawing(DrawDots) { CatchesPointer = false }).Size(Size * 1.26f, Size * 1.26f).At(Anchor.Center));
             if (gain.Kind == GainKind.First)
@@ -146,9 +158,6 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
                 Thing.Add(new SceneObject("Amount", _great = new GoldenText { Size = 78, CatchesPointer = false }).Size(420, 110).At(Anchor.Center, 0, -Size * 0.42f));
             else
                 Thing.Add(new SceneObject("Amount", _amount = new Label("", Look.Floating with { Size = 34, Outline = 6, Shadow = 3, Color = SKColors.White })).Size(200, 44).At(Anchor.Center, 0, -Size * 0.62f));
-            if (hidden > 0)
-                Thing.Add(new SceneObject("More", new Label($"+{hidden}", Look.Floating with { Size = 44, Outline = 7 })).Size(100, 60).At(Anchor.Center, Size * 0.44f, -Size * 0.16f));
-            RewardStage.Put(Thing, 10, 10, place);
         }
 
         public Gain Gain { get; }

@@ -16,13 +16,13 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
 
     private static readonly Kind[] Kinds =
     [
-        new("package", "beetle", "REWARD_BEETLE", 330, 602, [(-0.05f, 0.5f), (0.05f, 0.515f), (0.67f, 0.6f), (1.05f, 0.4f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.53f },
-        new("package blue", "hen", "REWARD_HEN", 340, 602, [(-0.05f, 0.44f), (0.05f, 0.45f), (0.79f, 0.545f), (1.05f, 0.36f)]) { LodgerWidth = 0.62f },
-        new("package gold", "dodo", "REWARD_DODO", 350, 602, [(-0.05f, 0.465f), (0.05f, 0.48f), (0.67f, 0.57f), (1.05f, 0.38f)]) { LodgerWidth = 0.62f },
-        new("dinosaur egg", "longneck", "REWARD_LONGNECK", 300, 640, Egg) { LodgerWidth = 0.86f, IsCracked = true, Bits = ["#B4F060", "#24A04E", "#8ED83C", "#127A44", "#E6FFB0"] },
-        new("nest", "chicks", "REWARD_CHICKS", 410, 602, [(-0.05f, 0.3f), (0.03f, 0.34f), (0.2f, 0.56f), (0.5f, 0.63f), (0.8f, 0.56f), (0.97f, 0.36f), (1.05f, 0.3f)]) { LodgerWidth = 0.88f, LodgerFoot = 0.78f, HasLid = false },
-        new("chest gold", "octopus", "REWARD_OCTOPUS", 420, 602, [(-0.05f, 0.34f), (0.02f, 0.35f), (0.8f, 0.45f), (1.05f, 0.26f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.42f },
-        new("chest blue", "octopus", "REWARD_MEMORY", 420, 602, [(-0.05f, 0.34f), (0.02f, 0.35f), (0.8f, 0.45f), (1.05f, 0.26f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.42f },
+        new("package", "small-box", "beetle", "REWARD_BEETLE", 330, 602, [(-0.05f, 0.5f), (0.05f, 0.515f), (0.67f, 0.6f), (1.05f, 0.4f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.53f },
+        new("package blue", "big-box", "hen", "REWARD_HEN", 340, 602, [(-0.05f, 0.44f), (0.05f, 0.45f), (0.79f, 0.545f), (1.05f, 0.36f)]) { LodgerWidth = 0.62f },
+        new("package gold", "golden-box", "dodo", "REWARD_DODO", 350, 602, [(-0.05f, 0.465f), (0.05f, 0.48f), (0.67f, 0.57f), (1.05f, 0.38f)]) { LodgerWidth = 0.62f },
+        new("dinosaur egg", "spotted-egg", "longneck", "REWARD_LONGNECK", 300, 640, Egg) { LodgerWidth = 0.86f, IsCracked = true, Bits = ["#B4F060", "#24A04E", "#8ED83C", "#127A44", "#E6FFB0"] },
+        new("nest", "nest", "chicks", "REWARD_CHICKS", 410, 602, [(-0.05f, 0.3f), (0.03f, 0.34f), (0.2f, 0.56f), (0.5f, 0.63f), (0.8f, 0.56f), (0.97f, 0.36f), (1.05f, 0.3f)]) { LodgerWidth = 0.88f, LodgerFoot = 0.78f, HasLid = false },
+        new("chest gold", "treasure-chest", "octopus", "REWARD_OCTOPUS", 420, 602, [(-0.05f, 0.34f), (0.02f, 0.35f), (0.8f, 0.45f), (1.05f, 0.26f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.42f },
+        new("chest blue", "memory-box", "octopus", "REWARD_MEMORY", 420, 602, [(-0.05f, 0.34f), (0.02f, 0.35f), (0.8f, 0.45f), (1.05f, 0.26f)]) { LodgerWidth = 0.5f, LodgerFoot = 0.42f },
     ];
 
     private Pose _pose;
@@ -39,11 +39,11 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
     /// <summary>What opens like nothing else opens like a small box.</summary>
     internal static IEnumerable<Kind> All => Kinds;
 
-    public static Kind Of(string picture) => Array.Find(Kinds, kind => kind.Picture == picture) ?? Kinds[0] with { Picture = picture };
+    public static Kind Of(string picture) => Array.Find(Kinds, kind => kind.Picture == picture) ?? Kinds[0] with { Picture = picture, Painted = PictureStore.Current.PlainOf(picture) };
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        if (PictureStore.Current.Get(kind.Picture, Math.Max(bounds.Width, kind.Width) * painter.Scale) is not { } image)
+        if (PictureStore.Current.Get(kind.Painted, Math.Max(bounds.Width, kind.Width) * painter.Scale) is not { } image)
             return;
         var canvas = painter.Canvas;
         var height = kind.Width * image.Height / image.Width;
@@ -201,11 +201,14 @@ internal sealed class OpenableBox(OpenableBox.Kind kind) : Graphic
     internal readonly record struct Pose(float Turn = 0, float Flat = 0, float Lid = 0, float LidTurn = 0, float Crack = 0, int Eyes = 0, float Lodger = 0, bool IsLidGone = false);
 
     /// <param name="Picture">The item's own.</param>
+    /// <param name="Box">The painted one that the cut fits.</param>
     /// <param name="Words">What is said when it is open.</param>
     /// <param name="Foot">Where it stands in the painted world.</param>
     /// <param name="Cut">From left to right, in shares of its width and height.</param>
-    internal sealed record Kind(string Picture, string Lodger, string Words, float Width, float Foot, (float X, float Y)[] Cut)
+    internal sealed record Kind(string Picture, string Box, string Lodger, string Words, float Width, float Foot, (float X, float Y)[] Cut)
     {
+        public string Painted { get; init; } = "things/gifts/" + Box;
+
         /// <summary>In shares of the box.</summary>
         public float LodgerWidth { get; init; } = 0.6f;
 

@@ -25,7 +25,7 @@ internal sealed class RewardHeap(string picture, double amount = 1) : Graphic
     {
         var pieces = Heaps[_pieces - 1];
         var largest = pieces.Max(static piece => piece.Size) * bounds.Width * painter.Scale;
-        if (PictureStore.Current.Get(picture, Math.Max(largest, 130), out var isFitting) is { } image)
+        if (PictureStore.Current.Get(PictureStore.Current.PlainOf(picture), Math.Max(largest, 130), out var isFitting) is { } image)
             painter.Cached(isFitting ? (nameof(RewardHeap), picture, _pieces) : (nameof(RewardHeap), image.UniqueId, _pieces), bounds, (canvas, size) => Paint(canvas, size, image, pieces));
     }
 

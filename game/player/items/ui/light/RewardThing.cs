@@ -6,12 +6,13 @@ namespace Tarvello;
 internal sealed class RewardThing : Graphic
 {
     private const int Columns = 6;
+    private const string SheetOfTurn = "-turn";
 
-    /// <summary>Sheets of the turn, with the number of their pictures and how often they pass before the thing rests.</summary>
-    private static readonly Dictionary<string, (string Sheet, int Count, int Times)> Turns = new()
+    /// <summary>The thing at rest, beside it the sheet of its turn, with the number of its pictures and how often they pass before the thing rests.</summary>
+    private static readonly Dictionary<string, (string Picture, int Count, int Times)> Turns = new()
     {
-        ["gems"] = ("things/rewards/gem-turn", 12, 3), ["jules"] = ("things/rewards/bolt-turn", 16, 1),
-        ["watts"] = ("things/rewards/watts-turn", 16, 1), ["experience"] = ("things/rewards/experience-turn", 12, 2),
+        ["gems"] = ("things/rewards/gem", 12, 3), ["jules"] = ("things/rewards/bolt", 16, 1),
+        ["watts"] = ("things/rewards/watts", 16, 1), ["experience"] = ("things/rewards/experience", 12, 2),
     };
 
     private string _id = "";
@@ -35,9 +36,9 @@ internal sealed class RewardThing : Graphic
     /// <summary>Has its pictures read before they are needed.</summary>
     public static void Prepare(Item item, float size)
     {
-        _ = PictureStore.Current.PreloadAsync([item.Graphic], size * Screen.PixelScale);
+        _ = PictureStore.Current.PreloadAsync([AtRest(item.Graphic)], size * Screen.PixelScale);
         if (Turns.TryGetValue(item.Graphic, out var turn))
-            _ = PictureStore.Current.PreloadAsync([turn.Sheet], SizeOfSheet(turn.Count));
+            _ = PictureStore.Current.PreloadAsync([turn.Picture + SheetOfTurn], SizeOfSheet(turn.Count));
     }
 
     /// <summary>The light that its colours stand out from: gold behind what is cold, blue behind what is warm, violet behind what is rose.</summary>
@@ -67,15 +68,17 @@ internal sealed class RewardThing : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds) => Draw(painter, _id, _picture, bounds);
 
+    private static string AtRest(string id) => Turns.TryGetValue(id, out var turn) ? turn.Picture : PictureStore.Current.PlainOf(id);
+
     private static int PictureAt(string id, float turned) => Turns.TryGetValue(id, out var turn) ? (int)(turned * turn.Count * turn.Times) % turn.Count : 0;
 
     private static void Draw(Painter painter, string id, int number, SKRect bounds)
     {
         if (id.Length == 0)
             return;
-        if (number == 0 || !Turns.TryGetValue(id, out var turn) || PictureStore.Current.Get(turn.Sheet, SizeOfSheet(turn.Count)) is not { } sheet)
+        if (number == 0 || !Turns.TryGetValue(id, out var turn) || PictureStore.Current.Get(turn.Picture + SheetOfTurn, SizeOfSheet(turn.Count)) is not { } sheet)
         {
-            painter.Picture(PictureStore.Current.Get(id, Math.Max(bounds.Width, bounds.Height) * painter.Scale), bounds);
+            painter.Picture(PictureStore.Current.Get(AtRest(id), Math.Max(bounds.Width, bounds.Height) * painter.Scale), bounds);
             return;
         }
 

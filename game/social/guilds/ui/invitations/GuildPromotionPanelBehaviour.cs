@@ -9,6 +9,8 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
 {
     private const float SecondsToRise = 0.9f;
     private const float IslandPlace = 160;
+    private const double SecondsOfReading = 11;
+    private const double SecondsOfLight = 8;
     private const float BetweenGuests = 0.08f;
 
     /// <summary>Picture, place on the grass, size.</summary>
@@ -18,6 +20,12 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     ];
 
     private static readonly SoundSource[] Voices = [new("voice 1"), new("voice 2"), new("voice 3"), new("voice 4")];
+
+    /// <summary>From the island's middle, above its lower edge.</summary>
+    private static readonly (float X, float Up)[] Windows = [(-58, 351), (64, 369), (108, 317), (3, 337)];
+
+    /// <summary>Somebody reads in bed, and now and then he puts out the light.</summary>
+    private readonly SceneObject _late = new SceneObject("Late Window", new Drawing(static (painter, bounds) => painter.Cached("Late window", bounds, static (canvas, size) => DrawWindow(canvas, size.Width / 2, size.Height / 2))) { CatchesPointer = false }).Size(80, 80).At(Anchor.Bottom, 108, 233);
 
     private readonly SceneObject _island;
     private readonly GuildEmblemBehaviour _emblem = new();
@@ -31,6 +39,8 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
         _island = new SceneObject("Island")
         {
             new SceneObject("Castle", new Picture("things/guilds/home") { CatchesPointer = false }).Size(619, 599).At(Anchor.Bottom, 0, -31),
+            new SceneObject("Windows", new Drawing(static (painter, bounds) => painter.Cached("Windows of the castle", bounds, DrawWindows)) { CatchesPointer = false }).Fill(),
+            _late,
             _emblem.Create("Emblem", 104).At(Anchor.Bottom, 0, 344),
             new SceneObject("Lights", new Drawing(static (painter, bounds) => painter.Cached("Lights of the castle", bounds, DrawLights)) { CatchesPointer = false }).Size(420, 90).At(Anchor.Bottom, 0, 262),
         }.Size(620, 560).At(Anchor.Center, 0, IslandPlace);
@@ -104,6 +114,7 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        _late.ChangeActive(Time.UnscaledNow % SecondsOfReading < SecondsOfLight);
         if (_isUp && _bob.IsDue(out var strength))
             _island.At(Anchor.Center, 0, IslandPlace + (6 * strength * MathF.Sin((float)(Time.UnscaledNow / 5 % 1 * Math.Tau))));
     }
@@ -127,6 +138,19 @@ public sealed class GuildPromotionPanelBehaviour : PopableObject
     private Listening Listening { get; } = new();
 
     /// <summary>Two strings, from the towers to the trees.</summary>
+    private static void DrawWindows(SKCanvas canvas, SKSize size)
+    {
+        foreach (var (x, up) in Windows)
+            DrawWindow(canvas, (size.Width / 2) + x, size.Height - up);
+    }
+
+    private static void DrawWindow(SKCanvas canvas, float x, float y)
+    {
+        Glow.Paint(canvas, new SKPoint(x, y), 40, SKColor.Parse("#FFD66E").WithAlpha(0xE0));
+        using var pane = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#FFF4B8") };
+        canvas.DrawRoundRect(x - 4, y - 8, 8, 16, 1.5f, 1.5f, pane);
+    }
+
     private static void DrawLights(SKCanvas canvas, SKSize size)
     {
         string[] colors = ["#8CF0B0", "#78D8FF", "#FFB8E0", "#FFE890", "#9CE0FF", "#FF9CC8"];

@@ -13,7 +13,7 @@ internal sealed class FamilyPhoto : IMembersHead
     /// <summary>In the order of the list; the last ones stand behind.</summary>
     private static readonly (float X, float Y, float Size)[] Places =
     [
-        (0, 206, 132), (-128, 236, 112), (128, 236, 112), (-222, 318, 104), (222, 318, 104), (-224, 190, 88), (224, 190, 88), (-306, 248, 80), (306, 248, 80),
+        (0, 184, 140), (-132, 218, 116), (132, 218, 116), (-222, 314, 106), (222, 314, 106), (-230, 178, 88), (230, 178, 88), (-310, 246, 80), (310, 246, 80),
     ];
 
     private static readonly SoundSource[] Voices = [new("voice 1"), new("voice 2"), new("voice 3"), new("voice 4")];
@@ -31,7 +31,7 @@ internal sealed class FamilyPhoto : IMembersHead
 
     public SceneObject Create()
     {
-        var photo = new SceneObject("Photo") { GuildLand.Dusk.Place(Height, 156).Fill(), _emblem.Create("Emblem", 92).At(Anchor.Top, 0, -62) };
+        var photo = new SceneObject("Photo") { GuildLand.Dusk.Place(Height, 156).Fill(), _emblem.Create("Emblem", 92).At(Anchor.TopLeft, 26, -20) };
         photo.Find("Land")!.Add(FireLamp.Camp(116, 510).At(Anchor.Bottom, 0, 36));
         for (var i = _faces.Length - 1; i >= 0; i--)
             photo.Add(_faces[i].Place.At(Anchor.Top, Places[i].X, -Places[i].Y + (Places[i].Size / 2)).PivotAt(0.5f, 0));

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>One skill of a guild: a fruit that grows with its level. On the guild's page all are alike, and one without a level is still a blossom.</summary>
+/// <summary>One skill of a guild: a fruit that grows with its level. Without one it is still a blossom.</summary>
 public sealed class GuildSkillBehaviour : Component
 {
     private const float Smallest = 112;
@@ -21,6 +21,7 @@ public sealed class GuildSkillBehaviour : Component
 
     private static readonly SKColor[] Shines = [.. new[] { "#FFFFFF", "#FF9A4A", "#FFC83A", "#F08AF0", "#FF6A80", "#5AB8FF", "#A89CFF" }.Select(SKColor.Parse)];
     private static readonly SoundSource Grows = new("level up");
+    private static readonly PanelStyle Heart = new() { Fill = SKColor.Parse("#FFF0F6") };
     private static readonly PanelStyle Number = Look.GreenBadge with { Corners = 22, Border = Look.Ink, BorderWidth = 3 };
 
     /// <summary>Of all skills in the game: one point is spent at a time.</summary>
@@ -34,7 +35,8 @@ public sealed class GuildSkillBehaviour : Component
     private readonly SceneObject _levelParent;
     private readonly SceneObject _grow;
     private SceneObject? _body;
-    private SceneObject? _heart;
+    private readonly SceneObject _heart = new("Heart", new Panel(Heart) { CatchesPointer = false });
+    private float _size;
     private GuildSkillSetup? _config;
     private List<GuildSkillInfo>? _skills;
     private GuildSkillInfo? _skillInfo;
@@ -61,23 +63,11 @@ public sealed class GuildSkillBehaviour : Component
 
     private int Level => SkillInfo?.CurrentLevel ?? 0;
 
-    public void Setup(GuildSkillType type, List<GuildSkillInfo>? skills, bool isLeaderMode)
-    {
-        _isImageOnly = false;
-        _config = Array.Find(_skillSetups, setup => setup.Type == type);
-        (_skills, _isInLeaderMode, _skillInfo) = (skills, isLeaderMode, null);
-        Draw();
-        SetupUpgradeButton();
-    }
+    private bool IsBlossom => Level == 0 && !_isImageOnly;
 
-    public void SetupImageOnly(GuildSkillType type)
-    {
-        Setup(type, null, false);
-        _isImageOnly = true;
-        (_image.IsGrey, _fruit.IsGrey) = (false, false);
-        _glow.SetActive(true);
-        _levelParent.SetActive(false);
-    }
+    public void Setup(GuildSkillType type, List<GuildSkillInfo>? skills, bool isLeaderMode) => Setup(type, skills, isLeaderMode, isImageOnly: false);
+
+    public void SetupImageOnly(GuildSkillType type) => Setup(type, null, false, isImageOnly: true);
 
     public void OnClickSkill()
     {
@@ -126,71 +116,60 @@ public sealed class GuildSkillBehaviour : Component
         _body.Box.Rotation = 2 * strength * MathF.Sin((float)(Time.UnscaledNow / seconds % 1 * Math.Tau));
     }
 
-    internal SceneObject CreateOnTree(string name)
+    /// <param name="size">Of all levels alike; 0 grows with them.</param>
+    /// <param name="hasButton">The one that is only looked at has none.</param>
+    internal SceneObject CreateFruit(string name, float size = 0, bool hasButton = true)
     {
-        const float size = 98;
-        _levelLabel.Style = Look.BadgeText with { Size = 19 };
-        _levelParent.Get<Row>()!.Padding = new Padding(10, 0);
-        _levelParent.Get<Panel>()!.Style = Number with { Corners = 16 };
-        _heart = new SceneObject("Heart", new Panel(new PanelStyle { Fill = SKColor.Parse("#FFF0F6"), Corners = 24 }) { CatchesPointer = false }).Size(48, 48).At(Anchor.Center);
+        _size = size;
         _body = new SceneObject("Fruit", new HitArea(), new Button(OnClickSkill))
         {
             new SceneObject("Peel", _fruit).Fill(),
             _heart,
-            new SceneObject("Picture", _image).Size(size * 0.44f, size * 0.44f),
-            _levelParent.Size(0, 32).At(Anchor.BottomRight, 2, 6),
-        };
-        return new SceneObject(name, this) { _body.Size(size, size * 1.09f).At(Anchor.Center).PivotAt(0.5f, 0.9f) }.Size(10, 10);
-    }
-
-    /// <param name="hasButton">The one that is only looked at has none.</param>
-    internal SceneObject CreateFruit(string name, bool hasButton = true)
-    {
-        _levelLabel.Style = Look.BadgeText with { Size = 22 };
-        _levelParent.Get<Row>()!.Padding = new Padding(14, 0);
-        _levelParent.Get<Panel>()!.Style = Number;
-        _body = new SceneObject("Fruit", new HitArea(), new Button(OnClickSkill))
-        {
-            new SceneObject("Peel", _fruit).Fill(),
             new SceneObject("Picture", _image),
             _levelParent,
         };
         var fruit = new SceneObject(name, this) { _glow, _body };
         if (hasButton)
             fruit.Add(_grow);
-        return fruit;
+        return fruit.Size(10, 10);
     }
 
     /// <summary>Sizes the fruit; its stem's end stays where it hangs.</summary>
     internal void SetSize(float size)
     {
+        var number = size < Smallest ? 32f : 42;
+        _levelLabel.Style = Look.BadgeText with { Size = number * 0.55f };
+        _levelParent.Get<Row>()!.Padding = new Padding(number / 3, 0);
+        _levelParent.Get<Panel>()!.Style = Number with { Corners = number / 2 };
+        _levelParent.Size(0, number).At(Anchor.BottomRight, -size * 0.02f, size * 0.02f);
         _body!.Size(size, size * 1.09f).At(Anchor.Center).PivotAt(0.5f, 0.46f);
-        _image.SceneObject.Size(size * 0.46f, size * 0.46f).At(Anchor.Center, 0, -size * 0.085f);
-        _levelParent.Size(0, 42).At(Anchor.BottomRight, -size * 0.02f, size * 0.02f);
+        _image.SceneObject.Size(size * 0.46f, size * 0.46f).At(Anchor.Center, 0, IsBlossom ? 0 : -size * 0.085f);
+        _heart.Size(size / 2, size / 2).At(Anchor.Center).Get<Panel>()!.Style = Heart with { Corners = size / 4 };
         _glow.Size(size * 1.9f, size * 1.9f).At(Anchor.Center, 0, -size * 0.08f);
         _grow.At(Anchor.Center, 0, -(size * 0.5f) - 44);
     }
 
+    private void Setup(GuildSkillType type, List<GuildSkillInfo>? skills, bool isLeaderMode, bool isImageOnly)
+    {
+        _isImageOnly = isImageOnly;
+        _config = Array.Find(_skillSetups, setup => setup.Type == type);
+        (_skills, _isInLeaderMode, _skillInfo) = (skills, isLeaderMode, null);
+        Draw();
+        SetupUpgradeButton();
+    }
+
     private void Draw()
     {
-        _levelParent.SetActive(Level > 0);
+        _levelParent.SetActive(Level > 0 && !_isImageOnly);
         _levelLabel.Text = Level.ToString(CultureInfo.InvariantCulture);
         _image.SceneObject.SetActive(_config != null);
         if (_config == null)
             return;
         _image.Id = _config.Image;
-        var isBlossom = _heart != null && Level == 0;
-        _fruit.Id = isBlossom ? "cherry blossom" : $"things/guilds/fruit-{(int)_config.Type}";
-        if (_heart != null)
-        {
-            _heart.SetActive(isBlossom);
-            _image.SceneObject.At(Anchor.Center, 0, isBlossom ? 0 : -8);
-            return;
-        }
-
-        _image.IsGrey = _fruit.IsGrey = Level == 0;
-        _glow.SetActive(Level > 0 || _isImageOnly);
-        SetSize(Level == 0 ? Smallest : Math.Min(Largest, OfLevelOne + (OfEachLevel * (Level - 1))));
+        _fruit.Id = IsBlossom ? "cherry blossom" : $"things/guilds/fruit-{(int)_config.Type}";
+        _heart.SetActive(IsBlossom);
+        _glow.SetActive(!IsBlossom && _size == 0);
+        SetSize(_size > 0 ? _size : Level == 0 ? Smallest : Math.Min(Largest, OfLevelOne + (OfEachLevel * (Level - 1))));
     }
 
     private void SetupUpgradeButton()

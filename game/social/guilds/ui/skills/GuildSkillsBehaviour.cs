@@ -12,6 +12,9 @@ public sealed class GuildSkillsBehaviour : Component
     /// <summary>From the window's edge, and from the page's.</summary>
     private static readonly (float FromEdge, float Down)[] OnTrees = [(58, 134), (141, 215), (58, 308)];
 
+    /// <summary>On the guild's page all are alike.</summary>
+    private const float OnPage = 98;
+
     private readonly Dictionary<int, GuildSkillBehaviour> _spawnedSkills = [];
 
     /// <summary>In the two trees of a guild's page.</summary>
@@ -19,7 +22,7 @@ public sealed class GuildSkillsBehaviour : Component
     {
         var trees = new SceneObject("Skills", this).Fill();
         for (var i = 0; i < _skillsOrder.Length; i++)
-            trees.Add((_spawnedSkills[i] = new GuildSkillBehaviour()).CreateOnTree(_skillsOrder[i].ToString()));
+            trees.Add((_spawnedSkills[i] = new GuildSkillBehaviour()).CreateFruit(_skillsOrder[i].ToString(), OnPage, hasButton: false));
         return trees;
     }
 

@@ -1,0 +1,89 @@
+// Who keeps the game's own stall and its kitchen: a hamster with the next goods in its cheeks, and the fire salamander. Zero is the foot.
+import { darker, lighter, mix } from "./core.js";
+import { eye } from "./npcs.js";
+import { Body } from "./sculpt.js";
+
+/** The hamster leans over its counter and looks at us. full 0..1: how much it has in its cheeks, a parcel at the left and a star at the right. */
+export function hamster({ full = 0, closed = false, color = "#f6a03a", pale = "#ffe2c4", pink = "#f48a98" } = {}) {
+    const body = new Body(), deep = darker(color, 0.12), skin = mix(pale, color, 0.14);
+    body.ball([0, 34, 0], [80, 74, 56], { color, to: deep, k: 8 });
+    body.ball([0, 38, 20], [64, 66, 44], { color: lighter(pale, 0.1), to: mix(pale, color, 0.25), k: 12 });
+    for (const side of [-1, 1]) {
+        body.tube([[62 * side, 92, 2, 17], [80 * side, 56, 18, 18], [68 * side, 36, 42, 14], [46 * side, 27, 58, 11]], { color: lighter(color, 0.05), to: mix(color, pale, 0.2), k: 7 });
+        for (const finger of [-1.5, -0.5, 0.5, 1.5])
+            body.tube([[(43 + finger * 3) * side, 23, 62, 6.5], [(38 + finger * 7) * side, 12, 69, 4.6]], { color: lighter(pink, 0.3), to: pink, k: 2.5, steps: 1 });
+    }
+    for (const side of [-1, 1]) {
+        body.ball([50 * side, 205, -10], [24, 25, 11], { color, to: deep, k: 4 });
+        body.ball([50 * side, 204, -1], [16, 17, 7], { color: lighter(pink, 0.12), to: pink, k: 2 });
+    }
+    body.ball([0, 152, 4], [71, 60, 54], { color: lighter(color, 0.05), to: color, k: 12 });
+    body.paint([0, 198, 48], [13, 42, 40], { color: pale, k: 9, share: 0.85 });
+    // The cheeks grow to the sides, and the face stays as it is.
+    for (const side of [-1, 1]) {
+        const wide = 32 + 24 * full, out = 46 + 20 * full;
+        body.ball([out * side, 122 + 3 * full, 16], [wide, 30 + 17 * full, 34 + 8 * full], { color: lighter(pale, 0.15), to: mix(pale, color, 0.16), k: 14 });
+    }
+    if (full > 0.2) {
+        const grown = Math.min(1, 0.35 + full * 0.75), x = 60 + 60 * full;
+        const box = { color: lighter(pale, 0.12), to: skin, k: 11 };
+        const turned = { round: 3, angle: 0.2, yaw: -0.5 };
+        body.block([-x, 126, 26], [25 * grown, 25 * grown, 24 * grown], { ...box, ...turned });
+        body.block([-x, 126, 26], [26.6 * grown, 4.6 * grown, 25.8 * grown], { ...box, ...turned, k: 2 });
+        body.block([-x, 126, 26], [4.6 * grown, 26.6 * grown, 25.8 * grown], { ...box, ...turned, k: 2 });
+        for (const lean of [-1, 1])
+            body.ball([-x - 5 * grown + lean * 11 * grown, 126 + 32 * grown, 28], [11.5 * grown, 7 * grown, 6.5 * grown], { ...box, angle: lean * 0.45, k: 2 });
+        for (let i = 0; i < 5; i++) {
+            const a = 0.2 + i * Math.PI * 0.4, [c, s] = [Math.cos(a), Math.sin(a)], from = 8 * grown, to = 35 * grown;
+            body.tube([[x - 2 + c * from, 126 + s * from, 30, 13 * grown], [x - 2 + c * to, 126 + s * to, 30, 5 * grown]], { ...box, k: 10, steps: 1 });
+        }
+    }
+    body.ball([0, 124, 42], [27, 20, 20], { color: lighter(pale, 0.22), to: pale, k: 10 });
+    body.ball([0, 136, 62], [9.5, 7.4, 6], { color: lighter(pink, 0.1), to: pink, k: 1.2, wet: 0.6 });
+    const lip = [[-15, 125], [-11, 118.5], [-5, 118], [0, 124], [5, 118], [11, 118.5], [15, 125]].map(([x, y]) => [x, y, (body.skin(x, y) ?? 60) + 0.4, 1.7]);
+    body.stripe(lip, { color: "#7a2430", k: 0.6 });
+    for (const side of [-1, 1])
+        body.block([4.2 * side, 112.5, 60], [3.9, 4, 2], { color: "#fffaf0", to: "#ffeec4", round: 1, k: 0.6, wet: 0.4 });
+    for (const side of [-1, 1]) {
+        const x = 33 * side, y = 158, z = 48;
+        if (closed) {
+            body.ball([x, y - 1, z - 3], [18, 17, 10], { color: lighter(color, 0.06), to: mix(color, pale, 0.25), k: 5 });
+            const line = [-1, -0.6, -0.2, 0.2, 0.6, 1].map(t => [x + t * 13, y - 8 + 4.5 * t * t, (body.skin(x + t * 13, y - 8 + 4.5 * t * t) ?? z) + 0.5, 1.7]);
+            body.stripe(line, { color: "#4a1c30", k: 0.6 });
+        } else {
+            body.ball([x, y, z], [15.6, 19.5, 10], { color: "#2e1742", to: "#180a28", wet: 1, k: 0.8 });
+            body.ball([x - 5.4, y + 8, z + 7.6], [5.6, 6, 2.6], { color: "#ffffff", glow: 1, k: 0.4 });
+            body.ball([x + 5.4, y - 9.4, z + 6.4], [2.6, 2.8, 1.6], { color: "#e0c8ff", glow: 0.8, k: 0.4 });
+        }
+        body.paint([50 * side, 134, 48], [10, 6, 18], { color: "#ff7a70", k: 5, share: 0.5 });
+    }
+    // Who counts goods needs a pencil.
+    body.tube([[44, 196, 30, 3.6], [90, 184, 34, 3.6]], { color: "#ffc83a", to: "#e8a01c", k: 0.6, steps: 1 });
+    return body.ball([93, 183.2, 34], [4.6, 4.6, 4.4], { color: "#f07a94", k: 0.6 });
+}
+hamster.view = { pitch: 0.04 };
+
+/** The fire salamander lies on its ledge, looks to the right and blows. */
+export function salamander({ closed = false, color = "#6a44c4", spot = "#ffb52e", lip = "#ff8a5a" } = {}) {
+    const body = new Body(), deep = darker(color, 0.16), own = { color: lighter(color, 0.05), to: deep };
+    body.tube([[-112, 50, -14, 4.5], [-106, 36, -12, 8], [-92, 24, -8, 12], [-68, 23, -3, 17], [-34, 29, 0, 23], [2, 33, 0, 25], [34, 36, 0, 24]], { ...own, steps: 5 });
+    for (const [x, z, fore] of [[-46, -1, -8], [18, -1, 10], [-54, 1, -10], [8, 1, 16]]) {
+        const tone = z < 0 ? darker(color, 0.2) : color;
+        body.tube([[x, 26, 17 * z, 11], [x + fore, 14, 32 * z, 8.4], [x + fore * 1.6 + 6, 5, 36 * z, 6.6]], { color: lighter(tone, 0.04), to: darker(tone, 0.1), k: 5 });
+        for (const toe of [-1.2, -0.4, 0.4, 1.2])
+            body.tube([[x + fore * 1.6 + 8, 4.6, 37 * z, 5], [x + fore * 1.6 + 20 - Math.abs(toe) * 3, 3.4, 37 * z + toe * 6.5, 3.6]], { color: lighter(spot, 0.1), to: spot, k: 2, steps: 1 });
+    }
+    body.ball([58, 60, 0], [42, 35, 38], { ...own, k: 14 });
+    body.ball([80, 50, 0], [29, 25, 30], { ...own, k: 16 });
+    body.ball([108, 49, 0], [12, 17, 17], { color: lighter(lip, 0.08), to: lip, k: 5 });
+    body.ball([118, 49, 0], [4.6, 10.4, 10.4], { color: "#ffe27a", glow: 0.7, k: 0.8 });
+    for (const side of [-1, 1]) {
+        body.ball([46, 88, 21 * side], [17, 17, 16], { ...own, k: 5 });
+        if (side > 0)
+            eye(body, [51, 88, 28], 12.4, { iris: "#f08a1e", size: 0.72, lid: closed ? 1 : 0, skin: color, look: [0.3, 0] });
+    }
+    for (const [x, y, z, r] of [[-98, 30, 8, 6], [-78, 30, 14, 8], [-52, 44, 16, 12], [-34, 30, 22, 9], [-18, 52, 12, 13], [2, 34, 25, 10], [20, 56, 10, 11], [26, 30, 24, 8], [-64, 18, 16, 6], [28, 66, 24, 10], [72, 88, 8, 9], [18, 24, 26, 5]])
+        body.paint([x, y, z], [r, r * 0.95, r * 1.1], { color: spot, to: darker(spot, 0.08), k: 1.4 });
+    return body.paint([70, 46, 34], [9, 7, 14], { color: "#ff6a8a", k: 5, share: 0.6 });
+}
+salamander.view = { yaw: 0.38, pitch: 0.08 };

@@ -1,0 +1,112 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarvello;
+
+/// <summary>
+/// The beach at which the news arrive: a turtle brings them on its back. Above a narrow page it is a strip; in a wide window it is all that
+/// lies beside the page, and the sea goes on to both edges.
+/// </summary>
+internal sealed class NewsPlace : Component
+{
+    private const float Height = 300;
+
+    /// <summary>Of the page below its title.</summary>
+    private const float Top = 262;
+    private const float TopInWide = 112;
+
+    private const string Beach = "things/quiet/beach";
+    private const float Width = 800;
+    private const float HeightOfBeach = 900;
+
+    /// <summary>What a strip shows of it, from its upper edge.</summary>
+    private const float TopOfStrip = 474;
+    private const float ScaleOfStrip = 0.9f;
+
+    /// <summary>Its halves move apart, so that nothing of it lies behind the page.</summary>
+    private const float Apart = 285;
+
+    private readonly Drawing _beach;
+    private readonly SceneObject _turtle = new SceneObject("Turtle")
+    {
+        new SceneObject("Swimmer", new StandingPicture { Id = "things/thrown/cretaceous-turtle", CatchesPointer = false }).Size(264, 136).At(Anchor.Center),
+        Look.Icon("1f5de-fe0f", 122, "News").At(Anchor.Center, -18, 76),
+    }.Size(0, 0);
+
+    private readonly SceneObject _page;
+    private readonly SceneObject? _title;
+    private readonly float _pageWidth;
+    private bool _isWide;
+    private Vector2 _room;
+
+    /// <param name="title">Of the page; an article has its own, and takes the whole height.</param>
+    public NewsPlace(SceneObject page, float width, string title = "")
+    {
+        (_page, _pageWidth) = (page, width);
+        if (title.Length > 0)
+            _title = Look.Text(title, Look.Title with { Size = 54, Color = SKColor.Parse("#FFF3D0"), Outline = 5, Shadow = 4 }, "Title").FillTop(76, 22);
+        _beach = new Drawing(Draw) { CatchesPointer = false };
+        _turtle.Find("News")!.Box.Rotation = -38;
+    }
+
+    public SceneObject Create()
+    {
+        var place = new SceneObject("Beach", this, _beach) { _turtle, _page }.Fill();
+        if (_title != null)
+            place.Add(_title);
+        return place;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Box.ActualSize == _room)
+            return;
+        _room = Box.ActualSize;
+        _isWide = Box.Width > Box.Height;
+        _turtle.At(_isWide ? Anchor.BottomLeft : Anchor.Top, _isWide ? 280 : -14, _isWide ? 190 : -208);
+        _turtle.Box.Scale = new(_isWide ? 1.45f : 1);
+        var top = _title == null ? 0 : _isWide ? TopInWide : Top;
+        _page.Size(_pageWidth, _room.Y - top).At(Anchor.Bottom);
+        _beach.Redraw();
+    }
+
+    private void Draw(Painter painter, SKRect bounds)
+    {
+        var key = (nameof(NewsPlace), _isWide);
+        if (painter.Again(key, bounds) || PictureStore.Current.Get(Beach, HeightOfBeach * 1.5f * painter.Scale, out var isFitting) is not { } beach)
+            return;
+        painter.Cached(isFitting ? key : (key, beach.UniqueId), bounds, (canvas, size) =>
+        {
+            if (_isWide)
+                DrawWhole(canvas, size, beach);
+            else
+                DrawStrip(canvas, size, beach);
+        });
+    }
+
+    private static void DrawWhole(SKCanvas canvas, SKSize size, SKImage beach)
+    {
+        var scale = size.Height / HeightOfBeach;
+        for (var side = -1; side <= 1; side += 2)
+        {
+            // Beyond its edge the outermost column goes on: there is one letter box only.
+            var matrix = SKMatrix.CreateScale(scale * Width / beach.Width, scale * HeightOfBeach / beach.Height)
+                .PostConcat(SKMatrix.CreateTranslation((size.Width / 2) - (Width * scale / 2) + (side * Apart), 0));
+            using var sea = beach.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling.Smooth, matrix);
+            using var paint = new SKPaint { Shader = sea };
+            canvas.DrawRect(SKRect.Create(side < 0 ? 0 : size.Width / 2, 0, size.Width / 2, size.Height), paint);
+        }
+    }
+
+    private static void DrawStrip(SKCanvas canvas, SKSize size, SKImage beach)
+    {
+        using (var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Look.Window.Fill, Look.Window.FillBottom!.Value], SKShaderTileMode.Clamp) })
+            canvas.DrawPaint(night);
+        canvas.SaveLayer();
+        var width = Width * ScaleOfStrip;
+        canvas.DrawImage(beach, SKRect.Create((size.Width - width) / 2, -TopOfStrip * ScaleOfStrip, width, HeightOfBeach * ScaleOfStrip), Sampling.Smooth);
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Height - 80), new SKPoint(0, Height), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp) };
+        canvas.DrawPaint(fade);
+        canvas.Restore();
+    }
+}

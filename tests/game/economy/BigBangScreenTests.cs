@@ -1,0 +1,40 @@
+namespace Tarvello.Tests;
+
+public sealed class BigBangScreenTests
+{
+    private const int NextEon = 2;
+
+    /// <summary>On levels that need 100, 200 and 300. Whoever would lose more than he wins is asked first; past the last level it is an extra one that counts.</summary>
+    [Theory]
+    [InlineData(0, 50, false, "BIG_BANG_TOO_EARLY")]
+    [InlineData(0, 150, false, "")]
+    [InlineData(0, 150, true, "BIG_BANG_EON_ON_ITS_WAY")]
+    [InlineData(700, 150, false, "BIG_BANG_TOO_EARLY")]
+    public void ARunIsNotEndedForNothing(double experience, double watts, bool isEonOnItsWay, string question)
+    {
+        using var game = new ScreensGame(ages: [new() { Id = NextEon, Type = AgeType.Proterozoik }]);
+        GameManager.Config.LevelThresholds = [100, 200, 300];
+        GameManager.Config.ExperiencePerWatt = 1;
+        GameManager.Player.IsTutorialFinished = true;
+        GameManager.Player.AddExperience(experience);
+        GameManager.Pocket.Watts.Initialize(watts);
+        if (isEonOnItsWay)
+            GameManager.Iteration.Data.CurrentAge = new() { Key = NextEon, Value = Timer.Timestamp() };
+        game.Show(PopAbleType.BigBang);
+        game.Click("Gain/Start");
+        game.Wait(0.5);
+        Assert.Equal(question.Length > 0 ? GameManager.Language.Get(question) : "", game.IsShown("Question") ? game.Text("Question/Content/Text") : "");
+    }
+
+    /// <summary>The first extra levels need 1,050,000, 1,102,500 and 1,157,625.</summary>
+    [Theory]
+    [InlineData(0, 1_049_999, 0, 1, false)]
+    [InlineData(0, 1_050_000, 0, 1, true)]
+    [InlineData(1_100_000, 2_300_000, 1, 3, true)]
+    public void ExtraLevelsAreCountedLikeTheOthers(double experience, double gain, int level, int next, bool isNew)
+    {
+        using var game = new ScreensGame();
+        var shown = LevelGain.OfExtra(experience, gain);
+        Assert.Equal((level, next, isNew), (shown.Level, shown.Next, shown.IsNewLevel));
+    }
+}
