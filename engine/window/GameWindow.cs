@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -59,9 +60,14 @@ public sealed unsafe class GameWindow : IDisposable
     private volatile bool _isWanted;
     private double _lastPicture = double.NegativeInfinity;
     private long _nextFrame;
+    private long _last;
+
+    /// <summary>The one that events outside a frame belong to.</summary>
+    private static GameWindow? _live;
 
     public GameWindow(WindowOptions options)
     {
+        WakeUp();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"No window can be opened here: {SDL_GetError()}");
         _target = Open(options, out _window);
@@ -85,10 +91,20 @@ public sealed unsafe class GameWindow : IDisposable
                 Runtime.Quit();
             }));
         }
+
+        _live = this;
+        SDL_AddEventWatch(&OnEvent, 0);
+        if (OperatingSystem.IsWindows())
+            WindowsSession.Watch(_window);
     }
 
     /// <summary>Finds the screen, which can be done while files are read. Call it on the thread that will open the window.</summary>
-    public static void WakeUp() => SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+    public static void WakeUp()
+    {
+        // Whoever comes back from other work has clicked on something, and not only on the window.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
 
     /// <summary>Says who draws, for the log.</summary>
     public string Drawing => _target.Description;
@@ -110,25 +126,42 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Plays as long as a condition holds and nobody ends the game.</summary>
     public void RunWhile(Func<bool> condition)
     {
-        var last = Stopwatch.GetTimestamp();
-        _nextFrame = last;
+        _last = _nextFrame = Stopwatch.GetTimestamp();
         while (!Runtime.IsQuitting && condition())
         {
             if (!HandleEvents())
             {
                 // Minimised: nothing to do until the player comes back.
                 SDL_WaitEventTimeout(null, 500);
-                last = _nextFrame = Stopwatch.GetTimestamp();
+                _last = _nextFrame = Stopwatch.GetTimestamp();
                 continue;
             }
 
-            var now = Stopwatch.GetTimestamp();
-            Step(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, LongestFrame));
-            last = now;
+            StepOn();
             WaitForNextFrame();
         }
 
         _place?.Save();
+    }
+
+    private void StepOn()
+    {
+        var now = Stopwatch.GetTimestamp();
+        var passed = Stopwatch.GetElapsedTime(_last, now).TotalSeconds;
+        _last = now;
+        Step(Math.Min(passed, LongestFrame));
+    }
+
+    /// <summary>While a border of the window is pulled, some systems give the game no turn but this.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool OnEvent(nint data, SDL_Event* one)
+    {
+        const int whilePulled = 1;
+        if (one->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || one->window.data1 != whilePulled || _live is not { } window || Runtime.IsPaused || Runtime.IsQuitting)
+            return true;
+        window.TakeSize();
+        window.StepOn();
+        return true;
     }
 
     /// <summary>One frame of the game, with its picture when there is something new to see.</summary>
@@ -162,6 +195,8 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&OnEvent, 0);
+        _live = null;
         foreach (var signal in _signals)
             signal.Dispose();
         _input.Dispose();

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace OrrisKit.Tweens;
 
-/// <summary>How far an animation has come at a moment, both from 0 to 1; some curves swing beyond their end.</summary>
+/// <summary>
+/// How far an animation has come at a moment, both from 0 to 1; some curves swing beyond their end. A slow frame may ask for a moment after
+/// the last one, and whatever has arrived by then stays.
+/// </summary>
 public delegate float AnimationCurve(float time);
 
 public static class Curves
@@ -12,12 +15,12 @@ public static class Curves
     /// <summary>Sets off gently and comes to rest gently.</summary>
     public static AnimationCurve EaseInOut { get; } = Keys((0, 0), (1, 1));
 
-    public static AnimationCurve EaseIn { get; } = static t => t * t;
+    public static AnimationCurve EaseIn { get; } = static t => t >= 1 ? 1 : t * t;
 
-    public static AnimationCurve EaseOut { get; } = static t => 1 - ((1 - t) * (1 - t));
+    public static AnimationCurve EaseOut { get; } = static t => t >= 1 ? 1 : 1 - ((1 - t) * (1 - t));
 
     /// <summary>Overshoots a little and settles, as things do that pop up.</summary>
-    public static AnimationCurve Spring { get; } = static t => 1 + (2.7f * MathF.Pow(t - 1, 3)) + (1.7f * MathF.Pow(t - 1, 2));
+    public static AnimationCurve Spring { get; } = static t => t >= 1 ? 1 : 1 + (2.7f * MathF.Pow(t - 1, 3)) + (1.7f * MathF.Pow(t - 1, 2));
 
     /// <summary>A smooth line through points given in the order of time; before the first and after the last it stays level.</summary>
     public static AnimationCurve Keys(params (float Time, float Value)[] keys) => time =>

@@ -5,30 +5,31 @@ public sealed class AppReviewPopupBehaviour : PopableObject
 {
     internal readonly RewardChips _reward = new(84);
 
-    private readonly SceneObject _view;
-    private readonly WorldStill _world;
+    /// <summary>Below the strip.</summary>
+    private const float Height = 470;
+
+    private readonly HeroStrip _strip = new(620);
     private Reward? _appReviewReward;
 
-    public AppReviewPopupBehaviour()
-    {
-        // The gift comes with either answer, so there is no third way out.
-        IsNotAbleToCloseWithBackButton = true;
-        _view = Look.View(Look.ViewHeight, out _world);
-    }
+    /// <summary>The gift comes with either answer, so there is no third way out.</summary>
+    public AppReviewPopupBehaviour() => IsNotAbleToCloseWithBackButton = true;
 
     public static SceneObject Create()
     {
         var popup = new AppReviewPopupBehaviour();
-        return Look.PaintedDialog("Review", popup, "APP_REVIEW_HEADER", 470, popup._view,
+        var dialog = Look.PaintedDialog("Review", popup, "APP_REVIEW_HEADER", Height, popup._strip.View.Size(0, Look.ViewHeight),
             Look.Translated("APP_REVIEW_QUESTION", Look.Body with { Size = 23, Align = TextAlign.Center }, "Question").FillTop(110),
             popup._reward.In("Reward").FillTop(90, 130),
             Look.Answers(new SceneObject("No", new ButtonLoader("APP_REVIEW_NO", ButtonColor.Blue, popup.OnClickNo)), new SceneObject("Yes", new ButtonLoader("APP_REVIEW_YES", ButtonColor.Green, popup.OnClickYes))));
+        popup._strip.MoveInto(popup._window!);
+        return dialog;
     }
 
     public override void Setup(object? parameter)
     {
         _appReviewReward = parameter as Reward;
-        _world.Show(GameManager.Ages.CurrentAge(), WorldLife.OfPlayer);
+        _strip.Show();
+        _strip.View.Add(Look.FadeOf(Look.ViewHeight / (Height + Look.ViewHeight)));
         GameManager.AppReview.SetAsSeen();
         SetReward();
     }

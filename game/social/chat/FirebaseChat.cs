@@ -34,7 +34,7 @@ public sealed class FirebaseChat(string name, int maxNumberOfMsgs) : IChatInterf
 
     public List<ChatMessageModel> Messages => _messages;
 
-    public bool IsHeard { get; private set; }
+    public bool IsHeard { get; internal set; }
 
     public string ChatMsgsPath => "Chats/Messages/" + name;
 

@@ -177,7 +177,7 @@ public sealed class TarvelloButton : Button
             return;
         _fittedHeight = Box.Height;
         _buttonText.Style = _isPriceBelow
-            ? Tarvello.Look.ButtonText with { Size = Math.Clamp(_fittedHeight * 0.24f, 18, 26), MaxLines = 2 }
+            ? Tarvello.Look.ButtonText with { Size = Math.Clamp(_fittedHeight * 0.24f, 19, 26), MaxLines = 2 }
             : Tarvello.Look.ButtonText with { Size = Math.Clamp(_fittedHeight * 0.3f, 21, 30) };
     }
 

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Tarvello;
 
 /// <summary>
@@ -14,11 +12,6 @@ public sealed class ConfirmPopup : PopableObject
     private const float BelowText = 32;
     private const float Margin = 28;
     private const float TextMargin = 56;
-    private const float Border = 2;
-
-    /// <summary>So far who is too tall rises above the window, and so far he covers its edge.</summary>
-    private const float AboveEdge = 40;
-    private const float BelowEdge = 3;
 
     /// <summary>Where there is no strip, the title stands a little below the window's edge.</summary>
     private const float WithoutView = 13;
@@ -33,8 +26,7 @@ public sealed class ConfirmPopup : PopableObject
     private readonly SceneObject _header;
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
-    private readonly SceneObject _view = new SceneObject("View", new Mask { Corners = Corners.Top(28) });
-    private readonly SceneObject _head = new SceneObject("Head").FillTop(AboveEdge + BelowEdge, -AboveEdge, Border, Border);
+    private readonly HeroStrip _strip = new(Width);
     private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
@@ -49,12 +41,10 @@ public sealed class ConfirmPopup : PopableObject
         _header = _screen.Find("Header")!;
         _headerText = _header.Find("Title")!.Get<Label>()!;
         _closeButton = _screen.Find("Close")!;
-        _window!.Add(_view.FillTop(Look.ViewHeight, Border, Border, Border));
-        _view.MakeFirstSibling();
-        _window.Add(_head);
+        _strip.MoveInto(_window!);
         // Before the shade, and behind the window's upper edge.
         _screen.Add(_picture);
-        _window.MakeLastSibling();
+        _window!.MakeLastSibling();
     }
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
@@ -77,37 +67,15 @@ public sealed class ConfirmPopup : PopableObject
         _headerText.Text = TextOr(config.HeaderText, "CONFIRM_HEADER");
         OrderAnswers(config);
         _picture.DestroyChildren();
-        _view.DestroyChildren();
-        _head.DestroyChildren();
-        LookAtPlayer(null);
+        _strip.Clear();
         if (config.CreatePicture?.Invoke() is { } picture)
             _picture.Add(picture);
         else if (config.CreateView?.Invoke() is { } view)
-            _view.Add(view.Fill());
+            _strip.View.Add(view.Fill());
         else
-            ShowHero();
+            _strip.Show();
         Fit(config.CreatePicture == null);
     }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        LookAtPlayer(null);
-    }
-
-    /// <summary>One is looked at by one's own creature.</summary>
-    private void ShowHero()
-    {
-        var (eon, life) = GameManager.PlayerOrNone == null ? (AgeType.Jura, WorldLife.Full) : (GameManager.Ages.CurrentAge(), WorldLife.OfPlayer);
-        var (hero, strip) = (EonHero.Of(eon, life), new SKSize(Width - (2 * Border), Look.ViewHeight));
-        _view.Add(new SceneObject("World", hero.InStrip(eon, life, strip)).Fill());
-        if (hero.StandsOut)
-            _head.Add(new SceneObject(hero.Picture, hero.AboveStrip(eon, life, strip, AboveEdge + Border, BelowEdge - Border)).Fill());
-        LookAtPlayer(hero);
-    }
-
-    /// <summary>There is only one of him: while he stands here, he is missing in the world behind.</summary>
-    private static void LookAtPlayer(EonHero? hero) => WorldView.Current?.Away = hero;
 
     /// <summary>All questions share this one screen, so each sets all of it.</summary>
     private void OrderAnswers(SetupConfig config)
@@ -129,8 +97,8 @@ public sealed class ConfirmPopup : PopableObject
         var text = Math.Min(TextLayout.Get(_text.Text ?? "", Words, Width - (2 * TextMargin)).Height, Screen.Size.Y * 0.45f);
         var height = top + TextBelow + text + BelowText + Look.AnswerHeight + Margin;
         var window = _window!.Size(Width, height);
-        _view.SetActive(hasView);
-        _view.Add(Look.FadeOf(top / height));
+        _strip.View.SetActive(hasView);
+        _strip.View.Add(Look.FadeOf(top / height));
         _header.FillTop(Look.AnswerHeight, top + TitleBelow - (Look.AnswerHeight / 2));
         window.Find("Content")!.Fill(TextMargin / 2, top + TextBelow, TextMargin / 2, Margin);
         _text.SceneObject.FillTop(text, 0, TextMargin / 2, TextMargin / 2);

@@ -3,7 +3,7 @@ namespace Tarvello;
 /// <summary>Tells what the levels beyond the level table add to the income.</summary>
 public sealed class ExtraLevelBoostBehaviour : Component
 {
-    internal readonly Label _text = new("", Look.Tiny with { Color = Look.Lilac });
+    internal readonly Label _text = new("", Look.Tiny with { Size = 16, Color = Look.Lilac });
 
     internal SceneObject Create() => new SceneObject("Extra Level", _text, this).Hidden();
 

@@ -41,11 +41,6 @@ function slice(context, x, y, inner, outer, from, to, style) {
     context.fill();
 }
 
-function rays(context, x, y, colour, count = 16, strength = 0.4) {
-    for (let i = 0; i < count; i++)
-        slice(context, x, y, 0, 420, (i + 0.2) / count * TURN, (i + 0.7) / count * TURN, alpha(colour, strength));
-}
-
 function stars(context, count, seed, low = HIGH * 0.6) {
     const random = chance(seed);
     for (let i = 0; i < count; i++)
@@ -97,7 +92,7 @@ const evening = light({ from: [0.5, 0.7, 0.45], key: "#fff0d8", rim: "#ffe0a0", 
 
 export const wheel = () => poster(async context => {
     all(context, "#3a2470", "#6a4a9a", "#4a2c80");
-    rays(context, 0, 214, "#f0b080", 18, 0.34);
+    glow(context, 0, 214, 210, "#f0b080", 0.75);
     const [x, y] = [0, 214], skies = ["#2a6a9a", "#3c3aa0", "#5a3ab0", "#8a2a4a", "#2a6aa8", "#2f8a6a"];
     skies.forEach((sky, i) => {
         const from = Math.PI + i * Math.PI / 6, shade = context.createRadialGradient(x, y, 60, x, y, 186);
@@ -185,7 +180,7 @@ const stone = async (context, x, turn) => {
 
 export const dig = () => poster(async context => {
     all(context, "#34207a", "#1e1250");
-    rays(context, 0, 90, "#f0c080", 18, 0.2);
+    glow(context, 0, 90, 210, "#f0c080", 0.44);
     await stone(context, -142, -0.05);
     await stone(context, 142, 0.05);
     context.save();
@@ -197,7 +192,7 @@ export const dig = () => poster(async context => {
     context.beginPath(); context.roundRect(-79, -111, 158, 236, 13); context.clip();
     context.translate(0, -96);
     all(context, "#7a58c8", "#e888a8", "#ffc890");
-    rays(context, 0, 82, "#fff0d0", 16, 0.3);
+    glow(context, 0, 82, 210, "#fff0d0", 0.66);
     glow(context, 0, 82, 90, "#fffbe0", 0.7);
     context.restore();
     await lay(context, "~gem", 0, 84, 124, night, {});
@@ -335,7 +330,7 @@ export async function leafcutters() {
 
 export const star = () => poster(async context => {
     all(context, "#4a34a0", "#e08098", "#ffc088");
-    rays(context, 0, 72, "#fff0c0", 18, 0.26);
+    glow(context, 0, 72, 210, "#fff0c0", 0.57);
     glow(context, 0, 72, 130, "#fff4c0", 0.85);
     const own = await stored("2b50", evening, { size: 116, stands: false, low: 0.05 });
     await lay(context, own, 0, 66, 1, evening, { shadow: 0.25 });

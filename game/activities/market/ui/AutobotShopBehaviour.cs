@@ -11,7 +11,7 @@ public sealed class AutobotShopBehaviour : Component, IShopPanel
     private const float Foot = 230;
 
     internal readonly GameShopType _shopType = GameShopType.AutoBot;
-    internal readonly Label _timer = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, Color = SKColor.Parse("#E9E2FF") });
+    internal readonly Label _timer = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, Color = SKColor.Parse("#E9E2FF"), Outline = 3 });
     internal readonly SceneObject _timerGo;
     internal readonly AutobotShopSlotBehaviour[] _slots = [new(1), new(3), new(7)];
 

@@ -12,10 +12,10 @@ public sealed class GameShopSlotBehaviour : Component
     private const float StandSize = 130;
 
     /// <summary>Lower edge of the stand, from the cell's upper edge.</summary>
-    private const float Foot = 150;
+    private const float Foot = 148;
 
     /// <summary>From the price to the shelf's lower edge.</summary>
-    private const float FrontBelow = 7;
+    private const float FrontBelow = 4;
 
     private const float SecondsToFly = 0.34f;
     private const float BetweenTwo = 0.08f;
@@ -28,7 +28,7 @@ public sealed class GameShopSlotBehaviour : Component
     internal readonly ButtonLoader _button = new("", ButtonColor.Ocean) { IsPriceBelow = true };
     internal readonly SwitchBehaviour _isSold = new();
 
-    private readonly Label _sold = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, Color = SKColor.Parse("#F0BC98") });
+    private readonly Label _sold = new("", Look.Heading with { Size = 22, Align = TextAlign.Center, Color = SKColor.Parse("#F8CDAE"), Outline = 3 });
     private readonly StandingPicture _shadow = new() { CatchesPointer = false, Color = Shadow, IsGrey = true };
     private readonly StandingPicture _flying = new() { CatchesPointer = false };
     private readonly CanvasGroup _flyingGroup = new() { Alpha = 0, BlocksRaycasts = false };
@@ -54,7 +54,7 @@ public sealed class GameShopSlotBehaviour : Component
             slot._isSold._trueObject!.Size(shadowSize, shadowSize).At(Anchor.Top, 0, shadowSize - Foot + 16),
             slot._isSold._falseObject!.Size(StandSize, StandSize).At(Anchor.Top, 0, StandSize - Foot).PivotAt(0.5f, 0),
             new SceneObject("Sold Out", slot._sold).Size(196, 50).At(Anchor.Bottom, 0, FrontBelow + 4),
-            new SceneObject("Buy", slot._button).Size(206, 58).At(Anchor.Bottom, 0, FrontBelow),
+            new SceneObject("Buy", slot._button).Size(206, 64).At(Anchor.Bottom, 0, FrontBelow),
             new SceneObject("Flying", slot._flyingGroup) { new SceneObject("Picture", slot._flying).Fill() }.Size(flyingSize, flyingSize).At(Anchor.Top, 0, flyingSize - Foot + 20),
         };
     }

@@ -18,6 +18,9 @@ internal static class SoulSamples
     [Sample("soul enhanced", After = 2.9)]
     public static SceneObject Enhanced() => Show(Grown, Bag, static () => Enhance(1));
 
+    [Sample("soul enhanced late", After = 2.9)]
+    public static SceneObject EnhancedLate() => Show(Many(9, 8, 10, 10, 8, 6, 10, 5, 5), Bag, static () => Enhance(1));
+
     [Sample("soul not enhanced", After = 2.9)]
     public static SceneObject NotEnhanced() => Show(Grown, Bag, static () => Enhance(2));
 

@@ -8,7 +8,8 @@ namespace Tarvello;
 /// The soul has gained something: the ring closes, light breaks out between its facets, and the gain flies to its place in the table.
 /// White is only a moment of it, and there is only one.
 /// </summary>
-internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTable table, CanvasGroup sheet) : Component
+/// <param name="middle">Of the stone, below the sky's upper edge.</param>
+internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTable table, CanvasGroup sheet, float middle) : Component
 {
     /// <summary>Nobody sees the page change behind so much light.</summary>
     private const double InWhite = 0.42;
@@ -31,13 +32,12 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     private static readonly AnimationCurve Hands = Curves.Keys((0.1f, 1), (0.3f, 0), (1.45f, 0), (1.8f, 1));
     private static readonly AnimationCurve Sheet = Curves.Keys((0, 0.45f), (0.25f, 0.36f), (1.1f, 0.36f), (1.2f, 1));
     private static readonly AnimationCurve Light = Curves.Keys((0.39f, 0), (0.44f, 1), (1.1f, 1), (1.28f, 0.5f), (1.5f, 0.14f), (1.78f, 0));
-    private static readonly AnimationCurve Reach = Curves.Keys((0.39f, 0.8f), (0.56f, 1));
     private static readonly AnimationCurve Heat = Curves.Keys((0, 0.3f), (0.3f, 0.25f), (0.4f, 1), (0.47f, 1), (0.54f, 0.4f), (0.9f, 0.06f), (1.3f, 0));
     private static readonly AnimationCurve Cuts = Curves.Keys((0.08f, 0), (0.34f, 1), (0.55f, 1), (0.95f, 0.4f), (1.3f, 0));
     private static readonly AnimationCurve Size = Curves.Keys((0.39f, 1), (0.46f, 1.18f), (1.05f, 1));
     private static readonly AnimationCurve Struck = Curves.Keys((1.42f, 0), (1.45f, 1), (1.52f, 0.9f), (1.78f, 0));
 
-    private readonly SoulLight _light = new() { CatchesPointer = false };
+    private readonly SoulLight _light = new(middle) { CatchesPointer = false };
     private readonly SoulRingOfGold _ring = new() { CatchesPointer = false };
     private readonly RewardBurst _burst = new() { CatchesPointer = false };
     private readonly RewardBurst _landing = new() { CatchesPointer = false };
@@ -60,11 +60,10 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     private EnhanceStatBehaviuour? _place;
 
     /// <summary>Hangs into the sky behind the stone.</summary>
-    /// <param name="middle">Of the stone, below the sky's upper edge.</param>
-    public SceneObject CreateLight(float middle)
+    public SceneObject CreateLight()
     {
         _behind.Add(new SceneObject("Dusk", _dusk, new Panel(SKColor.Parse("#0C0634").WithAlpha(0xA8), 0) { CatchesPointer = false }).Fill());
-        _behind.Add(new SceneObject("Light", _light).Size(2 * SoulLight.Radius, 2 * SoulLight.Radius).At(Anchor.Top, 0, SoulLight.Radius - middle).PivotAt(0.5f, 0.5f));
+        _behind.Add(new SceneObject("Light", _light).Fill());
         // Ring and stars come out of the stone, not before it.
         _behind.Add(new SceneObject("Burst", _burst).Size(0, 0).At(Anchor.Top, 0, -middle));
         return _behind;
@@ -108,9 +107,10 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
         (_start, _reached, _kind, _place, _inWhite, _atLanding) = (Time.UnscaledNow, 0, kind, null, inWhite, atLanding);
         (_gain.Text, _effect.Text) = (effects.GetFormattedValueOfEffectId(kind, 1), GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(kind));
         _ring.Begin(chance, turn, bowls);
+        sheet.IsInteractable = false;
         SceneObject.Activate();
         _behind.Activate();
-        _beside.SceneObject.Activate();
+        _beside.SceneObject.SetActive(RootCanvasBehaviour.IsColumn);
         Show(0);
     }
 
@@ -140,7 +140,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
 
         if (Passes(Landing))
         {
-            _landing.Play(14, 0.24f, hasFlash: false);
+            _landing.Play(16, 0.36f, hasFlash: false, hasRing: false);
             _atLanding?.Invoke();
         }
 
@@ -157,7 +157,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     protected override void OnDisable()
     {
         Show((float)End);
-        sheet.Alpha = 1;
+        (sheet.Alpha, sheet.IsInteractable) = (1, true);
         _behind.Deactivate();
         _beside.SceneObject.Deactivate();
         SceneObject.Deactivate();
@@ -170,7 +170,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
             one.Alpha = Hands(age);
         _level.Alpha = age < Landing ? Hands(age) : Math.Min(1, (age - (float)Landing) * 12);
         (soul.Heat, soul.Cuts, soul.Halo, soul.Box.Scale) = (Heat(age), Cuts(age), 1 - Light(age), new Vector2(Size(age)));
-        (_light.Strength, _light.Box.Scale) = (Light(age), new Vector2(Reach(age)));
+        _light.Strength = Light(age);
         _ring.Age = age;
 
         // In a low window the stone is smaller, and all around it.

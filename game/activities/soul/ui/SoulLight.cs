@@ -2,17 +2,21 @@ using SkiaSharp;
 
 namespace Tarvello;
 
-/// <summary>What breaks out of the stone: one ray for two facets in three, each as wide as its facet. It is painted once for each feast.</summary>
-internal sealed class SoulLight : Graphic
+/// <summary>
+/// What breaks out of the stone: one ray for two facets in three, each as wide as its facet. It is painted once for each feast, and hides
+/// all that is behind it, which need not be drawn meanwhile.
+/// </summary>
+/// <param name="below">How far the stone's middle lies below its upper edge.</param>
+internal sealed class SoulLight(float below) : Graphic
 {
-    public const float Radius = 640;
+    private const float Radius = 640;
 
     private const float Softness = 7;
 
-    private static readonly SKColor[] Gold = [SKColor.Parse("#FFFDEB"), SKColor.Parse("#FFE27A"), SKColor.Parse("#F08E50"), SKColor.Parse("#7C3A6E"), SKColor.Parse("#4A2460")];
+    private static readonly SKColor[] Gold = [SKColor.Parse("#FFFDEB"), SKColor.Parse("#FFE27A"), SKColor.Parse("#F08E50"), SKColor.Parse("#7C3A6E"), SKColor.Parse("#4A2460"), SKColor.Parse("#170C46")];
 
     /// <summary>Around a stone that is warm itself.</summary>
-    private static readonly SKColor[] Blue = [SKColor.Parse("#F4FFFF"), SKColor.Parse("#8AF0F8"), SKColor.Parse("#3C9CF0"), SKColor.Parse("#3A44B8"), SKColor.Parse("#2A2478")];
+    private static readonly SKColor[] Blue = [SKColor.Parse("#F4FFFF"), SKColor.Parse("#8AF0F8"), SKColor.Parse("#3C9CF0"), SKColor.Parse("#3A44B8"), SKColor.Parse("#2A2478"), SKColor.Parse("#120C48")];
 
     private (float From, float To)[] _rays = [];
     private SKColor[] _colors = Gold;
@@ -35,15 +39,18 @@ internal sealed class SoulLight : Graphic
             return;
         var opacity = painter.Opacity;
         painter.Opacity *= Strength;
-        painter.Cached((nameof(SoulLight), _number), bounds, Paint, Softness);
+        painter.Cached((nameof(SoulLight), _number), bounds, (canvas, size) =>
+        {
+            canvas.Clear(_colors[^1]);
+            canvas.DrawSoftly(SKRect.Create(size), Softness, soft => Paint(soft, new SKPoint(size.Width / 2, below)));
+        });
         painter.Opacity = opacity;
     }
 
-    private void Paint(SKCanvas canvas, SKSize size)
+    private void Paint(SKCanvas canvas, SKPoint middle)
     {
-        var middle = new SKPoint(size.Width / 2, size.Height / 2);
         using (var glow = SKShader.CreateRadialGradient(middle, Radius,
-            [_colors[0], _colors[0].WithAlpha(0xF8), _colors[1].WithAlpha(0xF0), _colors[2].WithAlpha(0xE0), _colors[3].WithAlpha(0xD8), _colors[4].WithAlpha(0xB0), _colors[4].WithAlpha(0)], [0, 0.27f, 0.35f, 0.46f, 0.62f, 0.82f, 1], SKShaderTileMode.Clamp))
+[_colors[0], _colors[0], _colors[1], _colors[2], _colors[3], _colors[4], _colors[5]], [0, 0.27f, 0.35f, 0.46f, 0.64f, 0.84f, 1], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = glow })
             canvas.DrawPaint(paint);
 

@@ -58,7 +58,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _enhanceButton = new ButtonLoader("SOUL_ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
         _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
         _streams.IsFilled = bowl => (bowl == 0 ? _stoneZone : _boosterZone).InsertedIngredient != null;
-        _feast = new SoulFeast(_soul, _table, _sheetLight);
+        _feast = new SoulFeast(_soul, _table, _sheetLight, StoneMiddle);
         _offerCard = EnhanceSpecialOfferBehaviour.Create(OnClickShowOffer);
         _stoneZone.OnClick = () => TakeOut(_stoneZone);
         _boosterZone.OnClick = () => TakeOut(_boosterZone);
@@ -68,7 +68,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
     {
         var popup = new SoulOfTheGodEnhancePopupBehaviour();
         var night = popup._place.Create();
-        night.Add(popup._feast.CreateLight(StoneMiddle));
+        night.Add(popup._feast.CreateLight());
         var shrine = new SceneObject("Shrine")
         {
             new SceneObject("Streams", popup._streams).Size(720, 800).At(Anchor.Top, 0, 400 - StoneMiddle),

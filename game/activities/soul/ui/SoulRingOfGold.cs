@@ -10,6 +10,9 @@ internal sealed class SoulRingOfGold : Graphic
     private const float IsGone = 0.44f;
     private const float Fall = 30;
 
+    /// <summary>Around it.</summary>
+    private const float Glow = 10;
+
     private const int Sparks = 9;
 
     private static readonly SKColor Gold = SKColor.Parse("#FFD06A");
@@ -57,23 +60,35 @@ internal sealed class SoulRingOfGold : Graphic
         var closed = Math.Clamp((Age - Closes) / (IsWhole - Closes), 0, 1);
         closed *= closed * (3 - (2 * closed));
         var falling = Math.Clamp((Age - IsWhole) / (IsGone - IsWhole), 0, 1);
-        var radius = EnhanceRing.Radius - (Fall * falling);
-        var place = new SKRect(bounds.MidX - radius, bounds.MidY - radius, bounds.MidX + radius, bounds.MidY + radius);
         var (from, length) = (-0.5f * (1 - _chance) * closed, _chance + ((1 - _chance) * closed));
-        using var way = new SKPathBuilder();
+        var (canvas, middle, opacity) = (painter.Canvas, new SKPoint(bounds.MidX, bounds.MidY), painter.Opacity);
+        painter.Opacity *= Math.Min(1, 3 * closed) * (1 - falling);
+        var restore = canvas.Save();
+        canvas.Scale(1 - (Fall / EnhanceRing.Radius * falling), 1 - (Fall / EnhanceRing.Radius * falling), middle.X, middle.Y);
         if (length < 0.999f)
-            way.AddArc(place, -90 + (360 * from), 360 * length);
-        else
-            way.AddOval(place);
-        using var ring = way.Detach();
-        var opacity = painter.Opacity;
-        painter.Opacity *= 1 - falling;
-        // Light around it, without a blur in every frame.
-        foreach (var (width, strength) in (ReadOnlySpan<(float, byte)>)[(52, 0x18), (40, 0x28), (30, 0x48)])
-            painter.Path(ring, Gold.WithAlpha((byte)(strength * closed)), width);
-        painter.Path(ring, SoulStone.Mix(Gold, White, 0.6f * closed), 18);
-        painter.Path(ring, White.WithAlpha((byte)(255 * closed)), 9);
+        {
+            // The whole ring is painted once, and as much of it shown as is closed.
+            using var part = new SKPathBuilder();
+            part.MoveTo(middle);
+            part.ArcTo(SKRect.Inflate(bounds, Glow, Glow), -90 + (360 * from), 360 * length, forceMoveTo: false);
+            part.Close();
+            using var shown = part.Detach();
+            canvas.ClipPath(shown, antialias: true);
+        }
+
+        painter.Cached(nameof(SoulRingOfGold), SKRect.Inflate(bounds, Glow, Glow), DrawWhole);
+        canvas.RestoreToCount(restore);
         painter.Opacity = opacity;
+    }
+
+    private static void DrawWhole(SKCanvas canvas, SKSize size)
+    {
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true };
+        foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[(Gold.WithAlpha(0x18), 56), (Gold.WithAlpha(0x28), 44), (Gold.WithAlpha(0x50), 32), (SoulStone.Mix(Gold, White, 0.6f), 18), (White, 9)])
+        {
+            (paint.Color, paint.StrokeWidth) = (color, width);
+            canvas.DrawCircle(size.Width / 2, size.Height / 2, EnhanceRing.Radius, paint);
+        }
     }
 
     /// <summary>From a bowl into the stone.</summary>

@@ -62,11 +62,14 @@ internal sealed class SoulStone : Graphic
     /// <summary>How brightly the cuts between its facets glow, from 0 to 1.</summary>
     public float Cuts { get => _cuts; set => Set(ref _cuts, value); }
 
+    private float Angle => (float)(_turned * DegreesPerSecond % 360 * Math.PI / 180);
+
     /// <summary>The angles between which the facets at its edge are seen from its middle, clockwise from the right.</summary>
     public IEnumerable<(float From, float To)> FacetsAround
     {
         get
         {
+            Turn(SKRect.Create(Box.Width, Box.Height), Angle);
             var (top, bottom) = (_corners[^2], _corners[^1]);
             var (middle, high) = ((top + bottom) / 2, (bottom.Y - top.Y) / 2);
             foreach (var (a, b, c) in Facets)
@@ -98,7 +101,7 @@ internal sealed class SoulStone : Graphic
 
     protected override void Draw(Painter painter, SKRect bounds)
     {
-        Turn(bounds, (float)(_turned * DegreesPerSecond % 360 * Math.PI / 180));
+        Turn(bounds, Angle);
         DrawFacets(painter, bounds);
         DrawHeart(painter, bounds);
         if (_heat <= 0)

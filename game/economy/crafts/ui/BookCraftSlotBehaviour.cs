@@ -15,7 +15,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
     /// <summary>From the row's right edge.</summary>
     private const float VesselAt = 318;
 
-    private const float IngredientsAt = 154;
+    private const float IngredientsAt = 157;
     private const float Board = 122;
     private const float Half = 0.45f;
     private const float SecondsToHop = 0.25f;
@@ -23,13 +23,13 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
     private const float SecondsToComeOut = 0.3f;
 
     internal readonly Label _progressbarText = new("", Look.Heading with { Size = 20, Align = TextAlign.Center, Outline = 4 });
-    internal readonly Label _ownedText = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#D9CCFF"), MaxLines = 2, SmallestSize = 14 });
+    internal readonly Label _ownedText = new("", Look.Body with { Size = 19, Color = SKColor.Parse("#E6DCFF"), MaxLines = 2, SmallestSize = 19, Outline = 3 });
 
     private readonly Drawing _ground;
     private readonly CanvasGroup _sight = new();
     private readonly CraftVessel _vessel = new();
     private readonly SceneObject[] _outputs = [ItemIcon.Create(), ItemIcon.Create()];
-    private readonly Label _arrow = new(">", Look.Title with { Size = 34, Outline = 0, Color = Look.Lilac });
+    private readonly Label _arrow = new(">", Look.Title with { Size = 34, Outline = 3, Color = Look.Lilac });
     private readonly SceneObject _ingredients = new SceneObject("Ingredients").Fill();
     private readonly SceneObject _air = new SceneObject("Air").Fill();
     private readonly List<KitchenThing> _required = [];
@@ -79,7 +79,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         _cachedCooldownSeconds = Craft?.SecondsOfCooldownLeft() ?? 0;
         _state = Craft?.IsAbleToBeCrafted() == true ? CraftVessel.Liquid.Ready : _cachedCooldownSeconds > 0 ? CraftVessel.Liquid.Resting : CraftVessel.Liquid.Missing;
         _ground.Redraw();
-        _arrow.Color = _state == CraftVessel.Liquid.Ready ? SKColor.Parse("#FFE9B8") : SKColor.Parse("#A990F0");
+        _arrow.Color = _state == CraftVessel.Liquid.Ready ? SKColor.Parse("#FFE9B8") : SKColor.Parse("#C4B0FF");
         SetupButton();
         SetupOutput(rewards);
         SetupIngredients();
@@ -173,7 +173,7 @@ public sealed class BookCraftSlotBehaviour : CraftSlotBehaviour
         }
 
         // In a wider page they stay in the middle of their half.
-        var (step, middle) = (items.Length switch { <= 2 => 112f, 3 => 96, _ => 300f / items.Length }, IngredientsAt + Math.Max(0, (Box.Width - 700) / 2));
+        var (step, middle) = (items.Length switch { <= 2 => 112f, 3 => 104, _ => 312f / items.Length }, IngredientsAt + Math.Max(0, (Box.Width - 700) / 2));
         foreach (var (index, thing) in _required.Index())
         {
             thing.SceneObject.SetActive(index < items.Length);

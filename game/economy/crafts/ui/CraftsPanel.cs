@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarvello;
 
@@ -82,7 +83,7 @@ public class CraftsPanel : PopableObject
     internal SceneObject ShowHidden() => new SceneObject("Hidden Ones")
     {
         Look.Switch("Show Hidden", _showingHidden, OnClickShowHiddenSwitch).At(Anchor.Left),
-        Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Size = 18, MaxLines = 2, Color = Look.Lilac }, "Show Hidden Text").Size(130, 44).At(Anchor.Left, 94, 0),
+        Look.Translated("CRAFTS_SHOW_HIDDEN", Look.Body with { Size = 19, MaxLines = 2, Color = SKColor.Parse("#D9CCFF"), Outline = 3 }, "Show Hidden Text").Size(130, 44).At(Anchor.Left, 94, 0),
     }.Size(226, 44);
 
     /// <summary>The player stays where he is, also when a recipe has become larger.</summary>

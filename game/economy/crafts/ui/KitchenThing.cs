@@ -8,14 +8,18 @@ internal sealed class KitchenThing : Component
     private const string Enough = "<color=#B8F5CC>{0}</color>/{1}";
     private const string TooLittle = "<color=#FF9AA8>{0}</color>/{1}";
     private const float Largest = 98;
+    private const double Plenty = 1e6;
+
+    private static readonly TextStyle Number = Look.Heading with { Size = 21, Align = TextAlign.Center, SmallestSize = 12, Outline = 4 };
+    private static readonly TextStyle SmallNumber = Number with { Size = 19 };
 
     /// <summary>From the row's upper edge: the foot of the stands, and the numbers on the board's front.</summary>
     private const float Foot = 143;
     private const float NumberHeight = 30;
 
     private readonly ThingStand _stand = new();
-    private readonly Label _amount = new("", Look.Heading with { Size = 21, Align = TextAlign.Center, SmallestSize = 12, Outline = 4 });
-    private readonly SceneObject _plus = new("Plus", new Label("+", Look.Heading with { Size = 24, Align = TextAlign.Center, Color = SKColor.Parse("#A990F0") }));
+    private readonly Label _amount = new("", Number);
+    private readonly SceneObject _plus = new("Plus", new Label("+", Look.Heading with { Size = 24, Align = TextAlign.Center, Color = SKColor.Parse("#C4B0FF"), Outline = 3 }));
     private Item? _item;
 
     public string Picture => _stand.Id;
@@ -44,6 +48,10 @@ internal sealed class KitchenThing : Component
         _stand.SceneObject.Size(size, size).At(Anchor.Top, 0, size - Foot);
         _stand.Id = item.Graphic;
         _stand.IsLacking = !isEnough;
-        _amount.Text = string.Format(null, isEnough ? Enough : TooLittle, StringFormat.FormatCurrency(item.GetOwnedAmount()), StringFormat.FormatCurrency(item.Amount));
+        var (isNarrow, owned) = (step < Largest + 10, item.GetOwnedAmount());
+        _amount.Style = isNarrow ? SmallNumber : Number;
+        // Side by side there is no room for how much too much it is.
+        _amount.Text = string.Format(null, isEnough ? Enough : TooLittle,
+            isNarrow && owned > Plenty && isEnough ? StringFormat.FormatCurrency(Plenty) + "+" : StringFormat.FormatCurrency(owned), StringFormat.FormatCurrency(item.Amount));
     }
 }

@@ -1,5 +1,4 @@
 using OrrisKit.Behaviours;
-using OrrisKit.Samples;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -53,7 +52,11 @@ internal static class NewsSamples
         return Screen(news => view.Setup(news[0]), new NewsPlace(new SceneObject("Article", ground, view) { new SceneObject("Head", head) { parts }.Fill(), body }, WidthOfArticle));
     }
 
-    private static SceneObject Screen(Action<List<News>> show, NewsPlace place) => new SceneObject("News", new SampleServices(), new Opening(show)) { place.Create() }.Fill();
+    private static SceneObject Screen(Action<List<News>> show, NewsPlace place)
+    {
+        var articles = new NewsesModel();
+        return WholeWindow.Show(new SceneObject("News", new HitArea(), new Opening(() => articles, show)) { place.Create() }, () => articles = Articles());
+    }
 
     /// <param name="picture">Its height.</param>
     /// <param name="type">Of the title.</param>
@@ -80,7 +83,7 @@ internal static class NewsSamples
     private static BaseNewsBehaviour Head(float width, float height, float type, float margin, float corners, Panel ground, out SceneObject parts)
     {
         var title = new Label("", Look.Heading with { Size = type, Outline = 3, OutlineColor = Look.Ink, Shadow = 3 });
-        var date = new Label("", Look.Small);
+        var date = new Label("", Look.Small with { Color = SKColor.Parse("#DCD0FF") });
         var left = new Label("", Look.Small with { Color = Look.Gold });
         var picture = new Picture { CatchesPointer = false };
         var shown = new SceneObject("Shown", picture);
@@ -228,7 +231,7 @@ internal static class NewsSamples
     }
 
     /// <summary>Opens once the application is there.</summary>
-    private sealed class Opening(Action<List<News>> show) : Component, INewsSystemConfiguration
+    private sealed class Opening(Func<NewsesModel> articles, Action<List<News>> show) : Component, INewsSystemConfiguration
     {
         public double NewsValidityInSeconds => 0;
 
@@ -250,7 +253,7 @@ internal static class NewsSamples
         {
             GameplaySettings.DeleteKey(NewsStorage.NEWS_SEEN_IDS);
             var system = new NewsSystem(this);
-            system.OnDataRefreshed(Articles());
+            system.OnDataRefreshed(articles());
             show(system.GetNewsList());
         }
     }

@@ -1,5 +1,3 @@
-using OrrisKit;
-using OrrisKit.Samples;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -18,9 +16,8 @@ internal static class SignInSamples
         var panel = new FirebaseAuthLoginPanel(new EmailSignInOrSignUpForm(), anonymous.Get<Button>()!);
         anonymous.Get<Button>()!.Clicked += panel.OnClickAnonymous;
         var window = Window("", anonymous, Button("Mail", "SIGN IN BY E-MAIL", Look.Purple, panel.OnClickEmailLogin));
-        var screen = Screen(panel, new RisingPlanet(window, 0, 38) { ScaleInWide = 1.9f, Lower = 328, LowerInWide = 38, Greeting = Look.Text("Welcome", Greeting, "Greeting").Size(680, 130) }.Create(), window);
-        screen.Add(new SceneObject("Form", panel._emailForm));
-        return screen;
+        var form = new SceneObject("Form", panel._emailForm);
+        return Screen(panel, new RisingPlanet(window, 0, 38) { ScaleInWide = 1.9f, Lower = 328, LowerInWide = 38, Greeting = Look.Text("Welcome", Greeting, "Greeting").Size(680, 130) }.Create(), window, form);
     }
 
     [Sample("sign-in by e-mail")]
@@ -49,8 +46,13 @@ internal static class SignInSamples
         return Screen(form, new KeptPlanet(window).Create(), window);
     }
 
-    private static SceneObject Screen(Component form, SceneObject behind, SceneObject window) =>
-        new SceneObject("Sign-in", new SampleServices(), form) { LoadingPicture.Sky(), behind, window }.Fill();
+    private static SceneObject Screen(Component form, params ReadOnlySpan<SceneObject> parts)
+    {
+        var screen = new SceneObject("Sign-in", new HitArea(), form) { LoadingPicture.Sky() };
+        foreach (var part in parts)
+            screen.Add(part);
+        return WholeWindow.Show(screen);
+    }
 
     private static SceneObject Window(string title, params ReadOnlySpan<SceneObject> parts)
     {

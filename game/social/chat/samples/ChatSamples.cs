@@ -83,6 +83,7 @@ internal static class ChatSamples
         var silent = new LiveClient(new LiveClientOptions { Server = static () => new Uri("http://localhost"), Headers = static () => null, Post = MainThread.Post });
         GameMaster.Firebase.Application = GameMaster.Firebase.Application! with { Database = silent };
         GameMaster.Firebase.Database.Initialize();
+        GameManager.GlobalChat.IsHeard = true;
     }
 
     private static void Hear(string chat, (string Who, string Name, int Avatar, int Rank, string Words)[] lines, int first = 0)

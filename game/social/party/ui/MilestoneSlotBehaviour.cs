@@ -42,6 +42,7 @@ public class MilestoneSlotBehaviour : Component
     private readonly CanvasGroup _layerGroup = new();
     private readonly Drawing _cake;
     private readonly SceneObject _candles;
+    private readonly SceneObject _candlelight = new Glow(SKColor.Parse("#FFC864").WithAlpha(0xA0)).Create(190, LampLife.Flickers, 0.42f, "Candlelight").At(Anchor.Top, 0, 56 + 80).Hidden();
     private Milestone? _milestone;
     private bool _isReached;
     private bool _isCrumbling;
@@ -63,6 +64,7 @@ public class MilestoneSlotBehaviour : Component
         foreach (var (place, _, _, _, _) in _items)
             _reward.Add(place);
         _layer.Add(_layerGroup);
+        _layer.Add(_candlelight);
         _layer.Add(_candles);
         _layer.Add(new SceneObject("Cake", _cake).Fill(0, 0, 0, -8));
         _layer.Add(_reward);
@@ -113,6 +115,7 @@ public class MilestoneSlotBehaviour : Component
         if (_candles.IsActiveSelf == isTop)
             return;
         _candles.SetActive(isTop);
+        _candlelight.SetActive(isTop);
         Fit();
         if (isTop && IsRunning)
             new TweenFloat(at => _candles.Box.Position = new Vector2(0, 88 + (90 * (1 - at))), 0, 1) { Creator = this, Time = 0.35f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();

@@ -30,7 +30,7 @@ internal sealed class PartyPlace
     private readonly Fireworks _lastOnes = new(Sky) { IsFeast = static () => false };
     private readonly Fireworks _feast = new(Sky) { IsFeast = static () => GameManager.Backend.GuildParty.IsActive };
 
-    public PartyPlace() => (Normal, Boosted) = (_lastOnes.In(Of(Night, false)), _feast.In(Of(Feast, true)));
+    public PartyPlace() => (Normal, Boosted) = (_lastOnes.In(WithFire(Of(Night), 0xA8)), _feast.In(WithFire(Of(Feast), 0xD8)));
 
     public SceneObject Normal { get; }
 
@@ -46,7 +46,7 @@ internal sealed class PartyPlace
     /// <summary>The same clearing at the end of the evening, when the cake comes.</summary>
     public static SceneObject CreateStage()
     {
-        var stage = new SceneObject("Stage", new Panel(Dark)) { Of(Feast, true) };
+        var stage = new SceneObject("Stage", new Panel(Dark)) { Of(Feast) };
         foreach (var (name, x, foot, width, height) in Guests.Skip(2))
             stage.Add(new SceneObject(name, new StandingPicture { Id = "things/party/" + name, CatchesPointer = false }).Size(width, height).At(Anchor.Bottom, x, foot + 14));
         return stage;
@@ -65,12 +65,17 @@ internal sealed class PartyPlace
         return guests;
     }
 
-    private static SceneObject Of(GuildLand land, bool isFeast)
+    private static SceneObject Of(GuildLand land)
     {
         // Its ground goes on behind the sheet's round corners.
         var place = land.Place(10, Grass + Overlap).Fill(0, 0, 0, -Overlap);
         place.Name = land.Name;
-        place.Add(new Glow(SKColor.Parse("#FFAA46").WithAlpha((byte)(isFeast ? 0xD8 : 0xA8))).Create(Reach, LampLife.Flickers).At(Anchor.Bottom, 0, Overlap + 60 - Reach));
+        return place;
+    }
+
+    private static SceneObject WithFire(SceneObject place, byte strength)
+    {
+        place.Add(new Glow(SKColor.Parse("#FFAA46").WithAlpha(strength)).Create(Reach, LampLife.Flickers).At(Anchor.Bottom, 0, Overlap + 60 - Reach));
         return place;
     }
 }

@@ -16,11 +16,12 @@ internal sealed class RewardBurst : Graphic
     private int _stars;
     private float _reach = 1;
     private bool _hasFlash;
+    private bool _hasRing;
 
     /// <param name="reach">Of the ring and the stars; 1 is as far as a thing of the usual size throws them.</param>
-    public void Play(int stars, float reach = 1, bool hasFlash = true)
+    public void Play(int stars, float reach = 1, bool hasFlash = true, bool hasRing = true)
     {
-        (_start, _stars, _reach, _hasFlash) = (Time.UnscaledNow, stars, reach, hasFlash);
+        (_start, _stars, _reach, _hasFlash, _hasRing) = (Time.UnscaledNow, stars, reach, hasFlash, hasRing);
         MarkDirty();
     }
 
@@ -37,7 +38,7 @@ internal sealed class RewardBurst : Graphic
         if (_hasFlash && age is > 0 and < Flash)
             DrawStar(painter, x, y, 260 * MathF.Sin((float)(age / Flash * Math.PI)), SKColors.White);
         age -= RingFrom;
-        if (age is > 0 and < RingSeconds)
+        if (_hasRing && age is > 0 and < RingSeconds)
         {
             var share = (float)(age / RingSeconds);
             var flown = 1 - MathF.Pow(1 - share, 2.2f);
