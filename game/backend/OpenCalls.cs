@@ -26,7 +26,7 @@ public sealed class OpenCalls
 
     private List<OpenCall> Calls => _calls ??= GameManager.PlayerData.Load(Key, new List<OpenCall>());
 
-    private static string Account => $"{GameManager.Settings.UserId}@{PlatformServices.Current.Server.Id}";
+    internal static string Account => $"{GameManager.Settings.UserId}@{PlatformServices.Current.Server.Id}";
 
     /// <summary>
     /// What a successful answer changes on this device beyond the records that it carries. It happens once and before the caller sees

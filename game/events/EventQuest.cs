@@ -99,7 +99,7 @@ public sealed class EventQuestRequirement(int eventId, EventQuestRequirementMode
     {
         var text = new StringBuilder();
         foreach (var (tag, required, reached) in Counters)
-            text.AppendFormat(null, reached >= required ? REQ_MET_COLOR_FORMAT : REQ_NOT_MET_COLOR_FORMAT, GameManager.Language.Get(tag, Math.Round(required).ToString("N0"))).Append('\n');
+            text.AppendFormat(null, reached >= required ? REQ_MET_COLOR_FORMAT : REQ_NOT_MET_COLOR_FORMAT, GameManager.Language.Get(tag, StringFormat.Grouped(Math.Round(required)))).Append('\n');
         return text.ToString();
     }
 }

@@ -14,8 +14,6 @@ public sealed class SceneManager : Component
     /// <summary>Raised when a screen opened or closed.</summary>
     public static Action? OnPopableObjectStateChanged;
 
-    private static readonly Dictionary<PopAbleType, int> LevelLocks = new() { [PopAbleType.Crafts] = 4, [PopAbleType.Trophies] = 6 };
-
     internal IReadOnlyList<SceneSetting> _eonScenes = [];
     internal IReadOnlyList<GameScene> _gameScenes = [];
 
@@ -30,7 +28,12 @@ public sealed class SceneManager : Component
 
     public GameScene? GetByType(GameSceneType type) => _gameScenes.FirstOrDefault(scene => scene.Type == type);
 
-    public int GetRequiredLevel(PopAbleType type) => LevelLocks.GetValueOrDefault(type);
+    public int GetRequiredLevel(PopAbleType type) => type switch
+    {
+        PopAbleType.Crafts => GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel,
+        PopAbleType.Trophies => GameManager.FeatureLocks.RequiredLevel(FeatureType.Trophies),
+        _ => 0,
+    };
 
     /// <summary>Brings the world of the current eon; while another place is loading, right after it.</summary>
     public void LoadWorldScene()

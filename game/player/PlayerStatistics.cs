@@ -128,7 +128,7 @@ public sealed class PlayerStatistics
             {
                 var ((key, to, isCurrency), start) = (pair.First, pair.Second.Value);
                 var value = share >= 1 ? to : start + ((to - start) * share);
-                return isCurrency || key == "STAT_EARNED_PREMIUM" ? StringFormat.FormatCurrency(value) : Math.Round(value, MidpointRounding.ToEven).ToString(CultureInfo.InvariantCulture);
+                return isCurrency || key == "STAT_EARNED_PREMIUM" ? StringFormat.FormatCurrency(value) : StringFormat.Grouped(Math.Round(value, MidpointRounding.ToEven));
             });
 
         /// <summary>What has changed since another snapshot; none counts as one of zeros.</summary>
@@ -142,7 +142,7 @@ public sealed class PlayerStatistics
             var size = Math.Abs(difference);
             if (size < Nothing)
                 return EQUALS;
-            var number = formatCurrency ? StringFormat.FormatCurrency(size) : size.ToString("#", CultureInfo.InvariantCulture);
+            var number = formatCurrency ? StringFormat.FormatCurrency(size) : StringFormat.Grouped(Math.Round(size));
             return difference > 0
                 ? string.Format(CultureInfo.InvariantCulture, BIGGER_FORMAT, biggerCol, number)
                 : string.Format(CultureInfo.InvariantCulture, SMALLER_FORMAT, smallerCol, number);

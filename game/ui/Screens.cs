@@ -63,7 +63,7 @@ internal static class Screens
         made.Get<ISpawnCallbackReceiver>()?.OnSpawned();
     }
 
-    public static bool Exists(PopAbleType type) => Array.Exists(Popups, popup => popup.Type == type);
+    private static bool Exists(PopAbleType type) => Array.Exists(Popups, popup => popup.Type == type);
 
     /// <summary>Opens a screen from the main screen. One that nobody has made yet says so instead of leaving the tap unanswered.</summary>
     public static void Open(PopAbleType type, object? parameter = null)

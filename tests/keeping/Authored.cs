@@ -51,10 +51,16 @@ internal static class Authored
     /// <summary>Seconds for which each food keeps the glutton busy.</summary>
     public static readonly Dictionary<int, double> Foods = JObject.Parse(Text("gluttony"))["Items"]!.ToDictionary(static food => (int)food["ItemId"]!, static food => (double)food["SecondsToAdd"]!);
 
-    /// <summary>What a boost multiplies by, beside the single income, and for how long.</summary>
-    public static readonly Dictionary<int, (double More, double Seconds)> Boosts = Read("items")
-        .Where(static item => (string?)item["IncomeModyfier"]?["CurrType"] == "Basic")
-        .ToDictionary(Id, static item => ((double)item["IncomeModyfier"]!["Mul"]!, (double)item["IncomeModyfier"]!["D"]!));
+    /// <summary>What a boost multiplies Jules by, beside the single income, and for how long.</summary>
+    public static readonly Dictionary<int, (double More, double Seconds)> Boosts = ReadBoosts("Basic");
+
+    /// <summary>The same for Watts.</summary>
+    public static readonly Dictionary<int, (double More, double Seconds)> WattBoosts = ReadBoosts("Watts");
+
+    /// <summary>Taps the world for who has it, until its time is up.</summary>
+    public const int Bot = 50;
+
+    public static readonly double SecondsOfBot = (double)Read("items").Single(static item => Id(item) == Bot)["ValiditySeconds"]!;
 
     /// <summary>Points of each task of a day.</summary>
     public static readonly Dictionary<int, double> Tasks = Read("daily_tasks").ToDictionary(Id, static task => (double)task["DailyPoints"]!);
@@ -103,6 +109,10 @@ internal static class Authored
     private static IEnumerable<(int Item, double Amount)> Amounts(JToken reward) => reward["Items"]!.Select(static item => ((int)item["TemplateId"]!, (double)item["Amount"]!));
 
     private static IEnumerable<(int Item, double Amount)> ById(JToken amounts) => ((JObject)amounts).Properties().Select(static item => (int.Parse(item.Name, null), (double)item.Value));
+
+    private static Dictionary<int, (double More, double Seconds)> ReadBoosts(string of) => Read("items")
+        .Where(item => (string?)item["IncomeModyfier"]?["CurrType"] == of)
+        .ToDictionary(Id, static item => ((double)item["IncomeModyfier"]!["Mul"]!, (double)item["IncomeModyfier"]!["D"]!));
 
     private static Dictionary<int, double> ReadTrophies()
     {

@@ -8,7 +8,9 @@ namespace Tarvello.Keeping;
 internal sealed class Belongings : Dictionary<string, double>
 {
     /// <summary>Moments are noted within a tick or an evaluation of the game.</summary>
-    private const double SameMoment = 1.5;
+    public const double SameMoment = 1.5;
+
+    private const string Bot = "bot until";
 
     private static readonly string[] OfRun = ["being", "research", "evolving", "creating", "watts", "quest"];
 
@@ -64,6 +66,8 @@ internal sealed class Belongings : Dictionary<string, double>
             seen[$"evolving {eon.Key} since"] = eon.Value;
         foreach (var (id, amount) in player.SaveAbleInventory?.ItemIdToAmount ?? [])
             seen[$"item {id}"] = amount;
+        if (seen.Remove($"item {Authored.Bot}"))
+            seen[Bot] = player.SaveAbleInventory!.ItemIdToValidityTimestamp![Authored.Bot];
         foreach (var (id, amount) in player.GetTrophies().ItemIdToAmount ?? [])
             seen[$"trophy {id}"] = amount;
         foreach (var boost in GameManager.DynamicIncomeModyfiers.GetActiveModyfiers())
@@ -114,15 +118,24 @@ internal sealed class Belongings : Dictionary<string, double>
     {
         if (item == Authored.Watts)
             this["watts"] += amount;
-        else if (Authored.Boosts.ContainsKey(item) && seen[$"item {item}"] == this[$"item {item}"])
+        else if (item == Authored.Bot)
+            this[Bot] = Math.Max(this[Bot], now) + (Authored.SecondsOfBot * amount);
+        else if ((Authored.Boosts.ContainsKey(item) || Authored.WattBoosts.ContainsKey(item)) && seen[$"item {item}"] == this[$"item {item}"])
             Boost(item, amount, now);
         else if (!Authored.LiesElsewhere.Contains(item))
             this[NameOf(item)] += amount;
     }
 
+    /// <summary>How much it taps together depends on the player's luck.</summary>
+    public bool IsTapped(double at) => this[Bot] > at - SameMoment;
+
     /// <summary>Another one of a kind makes the first last longer.</summary>
     public void Boost(int item, double amount, double now) =>
-        this[$"boost {item} until"] = Math.Max(this[$"boost {item} until"], now) + (Authored.Boosts[item].Seconds * amount);
+        this[$"boost {item} until"] = Math.Max(this[$"boost {item} until"], now) + ((Authored.WattBoosts.TryGetValue(item, out var boost) ? boost : Authored.Boosts[item]).Seconds * amount);
+
+    /// <summary>Beings bring Watts when they come.</summary>
+    public void AddWatts(double watts, double now) =>
+        this["watts"] += watts + Math.Ceiling(watts * Authored.WattBoosts.Where(boost => this[$"boost {boost.Key} until"] > now).Sum(static boost => boost.Value.More));
 
     /// <summary>A big bang takes all that belongs to the run.</summary>
     public void EndRun()

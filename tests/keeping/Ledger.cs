@@ -9,6 +9,11 @@ internal sealed class Difference(string message) : Exception(message);
 /// <param name="seen">What there is afterwards: how many were bought, or which of several things it was.</param>
 internal delegate double Deed(Belongings mine, Belongings seen, Moment before, double now);
 
+/// <summary>Something that only a server's answer brings.</summary>
+/// <param name="Come">Hears of it.</param>
+/// <param name="IsAnswered">Before that it can't have come.</param>
+internal sealed record Question(string Name, Deed Do, Action? Come = null, Func<bool>? IsAnswered = null);
+
 /// <summary>The player's whole property for as long as it stayed the same.</summary>
 internal sealed record Moment(Belongings Things, double Jules, double Unclaimed, double Begin)
 {
@@ -40,7 +45,6 @@ internal sealed class Ledger
     private const double SecondsUntilSaved = 5 / 60.0;
 
     private readonly List<Moment> _moments = [];
-    private readonly List<(string Name, Deed Do)> _asked = [];
     private (string Name, Deed Do)? _awaited;
     private List<Moment> _noted = [];
     private double _played;
@@ -50,6 +54,9 @@ internal sealed class Ledger
     private (double Least, double Most, double Earned) _income;
 
     public Moment Last => _moments[^1];
+
+    /// <summary>What is still to come from the server that he plays on. No other one can bring it.</summary>
+    public List<Question> Asked { get; set; } = [];
 
     /// <summary>A crash may lead back to each of them.</summary>
     public Moment[] Possible => [.. _moments.Where(moment => moment.LastPlayed >= _played - LongestLoss)];
@@ -67,12 +74,16 @@ internal sealed class Ledger
     {
         // No answer is missing any more, so the server has refused the rest.
         if (IsAllAnswered)
-            _asked.Clear();
-        return _asked.Count < MostAsked;
+            Asked.Clear();
+        return Asked.Count < MostAsked;
     }
 
     /// <summary>The game waits for nothing that it has asked the server for.</summary>
-    public static bool IsAllAnswered => GameManager.PlayerData.Load("open_calls", new List<OpenCall>()).Count == 0;
+    public static bool IsAllAnswered => !OpenCalls.Any();
+
+    /// <summary>What the game will ask this server for until it has an answer.</summary>
+    public static IEnumerable<OpenCall> OpenCalls => GameManager.PlayerData.Load("open_calls", new List<OpenCall>())
+        .Where(static call => call.Account == TarvelLogic.OpenCalls.Account && call.Keeping != TarvelLogic.Keeping.WhileWaited);
 
     /// <summary>The player is about to do something that must show soon, and once.</summary>
     public void Await(string name, Deed deed) => _awaited = (name, deed);
@@ -82,7 +93,9 @@ internal sealed class Ledger
     /// later start, and is on the disk at once.
     /// </summary>
     /// <param name="isVague">It takes whatever is left when all others have had theirs.</param>
-    public void Ask(string name, Deed deed, bool isVague = false) => _asked.Insert(isVague ? _asked.Count : 0, (name, deed));
+    public void Ask(string name, Deed deed, bool isVague = false) => Ask(new Question(name, deed), isVague);
+
+    public void Ask(Question question, bool isVague) => Asked.Insert(isVague ? Asked.Count : 0, question);
 
     /// <summary>It may have come to nothing: a window came between, or the time was up.</summary>
     public void Forgo() => _awaited = null;
@@ -102,7 +115,7 @@ internal sealed class Ledger
         if (isClaimed || !things.IsSame(seen, now))
         {
             (things, brought) = Explain(last, seen, now, isClaimed) ?? throw new Difference($"""
-                Nothing explains this; the player did: {_awaited?.Name ?? "nothing"}
+                Nothing explains this; the player did: {_awaited?.Name ?? "nothing"}, and waits for: {string.Join(", ", Asked.Select(static asked => asked.Name))}
                 {Describe(last.Things, seen, now)}
                 unclaimed {last.Unclaimed}, now {unclaimed}
                 """);
@@ -114,11 +127,12 @@ internal sealed class Ledger
 
         var passed = Math.Max(0, now - last.End);
         var income = jules - last.Jules - brought;
-        var most = Earnings.Income(things, passed, last.End, isBoosted: true) + Earnings.Cycle(things, last.End);
+        var tapped = last.Things.IsTapped(last.End) || things.IsTapped(now) ? double.PositiveInfinity : 0;
+        var most = Earnings.Income(things, passed, last.End, isBoosted: true) + Earnings.Cycle(things, last.End) + tapped;
         if (income < -1 - (1e-9 * last.Jules) || income > most + 1 + (1e-9 * last.Jules))
             throw new Difference($"{income} Jules came within {passed} s, {most} at most are right.");
         _income.Least += Earnings.Income(last.Things, passed, now, isBoosted: false);
-        _income.Most += Earnings.Income(things, passed, last.End, isBoosted: true);
+        _income.Most += Earnings.Income(things, passed, last.End, isBoosted: true) + tapped;
         _income.Earned += income;
         // What was under way has gone with the run, and so has what an absence earned in it.
         if (things["experience"] != last.Things["experience"])
@@ -206,8 +220,10 @@ internal sealed class Ledger
     /// <summary>What the player did, what the server has answered and what time has finished, in every combination that may meet in a frame.</summary>
     private (Belongings Things, double Jules)? Explain(Moment last, Belongings seen, double now, bool isDeedDone)
     {
-        for (var answers = 0; answers < 1 << _asked.Count; answers++)
+        for (var answers = 0; answers < 1 << Asked.Count; answers++)
         {
+            if (Asked.Where((asked, i) => (answers & (1 << i)) != 0 && asked.IsAnswered?.Invoke() == false).Any())
+                continue;
             for (var mask = isDeedDone ? 1 : 0; mask < 32; mask += isDeedDone ? 2 : 1)
             {
                 var mine = last.Things.WithoutEndedBoosts(last.End);
@@ -224,13 +240,13 @@ internal sealed class Ledger
                     jules = deed.Do(mine, seen, last, now);
                 }
 
-                for (var i = 0; i < _asked.Count; i++)
-                    jules += (answers & (1 << i)) != 0 ? _asked[i].Do(mine, seen, last, now) : 0;
+                for (var i = 0; i < Asked.Count; i++)
+                    jules += (answers & (1 << i)) != 0 ? Asked[i].Do(mine, seen, last, now) : 0;
                 Ripening.BeginAnew(mine, seen, now);
                 if (((mask & 2) != 0 && !Ripening.Research(mine, now)) || ((mask & 4) != 0 && !Ripening.Evolve(mine, seen, now)) || !mine.IsSame(seen, now))
                     continue;
-                if (mine["presents"] > Life.DaysOnServer)
-                    throw new Difference($"{mine["presents"]} presents came in {Life.DaysOnServer} days.");
+                if (mine["presents"] > Life.MostPresents)
+                    throw new Difference($"{mine["presents"]} presents came where there were {Life.MostPresents}.");
                 CountAll(mask, answers);
                 return (mine, jules);
             }
@@ -253,12 +269,11 @@ internal sealed class Ledger
             _awaited = null;
         }
 
-        for (var i = _asked.Count - 1; i >= 0; i--)
+        foreach (var come in Asked.Where((_, i) => (answers & (1 << i)) != 0).ToArray())
         {
-            if ((answers & (1 << i)) == 0)
-                continue;
-            Count(_asked[i].Name);
-            _asked.RemoveAt(i);
+            Count(come.Name);
+            Asked.Remove(come);
+            come.Come?.Invoke();
             _isAnswered = true;
         }
     }

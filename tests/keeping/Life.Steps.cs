@@ -148,7 +148,7 @@ internal sealed partial class Life
             return;
         if (_chance.Next(4) == 0)
             Tap("Buy Mode");
-        Act("the purchase", buttons[_chance.Next(buttons.Count)], static (mine, seen, before, _) =>
+        Act("the purchase", buttons[_chance.Next(buttons.Count)], static (mine, seen, before, now) =>
         {
             var cost = 0.0;
             foreach (var being in Authored.Beings)
@@ -157,7 +157,7 @@ internal sealed partial class Life
                 var (more, paid) = (Math.Max(0, seen[name] - mine[name]), before.Jules - GameManager.Pocket.Jules.Amount);
                 // Those that come by themselves in the same frame may have come before or after.
                 cost += new[] { mine[name], before.Things[name] }.Select(owned => being.PriceOf(owned, more)).MinBy(price => Math.Abs(price - paid));
-                mine["watts"] += being.Watts * more;
+                mine.AddWatts(being.Watts * more, now);
                 mine[name] += more;
             }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Tarvello.Play;
+using Tarvello.Server;
 using TarvelLogic;
 
 namespace Tarvello.Keeping;
@@ -10,8 +11,10 @@ namespace Tarvello.Keeping;
 /// </summary>
 internal sealed partial class Life : IDisposable
 {
-    /// <summary>The days that the server's clock has shown.</summary>
-    private static readonly HashSet<double> Days = [];
+    private const int OneTravellerIn = 4;
+
+    /// <summary>The days that the servers' clocks have shown.</summary>
+    private static readonly HashSet<(double Day, Place? At)> Days = [];
 
     /// <summary>The server stands in the player's own computer, as it usually does, and goes by his clock.</summary>
     private static bool _isServerHis;
@@ -42,24 +45,28 @@ internal sealed partial class Life : IDisposable
     /// <summary>It will end right after the next great thing.</summary>
     private bool _isUnlucky;
 
-    public Life(int seed, Line line)
+    /// <param name="other">Another server, for who travels.</param>
+    public Life(int seed, Line line, Func<GameServer> other)
     {
         _clockError = 0;
+        EngineLog.Written += NoteComplaint;
         Days.Clear();
         _chance = new Random(seed);
         _isServerHis = _chance.Next(2) == 0;
         _line = line;
         _device = _devices[0];
         _device.Prepare(_chance, _chance.Next(Authored.Researches.Count), _now);
+        if (seed % OneTravellerIn == 0)
+            BeginJourneys(other);
         // Everybody has a few things that he loves to do.
-        _steps = [.. Steps().Select(step => (step.Weight * (_chance.Next(6) == 0 ? 5 : 1), step.Name, step.Do))];
+        _steps = [.. (_places.Length > 0 ? Journeys() : Steps()).Select(step => (step.Weight * (_chance.Next(6) == 0 ? 5 : 1), step.Name, step.Do))];
     }
 
     /// <summary>By so much the computer's clock is ahead of the server's.</summary>
     public static double ClockError => _isServerHis ? 0 : _clockError;
 
-    /// <summary>So many different days the server has shown to the player by now.</summary>
-    public static int DaysOnServer => Days.Count;
+    /// <summary>One for each day that a server has shown to the player by now.</summary>
+    public static int MostPresents => Days.Count;
 
     /// <summary>What was done so far.</summary>
     public List<string> Diary { get; } = [];
@@ -74,7 +81,10 @@ internal sealed partial class Life : IDisposable
 
     public void Play(int steps)
     {
-        Start();
+        if (_places.Length > 0)
+            Travel(_places[0]);
+        else
+            Start();
         for (var step = 0; step < steps; step++)
         {
             var drawn = _chance.Next(_steps.Sum(static one => one.Weight));
@@ -94,7 +104,9 @@ internal sealed partial class Life : IDisposable
             }
         }
 
-        if (_chance.Next(6) == 0)
+        if (_places.Length > 0)
+            Array.ForEach(_places, ComeBackTo);
+        else if (_chance.Next(6) == 0)
             Vanish();
         else
             End(isKilled: false);
@@ -102,11 +114,24 @@ internal sealed partial class Life : IDisposable
 
     public void Dispose()
     {
+        EngineLog.Written -= NoteComplaint;
+        foreach (var place in _places)
+            place.Line?.Dispose();
         _friend?.Dispose();
         if (_game != null)
             End(isKilled: true);
         foreach (var device in _devices)
             device.Dispose();
+    }
+
+    /// <summary>The story of a difference tells what the game has said, too.</summary>
+    private void NoteComplaint(LogLevel level, string text)
+    {
+        lock (Diary)
+        {
+            if (level != LogLevel.Info)
+                Diary.Add($"  {level}: {text}");
+        }
     }
 
     private void Restart(bool isKilled, Action<Device>? meanwhile = null)
@@ -121,8 +146,9 @@ internal sealed partial class Life : IDisposable
     {
         _possible = _device.Possible;
         _isStarting = true;
-        Environment.SetEnvironmentVariable("TARVELLO_SERVER", _line.Address.AbsoluteUri);
+        Environment.SetEnvironmentVariable("TARVELLO_SERVER", (_place == null ? _line : _place.Line)?.Address.AbsoluteUri);
         _game = new Game(new Arguments { Data = _device.Folder, Clock = _now, Seed = _chance.Next() });
+        EventManager.OnAlert += alert => Diary.Add($"  reads {alert.Tag}");
         WaitUntilPlaying();
     }
 
@@ -134,7 +160,7 @@ internal sealed partial class Life : IDisposable
                 throw new Difference($"The game does not begin. It says: {string.Join(" ", Sight.VisibleIn(Scenes.Root).Select(Sight.OwnText))}");
             // Without an answer to the log-in the game asks whether to try again.
             if (frames > 60)
-                _line.SwallowsAnswers = false;
+                (_place == null ? _line : _place.Line)?.Mend();
             if (frames % 30 == 29)
                 Tap("Question/Yes");
             Frame();
@@ -161,10 +187,14 @@ internal sealed partial class Life : IDisposable
         _now = _game.Seconds;
         if (!GameManager.IsPlaying)
             return;
-        Days.Add(Math.Floor((_now - ClockError) / 86400));
+        Days.Add((Math.Floor((_now - ClockError) / 86400), _place));
+        if (_place != null)
+            FollowWishes(_place);
         if (wasPlaying)
         {
             Ledger.See(Game.FrameSeconds);
+            if (_place != null)
+                ForgetRefused(_place);
             // A game uploads its player once by itself, when it first adds up his trophies.
             if (GameManager.Player.WasAllOldServerItemsTransitionedToNormal != _wasUploaded)
                 MayBeHeld([Ledger.Last]);

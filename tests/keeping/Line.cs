@@ -1,40 +1,73 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Tarvello.Server;
 
 namespace Tarvello.Keeping;
 
-/// <summary>The line between the games and their server. It can swallow answers: the server acts, and nobody hears of it.</summary>
+/// <summary>
+/// The line between the games and their server. It can be cut, or swallow answers only: then the server acts, and nobody hears of it.
+/// </summary>
 internal sealed class Line : IDisposable
 {
-    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private const string WhoIsThere = "GET /api/server";
 
-    public Line(GameServer server)
+    /// <summary>Games treat a server on their own computer as the player's own.</summary>
+    private static readonly IPAddress Seen = Array.Find(Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork), static own => !IPAddress.IsLoopback(own)) ?? IPAddress.Loopback;
+
+    private readonly IPAddress _at;
+    private TcpListener _listener = null!;
+
+    /// <param name="isSeen">Games take it for a server elsewhere.</param>
+    public Line(GameServer server, bool isSeen = false)
     {
-        Server = server;
-        _listener.Start();
-        Address = new Uri($"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/");
-        Task.Run(AcceptAsync);
+        (Server, _at) = (server, isSeen ? Seen : IPAddress.Loopback);
+        Open();
     }
 
     public GameServer Server { get; }
 
-    public Uri Address { get; }
+    public Uri Address { get; private set; } = null!;
+
+    public volatile bool IsCut;
 
     public volatile bool SwallowsAnswers;
 
     /// <summary>From this call on it swallows them.</summary>
     public volatile string? LosesAnswerTo;
 
+    public bool IsWhole => !IsCut && !SwallowsAnswers;
+
+    public void Mend() => IsCut = SwallowsAnswers = false;
+
+    /// <summary>From now on the server answers at another address only.</summary>
+    public void Move()
+    {
+        var before = _listener;
+        Open();
+        before.Dispose();
+    }
+
     public void Dispose() => _listener.Dispose();
 
-    private async Task AcceptAsync()
+    private void Open()
+    {
+        _listener = new TcpListener(_at, 0);
+        _listener.Start();
+        Address = new Uri($"http://{_listener.LocalEndpoint}/");
+        var listener = _listener;
+        Task.Run(() => AcceptAsync(listener));
+    }
+
+    private async Task AcceptAsync(TcpListener listener)
     {
         try
         {
             while (true)
-                _ = CarryAsync(await _listener.AcceptTcpClientAsync());
+                _ = CarryAsync(await listener.AcceptTcpClientAsync());
         }
         catch (Exception end) when (end is SocketException or ObjectDisposedException)
         {
@@ -65,16 +98,35 @@ internal sealed class Line : IDisposable
         try
         {
             var bytes = new byte[16384];
-            while (await from.GetStream().ReadAsync(bytes) is > 0 and var count && !(isAnswer && SwallowsAnswers))
+            while (await from.GetStream().ReadAsync(bytes) is > 0 and var count && !IsCut && !(isAnswer && SwallowsAnswers))
             {
-                if (!isAnswer && LosesAnswerTo is { } call && Encoding.ASCII.GetString(bytes, 0, count).Contains(call, StringComparison.Ordinal))
+                var text = isAnswer ? "" : Encoding.ASCII.GetString(bytes, 0, count);
+                if (LosesAnswerTo is { } call && text.Contains(call, StringComparison.Ordinal))
                     SwallowsAnswers = true;
-                await to.GetStream().WriteAsync(bytes.AsMemory(0, count));
+                if (text.StartsWith(WhoIsThere, StringComparison.Ordinal) && !SwallowsAnswers)
+                    await from.GetStream().WriteAsync(await ShowServerAsync(text.Split(' ')[1], (IPEndPoint)from.Client.LocalEndPoint!));
+                else
+                    await to.GetStream().WriteAsync(bytes.AsMemory(0, count));
             }
         }
         catch (Exception end) when (end is IOException or ObjectDisposedException or InvalidOperationException)
         {
             // One side has gone.
         }
+    }
+
+    /// <summary>What the server would answer if it stood where the line begins.</summary>
+    private async Task<byte[]> ShowServerAsync(string question, IPEndPoint here)
+    {
+        using var http = new HttpClient { BaseAddress = Server.Address };
+        var answer = JObject.Parse(await http.GetStringAsync(question));
+        var proof = JsonConvert.DeserializeObject<ServerProofModel>((string)answer["data"]!)!;
+        using var key = ECDsa.Create();
+        key.ImportPkcs8PrivateKey(Server.Database.Read(static store => store.Value<byte[]>("select key from server_key")), out _);
+        proof.Address = here.ToString();
+        proof.Signature = key.SignData(ServerProofModel.Signed(question.Split('=')[1], proof.Address), HashAlgorithmName.SHA256);
+        answer["data"] = JsonConvert.SerializeObject(proof);
+        var text = answer.ToString(Formatting.None);
+        return Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {Encoding.UTF8.GetByteCount(text)}\r\n\r\n{text}");
     }
 }

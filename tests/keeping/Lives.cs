@@ -101,24 +101,35 @@ internal static class Lives
     {
         // The game complains of the answers that it lost.
         Console.SetError(TextWriter.Null);
-        var folder = Directory.CreateTempSubdirectory("tarvello-keeping-server-").FullName;
-        var server = GameServer.StartAsync(new ServerOptions { DataFolder = folder, Clock = new RightClock(), Log = Console.WriteLine }).Result;
+        var servers = new List<(GameServer Server, string Folder)>();
         try
         {
-            using var line = new Line(server);
-            return Enumerable.Range(first, count).All(seed => IsAsItShouldBe(seed, line));
+            using var line = new Line(StartServer());
+            var other = new Lazy<GameServer>(StartServer);
+            return Enumerable.Range(first, count).All(seed => IsAsItShouldBe(seed, line, () => other.Value));
         }
         finally
         {
-            // Not on this thread, to which the game's answers come.
-            Task.Run(server.StopAsync).Wait(TimeSpan.FromMinutes(1));
-            Directory.Delete(folder, recursive: true);
+            foreach (var (server, folder) in servers)
+            {
+                // Not on this thread, to which the game's answers come.
+                Task.Run(server.StopAsync).Wait(TimeSpan.FromMinutes(1));
+                Directory.Delete(folder, recursive: true);
+            }
+        }
+
+        GameServer StartServer()
+        {
+            var folder = Directory.CreateTempSubdirectory("tarvello-keeping-server-").FullName;
+            var server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder, Clock = new RightClock(), Log = Console.WriteLine })).Result;
+            servers.Add((server, folder));
+            return server;
         }
     }
 
-    private static bool IsAsItShouldBe(int seed, Line line)
+    private static bool IsAsItShouldBe(int seed, Line line, Func<GameServer> other)
     {
-        using var life = new Life(seed, line);
+        using var life = new Life(seed, line, other);
         try
         {
             life.Play(StepsOfALife);

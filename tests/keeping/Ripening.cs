@@ -49,7 +49,7 @@ internal static class Ripening
                 continue;
             isAny = true;
             mine[$"being {being.Id}"] += due;
-            mine["watts"] += due * being.Watts;
+            mine.AddWatts(due * being.Watts, now);
             mine[$"creating {being.Id} since"] = now;
         }
 
@@ -105,6 +105,21 @@ internal static class Ripening
         }
 
         return null;
+    }
+
+    /// <summary>So many draws out of what is there and nothing else has brought.</summary>
+    public static void TakeDrawn(Belongings mine, Belongings seen, (int Item, double Amount)[] prizes, int count, double now)
+    {
+        for (; count > 0; count--)
+        {
+            var (item, amount) = Array.Find(prizes, prize =>
+            {
+                var more = new Belongings(mine);
+                more.Receive(prize.Item, prize.Amount, seen, now);
+                return more.All(thing => thing.Value == mine[thing.Key] || thing.Value <= seen[thing.Key] + (thing.Key.EndsWith("until", StringComparison.Ordinal) ? Belongings.SameMoment : 0));
+            });
+            mine.Receive(item, amount, seen, now);
+        }
     }
 
     /// <summary>Each day has its own tasks, once. Only after a clock was days ahead do they come for an earlier day, too.</summary>

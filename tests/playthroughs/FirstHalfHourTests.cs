@@ -35,13 +35,16 @@ public sealed class FirstHalfHourTests
     }
 
     /// <summary>Only texts are typed.</summary>
-    [Fact]
-    public void TheSameHalfHourCanBePlayedWithAGamepad()
+    [Theory]
+    [InlineData("pad on", "first-half-hour.play")]
+    [InlineData("keys on", "first-half-hour.play")]
+    [InlineData("keys off", "keys-alone.play")]
+    public void TheSameCanBePlayedWithoutAMouse(string hands, string script)
     {
         using var folder = new TemporaryFolder();
         using var game = new GameProcess(new Arguments { Data = folder.Path });
-        game.Do("pad on");
-        Play(game, new EconomyFormulas(), "first-half-hour.play", []);
+        game.Do(hands);
+        Play(game, new EconomyFormulas(), script, []);
     }
 
     /// <summary>Every line of the story, once.</summary>

@@ -20,8 +20,14 @@ public sealed class DailyLoginCalendar
     /// <summary>The day on which it opened by itself. Who closes it has seen it, however often his record comes anew.</summary>
     private double _dayOfOpening;
 
-    /// <summary>A record came while the game was loading, or while the player was reading what his absence has earned.</summary>
+    /// <summary>
+    /// A record came while the game was loading, while the player was reading what his absence has earned, or before he had unlocked the
+    /// calendar.
+    /// </summary>
     private bool _isWaiting;
+
+    /// <summary>He unlocks it while he plays. Then it comes when he is back in the world and nobody speaks to him.</summary>
+    private bool _isNew;
 
     /// <summary>Lets a tester claim without waiting for the next day.</summary>
     public bool NoDayTimestampTestingCalendar { get; set; }
@@ -62,10 +68,18 @@ public sealed class DailyLoginCalendar
     public void TryToDisplayCalendar()
     {
         _dayOfUser = Today;
-        _isWaiting = !GameManager.IsPlaying || GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup);
+        OpenInTime();
+    }
+
+    private void OpenInTime()
+    {
+        var isLocked = GameManager.IsPlaying && !(IsAbleToBeDisplayed() && GameManager.StoryLine.IsBaseStoryCompleted);
+        _isNew |= isLocked;
+        _isWaiting = isLocked || !GameManager.IsPlaying || GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup)
+            || (_isNew && (!Arrival.IsWorldFree || NpcsManager.IsAnybodySpeaking));
         if (_isWaiting || _dayOfOpening == Today || !IsPresentWaiting || GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
             return;
-        _dayOfOpening = Today;
+        (_dayOfOpening, _isNew) = (Today, false);
         BigBangAnimator.WhenOver(static () => GameMaster.PopupManager.Show(PopAbleType.DailyCalendar));
     }
 
@@ -126,7 +140,7 @@ public sealed class DailyLoginCalendar
     internal void Update(double now)
     {
         if (_isWaiting)
-            TryToDisplayCalendar();
+            OpenInTime();
         if (_dayOfUser == Today || Math.Abs(now - _lastTry) < SecondsBeforeNextTry || !GameManager.Backend.IsLoggedIn)
             return;
         _lastTry = now;

@@ -6,6 +6,9 @@ namespace TarvelLogic;
 public static class StringFormat
 {
     private const string Endless = "∞";
+    private const double LongestWritten = 1e12;
+
+    private static readonly NumberFormatInfo Groups = new() { NumberGroupSeparator = "\u00a0" };
 
     /// <summary>By the power of 1000 that was divided out.</summary>
     private static readonly string[] CurrencySuffixes =
@@ -29,6 +32,9 @@ public static class StringFormat
     public static string FormatWattsCurrency(double value) => FormatCurrency(value);
 
     public static string FormatPremiumCurrency(double value) => FormatCurrency(value);
+
+    /// <summary>Each unit of it counts, as with experience: 21 732 622. Beyond a trillion nobody reads that.</summary>
+    public static string Grouped(double number) => number < LongestWritten ? Math.Floor(number).ToString("#,0", Groups) : FormatCurrency(number);
 
     public static string FormatItemAmount(int amount) => "x" + FormatCurrency(amount);
 

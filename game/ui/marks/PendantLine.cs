@@ -7,6 +7,9 @@ internal abstract class PendantLine : Component
 
     public static readonly TextStyle Writing = Look.Heading with { Size = 18, SmallestSize = 13, Align = TextAlign.Center };
 
+    /// <summary>The pendant grows for a long text.</summary>
+    public virtual float Width => 90;
+
     private readonly SceneObject _line = new SceneObject("Line").Fill().Hidden();
 
     /// <summary>Has something to show.</summary>

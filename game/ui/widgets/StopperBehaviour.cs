@@ -1,7 +1,13 @@
 namespace Tarvello;
 
+/// <summary>A time to its second, also after weeks: 612:08:45.</summary>
+internal abstract class StopwatchLine : PendantLine
+{
+    public override float Width => 128;
+}
+
 /// <summary>The time that the current run has taken, for players who want to see it.</summary>
-internal sealed class StopperBehaviour : PendantLine
+internal sealed class StopperBehaviour : StopwatchLine
 {
     internal readonly Label Stopper = new("", Writing);
 
@@ -22,12 +28,12 @@ internal sealed class StopperBehaviour : PendantLine
         if (!IsThere || seconds == _lastSec)
             return;
         _lastSec = seconds;
-        Stopper.Text = StringFormat.TimeLeft(seconds);
+        Stopper.Text = StringFormatter.Stopper(seconds);
     }
 }
 
 /// <summary>The player's fastest run, below the present one.</summary>
-internal sealed class StopperRecord : PendantLine
+internal sealed class StopperRecord : StopwatchLine
 {
     private readonly Label _record = new("", Writing with { Color = Tarvello.Look.Gold });
 
@@ -41,6 +47,6 @@ internal sealed class StopperRecord : PendantLine
     {
         IsThere = GameManager.PlayerOrNone is { StopperRecord: > 0 } && GameManager.Settings.IsStopperEnabled;
         if (IsThere)
-            _record.Text = StringFormat.TimeLeft((int)GameManager.Player.StopperRecord);
+            _record.Text = StringFormatter.Stopper((int)GameManager.Player.StopperRecord);
     }
 }

@@ -87,6 +87,7 @@ internal sealed partial class ContentFaults
         check.CheckDaily();
         check.CheckEvents();
         check.CheckWorlds();
+        check.CheckWithinReach();
         return check._faults;
     }
 

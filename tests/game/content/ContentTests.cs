@@ -18,7 +18,7 @@ public sealed class ContentTests
     [InlineData("items", """[{"Id":5,"NameTag":"ITEM_GEMS","DescriptionTag":"ITEM_GEMS","Graphic":"no picture"}]""", "items.json, 5: \"no picture\" is neither in pictures.json nor in art")]
     [InlineData("coupons", """[{"Id":1,"Code":"ABCDEFGHI"},{"Id":1}]""", "coupons.json, 1: has the id of another entry")]
     [InlineData("gifts", """[{"Id":2,"OfferedItems":{"ItemIdsAmount":{"9999":1}}}]""", "gifts.json, 2: ItemIdsAmount 9999 is not in items.json")]
-    [InlineData("crafts", """[{"Id":7,"Slots":{"401":1},"Reward":{"ItemIdsAmount":{"24":1,"402":1}}},{"Id":8}]""", "crafts.json, 7: takes an item of the server*|crafts.json, 7: makes an item of the server*|crafts.json, 8: makes nothing*|crafts.json, 8: takes nothing*")]
+    [InlineData("crafts", """[{"Id":7,"Slots":{"401":1},"Reward":{"ItemIdsAmount":{"24":1,"402":1}}},{"Id":8}]""", "crafts.json, 7: takes an item of the server*|crafts.json, 7: makes an item of the server*|crafts.json, 8: makes nothing*|crafts.json, 8: takes nothing*|crafts.json, 7: takes item 401, which nothing gives")]
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"20":{"9999":1}}}]""", "loots.json, 3: needs its greatest weight first|loots.json, 3: item 9999 is not in items.json")]
     [InlineData("loots", """[{"Id":3,"ChanceToReward":{"10":{"1":1},"10":{"2":1}}}]""", "loots.json: Property with the name '10' already exists in the current JSON object.*")]
     [InlineData("researches", """[{"Id":4,"Name":"ITEM_GEMS","Description":"ITEM_GEMS","IncomeObjectName":"ITEM_GEMS","GraphicId":101,"InventionCost":1,"IncomeObjectMultiplier":1,"Requirements":{"RequiredResearches":[77]}}]""", "researches.json, 4: RequiredResearches 77 is not in researches.json|researches.json, 4: multiplies by 1*|researches.json, 4: needs IncomeObjectDescription|researches.json, 4: can never be researched*")]
@@ -37,6 +37,9 @@ public sealed class ContentTests
     [InlineData("story_line", """[{"Id":1,"Npc":7,"StorylineTags":["STORY_TAP_1"]},{"Id":2,"Npc":1,"Requirement":{"StoryLine":3}},{"Id":3,"Npc":1,"StorylineTags":["STORY_TAP_2"],"Requirement":{"StoryLine":2}}]""", "story_line.json, 1: is told by Npc 7, who is not in npcs.json|story_line.json, 2: says nothing*|story_line.json, 1: needs exactly one IsMainStoryFinish*|story_line.json, 2: can never be told*|story_line.json, 3: can never be told*")]
     [InlineData("daily_milestones", """[{"Id":9,"RequiredScore":99999,"Reward":{"Items":[{"TemplateId":401,"Amount":1}]}}]""", "daily_milestones.json, 9: can never be opened*|daily_milestones.json, 9: gives an item of the server*")]
     [InlineData("daily_login_calendar", """{"Days":[{"DayNumber":2,"Reward":{"ItemIdsAmount":{"3":1}}}]}""", "daily_login_calendar.json: stands at place 1*")]
+    [InlineData("event_quests", """[{"Id":99,"Requirement":{"UsedStamina":1}}]""", "event_quests.json, 99: is asked by no event")]
+    [InlineData("crafts", """[{"Id":7,"Slots":{"39":1},"Reward":{"ItemIdsAmount":{"24":1}}}]""", "crafts.json, 7: takes item 39, which nothing gives")]
+    [InlineData("events/flight/event", """{"EventImageSprite":"things/events/flight","Plan":{"Every":14,"Days":6},"Config":{"EventId":5,"EventQuestsBackendConfig":{"Quests":[{"Quest":6}]}}}""", "events/flight/event.json: never asks quest 6*")]
     public void EachFaultIsNamedWithItsFileAndEntry(string file, string json, string expected)
     {
         var files = ContentFaults.ReadFiles();
@@ -72,6 +75,17 @@ public sealed class ContentTests
         var faults = check.StandardOutput.ReadToEnd() + check.StandardError.ReadToEnd();
         check.WaitForExit();
         Assert.True(check.ExitCode == 0, faults);
+    }
+
+    /// <summary>What the server keeps to is written in its own numbers.</summary>
+    [Fact]
+    public void TheTableOfLocksSaysWhatIsLocked()
+    {
+        var online = GameContent.Record<NetworkConfig>("network_config");
+        var locks = new FeatureLocks(GameContent.Record<FeatureLocksModel>("feature_locks"), false);
+        Assert.Equal((online.GuildsUnlockLevelV2, online.HellMineUnlockLevel, online.SoulOfTheGodRequiredLevel),
+            (locks.RequiredLevel(FeatureType.Guilds), locks.RequiredLevel(FeatureType.HellMine), locks.RequiredLevel(FeatureType.SoulOfTheGod)));
+        Assert.Equal(Enum.GetValues<FeatureType>().Length - 1, locks.Data.Locks.Count);
     }
 
     [Fact]

@@ -176,9 +176,9 @@ public sealed class IncomeObjectTests
         objects.GetByFamily(Family.Archeans)!.Amount = objects.GetByFamily(Family.Bacteria)!.Amount = 1;
         game.Pocket.Jules.Initialize(2100);
         objects.MaxAll();
-        Assert.Equal((2, 2, 0), (objects.GetById(2)!.Amount, objects.GetById(1)!.Amount, objects.GetById(4)!.Amount));
+        Assert.Equal((2, 3, 0), (objects.GetById(2)!.Amount, objects.GetById(1)!.Amount, objects.GetById(4)!.Amount));
         Assert.Equal((8.0, BuyingMode.Ten), (game.Pocket.Premium.Amount, objects.BuyingMode));
-        game.Pocket.Jules.Initialize(0);
+        // It has left nothing for a second press.
         objects.MaxAll();
         Assert.Equal("NOTHING_TO_CREATE_MAX_ALL_BUTTON", game.Alerts[^1]);
         Assert.Equal(8, game.Pocket.Premium.Amount);

@@ -42,6 +42,21 @@ public sealed class DailyClaimTests
     }
 
     [Fact]
+    public void TheFirstOneComesWhenItIsUnlockedAndThePlayerIsBackInTheWorld()
+    {
+        using var game = new PlayedGame().Play();
+        game.Until(static () => GameManager.Backend.IsLoggedIn, "Nobody logs in.");
+        game.Wait(3);
+        Assert.False(IsOpen);
+        Screens.Open(PopAbleType.IncomeObjects);
+        Begin();
+        game.Wait(3);
+        Assert.False(IsOpen);
+        GameMaster.PopupManager.HideAll();
+        game.Until(static () => IsOpen, "It waits for a new record.", 5);
+    }
+
+    [Fact]
     public void TheCalendarOpensByItselfAlsoWhenTheDayChangesDuringPlay()
     {
         using var game = new PlayedGame().Play();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using OrrisKit.Tweens;
 
@@ -51,7 +50,7 @@ internal sealed class FindCounter : Component
     }
 
     /// <summary>Each single one counts here, as long as there is room for the number.</summary>
-    public static string Text(double amount) => amount < 1e6 ? Math.Floor(amount).ToString("N0", CultureInfo.InvariantCulture) : StringFormat.FormatCurrency(amount);
+    public static string Text(double amount) => amount < 1e6 ? StringFormat.Grouped(amount) : StringFormat.FormatCurrency(amount);
 
     public void Refresh() => _amount.Text = Text(Math.Max(0, (GameManager.Items.GetItem(_item)?.GetOwnedAmount() ?? 0) - _inTheAir));
 

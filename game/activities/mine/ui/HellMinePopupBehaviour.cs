@@ -74,6 +74,19 @@ public sealed class HellMinePopupBehaviour : PopableObject
             popup._staminaPanel.Create());
     }
 
+    public override void OnSpawned()
+    {
+        base.OnSpawned();
+        // Also while another page lies over it: nobody comes back into a closed mine.
+        ListenAlways(EventManager.OnHellMineClosed, static () =>
+        {
+            if (!GameMaster.PopupManager.IsOpened(PopAbleType.HellMinePopup))
+                return;
+            GameMaster.PopupManager.Hide(PopAbleType.HellMinePopup);
+            AlertManager.Show("ALERT_HELL_MINE_CLOSED");
+        });
+    }
+
     public override void Setup(object? parameter)
     {
         _waiting.Clear();
@@ -133,7 +146,6 @@ public sealed class HellMinePopupBehaviour : PopableObject
         Listen(EventManager.OnHellMineTimeLeftTillCloseChanged, UpdateTimer);
         Listen(EventManager.InventoryStateChanged, RefreshPotsAmount);
         Listen(EventManager.OnMineDug, OnDug);
-        Listen(EventManager.OnHellMineClosed, Leave);
     }
 
     protected override void OnDisable()

@@ -13,6 +13,9 @@ public sealed class SpecialOfferPanelBehaviour : PopableObject
     private SpecialOfferTemplateBehaviour? _currentBehaviour;
     private int _currentTemplateId;
 
+    /// <summary>The one that is shown.</summary>
+    internal SpecialOffer? Offer => _specialOffer;
+
     private SpecialOfferPanelBehaviour() => (IsTopBarVisible, IsBottomMenuVisible) = (false, false);
 
     public static SceneObject Create()

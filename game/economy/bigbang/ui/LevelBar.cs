@@ -75,8 +75,8 @@ internal sealed class LevelBar : Graphic
             DrawNext(painter, bounds.Right, bounds.MidY);
     }
 
-    /// <summary>"12,420 / 12,000", as long as such numbers can be read.</summary>
-    public static string Exact(double amount) => amount < LargestExact ? Math.Floor(amount + 0.001).ToString("N0", CultureInfo.InvariantCulture) : StringFormat.FormatCurrency(amount);
+    /// <summary>"12 420 / 12 000", as long as such numbers can be read.</summary>
+    public static string Exact(double amount) => amount < LargestExact ? StringFormat.Grouped(amount + 0.001) : StringFormat.FormatCurrency(amount);
 
     private string TextNow() => _gain.IsTop ? GameManager.Language.Get("I_AVATAR_MAX_LEVEL_REACHED") : $"{Exact(_gain.Before + (_gain.Gain * _shown))} / {Exact(_gain.Needed)}";
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrrisKit.Tweens;
 using SkiaSharp;
 
@@ -11,7 +12,7 @@ public sealed class IncomeModifiersBarBehaviour : Component
 {
     private const string LANGUAGE_TAG_CURRENT_MODIFIER = "CURRENT_MODIFIER_INFO";
 
-    private const float Width = 90;
+    private const float RingsWidth = 90;
     private const float Left = 14;
 
     /// <summary>From the mask's edge, which lies behind the top bar, to the pendant.</summary>
@@ -39,14 +40,14 @@ public sealed class IncomeModifiersBarBehaviour : Component
     private readonly CanvasGroup _all = new();
     private readonly Blind _blind;
     private Pace _pace = new(12);
-    private float _height = -1;
+    private Vector2 _size;
     private float _filled;
 
     internal readonly Label _currentModifierText = new("", Look.Heading with { Size = 20, Color = Look.Gold, Align = TextAlign.Center, SmallestSize = 13 });
 
     public IncomeModifiersBarBehaviour()
     {
-        _ringsObject = new SceneObject("Rings", _rings) { Look.Icon("jules", 30).At(Anchor.Center) }.Size(Width, RingsHeight).At(Anchor.Top, 0, -1);
+        _ringsObject = new SceneObject("Rings", _rings) { Look.Icon("jules", 30).At(Anchor.Center) }.Size(RingsWidth, RingsHeight).At(Anchor.Top, 0, -1);
         _pendant = new SceneObject("Pendant", new Panel(Body), new Button(OnClick))
         {
             _ringsObject, new SceneObject("Total", _currentModifierText).FillTop(TotalHeight, RingsHeight - 3, 3, 3),
@@ -76,7 +77,7 @@ public sealed class IncomeModifiersBarBehaviour : Component
     public static SceneObject Create()
     {
         var bar = new IncomeModifiersBarBehaviour();
-        return new SceneObject("Boosts", new Canvas(), new Mask(), bar._all, bar._blind, bar) { bar._hung.FillTop(420).PivotAt(0.5f, 1) }.Size(Width + (2 * Left), 420).At(Anchor.TopLeft, 0, -MarksColumn.Top);
+        return new SceneObject("Boosts", new Canvas(), new Mask(), bar._all, bar._blind, bar) { bar._hung.FillTop(420).PivotAt(0.5f, 1) }.Size(RingsWidth + (2 * Left), 420).At(Anchor.TopLeft, 0, -MarksColumn.Top);
     }
 
     /// <summary>Lower edge of the pendant, from the upper edge of the interface. Who floats below it stays clear of it.</summary>
@@ -137,6 +138,7 @@ public sealed class IncomeModifiersBarBehaviour : Component
         var hasBoosts = _incomeModifiers[0].SceneObject.IsActiveSelf;
         var top = hasBoosts ? RingsHeight + (_currentModifierText.SceneObject.IsActiveSelf ? TotalHeight - 3 : 0) : Edge;
         var height = top;
+        var width = RingsWidth;
         foreach (var slot in _incomeModifiers)
         {
             if (slot.SceneObject.IsActiveSelf)
@@ -145,19 +147,22 @@ public sealed class IncomeModifiersBarBehaviour : Component
 
         foreach (var line in _lines)
         {
-            if (line.IsThere)
-                Put(line.SceneObject, ref height);
+            if (!line.IsThere)
+                continue;
+            Put(line.SceneObject, ref height);
+            width = Math.Max(width, line.Width);
         }
 
         var isThere = height > Edge;
         LowerEnd.Value = MarksColumn.Top + CordLength + (isThere ? height + Edge : 0);
-        if (height == _height)
+        if (_size == new Vector2(width, height))
             return;
-        _height = height;
+        _size = new Vector2(width, height);
         _ringsObject.SetActive(hasBoosts);
         // Whoever has nothing to say yet goes on listening.
         (_all.Alpha, _all.BlocksRaycasts) = (isThere ? 1 : 0, isThere);
-        _pendant.Size(Width, height + Edge).At(Anchor.Top, 0, -CordLength);
+        Box.Size = Box.Size with { X = width + (2 * Left) };
+        _pendant.Size(width, height + Edge).At(Anchor.Top, 0, -CordLength);
         _hung.Box.Size = _hung.Box.Size with { Y = CordLength + height + Edge + 6 };
 
         static void Put(SceneObject line, ref float height)

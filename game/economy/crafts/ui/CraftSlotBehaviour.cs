@@ -7,7 +7,7 @@ public abstract class CraftSlotBehaviour : Component, IListCell
 
     protected CraftSlotBehaviour() => _craftButton = new ButtonLoader("", ButtonColor.Blue, OnClick);
 
-    protected ICraft? Craft { get; private set; }
+    protected internal ICraft? Craft { get; private set; }
 
     public void ScrollCellIndex(int index, object data)
     {

@@ -13,8 +13,8 @@ public sealed class EventCollectableElementController : Component
     /// <summary>In a wide window there is more land.</summary>
     private const float FurtherOut = 1.15f;
 
-    /// <summary>In a narrow one an owl swings above its right end.</summary>
-    private const float BesideOwl = 0.8f;
+    /// <summary>In a narrow one an owl swings above its right end, and the party's pot floats above the left one.</summary>
+    private const float FurtherIn = 0.8f;
 
     /// <summary>Seconds between two tries.</summary>
     internal double _interval = 15;
@@ -102,7 +102,7 @@ public sealed class EventCollectableElementController : Component
     private static Vector2 PlaceOf(int index)
     {
         var spot = WorldView.Current?.Spots[index] ?? default;
-        return spot with { X = spot.X * (RootCanvasBehaviour.IsColumn ? FurtherOut : spot.X > 0 ? BesideOwl : 1) };
+        return spot with { X = spot.X * (RootCanvasBehaviour.IsColumn ? FurtherOut : FurtherIn) };
     }
 
     private void MakeRoom() => WorldView.Current?.KeepClear(_used.Keys.Select(static index => PlaceOf(index).X));

@@ -45,7 +45,7 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         _sliderPlace = Look.Slider("How Many", _slider);
     }
 
-    private Item? Item => _config?.Item;
+    internal Item? Item => _config?.Item;
 
     /// <summary>Only what the player holds can be used, and only where he keeps it: in a shop the same window explains what is sold.</summary>
     private bool IsOurItem => _config is { IsCalledFromInventory: true, Item: { } item }

@@ -1,47 +1,47 @@
 namespace Tarvello;
 
-/// <summary>What the blessings of friends add to the income of Watts, as long as they hold.</summary>
+/// <summary>How many blessings of friends hold, and what they add to the income of Watts. Their light shines behind it.</summary>
 internal sealed class BlessModifierBehaviour : PendantLine
 {
-    private const float GlowSize = 46;
-    private const int SecondsToLook = 60;
+    private const float LightSize = 56;
 
     internal readonly Label _blessCountText = new("", Writing);
 
-    private readonly BlessVisualBehaviour _glow = new();
-    private int _lastLook;
+    private readonly BlessVisualBehaviour _light = new();
+    private uint _blessCount;
+    private Pace _everySecond = new(1);
+
+    public override float Width => 122;
 
     public static SceneObject Create()
     {
         var line = new BlessModifierBehaviour();
         var made = line.Create("Blessings", "bless", line._blessCountText);
-        var glow = line._glow.Create().Size(GlowSize, GlowSize).At(Anchor.Left, 14 - (GlowSize / 2));
-        made.Find("Line")!.Add(glow);
-        glow.MakeFirstSibling();
+        var light = line._light.Create().Size(LightSize, LightSize).At(Anchor.Left, 14 - (LightSize / 2));
+        made.Find("Line")!.Add(light);
+        light.MakeFirstSibling();
         return made;
     }
 
     public void Refresh()
     {
         var friends = GameManager.Backend.Friends;
-        IsThere = friends.GetBlessingsCount() != 0;
-        _blessCountText.Text = "+" + StringFormatter.FormatToPercents(friends.GetTotalPowderModificator());
-    }
-
-    /// <summary>Blessings end by themselves.</summary>
-    protected override void OnUpdate()
-    {
-        var look = (int)(Time.UnscaledNow / SecondsToLook);
-        if (look == _lastLook)
-            return;
-        _lastLook = look;
-        Refresh();
-        _glow.UpdateEffect();
+        _blessCount = friends.GetBlessingsCount();
+        IsThere = _blessCount != 0;
+        _blessCountText.Text = $"<color=#FFD36B>{_blessCount}</color>  +{StringFormatter.FormatToPercents(friends.GetTotalPowderModificator())}";
+        _light.UpdateEffect();
     }
 
     protected override void OnEnable()
     {
         Listen(EventManager.OnUserRefreshed, Refresh);
         Listen(EventManager.OnGameStarted, Refresh);
+    }
+
+    /// <summary>They end one by one, whether the server has something to say or not.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsThere && _everySecond.IsDue() && GameManager.Backend.Friends.GetBlessingsCount() != _blessCount)
+            Refresh();
     }
 }

@@ -119,7 +119,7 @@ public sealed class FriendsListPanelBehaviour : PopableObject
 
     private static SceneObject Foot(string name, ButtonLoader button) => new SceneObject(name, button).Size(380, 74).At(Anchor.Center, 0, 2).Hidden();
 
-    private static void MeetPlayers() => Screens.Open(Screens.Exists(PopAbleType.Leaderboard) ? PopAbleType.Leaderboard : PopAbleType.GuildsListPopup);
+    private static void MeetPlayers() => Screens.Open(PopAbleType.Leaderboard, LeaderboardType.Experience);
 
     /// <summary>Somebody has accepted an invitation, has blessed the player or has gone, while he looks.</summary>
     private void TakeNews()

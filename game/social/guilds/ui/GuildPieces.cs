@@ -11,8 +11,6 @@ internal static class GuildPieces
 
     public static readonly TextStyle Words = Look.Body with { HasMarkup = false };
 
-    private const double LongestWritten = 1e12;
-
     private static readonly PanelStyle Coin = new() { Fill = SKColor.Parse("#FFC65A"), FillBottom = SKColor.Parse("#F08A28"), Corners = 100, Border = SKColor.Parse("#4A2440"), BorderWidth = 3,
         Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 5, ShadowDrop = 2 };
 
@@ -49,11 +47,6 @@ internal static class GuildPieces
         number.Style = Look.Heading with { Size = size * 0.42f, Align = TextAlign.Center, Outline = Math.Max(3, size * 0.055f), SmallestSize = 10 };
         return new SceneObject("Level", new Panel(Coin with { Corners = size / 2 }) { CatchesPointer = false }) { new SceneObject("Number", number).Fill(3, 3, 3, 3) }.Size(size, size);
     }
-
-    /// <summary>Numbers in groups of three, as players read them; beyond a trillion nobody does.</summary>
-    public static string Grouped(double number) => number < LongestWritten ? Math.Floor(number).ToString("#,0", Groups) : StringFormat.FormatCurrency(number);
-
-    private static readonly System.Globalization.NumberFormatInfo Groups = new() { NumberGroupSeparator = "\u00a0" };
 
     private static void DrawShadow(SKCanvas canvas, SKSize size)
     {

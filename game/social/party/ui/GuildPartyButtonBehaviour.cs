@@ -20,6 +20,10 @@ public sealed class GuildPartyButtonBehaviour : Component
     private const float Height = 121;
 
     private const float Lowest = 56;
+
+    /// <summary>A smaller one can't be seen, and would ask for a new picture.</summary>
+    private const int ProgressSteps = 50;
+
     private const float BalloonHeight = 136;
     private const float SecondsToRise = 0.9f;
     private const float Bob = 4;
@@ -28,6 +32,9 @@ public sealed class GuildPartyButtonBehaviour : Component
     private static readonly PaintedSet Painted = new("waiting");
 
     internal readonly Label _time = new("", PendantLine.Writing with { SmallestSize = 12, Outline = 3 });
+
+    /// <summary>How far the party is.</summary>
+    internal readonly Bar _finishProgress = new(Look.GoldBar);
 
     private readonly SceneObject _balloon;
     private readonly SceneObject _peg = Painted.Create("peg", PegX, name: "Peg");
@@ -46,6 +53,7 @@ public sealed class GuildPartyButtonBehaviour : Component
         {
             new SceneObject("Bottom") { Painted.Create("balloon", name: "Balloon") }.Size(0, 0).At(Anchor.Bottom),
             new SceneObject("Time", _time).Size(62, 22).At(Anchor.Bottom, 0, 10),
+            new SceneObject("Progress", _finishProgress).Size(60, 10).At(Anchor.Bottom, 0, -2),
             new GuildPartyMilestoneBadge().Create().At(Anchor.Bottom, 34, 24),
         }.Size(94, BalloonHeight).At(Anchor.BottomLeft).PivotAt(0.5f, 0);
         _ropeObject = new SceneObject("Rope", _rope).Size(60, 60).At(Anchor.BottomLeft);
@@ -88,6 +96,8 @@ public sealed class GuildPartyButtonBehaviour : Component
             return;
         var seconds = IsClosed ? (int)(GameMaster.Firebase.Config.GetLongValue(FirebaseRemoteDefaultConfig.GUILD_PARTY_OPEN_TS) - Timer.ServerTimestamp())
             : Party.IsActive ? Party.SecondsLeftTillFinish : Party.IsOpened ? 0 : Party.SecondsLeftTillOpeningIsPossible;
+        _finishProgress.SceneObject.ChangeActive(Party.IsActive && !IsClosed);
+        _finishProgress.Fraction = MathF.Floor(ProgressSteps * (1 - (seconds / (float)Math.Max(1, Party.Config.GuildPartyTime)))) / ProgressSteps;
         _time.Text = seconds == 0 ? "" : seconds switch
         {
             < 60 => StringFormat.TimeLeft(seconds),

@@ -41,7 +41,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         _pot.Chosen += MarkChosen;
         _pot.Splashed += SetupCurrentScore;
         _information.Inserted = ShowInserted;
-        _season = new CountingLabel(_seasonScore, static score => GuildPieces.Grouped(score)) { Seconds = 0.6f };
+        _season = new CountingLabel(_seasonScore, static score => StringFormat.Grouped(score)) { Seconds = 0.6f };
         _waiting = Look.Badge("0", Look.RedBadge, "Waiting");
         _waitingCount = _waiting.GetInChildren<Label>(true).First();
         _offer = Door("Offer", "coupon", OnClickSpecialOffer).At(Anchor.TopLeft, 14, -378);

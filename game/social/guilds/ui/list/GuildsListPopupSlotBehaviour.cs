@@ -72,7 +72,7 @@ public sealed class GuildsListPopupSlotBehaviour : Component, IListCell
         _txtLevelValue.Text = _guild?.GetCurrentLevel().ToString(CultureInfo.InvariantCulture) ?? "";
         _txtMembersCountValue.Text = _guild == null ? "" : GameManager.Language.Get("GUILD_MEMBERS_COUNT", _guild.MembersCount, _guild.MaxPlayers(GameManager.Backend.NetworkConfiguration));
         _txtGuildName.Text = _guild?.Name ?? "";
-        _txtTotalExperience.Text = _guild == null ? "" : GameManager.Language.Get("GUILD_TOTAL_EXPERIENCE", GuildPieces.Grouped(_guild.Experience));
+        _txtTotalExperience.Text = _guild == null ? "" : GameManager.Language.Get("GUILD_TOTAL_EXPERIENCE", StringFormat.Grouped(_guild.Experience));
         _txtDescription.Text = _guild?.ShortDescription ?? "";
         SetupButtons();
         SetupEmblem();

@@ -195,7 +195,7 @@ public sealed class GuildMemberSlot : Component, IListCell
         _tfName.Text = user?.NickName ?? "";
         _tfLevel.Text = user == null ? "" : GameManager.Language.Get("LEADERBOARDS_LEVEL", user.GetCurrentLevel());
         _tfLastActive.Text = user == null ? "" : GameManager.Language.Get("LAST_ACTIVE", StringFormat.TimeTillNowShort(user.LastActive));
-        _tfDonatedExp.Text = user == null || ViewMode == Mode.Application ? "" : GameManager.Language.Get("DONATED_EXP", GuildPieces.Grouped(user.DonatedExp));
+        _tfDonatedExp.Text = user == null || ViewMode == Mode.Application ? "" : GameManager.Language.Get("DONATED_EXP", StringFormat.Grouped(user.DonatedExp));
         _facts.Fill(104, _tfDonatedExp.Text.Length > 0 ? 0 : 12);
         SetupWays(user, guild);
     }
