@@ -11,8 +11,18 @@ internal static class Program
     {
         if (arguments is ["--help" or "-h", ..])
         {
-            Console.WriteLine(GameOptions.Usage);
+            // A program with a window has no console on Windows.
+            if (OperatingSystem.IsWindows())
+                SystemMessage.Show("Tarvello", GameOptions.Usage);
+            else
+                Console.WriteLine(GameOptions.Usage);
             return 0;
+        }
+
+        if (ContentFolder.IsMissing)
+        {
+            SystemMessage.Show("Tarvello", "Tarvello is not complete: the folder \"content\" is missing beside it. Unpack everything into one folder, and start it there.");
+            return 6;
         }
 
         NativeMemory.GiveBackWhatIsFree();

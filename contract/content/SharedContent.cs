@@ -14,9 +14,12 @@ public sealed class SharedContent(string folder)
     {
         for (var place = new DirectoryInfo(AppContext.BaseDirectory); place != null; place = place.Parent)
         {
-            var candidate = Path.Combine(place.FullName, "content");
-            if (Directory.Exists(Path.Combine(candidate, "data")))
-                return candidate;
+            // An application for macOS keeps it among its resources.
+            foreach (var candidate in new[] { Path.Combine(place.FullName, "content"), Path.Combine(place.FullName, "Resources", "content") })
+            {
+                if (Directory.Exists(Path.Combine(candidate, "data")))
+                    return candidate;
+            }
         }
         return Path.Combine(AppContext.BaseDirectory, "content");
     }

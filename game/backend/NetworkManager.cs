@@ -138,7 +138,7 @@ public sealed class NetworkManager : INetworkManager
             // Every try says the same, whatever happens in the game meanwhile.
             (values, lists) = (request.GetParams(), request.GetParamsList());
             if (request.IsKept())
-                calls.WriteDown(request, values, lists);
+                calls.Begin(request, values, lists);
         });
         if (!isReady)
             yield break;

@@ -14,12 +14,19 @@ public sealed class OpenCalls
     /// <summary>The server forgets an answer after 30 days and would then act once more.</summary>
     private const double LongestOpenSeconds = 29 * OnceADay.Day;
 
+    /// <summary>Whoever taps for the same again after this is impatient. Before, he may want two.</summary>
+    private const double SecondsForAnswer = 1.5;
+
     private const double ShortestPause = 30;
     private const double LongestPause = 1800;
 
     private static readonly Dictionary<string, Action<RequestResponse, OpenCall>> Takers = [];
 
     private readonly HashSet<string> _underWay = [];
+
+    /// <summary>Several may ask for the same call: the player in person, and the game for his earlier tap.</summary>
+    private readonly List<Request> _asking = [];
+
     private List<OpenCall>? _calls;
     private double _pause = ShortestPause;
     private double _lastRound;
@@ -38,13 +45,21 @@ public sealed class OpenCalls
     /// <summary>Routes are written with and without slashes at their ends, and the server takes them all for one.</summary>
     private static string Plain(string route) => route.Trim('/');
 
+    /// <summary>It is sent from now on, until <see cref="TakeOver"/>.</summary>
+    internal void Begin(Request request, Params? values, ParamLists? lists)
+    {
+        WriteDown(request, values, lists);
+        _asking.Add(request);
+    }
+
     /// <summary>Before the first try. From here on the call is not forgotten. Until it is sent, another one under its id may say it anew.</summary>
     internal void WriteDown(Request request, Params? values, ParamLists? lists)
     {
-        if (request.Keeping is Keeping.Wish or Keeping.WhileWaited && Calls.Find(call => !call.IsWaitedFor && call.Account == Account && !IsApplied(call) && call.Asks(request, values, lists)) is { } same)
+        if (request.Keeping is Keeping.Wish or Keeping.WhileWaited && Calls.Find(call => IsUnanswered(call) && call.Account == Account && !IsApplied(call) && call.Asks(request, values, lists)) is { } same)
             request.JoinCall(same.Id);
         _underWay.Add(request.Id);
-        if (Calls.Find(call => call.Id == request.Id) is { } known)
+        var known = Calls.Find(call => call.Id == request.Id);
+        if (known != null)
         {
             if (request is RepeatedRequest)
                 return;
@@ -60,7 +75,7 @@ public sealed class OpenCalls
             Params = values,
             Lists = lists,
             EventId = request.GetHeaders().GetValueOrDefault(Request.HEADER_EVENT_ID),
-            Time = Timer.ServerTimestamp(),
+            Time = known?.Time ?? Timer.ServerTimestamp(),
             Keeping = request.Keeping,
             PriceItem = request.Price.Item,
             PriceAmount = request.Price.Amount,
@@ -90,7 +105,9 @@ public sealed class OpenCalls
     /// <summary>The tries of a call are over, with an answer or without.</summary>
     internal void TakeOver(Request request, RequestResponse? reply)
     {
-        _underWay.Remove(request.Id);
+        _asking.Remove(request);
+        if (!IsAskedFor(request.Id))
+            _underWay.Remove(request.Id);
         if (Calls.Find(call => call.Id == request.Id) is not { } call || GameManager.PlayerOrNone is not { } player)
             return;
         if (!IsDecided(reply))
@@ -165,10 +182,10 @@ public sealed class OpenCalls
             SendAgain();
     }
 
-    /// <summary>Calls whose answers the server may forget, since a save holds them.</summary>
+    /// <summary>Calls whose answers the server may forget, since a save holds them and nobody asks any more: it would act once more.</summary>
     internal List<string> GetSettled() =>
         GameManager.PlayerOrNone?.AppliedCalls is { Count: > 0 } applied
-            ? [.. applied.Where(id => !Calls.Exists(call => call.Id == id)).Take(MostSettledAtOnce)]
+            ? [.. applied.Where(id => !Calls.Exists(call => call.Id == id) && !IsAskedFor(id)).Take(MostSettledAtOnce)]
             : [];
 
     internal void ForgetSettled(List<string> ids)
@@ -179,6 +196,10 @@ public sealed class OpenCalls
 
     /// <summary>Without an answer, or when the server is in trouble itself, nobody knows what became of the call.</summary>
     internal static bool IsDecided(RequestResponse? reply) => reply is { Status: < ResponseStatus.Error and not (ResponseStatus)429 };
+
+    private bool IsAskedFor(string id) => _asking.Exists(request => request.Id == id);
+
+    private static bool IsUnanswered(OpenCall call) => !call.IsWaitedFor || Math.Abs(Timer.ServerTimestamp() - call.Time) > SecondsForAnswer;
 
     private static bool IsTooOld(OpenCall call) => Timer.ServerTimestamp() - call.Time > LongestOpenSeconds;
 

@@ -2,7 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Tarvello.Tests;
 
-/// <summary>Acts once on each request id and keeps its answer, as the game's server does; its line can break at every point.</summary>
+/// <summary>
+/// Acts once on each request id and keeps its answer until the game has saved it, as the game's server does; its line can break at every
+/// point.
+/// </summary>
 internal sealed class GivingServer : IDisposable
 {
     private readonly ListeningServer _server = new();
@@ -27,9 +30,10 @@ internal sealed class GivingServer : IDisposable
 
     public Action? BeforeAnswer { get; set; }
 
-    public int Gifts => _answers.Count;
+    public int Gifts => Known.Count;
 
-    public IEnumerable<string> Known => _answers.Keys;
+    /// <summary>One for each time that it has acted.</summary>
+    public List<string> Known { get; } = [];
 
     public HashSet<string> Settled { get; } = [];
 
@@ -38,7 +42,14 @@ internal sealed class GivingServer : IDisposable
     private object? Answer(Arrived call)
     {
         lock (Settled)
-            Settled.UnionWith(call.Headers["settled"]?.Split(',') ?? []);
+        {
+            foreach (var id in call.Headers["settled"]?.Split(',') ?? [])
+            {
+                Settled.Add(id);
+                _answers.TryRemove(id, out _);
+            }
+        }
+
         if (!call.Address.Contains(_route))
             return null;
         Assert.Equal("1", call.Headers["keep"]);
@@ -46,7 +57,11 @@ internal sealed class GivingServer : IDisposable
             return "";
         if (Failures-- > 0)
             return new { status = 500, error = "Error", serverTimestamp = 1800000000.0 };
-        var answer = _answers.GetOrAdd(call.Headers["requestId"]!, _ => _give());
+        var answer = _answers.GetOrAdd(call.Headers["requestId"]!, id =>
+        {
+            Known.Add(id);
+            return _give();
+        });
         if (LostAnswers-- > 0)
             return "";
         BeforeAnswer?.Invoke();

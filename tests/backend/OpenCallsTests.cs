@@ -107,6 +107,33 @@ public sealed class OpenCallsTests
         void Listen() => EventManager.OnAlert += alert => read.Add(alert.Tag);
     }
 
+    /// <summary>
+    /// Until there is an answer it is one call, whoever asks for it: he himself, the game for his earlier tap, or both. Once the answer is saved
+    /// the server forgets it, and would act once more for who still asks.
+    /// </summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(64)]
+    public void HeTapsAgainWhileTheGameStillAsks(double seconds)
+    {
+        using var shop = new GivingServer("getCoupon", static () => new { status = 200, data = """{"Status":"ok","Id":1,"Reward":{"3":50}}""", serverTimestamp = 1800000000.0 }) { LostCalls = int.MaxValue };
+        using var game = new PlayedGame { Server = shop.Address }.Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        _ = new GetCouponRequest("FIRSTCELL").AskAsync();
+        game.Wait(seconds);
+        _ = new GetCouponRequest("FIRSTCELL").AskAsync();
+        game.Wait(8);
+        shop.LostCalls = 0;
+        for (var call = 0; call < 60; call++)
+        {
+            // Any other call says which answers are saved.
+            _ = new GetConfigRequest("any").AskAsync();
+            game.Wait(1);
+        }
+
+        Assert.Equal((gems + 50, 1), (GameManager.Pocket.Premium.Amount, shop.Gifts));
+    }
+
     /// <summary>A retry after which nobody is there to play must not be paid.</summary>
     [Fact]
     public void WhatIsWorthNothingLaterIsSentOnceMoreOnlyByAnotherTap()

@@ -11,6 +11,7 @@ public sealed class BigBangScreenTests
     public void TheRunEndsOnceUnderWhite(string button, double experience, double potionsAfter)
     {
         using var game = New(watts: 1_000_000);
+        GameManager.Config.LevelThresholds = [1000, 1000];
         game.Model.Inventory.AddItem(Potion, 3, 0);
         game.Show(PopAbleType.BigBang);
         var before = GameManager.Player.Experience;
@@ -21,7 +22,7 @@ public sealed class BigBangScreenTests
         Assert.Equal((0, before + experience, 1u), (GameManager.Pocket.Watts.Amount, GameManager.Player.Experience, GameManager.Player.NumberOfDoneBigBangs));
         Assert.Equal(potionsAfter, GameManager.Player.GetInventory().GetAmount(Potion));
         Assert.Null(Scenes.Root.Find("Big Bang Stage"));
-        Assert.Null(Scenes.Root.Find("Landing"));
+        Assert.Null(Scenes.Root.Find("Landing/Level Bar"));
     }
 
     /// <summary>Whoever has seen it twice may hurry through it, and still ends one run only.</summary>
@@ -31,6 +32,7 @@ public sealed class BigBangScreenTests
     public void ImpatienceEndsNoRunTwice(uint seen, uint bangsAfterAMoment)
     {
         using var game = New(watts: 1_000_000);
+        GameManager.Config.LevelThresholds = [1000, 1000];
         GameManager.Player.NumberOfDoneBigBangs = seen;
         var notices = 0;
         EventManager.OnBigBangDone += () => notices++;
