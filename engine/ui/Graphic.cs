@@ -20,12 +20,12 @@ public abstract class Graphic : Component, IHitTarget
     /// <summary>Off: the pointer passes through to what lies beneath.</summary>
     public bool CatchesPointer { get; set; } = true;
 
-    /// <summary>Its rectangle reaches into the picture, whatever may cover it there.</summary>
+    /// <summary>Its rectangle reaches into the picture, whatever may cover it there, and whoever draws it does so now.</summary>
     public bool IsOnScreen
     {
         get
         {
-            if (!IsRunning)
+            if (!IsRunning || SceneObject.GetInParents<WorldCamera>() is { IsRunning: false })
                 return false;
             var size = Box.ActualSize;
             var place = Box.ToPicture(Screen.Size.Y).MapRect(new SKRect(0, 0, size.X, size.Y));

@@ -10,8 +10,10 @@ internal sealed class OwnServer : ICloudServer
     private static readonly TimeSpan LongestStop = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource _stop = new();
-    private readonly TaskCompletionSource _failure = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Task<GameServer> _started;
+
+    /// <summary>The one that is under way, or the next one.</summary>
+    private volatile Try _try = new();
 
     public OwnServer()
     {
@@ -31,10 +33,15 @@ internal sealed class OwnServer : ICloudServer
     /// <summary>It reads the same file, and no start has to wait for it.</summary>
     public string? RemoteValues => GameContent.Text("remote_config");
 
-    /// <summary>Comes once the server can be asked. None while something keeps it from starting, such as a full disk: it goes on trying.</summary>
+    /// <summary>
+    /// Comes once the server can be asked. None while something keeps it from starting, such as a full disk: it goes on trying, and at once
+    /// when somebody asks, since the player may just have made room.
+    /// </summary>
     public async Task<Uri?> GetAddressAsync()
     {
-        await Task.WhenAny(_started, _failure.Task).ConfigureAwait(false);
+        var next = _try;
+        next.Wanted.TrySetResult();
+        await Task.WhenAny(_started, next.Failed.Task).ConfigureAwait(false);
         return _started.IsCompletedSuccessfully ? _started.Result.Address : null;
     }
 
@@ -71,12 +78,22 @@ internal sealed class OwnServer : ICloudServer
                 catch (Exception exception) when (!_stop.IsCancellationRequested)
                 {
                     EngineLog.Error($"The game's own server does not start yet: {exception}");
-                    _failure.TrySetResult();
                 }
             }
 
-            await Task.Delay(BetweenTries, _stop.Token).ConfigureAwait(false);
+            var failed = _try;
+            var next = _try = new Try();
+            failed.Failed.SetResult();
+            await Task.WhenAny(next.Wanted.Task, Task.Delay(BetweenTries, _stop.Token)).ConfigureAwait(false);
+            _stop.Token.ThrowIfCancellationRequested();
             work = OutsideWork.Begin();
         }
+    }
+
+    private sealed class Try
+    {
+        public TaskCompletionSource Wanted { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public TaskCompletionSource Failed { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }
 }

@@ -107,15 +107,8 @@ internal static partial class Look
     /// <summary>A view of a world in full life, as wide as the dialog that it crowns.</summary>
     public static SceneObject ViewOf(AgeType eon, float height)
     {
-        var view = View(height, out var world);
+        var world = new WorldStill { Shore = new(0.46f, 0.86f), Scale = 0.6f, CatchesPointer = false };
         world.Show(eon, WorldLife.Full);
-        return view;
-    }
-
-    /// <summary>The same for a world that only its screen knows.</summary>
-    public static SceneObject View(float height, out WorldStill world)
-    {
-        world = new WorldStill { Shore = new(0.46f, 0.86f), Scale = 0.6f, CatchesPointer = false };
         return new SceneObject("View", new Mask { Corners = Corners.Top(28) }) { new SceneObject("World", world).Fill() }.Size(0, height);
     }
 
@@ -158,12 +151,14 @@ internal static partial class Look
         };
     }
 
-    /// <summary>An amount whose unit stands back: "9.79g" must not read like 9.799.</summary>
+    private const char ThinGap = '\u200A';
+
+    /// <summary>An amount whose unit stands a little apart: "9.79g" must not read like 9.799, and a "g" is worth a thousand "m".</summary>
     public static string AmountText(double amount)
     {
         var text = StringFormat.FormatCurrency(amount);
         var digits = text.AsSpan().TrimEnd("abcdefghijklmnopqrstuvwxyz").Length;
-        return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=76%><color=#C9BDF6>{text[digits..]}</color></size>";
+        return digits == text.Length || digits == 0 ? text : $"{text[..digits]}<size=90%>{ThinGap}{text[digits..]}</size>";
     }
 
     /// <summary>A price in three digits, rounded up: who has what it says can pay.</summary>

@@ -80,7 +80,8 @@ internal sealed partial class EconomyFormulas
             $"The price of {count} {family} after {owned} is {price}, the button says '{button}'.");
     }
 
-    private static bool Shows(double expected, string shown) => Math.Abs(Number(shown) - expected) <= Math.Max(0.5, expected * 0.006);
+    /// <summary>What raises an income by less than a whole Jule still brings one.</summary>
+    private static bool Shows(double expected, string shown) => Math.Abs(Number(shown) - expected) <= Math.Max(1, expected * 0.006);
 
     /// <summary>What researches, species and boosts make of an income.</summary>
     private double Raised(string family, double clock) =>
@@ -99,7 +100,7 @@ internal sealed partial class EconomyFormulas
 
     private static JToken Read(string file) => JToken.Parse(File.ReadAllText(ContentFolder.File(file)));
 
-    [GeneratedRegex(@"^(-?[\d.]+)([a-z]*)")]
+    [GeneratedRegex(@"^(-?[\d.]+)\s?([a-z]*)")]
     private static partial Regex Amount();
 
     [GeneratedRegex(@" x(\d+) ")]

@@ -49,9 +49,9 @@ public sealed class SoulAndGluttonTests
             }
             else
             {
-                Play("wait 2.6");
-                var told = game.Do("text Soul/Chance");
-                var isWon = told.Contains("+5%", StringComparison.Ordinal);
+                Play("wait 2.9");
+                // Luck has a feast, which names what was won.
+                var isWon = game.Do("see").Contains("Feast/Stage/Effect", StringComparison.Ordinal);
                 (won, lost) = (won + (isWon ? 1 : 0), lost + (isWon ? 0 : 1));
                 Play("wait 1.6");
             }

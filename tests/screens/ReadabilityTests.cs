@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 
 namespace Tarvello.Tests;
 
@@ -13,21 +14,54 @@ public sealed class ReadabilityTests
 
     private static readonly (int Width, int Height)[] Windows = [(720, 1280), (480, 854), (1080, 1920), (1280, 720), (2560, 1080)];
 
+    /// <summary>In most windows a translation fits where English does, but not in the narrow ones.</summary>
+    private static readonly (int Width, int Height)[] NarrowWindows = [(720, 1280), (480, 854)];
+
+    /// <summary>Without this variable each language shows its share of the screens, so that all of them together take no longer than one.</summary>
+    private static bool IsWhole => Environment.GetEnvironmentVariable("EVERY_LANGUAGE") == "whole";
+
+    public static TheoryData<string> Translated => [.. Languages.Where(static language => language != "en")];
+
+    private static string[] Languages => [.. Directory.GetFiles(ContentFolder.File("texts"), "*.json").Select(static file => Path.GetFileNameWithoutExtension(file)).Order()];
+
+    /// <summary>What the game stands on shows itself in English only.</summary>
+    private static IEnumerable<Sample> OwnSamples => Samples.All.Where(static sample => sample.Create.Method.Module == typeof(Look).Module);
+
     [Fact]
-    public void EveryScreenCanBeReadInEveryWindow()
+    public void EveryScreenCanBeReadInEveryWindow() => Walk(Samples.All, Windows, static (text, screen) => screen.ContrastOf(text) is < 4.5f and var contrast ? [$"contrast {contrast:0.0}"] : []);
+
+    [Theory]
+    [MemberData(nameof(Translated))]
+    public void EveryTranslationCanBeRead(string language)
+    {
+        var (number, count) = (Array.IndexOf(Languages, language), Languages.Length);
+        var foreign = new ForeignWords(language);
+        var (culture, texts) = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(language);
+        try
+        {
+            Walk(OwnSamples.Where((_, index) => IsWhole || index % count == number), NarrowWindows, (text, _) => foreign.In(text));
+        }
+        finally
+        {
+            (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (culture, texts);
+        }
+    }
+
+    private static void Walk(IEnumerable<Sample> samples, (int Width, int Height)[] windows, Func<VisibleText, VisibleScreen, IEnumerable<string>> alsoFaults)
     {
         var faults = new ConcurrentDictionary<string, string>();
         Sample? shown = null;
         EngineLog.Written += Hear;
-        foreach (var sample in Samples.All)
+        foreach (var sample in samples)
         {
             shown = sample;
             Runtime.Start();
-            Screen.SetPixels(Windows[0].Width, Windows[0].Height);
+            Screen.SetPixels(windows[0].Width, windows[0].Height);
             sample.Show();
             Steps(sample.After);
             using var paintings = new Paintings();
-            foreach (var (width, height) in Windows)
+            foreach (var (width, height) in windows)
             {
                 Screen.SetPixels(width, height);
                 Steps(0.1);
@@ -36,7 +70,7 @@ public sealed class ReadabilityTests
                     faults.TryAdd($"{width}x{height} {button}: can't be tapped", sample.Name);
                 foreach (var text in screen.Texts.Where(text => !screen.IsBehind(text)))
                 {
-                    foreach (var fault in FaultsOf(text, screen))
+                    foreach (var fault in FaultsOf(text, screen).Concat(alsoFaults(text, screen)))
                         faults.TryAdd($"{width}x{height} {text.Path}: {fault}", sample.Name);
                 }
             }
@@ -46,13 +80,14 @@ public sealed class ReadabilityTests
 
         EngineLog.Written -= Hear;
         var list = faults.OrderBy(static fault => fault.Key, StringComparer.Ordinal).Select(static fault => $"{fault.Key} ({fault.Value})");
-        Assert.True(faults.Count == 0, $"{faults.Count} faults:\n" + string.Join('\n', list));
+        Assert.True(faults.IsEmpty, $"{faults.Count} faults:\n" + string.Join('\n', list));
 
-        // A page that fails while it is made or filled may be empty, and nothing on it unreadable. This comes on any thread.
+        // A page that fails while it is made or filled may be empty, and nothing on it unreadable. This comes on any thread, and
+        // what one screen reports on purpose may come while the next is shown.
         void Hear(LogLevel level, string text)
         {
-            if (shown!.IsFault(level, text))
-                faults.TryAdd(text, shown.Name);
+            if (Samples.All.All(sample => sample.IsFault(level, text)))
+                faults.TryAdd(text, shown!.Name);
         }
     }
 
@@ -64,8 +99,6 @@ public sealed class ReadabilityTests
             yield return "cut off";
         if (screen.CoverOf(text) is { } cover)
             yield return "covered by " + cover;
-        if (screen.ContrastOf(text) is < 4.5f and var contrast)
-            yield return $"contrast {contrast:0.0}";
     }
 
     private static void Steps(double seconds)

@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Globalization;
+using Engine;
 
 namespace Tarvello.Play;
 
@@ -41,6 +42,9 @@ internal sealed record Arguments
     /// <summary>How far the interface is lowered, as the player's setting does.</summary>
     public float RoomAtTheTop { get; init; }
 
+    /// <summary>What the computer speaks, and so the game, until the player chooses; none is this computer's own.</summary>
+    public string? Language { get; init; }
+
     /// <summary>Shows one registered screen instead of starting the game; empty shows nothing yet.</summary>
     public string? Sample { get; init; }
 
@@ -65,6 +69,8 @@ internal sealed record Arguments
         var seed = new Option<int>("--seed") { HelpName = "N", Description = "Another number, another luck.", DefaultValueFactory = static _ => 1 };
         var size = new Option<int[]>("--size") { HelpName = "WxH", Description = "Pixels of the screen, such as 1080x1920.", CustomParser = ReadSize, DefaultValueFactory = static _ => [720, 1280] };
         var top = new Option<float>("--top") { HelpName = "UNITS", Description = "Lowers the samples' interface, as the setting \"Space above the top bar\" does (at most 100)." };
+        var language = new Option<string?>("--language") { HelpName = "CODE", Description = "The language of the texts, such as de or pt-BR." }
+            .AcceptOnlyFromAmong([.. Directory.GetFiles(ContentFolder.File("texts"), "*.json").Select(static file => Path.GetFileNameWithoutExtension(file))]);
         var sample = new Option<string?>("--sample") { HelpName = "NAME", Description = "Shows one registered screen in place of the game." }
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);
         var script = new Argument<FileInfo>("SCRIPT") { Arity = ArgumentArity.ZeroOrOne }.AcceptExistingOnly();
@@ -77,11 +83,11 @@ internal sealed record Arguments
         });
         var isGame = new Option<bool>("--game") { Hidden = true };
         var clock = new Option<double>("--clock") { Hidden = true, CustomParser = static read => double.Parse(read.Tokens[0].Value, CultureInfo.InvariantCulture) };
-        var command = new RootCommand(About) { data, seed, size, top, sample, server, games, script, isGame, clock };
+        var command = new RootCommand(About) { data, seed, size, top, language, sample, server, games, script, isGame, clock };
         command.SetAction(read => work(new Arguments
         {
             Data = read.GetValue(data), Seed = read.GetValue(seed), Width = read.GetValue(size)![0], Height = read.GetValue(size)![1],
-            RoomAtTheTop = read.GetValue(top), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, Games = read.GetValue(games), IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
+            RoomAtTheTop = read.GetValue(top), Language = read.GetValue(language), Sample = read.GetValue(sample), Server = read.GetValue(server), Script = read.GetValue(script)?.FullName, Games = read.GetValue(games), IsGame = read.GetValue(isGame), Clock = read.GetValue(clock),
         }));
         return command.Parse(args).Invoke();
     }

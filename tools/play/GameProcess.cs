@@ -125,6 +125,12 @@ internal sealed class GameProcess(Arguments arguments) : IDisposable
             "--clock", _clock.ToString("R", CultureInfo.InvariantCulture),
         })
             start.ArgumentList.Add(argument);
+        if (arguments.Language != null)
+        {
+            start.ArgumentList.Add("--language");
+            start.ArgumentList.Add(arguments.Language);
+        }
+
         if (arguments.Sample != null)
         {
             start.ArgumentList.Add("--sample");

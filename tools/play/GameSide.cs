@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Newtonsoft.Json;
 
@@ -13,6 +14,12 @@ internal static class GameSide
         // The game tells all that went wrong, as it does to those who build it.
         AppContext.SetSwitch(OrrisKit.Device.DevelopmentSwitch, true);
         EngineLog.Written += Keep;
+        if (arguments.Language is { } language)
+        {
+            CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(language);
+            (CultureInfo.DefaultThreadCurrentCulture, CultureInfo.DefaultThreadCurrentUICulture) = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
+        }
+
         // Only answers may reach the other side; whatever else is printed goes to the error output.
         var answers = Console.Out;
         Console.SetOut(Console.Error);

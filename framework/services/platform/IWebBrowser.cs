@@ -8,15 +8,13 @@ public interface IWebBrowser
 
 internal static class WebBrowserExtensions
 {
-    private const string OwnPages = "pages/";
-
     /// <summary>
     /// Opens an address that came from a configuration. The system would start programs and open files just as well, so
     /// anything but a web page is refused. One that begins with "pages/" lies on the game's own server.
     /// </summary>
     public static async void OpenPage(this IWebBrowser browser, string? address)
     {
-        if (address?.StartsWith(OwnPages, StringComparison.Ordinal) == true)
+        if (address?.StartsWith(WebAddress.OwnPages, StringComparison.Ordinal) == true)
             address = await FindOwn(address);
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
             browser.Open(page);

@@ -24,6 +24,7 @@ public abstract class BadgeBehaviour : Component
     private DelegateValues _delegates = new();
     private long _lastTimeFrameRefresh = -1;
     private int _questions;
+    private int _answered;
 
     public abstract DelegateValues GetDelegates();
 
@@ -38,13 +39,14 @@ public abstract class BadgeBehaviour : Component
         _delegates = GetDelegates();
     }
 
-    protected override void OnStart() => StartRoutine(RefreshOnceTheGameRuns());
-
     protected override void OnEnable()
     {
         _canvasGroup.Enable(false);
         _lastTimeFrameRefresh = -1;
-        Refresh();
+        if (IsGameStarted())
+            Refresh();
+        else
+            StartRoutine(RefreshOnceTheGameRuns());
     }
 
     /// <summary>Once in a frame, however much has happened in it.</summary>
@@ -55,9 +57,10 @@ public abstract class BadgeBehaviour : Component
         _lastTimeFrameRefresh = Time.Frame;
         var question = ++_questions;
         var (face, number) = await FindFace();
-        // A slow answer may come after that to a later question, or when the button is gone.
-        if (question != _questions || IsDestroyed)
+        // A slow answer may come after that to a later question, or when the button is gone. While news come faster than answers, each answer counts.
+        if (question < _answered || IsDestroyed)
             return;
+        _answered = question;
         if (face != null)
             Show(face, number);
         this.Fade(_canvasGroup, face != null, TIME_FOR_FADE);

@@ -12,7 +12,7 @@ public sealed class Pool
     private readonly Template? _template;
     private readonly HashSet<IPoolObject> _freeObjects = [];
     private readonly Dictionary<int, IPoolObject> _preparedObjects = [];
-    private int _currentAmountInUse;
+    private readonly HashSet<IPoolObject> _extraObjects = [];
 
     public Pool(string poolName, SceneObject poolParent, int poolObjectsCount, Template? template)
     {
@@ -30,12 +30,18 @@ public sealed class Pool
     public int FreeObjectsCount() => _freeObjects.Count;
 
     /// <summary>All that were made and still exist, the extra ones too.</summary>
-    public int WholeCount() => _currentAmountInUse;
+    public int WholeCount() => _preparedObjects.Count + _extraObjects.Count;
 
     public IPoolObject? Get()
     {
         if (_freeObjects.Count == 0)
-            return Instantiate();
+        {
+            if (Instantiate() is not { } extra)
+                return null;
+            _extraObjects.Add(extra);
+            return extra;
+        }
+
         var taken = _freeObjects.First();
         _freeObjects.Remove(taken);
         taken.OnTakenFromPool();
@@ -50,11 +56,26 @@ public sealed class Pool
             return false;
         }
 
-        if (!_preparedObjects.TryGetValue(obj.GetInstanceID(), out var prepared))
+        if (_extraObjects.Remove(obj))
         {
             Log("Didn't find object by instance id in pool. DESTROING, it can be additional object");
             Destroy(obj);
             return true;
+        }
+
+        if (!_preparedObjects.TryGetValue(obj.GetInstanceID(), out var prepared))
+        {
+            LogError("Object is not from this pool, or it has come back before");
+            return false;
+        }
+
+        if (prepared is Component { IsDestroyed: true })
+        {
+            LogError("Object has ended with its parent, another one takes its place");
+            _freeObjects.Remove(prepared);
+            _preparedObjects.Remove(obj.GetInstanceID());
+            _ = Prepare();
+            return false;
         }
 
         prepared.OnReturnedToPool();
@@ -78,22 +99,29 @@ public sealed class Pool
         Log("initializing pool system");
         for (; count > 0; count--)
         {
-            if (Instantiate() is not { } made)
-            {
-                LogError("Pool wrongly initialized, object after instantiate is null");
+            if (!Prepare())
                 return false;
-            }
-
-            if (!_freeObjects.Add(made))
-            {
-                LogError("Pool wrongly initialized, object can't be added to _freeObjects pool");
-                Destroy(made);
-                return false;
-            }
-
-            _preparedObjects[made.GetInstanceID()] = made;
         }
 
+        return true;
+    }
+
+    private bool Prepare()
+    {
+        if (Instantiate() is not { } made)
+        {
+            LogError("Pool wrongly initialized, object after instantiate is null");
+            return false;
+        }
+
+        if (!_freeObjects.Add(made))
+        {
+            LogError("Pool wrongly initialized, object can't be added to _freeObjects pool");
+            Destroy(made);
+            return false;
+        }
+
+        _preparedObjects[made.GetInstanceID()] = made;
         return true;
     }
 
@@ -113,20 +141,15 @@ public sealed class Pool
         }
 
         _parent.Add(copy);
-        _currentAmountInUse++;
         return made;
     }
 
     private void Destroy(IPoolObject obj)
     {
         if (obj is not Component component)
-        {
             LogError($"{obj.GetType().Name} is no component, so it can't be destroyed.");
-            return;
-        }
-
-        component.SceneObject.Destroy();
-        _currentAmountInUse--;
+        else if (!component.IsDestroyed)
+            component.SceneObject.Destroy();
     }
 
     private void Log(string text) => OrrisKit.Log.Info("!- POOL (" + _poolName + "):" + text);

@@ -57,7 +57,7 @@ public sealed class PoolManager : Component
         return pool;
     }
 
-    /// <summary>A copy of the template, switched on; it stays parked in the tree unless a parent is given.</summary>
+    /// <summary>A copy of the template, switched on; it stays parked in the tree unless a parent is given. None when the template has no such component.</summary>
     public T? Spawn<T>(Template? template, SceneObject? parent = null) where T : Component
     {
         if (template == null)
@@ -67,10 +67,16 @@ public sealed class PoolManager : Component
         }
 
         var copy = GetPool(template).Spawn();
+        if (copy.Get<T>() is not { } wanted)
+        {
+            copy.Get<PoolObject>()!.ReturnToPool();
+            return null;
+        }
+
         if (parent != null)
             copy.SetParent(parent);
         copy.Activate();
-        return copy.Get<T>();
+        return wanted;
     }
 
     /// <summary>From now on the copy returns to its pool when the parent is switched off or destroyed.</summary>

@@ -85,9 +85,10 @@ public sealed class AnimatedButtonBehaviour : Graphic, IPointerDown, IPointerUp,
 
     public void OnPointerUp(PointerEvent pointer)
     {
-        // A hold ends when no finger is left.
-        if (_isHolding)
+        // A hold ends when no finger is left. When holding was switched off meanwhile, this is a release like any other.
+        if (_isHolding && HoldFunctionalityEnabled)
             return;
+        _isHolding = false;
         var isClick = !pointer.IsDragging && _isInteractable && _isClicked && _isOnTarget;
         AnimateOut();
         if (isClick)

@@ -81,6 +81,7 @@ public class DropdownToggleButtonBehaviour : Component
     {
         if (instant)
         {
+            _buttonsMenuTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
             _buttonsState = open;
             SetButtonsGridCellSizeByProgress(1, open);
             _mainButton.SetupSelecterState(true);

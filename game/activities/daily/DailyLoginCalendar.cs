@@ -9,6 +9,7 @@ namespace TarvelLogic;
 public sealed class DailyLoginCalendar
 {
     private const double SecondsBeforeNextTry = 60;
+    private const double SecondsOfRest = 3;
 
     private DailyLoginCalendarConfig? _providedConfig;
 
@@ -26,7 +27,7 @@ public sealed class DailyLoginCalendar
     /// </summary>
     private bool _isWaiting;
 
-    /// <summary>He unlocks it while he plays. Then it comes when he is back in the world and nobody speaks to him.</summary>
+    /// <summary>He unlocks it while he plays. Then it comes when he is back in the world, his hand rests and nobody speaks to him.</summary>
     private bool _isNew;
 
     /// <summary>Lets a tester claim without waiting for the next day.</summary>
@@ -76,7 +77,7 @@ public sealed class DailyLoginCalendar
         var isLocked = GameManager.IsPlaying && !(IsAbleToBeDisplayed() && GameManager.StoryLine.IsBaseStoryCompleted);
         _isNew |= isLocked;
         _isWaiting = isLocked || !GameManager.IsPlaying || GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup)
-            || (_isNew && (!Arrival.IsWorldFree || NpcsManager.IsAnybodySpeaking));
+            || (_isNew && (!Arrival.IsWorldFree || NpcsManager.IsAnybodySpeaking || Time.UnscaledNow - Input.LastTap < SecondsOfRest));
         if (_isWaiting || _dayOfOpening == Today || !IsPresentWaiting || GameMaster.PopupManager.IsOpened(PopAbleType.DailyCalendar))
             return;
         (_dayOfOpening, _isNew) = (Today, false);

@@ -122,12 +122,7 @@ internal static class PieceSamples
             tabs.Setup(null, 0);
         }
 
-        private static SceneObject Button(ButtonColor color)
-        {
-            var button = new ButtonLoader("", color);
-            button.UpdateText(color.ToString(), true);
-            return new SceneObject(color.ToString(), button);
-        }
+        private static SceneObject Button(ButtonColor color) => new(color.ToString(), new ButtonLoader("BUTTON_CONTINUE", color));
 
         private static ButtonLoader Off()
         {

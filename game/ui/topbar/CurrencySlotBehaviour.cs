@@ -28,10 +28,10 @@ public class CurrencySlotBehaviour : Component
         var slot = new SceneObject(name, new Panel(Look.Hollow), _amount, _animation, this)
         {
             _icon,
-            new SceneObject("Amount", _text).Fill(52, below == null ? 0 : 4, 8, below == null ? 0 : 22),
+            new SceneObject("Amount", _text).Fill(52, below == null ? 0 : 3, 8, below == null ? 0 : 27),
         };
         if (below != null)
-            slot.Add(below.Fill(52, 30, 8, 4));
+            slot.Add(below.Fill(52, 31, 8, 4));
         return slot;
     }
 

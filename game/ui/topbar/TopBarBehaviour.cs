@@ -22,7 +22,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     internal readonly EnergyCurrencySlotBehaviour _jules = new();
     internal readonly PowderCurrencySlotBehaviour _watts = new();
     internal readonly CurrencySlotBehaviour _omega = new("gems");
-    internal readonly Label _energyPerSecondLabel = new("", Look.Small with { Color = Look.Gold, Size = 15 });
+    internal readonly Label _energyPerSecondLabel = new("", Look.Small with { Color = Look.Gold, Size = 19 });
     internal readonly CanvasGroup _canvasGroup = new();
     internal readonly Canvas _playerStatsCanvas = new();
 
@@ -238,7 +238,7 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     /// <summary>From one share of the row's width to another, and as high as every balance.</summary>
     private static SceneObject Across(SceneObject balance, float from, float to)
     {
-        balance.Fill(from == 0 ? 0 : 4, 18, to == 1 ? 0 : 4, 18);
+        balance.Fill(from == 0 ? 0 : 4, 16, to == 1 ? 0 : 4, 16);
         balance.Box.AnchorMin = balance.Box.AnchorMin with { X = from };
         balance.Box.AnchorMax = balance.Box.AnchorMax with { X = to };
         return balance;

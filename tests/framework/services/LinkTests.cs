@@ -5,6 +5,7 @@ public sealed class LinkTests
     [Theory]
     [InlineData("https://own.example/help", true, true, "https://own.example/help?token=token%20of%20ann%26co&userId=ann%26co&")]
     [InlineData("https://own.example/help?page=2", false, true, "https://own.example/help?page=2&userId=ann%26co&")]
+    [InlineData("https://own.example/help#shop", false, true, "https://own.example/help?userId=ann%26co&#shop")]
     [InlineData("http://localhost/help", true, false, "http://localhost/help?token=token%20of%20ann%26co&")]
     [InlineData("http://own.example/help", true, false, "http://own.example/help")]
     [InlineData("https://other.example/help", true, true, "https://other.example/help?userId=ann%26co&")]
@@ -24,6 +25,8 @@ public sealed class LinkTests
         link.OnClick();
         new UrlButtonBehaviour { _url = address }.OnClick();
         Assert.Equal([address, opened, address], pages);
+        // No page is more its own than one of its own server.
+        Assert.Equal(token, link.GetFormattedUrl("pages/help").Contains("token=", StringComparison.Ordinal));
     }
 
     private sealed class Browser(List<string> pages) : IWebBrowser

@@ -27,6 +27,9 @@ public sealed class PoolTests : IDisposable
         Assert.Equal(6, copies.Distinct().Count());
         Assert.Contains(first, copies);
         Assert.Equal(Vector2.One, first.Box.Scale);
+        // What can't be used is not left lying about.
+        Assert.Null(SlotTemplate.SpawnFromPool<Label>(_parent));
+        Assert.Equal(6, _parent.Children.Count);
     }
 
     [Fact]
@@ -118,6 +121,13 @@ public sealed class PoolTests : IDisposable
         Assert.True(taken[3].IsDestroyed);
         Assert.Equal((3, 3), (pool.FreeObjectsCount(), pool.WholeCount()));
         Assert.False(pool.Return(taken[0]));
+        // Nobody gets what ended with its parent, and nothing is counted off twice.
+        Assert.False(pool.Return(taken[3]));
+        var lost = pools.GetTemplate<Slot>("slots")!;
+        lost.SceneObject.Destroy();
+        Assert.False(pool.Return(lost));
+        Assert.Equal((3, 3), (pool.FreeObjectsCount(), pool.WholeCount()));
+        Assert.All(Enumerable.Range(0, 3).Select(_ => pools.GetTemplate<Slot>("slots")!), static slot => Assert.False(slot.IsDestroyed));
         Assert.Null(pools.GetTemplate<Slot>("unknown"));
         Assert.Contains("POOL MANAGER: Can't get objects pool it's need to be registered first, pool type: Slot", _game.TakeLog());
     }

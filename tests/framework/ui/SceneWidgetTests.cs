@@ -16,6 +16,7 @@ public sealed class SceneWidgetTests : IDisposable
     [InlineData(0.5, "forbid", "down hold end")]
     [InlineData(0.5, "hide", "down hold end")]
     [InlineData(0.2, "forbid", "down")]
+    [InlineData(0.5, "no holding", "down hold click")]
     public void AnAnimatedButtonTellsAClickFromAHoldAndComesBack(double seconds, string meanwhile, string told)
     {
         var (target, button) = (new SceneObject("target"), new AnimatedButtonBehaviour { HoldFunctionalityEnabled = true });
@@ -36,6 +37,9 @@ public sealed class SceneWidgetTests : IDisposable
                 break;
             case "forbid":
                 button.IsInteractable = false;
+                break;
+            case "no holding":
+                button.HoldFunctionalityEnabled = false;
                 break;
             case "hide":
                 button.SceneObject.SetActive(false);
@@ -150,11 +154,18 @@ public sealed class SceneWidgetTests : IDisposable
     {
         var checker = new RendererVisibilityCheckerBehaviour();
         var seen = _game.Add(checker, new HitArea()).SceneObject.Size(100, 100);
+        var camera = new WorldCamera();
         Assert.True(checker.IsVisible);
         seen.Box.Position = new Vector2(2000, 0);
         Assert.False(checker.IsVisible);
         seen.Box.Position = new Vector2(400, 0);
         Assert.True(checker.IsVisible);
+        Scenes.Keep(new SceneObject("world", camera) { seen });
+        seen.Box.WorldPosition = new Vector2(400, 400);
+        Assert.True(checker.IsVisible);
+        camera.IsEnabled = false;
+        Assert.False(checker.IsVisible);
+        camera.IsEnabled = true;
         seen.SetActive(false);
         Assert.False(checker.IsVisible);
     }

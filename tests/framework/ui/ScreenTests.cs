@@ -77,6 +77,38 @@ public sealed class ScreenTests : IDisposable
         late.SetResult(7);
         _game.Wait(0.5);
         Assert.Equal((1, "2"), (news._canvasGroup.Alpha, news._countText.Text));
+        news.Number = 0;
+        news.RefreshManually();
+        _game.Wait(0.5);
+
+        // News that come faster than the answers to them.
+        var answers = new Queue<TaskCompletionSource<int>>();
+        for (var i = 0; i < 4; i++)
+        {
+            answers.Enqueue(news.Late = new TaskCompletionSource<int>());
+            news.RefreshManually();
+            _game.Wait(0.3);
+            if (i > 0)
+                answers.Dequeue().SetResult(5);
+        }
+
+        var (alpha, text) = (news._canvasGroup.Alpha, news._countText.Text);
+        answers.Dequeue().SetResult(5);
+        _game.Frame();
+        Assert.Equal((1, "5"), (alpha, text));
+    }
+
+    [Fact]
+    public void ABadgeThatWasAwayBeforeTheGameStartedStillShowsItsNews()
+    {
+        var news = new News { Number = 1 };
+        _game.Add(news, news._canvasGroup, news._check!, news._countText!);
+        _game.Wait(0.2);
+        news.SceneObject.SetActive(false);
+        news.SceneObject.SetActive(true);
+        news.IsStarted = true;
+        _game.Wait(0.5);
+        Assert.Equal(1, news._canvasGroup.Alpha);
     }
 
     private Place Add(Kind kind, params List<IEnumerator> toLoad)

@@ -109,7 +109,7 @@ public sealed class BigBangScreenTests
         game.Model.Inventory.AddItem(Potion, 3, 0);
         game.Show(PopAbleType.BigBang);
         Assert.Equal((false, false), (game.IsEnabled("Big Bang/Start"), game.IsShown("Big Bang/Start Boosted")));
-        Assert.StartsWith(LevelBar.Exact(1000) + " ", game.Text("Big Bang/Promise"), StringComparison.Ordinal);
+        Assert.StartsWith("1\u00a0000 ", game.Text("Big Bang/Promise"), StringComparison.Ordinal);
     }
 
     [Fact]

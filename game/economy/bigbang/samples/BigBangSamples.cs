@@ -69,6 +69,15 @@ internal static class BigBangSamples
     [Sample("big bang landing", After = 8)]
     public static SceneObject Landing() => Moment(AgeType.Jura);
 
+    [Sample("big bang landing past the last level", After = 7.5)]
+    public static SceneObject LandingPastTheLastLevel() => AfterARun(AgeType.QuaternaryPleistocene, static () =>
+    {
+        GameManager.Player.AddExperience(1e12);
+        SampleRuns.LogIn();
+        GameManager.Backend.LoggedInUser!.Data.ExtraExperience = 1_150_000;
+        Begin();
+    });
+
     /// <summary>The run ends.</summary>
     public static void Begin()
     {

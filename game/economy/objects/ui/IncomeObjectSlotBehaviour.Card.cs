@@ -14,7 +14,7 @@ public sealed partial class IncomeObjectSlotBehaviour
 
     private static readonly TextStyle Name = Look.Heading with { Size = 21, SmallestSize = 13 };
     private static readonly TextStyle Gain = Look.Body with { Size = 20, Color = Look.Gold, Wraps = false };
-    private static readonly TextStyle Detail = Look.Small with { Size = 16, Wraps = false, SmallestSize = 0 };
+    private static readonly TextStyle Detail = Look.Small with { Size = 18, Wraps = false, SmallestSize = 0 };
     private static readonly TextStyle Description = Look.Body with { Size = 15, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 11 };
 
     private readonly SceneObject _being;
@@ -54,7 +54,7 @@ public sealed partial class IncomeObjectSlotBehaviour
                 new SceneObject("Cycle Time", _timeToGetLabel).Size(0, 24),
             }.Size(0, 26).At(Anchor.TopLeft, 0, -30),
             new SceneObject("Faster", _timeModifier).Size(70, 24).At(Anchor.TopRight, 0, -32),
-            new SceneObject("Cycle", new Bar(Look.GreenBar), _progressBar).FillTop(14, 62),
+            new SceneObject("Cycle", new Bar(Look.GreenBar), _progressBar).FillTop(14, 60),
             Look.FloatingText("Gain", Look.Floating with { Size = 17, Outline = 4, Shadow = 0, Align = TextAlign.Right }, out _textAnimation).Size(200, 26).At(Anchor.TopRight, 0, -50),
             Look.FloatingText("Watts", Look.Floating with { Size = 15, Outline = 4, Shadow = 0, Align = TextAlign.Right }, out _wattsAnimation).Size(200, 26).At(Anchor.TopRight, 0, -30),
         };
@@ -63,7 +63,7 @@ public sealed partial class IncomeObjectSlotBehaviour
             new SceneObject("To Next", new Bar(Look.VioletBar), _progressBarToNextObject).Fill(),
             new SceneObject("Next", _textTillNextCreation).Fill(4, 0, 4, 0),
             Look.FloatingText("Created", Look.Floating with { Size = 17, Outline = 4, Shadow = 0 }, out _objectCreatedAnimation).Fill(0, -6, 0, -6),
-        }.FillTop(18, 80).Hidden();
+        }.FillTop(22, 78).Hidden();
         _about = new SceneObject("About")
         {
             new SceneObject("Name", _nameLabel).FillTop(28, 4),

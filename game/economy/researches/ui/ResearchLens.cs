@@ -17,7 +17,7 @@ internal sealed class ResearchLens : Component
 
     private readonly Label _name = new("", Title);
     private readonly Label _description = new("", About);
-    private readonly Label _leads = new("", Look.Small with { Size = 16, SmallestSize = 10 });
+    private readonly Label _leads = new("", Look.Small with { Size = 18, SmallestSize = 10 });
     private readonly Label _gain = new("", Look.BadgeText with { Size = 18, SmallestSize = 11 });
     private readonly SceneObject _gainPill;
     private readonly Drawing _ring;

@@ -11,7 +11,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     private const string TAG_MOD_FORMAT = "+{0} {1}";
 
     private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12, MaxLines = 2 };
-    private static readonly TextStyle Detail = Look.Small with { Size = 16, SmallestSize = 0, Wraps = false };
+    private static readonly TextStyle Detail = Look.Small with { Size = 18, SmallestSize = 0, Wraps = false };
 
     internal readonly ButtonLoader _buttonInvent;
     internal readonly ButtonLoader _buttonSkipForTicket;
@@ -19,7 +19,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     internal readonly Label _descriptionLabel = new("", Description);
     internal readonly Label _timeLabel = new("", Detail with { Color = SKColors.White }) { FitsWidth = true };
     internal readonly Label _familyModLabel = new("", Detail with { Color = Look.Good }) { FitsWidth = true };
-    internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 16, SmallestSize = 10 });
+    internal readonly Label _unlocksLabel = new("", Look.Small with { Size = 18, SmallestSize = 10 });
     internal readonly BeingWindow _preview = new();
     internal readonly FamilyIconBehaviour _familyIcon = new();
 
@@ -49,10 +49,10 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
                 new SceneObject("Details", new Row { Spacing = 10, CrossAlign = Align.Stretch })
                 {
                     new SceneObject("Clock") { Look.Icon("clock", 20).At(Anchor.Left) }.Size(16, 0),
-                    new SceneObject("Time Left", slot._timeLabel).Size(0, 22),
-                    new SceneObject("Multiplier", slot._familyModLabel).Size(0, 22),
+                    new SceneObject("Time Left", slot._timeLabel).Size(0, 24),
+                    new SceneObject("Multiplier", slot._familyModLabel).Size(0, 24),
                     new SceneObject("Unlocks", slot._unlocksLabel, new LayoutElement { Flexible = 1 }),
-                }.FillBottom(22, 8),
+                }.FillBottom(24, 7),
             }.Fill(120, 0, 158, 0),
             new SceneObject("Invent", slot._buttonInvent).Size(140, 82).At(Anchor.Right, -8),
             new SceneObject("Use Ticket", slot._buttonSkipForTicket).Size(140, 82).At(Anchor.Right, -8),

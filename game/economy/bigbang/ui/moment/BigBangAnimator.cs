@@ -102,10 +102,15 @@ public sealed class BigBangAnimator : Component
         _hasEnded = true;
         AudioManagerBehaviour.BringMusicBack((float)(Playing - White));
         var (experience, bangs) = (GameManager.Player.Experience, GameManager.Player.NumberOfDoneBigBangs);
+        var extra = LevelGain.OfExtra(GameManager.Backend.LoggedInUser?.ExtraExperience ?? 0, GameManager.Player.GetExtraExpToAddAfterBigBang());
         GameManager.Player.MakeBigBang();
         var player = GameManager.Player;
         if (player.NumberOfDoneBigBangs > bangs)
-            _landing = RunLanding.Begin(LevelGain.Of(experience, player.Experience - experience), player.NumberOfDoneBigBangs, _youngWorld ??= PhotographYoungWorld());
+        {
+            var gain = LevelGain.Of(experience, player.Experience - experience);
+            _landing = RunLanding.Begin(gain.IsTop ? extra : gain, player.NumberOfDoneBigBangs, _youngWorld ??= PhotographYoungWorld());
+        }
+
         // Whatever kept the run from ending, the bars have to come back.
         if (!_isDone)
             EventManager.OnBigBangDone.Invoke();

@@ -45,7 +45,8 @@ internal sealed class RunLanding : Component
         (_gain, _bangs) = (gain, bangs);
         _world = new YoungWorld { Sea = WorldPlace.In(Screen.Size, Screen.FreeWidth).Down(WorldPlace.SeaLine) };
         _ = ShowAsync(photo);
-        if (!gain.IsNewLevel)
+        // Extra levels open nothing.
+        if (!gain.IsNewLevel || gain.IsExtra)
             return;
         TopBarAvatar.HoldLevel(gain.Level);
         _newLevel = new NewLevel(gain.Next, LevelPlace.Opened(gain.Level, gain.Next));
@@ -99,7 +100,7 @@ internal sealed class RunLanding : Component
     /// <summary>The level's bar stands where things hang over the world, or is about to.</summary>
     public bool HasBar => _since < BarIsGone;
 
-    private float BarIsGone => _gain.IsNewLevel ? LevelComes + 0.05f : BarGoes;
+    private float BarIsGone => _newLevel != null ? LevelComes + 0.05f : BarGoes;
 
     protected override void OnCreate()
     {
