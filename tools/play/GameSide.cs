@@ -168,6 +168,7 @@ internal sealed class Game
 
     private void Show(Sample sample)
     {
+        LiveSample.Server = _options.Server;
         sample.Show();
         if (_arguments.RoomAtTheTop > 0 && RootCanvasBehaviour.Instance != null)
             GameMaster.Settings.TopBarPosition = -_arguments.RoomAtTheTop;
