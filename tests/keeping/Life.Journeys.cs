@@ -82,7 +82,15 @@ internal sealed partial class Life
     }
 
     /// <summary>As that of a friend's computer, whose address changes by itself.</summary>
-    private void MoveServer() => Restart(_chance.Next(2) == 0, _ => _place!.Line?.Move());
+    private void MoveServer()
+    {
+        if (!GameManager.Backend.IsLoggedIn)
+            return;
+        var account = OpenCalls.Account;
+        Restart(_chance.Next(2) == 0, _ => _place!.Line?.Move());
+        if (GameManager.Backend.IsLoggedIn && OpenCalls.Account != account)
+            throw new Difference("The server has moved, and takes him for somebody else.");
+    }
 
     private void WishInEvent()
     {

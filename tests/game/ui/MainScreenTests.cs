@@ -105,6 +105,41 @@ public sealed class MainScreenTests
         Assert.Equal(1, GameManager.Pocket.Jules.Amount);
     }
 
+    /// <summary>The next question comes while Enter is still held down, and the keyboard repeats it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OneEnterGivesOneAnswer(bool isPlayedByKeys)
+    {
+        using var game = new MainScreen();
+        var answers = 0;
+        Ask();
+        game.Wait(0.6);
+        if (isPlayedByKeys)
+            Press(Key.Down);
+        Assert.Equal((isPlayedByKeys, 0), (PadFocus.Chosen != null, answers));
+        Press(Key.Enter);
+        Assert.Equal((1, true), (answers, game.IsShown("Question")));
+
+        void Ask() => GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(_ =>
+        {
+            answers++;
+            RoutineInvoker.RunAfterSeconds(0.3, Ask);
+        }, "CONFIRM_QUIT") { YesButtonColor = ButtonColor.Green });
+
+        void Press(Key key)
+        {
+            for (var repeats = 0; repeats < 10; repeats++)
+            {
+                Input.ReportKey(key, true);
+                game.Wait(0.1);
+            }
+
+            Input.ReportKey(key, false);
+            game.Wait(0.6);
+        }
+    }
+
     [Fact]
     public void TheBackKeyGoesBackStepByStepAndEnterStays()
     {
@@ -141,7 +176,7 @@ public sealed class MainScreenTests
     [Theory]
     [InlineData(0, "0")]
     [InlineData(999, "999")]
-    [InlineData(1e6, "1m")]
+    [InlineData(1e6, "1\u200Am")]
     [InlineData(1e153, "1.0e153")]
     public void BalancesCountToTheirAmount(double amount, string text)
     {

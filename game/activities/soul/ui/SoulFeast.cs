@@ -89,7 +89,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
         return new SceneObject("Feast", this, new HitArea(), new Button(Skip) { PressedScale = 1 })
         {
             new SceneObject("Flash", _struck, new Panel(new PanelStyle { Fill = Flash.WithAlpha(0x78), Corners = 18, Border = Flash, BorderWidth = 3 }) { CatchesPointer = false }).Size(216, 92).At(Anchor.Center),
-            new SceneObject("Landing", _landing).Size(200, 200).At(Anchor.Center),
+            new SceneObject("Stars", _landing).Size(200, 200).At(Anchor.Center),
             _stage.At(Anchor.Center),
             new SceneObject("Gain", _gain).Size(680, 190).At(Anchor.Center),
         }.Fill().Hidden();

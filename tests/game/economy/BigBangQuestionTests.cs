@@ -1,6 +1,6 @@
 namespace Tarvello.Tests;
 
-public sealed class BigBangScreenTests
+public sealed class BigBangQuestionTests
 {
     private const int NextEon = 2;
 
