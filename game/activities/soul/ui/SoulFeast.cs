@@ -9,7 +9,7 @@ namespace Tarvello;
 /// White is only a moment of it, and there is only one.
 /// </summary>
 /// <param name="middle">Of the stone, below the sky's upper edge.</param>
-internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTable table, CanvasGroup sheet, float middle) : Component
+internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulPlace place, SoulEnhanceStatisticTable table, CanvasGroup sheet, float middle) : Component
 {
     /// <summary>Nobody sees the page change behind so much light.</summary>
     private const double InWhite = 0.42;
@@ -34,7 +34,8 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     private static readonly AnimationCurve Light = Curves.Keys((0.39f, 0), (0.44f, 1), (1.1f, 1), (1.28f, 0.5f), (1.5f, 0.14f), (1.78f, 0));
     private static readonly AnimationCurve Heat = Curves.Keys((0, 0.3f), (0.3f, 0.25f), (0.4f, 1), (0.47f, 1), (0.54f, 0.4f), (0.9f, 0.06f), (1.3f, 0));
     private static readonly AnimationCurve Cuts = Curves.Keys((0.08f, 0), (0.34f, 1), (0.55f, 1), (0.95f, 0.4f), (1.3f, 0));
-    private static readonly AnimationCurve Size = Curves.Keys((0.39f, 1), (0.46f, 1.18f), (1.05f, 1));
+    /// <summary>Any larger, and the stone would be painted anew, with twice as many pixels.</summary>
+    private static readonly AnimationCurve Size = Curves.Keys((0.39f, 1), (0.46f, 1.14f), (1.05f, 1));
     private static readonly AnimationCurve Struck = Curves.Keys((1.42f, 0), (1.45f, 1), (1.52f, 0.9f), (1.78f, 0));
 
     private readonly SoulLight _light = new(middle) { CatchesPointer = false };
@@ -108,6 +109,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
         (_gain.Text, _effect.Text) = (effects.GetFormattedValueOfEffectId(kind, 1), GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(kind));
         _ring.Begin(chance, turn, bowls);
         sheet.IsInteractable = false;
+        place.HoldsBreath = true;
         SceneObject.Activate();
         _behind.Activate();
         _beside.SceneObject.SetActive(RootCanvasBehaviour.IsColumn);
@@ -158,6 +160,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     {
         Show((float)End);
         (sheet.Alpha, sheet.IsInteractable) = (1, true);
+        place.HoldsBreath = false;
         _behind.Deactivate();
         _beside.SceneObject.Deactivate();
         SceneObject.Deactivate();
