@@ -26,6 +26,9 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulPlace place, SoulEn
     private const float TypeInTable = 25;
     private const int Stars = 44;
 
+    /// <summary>Each shade of the stone's heat is painted; more of them nobody could tell apart.</summary>
+    private const int ShadesPerSecond = 24;
+
     private static readonly SKColor Flash = SKColor.Parse("#FFF4BE");
 
     private static readonly AnimationCurve Dusk = Curves.Keys((0, 0), (0.25f, 1), (1.1f, 1), (1.7f, 0));
@@ -172,7 +175,8 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulPlace place, SoulEn
         foreach (var one in _hands)
             one.Alpha = Hands(age);
         _level.Alpha = age < Landing ? Hands(age) : Math.Min(1, (age - (float)Landing) * 12);
-        (soul.Heat, soul.Cuts, soul.Halo, soul.Box.Scale) = (Heat(age), Cuts(age), 1 - Light(age), new Vector2(Size(age)));
+        var shade = MathF.Floor(age * ShadesPerSecond) / ShadesPerSecond;
+        (soul.Heat, soul.Cuts, soul.Halo, soul.Box.Scale) = (Heat(shade), Cuts(shade), 1 - Light(age), new Vector2(Size(age)));
         _light.Strength = Light(age);
         _ring.Age = age;
 

@@ -48,16 +48,19 @@ internal sealed class SoulPlace : Component
         {
             new SceneObject("Shine", _strength) { new SceneObject("Light", _light, _breath).Size(Reach * 2, Reach * 2).At(Anchor.Top, 0, Reach - _middle) }.Fill(),
         };
-        foreach (var (picture, width, x, y, _) in _hasClouds ? Clouds : [])
+        if (!_hasClouds)
+            return night;
+        // They change together, and seldom, while much moves before them.
+        var clouds = new SceneObject("Clouds", new Layer()).Fill();
+        foreach (var (picture, width, x, y, _) in Clouds)
         {
             _clouds.Add(new Picture($"things/sky/cloud-{picture}") { CatchesPointer = false });
-            night.Add(new SceneObject("Cloud", _clouds[^1]).Size(width, width * 0.6f).At(Anchor.Top, x, (width * 0.3f) - _middle - y));
+            clouds.Add(new SceneObject("Cloud", _clouds[^1]).Size(width, width * 0.6f).At(Anchor.Top, x, (width * 0.3f) - _middle - y));
         }
 
-        if (_hasClouds)
-            night.Add(new SceneObject("Below", new Panel(new PanelStyle { Fill = Dusk.WithAlpha(0), FillBottom = Dusk }) { CatchesPointer = false }).FillTop(130, _middle + CloudsAbove - 130));
-        if (_hasClouds)
-            night.Add(new SceneObject("Ground", new Panel(Dusk) { CatchesPointer = false }).Fill(0, _middle + CloudsAbove - 1));
+        clouds.Add(new SceneObject("Below", new Panel(new PanelStyle { Fill = Dusk.WithAlpha(0), FillBottom = Dusk }) { CatchesPointer = false }).FillTop(130, _middle + CloudsAbove - 130));
+        night.Add(clouds);
+        night.Add(new SceneObject("Ground", new Panel(Dusk) { CatchesPointer = false }).Fill(0, _middle + CloudsAbove - 1));
         return night;
     }
 
