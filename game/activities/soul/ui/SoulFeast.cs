@@ -26,7 +26,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulPlace place, SoulEn
     private const float TypeInTable = 25;
     private const int Stars = 44;
 
-    /// <summary>Each shade of the stone's heat is painted; more of them nobody could tell apart.</summary>
+    /// <summary>Each shade of the stone's heat is painted, and the whole world with each of the dusk beside it; more of them nobody could tell apart.</summary>
     private const int ShadesPerSecond = 24;
 
     private static readonly SKColor Flash = SKColor.Parse("#FFF4BE");
@@ -171,11 +171,11 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulPlace place, SoulEn
 
     private void Show(float age)
     {
-        (_dusk.Alpha, _beside.Alpha, sheet.Alpha, _struck.Alpha) = (Dusk(age), Dusk(age), Sheet(age), Struck(age));
+        var shade = MathF.Floor(age * ShadesPerSecond) / ShadesPerSecond;
+        (_dusk.Alpha, _beside.Alpha, sheet.Alpha, _struck.Alpha) = (Dusk(age), Dusk(shade), Sheet(age), Struck(age));
         foreach (var one in _hands)
             one.Alpha = Hands(age);
         _level.Alpha = age < Landing ? Hands(age) : Math.Min(1, (age - (float)Landing) * 12);
-        var shade = MathF.Floor(age * ShadesPerSecond) / ShadesPerSecond;
         (soul.Heat, soul.Cuts, soul.Halo, soul.Box.Scale) = (Heat(shade), Cuts(shade), 1 - Light(age), new Vector2(Size(age)));
         _light.Strength = Light(age);
         _ring.Age = age;

@@ -29,6 +29,7 @@ internal sealed class SoulStone : Graphic
     private readonly Vector3[] _corners = new Vector3[(Rings.Length * Sides) + 2];
     private readonly SKPoint[] _points = new SKPoint[Facets.Length * 3];
     private readonly SKColor[] _colors = new SKColor[Facets.Length * 3];
+    private readonly HashSet<(int, int)> _edges = [];
     private readonly SKPaint _skin = new() { Color = SKColors.White };
     private Liveliness _turning = new(PicturesPerSecond);
     private double _turned;
@@ -115,6 +116,7 @@ internal sealed class SoulStone : Graphic
     private void DrawFacets(Painter painter, SKRect bounds)
     {
         using var edges = new SKPathBuilder();
+        _edges.Clear();
         var count = 0;
         for (var i = 0; i < Facets.Length; i++)
         {
@@ -122,7 +124,9 @@ internal sealed class SoulStone : Graphic
             var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
             if (normal.Z <= 0.01f)
                 continue;
-            edges.AddPoly([new(a.X, a.Y), new(b.X, b.Y), new(c.X, c.Y)], true);
+            AddEdge(Facets[i].A, Facets[i].B);
+            AddEdge(Facets[i].B, Facets[i].C);
+            AddEdge(Facets[i].C, Facets[i].A);
             var corners = (ReadOnlySpan<Vector3>)[a, b, c];
             for (var corner = 0; corner < 3; corner++)
             {
@@ -139,6 +143,15 @@ internal sealed class SoulStone : Graphic
             return;
         painter.Path(lines, SKColors.White.WithAlpha((byte)(70 * _cuts)), 7);
         painter.Path(lines, SKColors.White.WithAlpha((byte)(240 * _cuts)), 2.4f);
+
+        // Two facets share it.
+        void AddEdge(int from, int to)
+        {
+            if (!_edges.Add((Math.Min(from, to), Math.Max(from, to))))
+                return;
+            edges.MoveTo(_corners[from].X, _corners[from].Y);
+            edges.LineTo(_corners[to].X, _corners[to].Y);
+        }
     }
 
     /// <summary>Light that is added to the facets, so that their cuts stay visible in it.</summary>
