@@ -72,7 +72,7 @@ internal sealed class NewsPlace : Component
 
     private void Draw(Painter painter, SKRect bounds)
     {
-        var key = (nameof(NewsPlace), _isWide);
+        var key = (nameof(NewsPlace), _isWide, _pageWidth);
         if (painter.Again(key, bounds) || PictureStore.Current.Get(Beach, HeightOfBeach * 1.5f * painter.Scale, out var isFitting) is not { } beach)
             return;
         painter.Cached(isFitting ? key : (key, beach.UniqueId), bounds, (canvas, size) =>
@@ -84,18 +84,29 @@ internal sealed class NewsPlace : Component
         });
     }
 
-    private static void DrawWhole(SKCanvas canvas, SKSize size, SKImage beach)
+    private void DrawWhole(SKCanvas canvas, SKSize size, SKImage beach)
     {
         var scale = size.Height / HeightOfBeach;
         for (var side = -1; side <= 1; side += 2)
         {
-            // Beyond its edge the outermost column goes on: there is one letter box only.
+            // Beyond its edges the outermost columns go on: there is one letter box only, and no second moon looks out between the cards.
+            var pageEdge = (int)(((Width / 2) + (side * ((_pageWidth / 2) - Apart) / scale)) * beach.Width / Width);
+            using var half = beach.Subset(side < 0 ? new SKRectI(0, 0, pageEdge, beach.Height) : new SKRectI(pageEdge, 0, beach.Width, beach.Height));
             var matrix = SKMatrix.CreateScale(scale * Width / beach.Width, scale * HeightOfBeach / beach.Height)
-                .PostConcat(SKMatrix.CreateTranslation((size.Width / 2) - (Width * scale / 2) + (side * Apart), 0));
-            using var sea = beach.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling.Smooth, matrix);
+                .PostConcat(SKMatrix.CreateTranslation((size.Width / 2) - (Width * scale / 2) + (side * Apart), 0))
+                .PreConcat(SKMatrix.CreateTranslation(side < 0 ? 0 : pageEdge, 0));
+            using var sea = half.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling.Smooth, matrix);
             using var paint = new SKPaint { Shader = sea };
             canvas.DrawRect(SKRect.Create(side < 0 ? 0 : size.Width / 2, 0, size.Width / 2, size.Height), paint);
         }
+
+        // Below the page their sand runs together.
+        using var soft = SKImageFilter.CreateBlur(50, 9);
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create((size.Width - _pageWidth) / 2, 0, _pageWidth, size.Height));
+        canvas.SaveLayer(new SKCanvasSaveLayerRec { Backdrop = soft });
+        canvas.Restore();
+        canvas.Restore();
     }
 
     private static void DrawStrip(SKCanvas canvas, SKSize size, SKImage beach)

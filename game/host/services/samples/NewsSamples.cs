@@ -88,8 +88,8 @@ internal static class NewsSamples
         var picture = new Picture { CatchesPointer = false };
         var shown = new SceneObject("Shown", picture);
         var loader = new ImageAssetLoaderBehaviour(picture);
-        // The land lies below, so the sky is cut.
-        loader.OnLoaded += image => shown.Size(Math.Max(width, height * image.Width / image.Height), Math.Max(height, width * image.Height / image.Width)).At(Anchor.Bottom);
+        // The land lies below, so the sky is cut. Its last row of pixels would be seen below what it melts into.
+        loader.OnLoaded += image => shown.Size(Math.Max(width, height * image.Width / image.Height), Math.Max(height, width * image.Height / image.Width)).At(Anchor.Bottom, 0, 2);
         var countdown = new StartFinishTimerBehaviour { _finishTimer = left };
         parts = new SceneObject("Head")
         {
