@@ -19,6 +19,9 @@ internal sealed class NewsPlace : Component
     private const float Width = 800;
     private const float HeightOfBeach = 900;
 
+    /// <summary>Of its height: below it there is nothing but sand.</summary>
+    private const float Sand = 0.785f;
+
     /// <summary>What a strip shows of it, from its upper edge.</summary>
     private const float TopOfStrip = 474;
     private const float ScaleOfStrip = 0.9f;
@@ -100,13 +103,20 @@ internal sealed class NewsPlace : Component
             canvas.DrawRect(SKRect.Create(side < 0 ? 0 : size.Width / 2, 0, size.Width / 2, size.Height), paint);
         }
 
-        // Below the page their sand runs together.
-        using var soft = SKImageFilter.CreateBlur(50, 9);
-        canvas.Save();
-        canvas.ClipRect(SKRect.Create((size.Width - _pageWidth) / 2, 0, _pageWidth, size.Height));
-        canvas.SaveLayer(new SKCanvasSaveLayerRec { Backdrop = soft });
-        canvas.Restore();
-        canvas.Restore();
+        // Below the page their sand runs together, and pebbles at the edges leave no lines.
+        var beside = (size.Width / 2) - (Width * scale / 2) - Apart;
+        Soften(SKRect.Create((size.Width - _pageWidth) / 2, 0, _pageWidth, size.Height), 50);
+        Soften(SKRect.Create(0, Sand * size.Height, beside, size.Height), 0);
+        Soften(SKRect.Create(size.Width - beside, Sand * size.Height, beside, size.Height), 0);
+
+        void Soften(SKRect place, float aside)
+        {
+            using var blur = SKImageFilter.CreateBlur(aside, 9);
+            var restore = canvas.Save();
+            canvas.ClipRect(place);
+            canvas.SaveLayer(new SKCanvasSaveLayerRec { Backdrop = blur });
+            canvas.RestoreToCount(restore);
+        }
     }
 
     private static void DrawStrip(SKCanvas canvas, SKSize size, SKImage beach)
