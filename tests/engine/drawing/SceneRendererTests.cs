@@ -219,6 +219,32 @@ public sealed class SceneRendererTests : IDisposable
     }
 
     [Fact]
+    public void WhatLiesBehindAPageIsNotDrawnWhenAllOfThePageChanges()
+    {
+        var draws = 0;
+        var veil = new CanvasGroup { Alpha = 0.2f };
+        Scenes.Root.Add(new SceneObject("world", new Drawing((painter, bounds) =>
+        {
+            draws++;
+            painter.Fill(bounds, Red);
+        })).Fill());
+        var page = new SceneObject("page", new Panel(Green)).Fill();
+        Scenes.Root.Add(page);
+        Scenes.Root.Add(new SceneObject("veil", veil, new Panel(Blue)).Fill());
+        At(0, 0);
+        var before = draws;
+
+        veil.Alpha = 0.5f;
+        Assert.InRange(At(0, 0).Blue, 120, 135);
+        Assert.Equal(before, draws);
+
+        // It shows at the edge as soon as the page leaves it.
+        veil.Alpha = 0;
+        page.Box.Position = new Vector2(2, 0);
+        Assert.Equal(Red, At(-360, 0));
+    }
+
+    [Fact]
     public void AnOffScreenViewIsDrawnOnlyWhileAPictureShowsIt()
     {
         var draws = 0;
