@@ -17,6 +17,7 @@ const string Usage = """
     Others can listen in on a plain http address: use it only on this machine or in a network that you trust.
     Behind a proxy, name the address that it calls from: then each player counts for himself.
     To ban a player, name the id that stands in his profile, while the server runs or not.
+    A message to a player appears on his desktop while his game is minimised.
     """;
 
 var ownData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);

@@ -115,10 +115,11 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
     {
         StripNumber = ++_hints;
         StripChanged.Invoke();
+        var isSeen = IsStripVisible;
         MainThread.Post(() =>
         {
             BannerLoaded?.Invoke();
-            if (IsStripVisible)
+            if (isSeen)
                 TellImpression(adUnitId, "strip");
         });
     }
@@ -127,6 +128,8 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
     {
         if (StripNumber == 0)
             StripNumber = ++_hints;
+        if (!IsStripVisible)
+            MainThread.Post(() => TellImpression(adUnitId, "strip"));
         SetStrip(true);
     }
 

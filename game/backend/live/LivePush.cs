@@ -8,6 +8,9 @@ internal sealed class LivePush : IPushService
     private const string TokenKey = "push_token";
     private const string LastKey = "push_last";
 
+    /// <summary>Among the notes on the desktop; the game's own begin at 0.</summary>
+    private const int NoteId = 7000;
+
     private ILiveReference? _messages;
     private string _userId = "";
 
@@ -51,6 +54,9 @@ internal sealed class LivePush : IPushService
         if (change.Snapshot is not { Exists: true } message || string.CompareOrdinal(message.Key, OrrisKit.PlayerData.LoadData(key)) <= 0)
             return;
         OrrisKit.PlayerData.SaveData(key, message.Key);
-        MessageReceived?.Invoke(new PushMessage(message.Read<string>() ?? ""));
+        var text = message.Read<string>() ?? "";
+        // Only who can't see the game gets a note on his desktop.
+        PlatformServices.Current.Notifications.Send(NoteId, new LocalNotification(nameof(Tarvello), text, Time.UtcNow, null, null), "");
+        MessageReceived?.Invoke(new PushMessage(text));
     }
 }

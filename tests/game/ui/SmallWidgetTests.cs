@@ -119,6 +119,25 @@ public sealed class SmallWidgetTests : IDisposable
         Assert.True(Vector3.Distance(Vector3.UnitZ, camera.Forward) < 0.001f, $"{camera.Forward}");
     }
 
+    [Fact]
+    public void AMarkStaysOverWhatMovesInTheWorld()
+    {
+        var (camera, creature) = (new WorldCamera(), new SceneObject("Creature").Size(20, 20).At(Anchor.Center, 30, 40));
+        var mark = new SceneObject("Mark", new UIWorldPositionFollowableBehaviour(creature, camera)).Size(10, 10).At(Anchor.Center);
+        _game.Find("Interface").Add(new SceneObject("Land", camera) { creature }.Fill());
+        _game.Find("Interface").Add(new SceneObject("Marks") { mark }.Fill(10, 100, 50, 20));
+        foreach (var zoom in new[] { 1, 2.5f })
+        {
+            camera.Zoom = zoom;
+            creature.Box.Position += new Vector2(12, -7);
+            _game.Wait(0.1);
+            Assert.True(Vector2.Distance(creature.Box.WorldCenter, mark.Box.WorldCenter) < 0.01f, $"{creature.Box.WorldCenter} {mark.Box.WorldCenter}");
+        }
+
+        creature.Destroy();
+        _game.Wait(0.1);
+    }
+
     /// <summary>Above everything else on the screen.</summary>
     private void Over(SceneObject thing)
     {
