@@ -142,7 +142,8 @@ public sealed class PlayerStatistics
             var size = Math.Abs(difference);
             if (size < Nothing)
                 return EQUALS;
-            var number = formatCurrency ? StringFormat.FormatCurrency(size) : StringFormat.Grouped(Math.Round(size));
+            // It stands on a leaf, which has no room for more digits.
+            var number = formatCurrency || size >= 1e6 ? StringFormat.FormatCurrency(size) : StringFormat.Grouped(Math.Round(size));
             return difference > 0
                 ? string.Format(CultureInfo.InvariantCulture, BIGGER_FORMAT, biggerCol, number)
                 : string.Format(CultureInfo.InvariantCulture, SMALLER_FORMAT, smallerCol, number);
