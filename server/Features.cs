@@ -17,6 +17,9 @@ internal static class Features
         [
             new ServerProof(),
             new Accounts(),
+            new SignIns(content),
+            new KitApi(content),
+            new PushMessages(),
             new Bans(),
             new Profiles(items),
             new CloudSaves(new SavedItems(content)),

@@ -153,6 +153,7 @@ public sealed class GameServer : IAsyncDisposable
         app.Map("/health", http => http.Response.WriteAsync(database.Read(store => store.Value<string>("select 'ok'"))!));
         app.MapLive();
         app.MapPages(content.Folder);
+        app.Map(MailPages.Prefix + "/{code}", new MailPages(api, content.Folder).ShowAsync);
         return app;
     }
 

@@ -13,9 +13,11 @@ const string Usage = """
            server --urls https://0.0.0.0:5001 --certificate CERTIFICATE.pem --key KEY.pem
            server --proxy 127.0.0.1
            server [--data FOLDER] --ban PLAYER, or --unban PLAYER
+           server [--data FOLDER] --message PLAYER TEXT
     Others can listen in on a plain http address: use it only on this machine or in a network that you trust.
     Behind a proxy, name the address that it calls from: then each player counts for himself.
     To ban a player, name the id that stands in his profile, while the server runs or not.
+    A message to a player appears on his desktop while his game is minimised.
     """;
 
 var ownData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -26,7 +28,7 @@ var options = new ServerOptions
     Log = static line => Console.Error.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}"),
 };
 string? certificate = null, key = null;
-(string Player, bool IsBanned)? ban = null;
+Func<string>? order = null;
 var arguments = new Queue<string>(args);
 while (arguments.TryDequeue(out var name))
 {
@@ -44,7 +46,8 @@ while (arguments.TryDequeue(out var name))
         case "--content" when Directory.Exists(Path.Combine(value, "data")): options = options with { ContentFolder = value }; break;
         case "--certificate": certificate = value; break;
         case "--key": key = value; break;
-        case "--ban" or "--unban": ban = (value, name == "--ban"); break;
+        case "--ban" or "--unban": order = () => Bans.Set(options.DataFolder, value, name == "--ban"); break;
+        case "--message" when arguments.TryDequeue(out var text): order = () => PushMessages.Send(options.DataFolder, value, text); break;
         case "--proxy" when IPAddress.TryParse(value, out var proxy): options = options with { Proxy = proxy }; break;
         case "--time" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time):
             options = options with { Clock = new ShiftedClock(time) };
@@ -53,11 +56,11 @@ while (arguments.TryDequeue(out var name))
     }
 }
 
-if (ban is var (player, isBanned))
+if (order != null)
 {
     try
     {
-        Console.WriteLine(Bans.Set(options.DataFolder, player, isBanned));
+        Console.WriteLine(order());
         return 0;
     }
     catch (Exception error) when (error is IOException or SqliteException)

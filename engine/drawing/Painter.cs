@@ -124,6 +124,12 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         var width = Pixels(place.Width);
         var height = Pixels(place.Height);
         PreparePicture(style.Tint);
+        if (style is { KeepsPixels: true, IsGrey: false } && width >= 2 * picture.Width && height >= 2 * picture.Height)
+        {
+            canvas.DrawImage(picture, place, Sampling.Exact, _picture);
+            return;
+        }
+
         if (!style.IsGrey && (picture.IsTextureBacked || (width >= picture.Width && height >= picture.Height && cache.Context != null)))
         {
             canvas.DrawImage(picture, place, Sampling.Smooth, _picture);

@@ -16,6 +16,9 @@ public sealed record PictureStyle
     /// <summary>Off: the picture is stretched to the rectangle.</summary>
     public bool KeepsAspect { get; init; } = true;
 
+    /// <summary>Shown twice as large or more, each of its pixels stays a square. Below that they could not all be alike, and it is smoothed.</summary>
+    public bool KeepsPixels { get; init; }
+
     /// <summary>Widths of the picture's rims (in its own pixels) that keep their size while the middle is stretched.</summary>
     public SKRectI? Slices { get; init; }
 }

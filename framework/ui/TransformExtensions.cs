@@ -37,8 +37,9 @@ public static class TransformExtensions
     public static float GetUIHeight(this SceneObject transform) => transform.Box.Size.Y;
 
     /// <summary>Places a rectangle, anchored to the middle of a canvas, over a point of the world.</summary>
-    public static void SetCanvasPosition(this Box rectangle, Vector2 worldPosition, Box canvas) =>
-        rectangle.Position = (worldPosition / Screen.Size * canvas.ActualSize) - (canvas.ActualSize / 2);
+    /// <param name="camera">The one that looks at the point; none when it lies on the screen.</param>
+    public static void SetCanvasPosition(this Box rectangle, Vector2 worldPosition, Box canvas, WorldCamera? camera = null) =>
+        rectangle.Position = ((camera?.ToPicture(worldPosition) ?? worldPosition) / Screen.Size * canvas.ActualSize) - (canvas.ActualSize / 2);
 
     /// <summary>Makes everything from here on down so opaque. With the flag, what can't be seen any more lets the pointer through.</summary>
     public static void SetAlphaRecursive(this SceneObject transform, float alpha, bool withDisablicRaycast)

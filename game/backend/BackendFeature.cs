@@ -8,6 +8,8 @@ internal sealed class BackendFeature : Feature
     public override void Tick(double now)
     {
         GameManager.Backend.OpenCalls.Update(now);
-        _records.Follow(GameManager.Backend.LoggedInUser?.UserId ?? "");
+        var userId = GameManager.Backend.LoggedInUser?.UserId ?? "";
+        _records.Follow(userId);
+        (PlatformServices.Current.Push as LivePush)?.Follow(userId);
     }
 }

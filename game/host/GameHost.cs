@@ -30,7 +30,15 @@ public static class GameHost
         TextIcons.Install();
         BeginsAnew = false;
         NamedServer = options.Server;
-        PlatformServices.Current = new PlatformServices { Server = NamedServer == null ? _server = new OwnServer() : new VisitedServer(NamedServer), Application = ApplicationInfo.Identity, Connect = Connect };
+        PlatformServices.Current = new PlatformServices
+        {
+            Server = NamedServer == null ? _server = new OwnServer() : new VisitedServer(NamedServer),
+            Application = ApplicationInfo.Identity,
+            Connect = Connect,
+            Push = new LivePush(),
+            GameService = new OwnGameService(),
+            Credentials = SystemCredentials.Find(nameof(Tarvello)),
+        };
         StartScene.Create();
     }
 

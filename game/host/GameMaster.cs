@@ -82,7 +82,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
 
     protected override IJsonSerializer CreateSerializer() => new JsonSerializer();
 
-    protected override OrriskitConfig GetOrriskitConfig() => new();
+    protected override OrriskitConfig GetOrriskitConfig() => new KitConfig();
 
     protected override PrivacyConfig GetPrivacyConfig() => new VantorPrivacyConfig().GetConfig();
 

@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Diagnostics;
 using System.IO.Pipelines;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using TarvelLogic;
@@ -62,8 +63,22 @@ internal sealed class Api
         {
             EachMinute = eachMinute,
             LargestBody = largestBody,
-            Read = read,
+            Read = (fields, _) => read(fields),
         });
+
+    /// <summary>For what takes long on purpose, such as a look at a password: <paramref name="work"/> does it beside other calls. Open to everybody.</summary>
+    public void PostSlowly(string path, Func<Fields, Database, string> work, Func<Call, string, Reply> answer, int eachMinute = 20, int eachDay = 1000) =>
+        Add(new Route(HttpMethods.Post, Normalise(path), call => answer(call, (string)call.Fields.Read!), Access.Open)
+        {
+            EachMinute = eachMinute,
+            EachDay = eachDay,
+            IsSharedByNetwork = true,
+            Read = work,
+        });
+
+    /// <summary>A call of the kit's own, which reads no envelope of the game.</summary>
+    public void Bare(string method, string path, Func<Call, Reply> answer, Access access, int eachMinute = CallsEachMinute) =>
+        Add(new Route(method, Normalise(path), answer, access) { EachMinute = eachMinute, IsBare = true, IsSharedByNetwork = true });
 
     /// <summary>Says how one of the records that answers carry is read. A log-in carries them all.</summary>
     public void Fill(Carry record, Action<Call, RequestResponse> fill) => _records.Add((record, fill));
@@ -103,6 +118,9 @@ internal sealed class Api
 
     /// <summary>Does what is due by now, also when nobody calls.</summary>
     public Task RunRecurringAsync() => _recurring.RunAsync(store => Begin(store, Caller.Nobody, Fields.None, isWriting: true));
+
+    /// <summary>For the pages that change something: they have no caller that could show who he is.</summary>
+    public Task<T> ChangeAsync<T>(Func<Call, T> change) => _database.WriteAsync((store, _) => change(Begin(store, Caller.Nobody, Fields.None, isWriting: true)));
 
     public async Task HandleAsync(HttpContext http)
     {
@@ -156,7 +174,11 @@ internal sealed class Api
     private Packet Pack(Route? route, RequestResponse envelope, Caller caller)
     {
         var body = new Pipe(Pieces);
-        Json.Write(envelope, body.Writer);
+        if (route is { IsBare: true })
+            body.Writer.Write(Encoding.UTF8.GetBytes(envelope.RawData is { Length: > 0 } data ? data : envelope.Error ?? ""));
+        else
+            Json.Write(envelope, body.Writer);
+        body.Writer.Complete();
         body.Reader.TryRead(out var all);
         try
         {
@@ -210,8 +232,9 @@ internal sealed class Api
     {
         var user = caller.Device == "" ? null : _database.Read(store => Identity.UserOf(store, caller.Device));
         var isPlayer = user != null && user == caller.UserId;
-        var isTooOften = !_limits.Allows(route, user ?? caller.Address, Now());
-        if (isTooOften && !_repeats.Allows(route, user ?? caller.Address, Now()))
+        var who = route.IsSharedByNetwork ? caller.Address : user ?? caller.Address;
+        var isTooOften = !_limits.Allows(route, who, Now());
+        if (isTooOften && !_repeats.Allows(route, who, Now()))
             throw Refusal.TooOften();
         if (isTooOften || (route.IsForPlayers && !isPlayer))
         {
@@ -226,10 +249,10 @@ internal sealed class Api
             _ = _database.WriteAsync((store, _) => KeptReplies.Settle(store, caller));
     }
 
-    private static async Task<Fields> ReadAsync(Route route, HttpContext http)
+    private async Task<Fields> ReadAsync(Route route, HttpContext http)
     {
         var fields = await Fields.ReadAsync(http, route.LargestBody);
-        fields.Read = route.Read?.Invoke(fields);
+        fields.Read = route.Read?.Invoke(fields, _database);
         return fields;
     }
 

@@ -40,6 +40,9 @@ internal sealed record Caller
     /// <summary>The server's own address and port, as the call found them.</summary>
     public string ReachedAt { get; private init; } = "";
 
+    /// <summary>Where its pages can be opened, such as "http://127.0.0.1:5001". The address that the caller names himself doesn't count.</summary>
+    public string Site { get; private init; } = "";
+
     /// <summary>The caller's address, whole.</summary>
     public string ComesFrom { get; private init; } = "";
 
@@ -48,6 +51,7 @@ internal sealed record Caller
         var requestId = Header("requestId");
         if (requestId.Length > LongestRequestId)
             throw Refusal.BadInput($"The request id is longer than {LongestRequestId} characters.");
+        var reachedAt = Plain(http.Connection.LocalIpAddress) is { } own ? new IPEndPoint(own, http.Connection.LocalPort).ToString() : "";
         return new Caller
         {
             Device = Identity.KeyOf(Header("deviceId")),
@@ -60,7 +64,8 @@ internal sealed record Caller
                 : [],
             EventId = int.TryParse(Header("eventId"), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null,
             Address = Doorkeeper.NetworkOf(http.Connection.RemoteIpAddress),
-            ReachedAt = Plain(http.Connection.LocalIpAddress) is { } own ? new IPEndPoint(own, http.Connection.LocalPort).ToString() : "",
+            ReachedAt = reachedAt,
+            Site = $"{http.Request.Scheme}://{reachedAt}",
             ComesFrom = Plain(http.Connection.RemoteIpAddress)?.ToString() ?? "",
         };
 

@@ -135,9 +135,14 @@ internal sealed class Fields(Func<string, StringValues> find)
     /// <summary>A list repeats its name, which ends in "[]".</summary>
     public IReadOnlyList<string> Texts(string name, int most) => Values(name, most).Where(value => value is { Length: > 0 and <= 200 }).ToList()!;
 
-    private StringValues Values(string name, int most)
+    /// <summary>A list that repeats its plain name, in its order.</summary>
+    public IReadOnlyList<string> Repeated(string name, int most) => [.. ValuesOf(name, most).Select(static value => value is { Length: <= 200 } ? value : "")];
+
+    private StringValues Values(string name, int most) => ValuesOf(name + "[]", most);
+
+    private StringValues ValuesOf(string name, int most)
     {
-        var values = find(name + "[]");
+        var values = find(name);
         return values.Count <= most ? values : throw Refusal.BadInput($"\"{name}\" names more than {most}.");
     }
 

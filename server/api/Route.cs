@@ -10,8 +10,14 @@ internal sealed record Route(string Method, string Path, Func<Call, Reply> Answe
     /// <summary>Bytes that its parameters take at most.</summary>
     public int LargestBody { get; init; } = 64 << 10;
 
-    /// <summary>Looks through large parameters beside other calls.</summary>
-    public Func<Fields, object>? Read { get; init; }
+    /// <summary>Looks through large parameters, or works long, beside other calls.</summary>
+    public Func<Fields, Database, object>? Read { get; init; }
+
+    /// <summary>All players of one network share what may be done: it costs the server too much to let each have his own.</summary>
+    public bool IsSharedByNetwork { get; init; }
+
+    /// <summary>The answer is its data alone, without the game's envelope.</summary>
+    public bool IsBare { get; init; }
 
     public bool IsReader => Access is Access.PlayerReader or Access.OpenReader;
 

@@ -6,12 +6,11 @@ internal static class Pages
     public const string Prefix = "/pages";
 
     public static void MapPages(this WebApplication app, string contentFolder) =>
-        app.Map(Prefix + "/{name}", http => ShowAsync(http, Path.Combine(contentFolder, "pages")));
+        app.Map(Prefix + "/{name}", http => WriteAsync(http, contentFolder, (string)http.Request.RouteValues["name"]!));
 
-    private static async Task ShowAsync(HttpContext http, string folder)
+    public static async Task WriteAsync(HttpContext http, string contentFolder, string name)
     {
-        var name = (string)http.Request.RouteValues["name"]!;
-        var file = Path.Combine(folder, name + ".html");
+        var file = Path.Combine(contentFolder, "pages", name + ".html");
         // Only the letters of a page's name, so that no address leads out of the folder.
         if (!name.All(static letter => char.IsAsciiLetterLower(letter) || letter == '-') || !File.Exists(file))
         {

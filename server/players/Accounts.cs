@@ -2,7 +2,7 @@ using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
-/// <summary>First contact, log-in, sign-in tokens and the end of an account.</summary>
+/// <summary>First contact, log-in and the end of an account.</summary>
 internal sealed class Accounts : IFeature
 {
     private const double SecondsKeptUnused = 7 * OnceADay.Day;
@@ -19,7 +19,6 @@ internal sealed class Accounts : IFeature
         api.Fill(Carry.User, (call, envelope) => envelope.User = call.Players.Complete(call.Player, call.Now));
         api.Get("connectDevice", Connect, Access.Open, eachMinute: 60);
         api.Get("users/login", LogIn, Access.OpenReader, eachMinute: 60);
-        api.Post("signIn", SignIn, Access.Open, eachMinute: 60, eachDay: 1000);
         api.Post("users/delete", call => Delete(call, api), eachMinute: 10);
         api.Each(Period.Day, "unused accounts", RemoveUnused);
     }
@@ -60,24 +59,13 @@ internal sealed class Accounts : IFeature
         return new Reply(Carry: Carry.Everything);
     }
 
-    /// <summary>Gives the device its anonymous id, always the same, and a fresh token. The one before is void.</summary>
-    private static Reply SignIn(Call call)
-    {
-        if (call.Caller.Device == "")
-            throw Refusal.BadInput("A call needs the header deviceId.");
-        var answer = new SignInModel { Token = Identity.NewSecret() + Identity.NewSecret(), ValidUntil = call.Now + Identity.TokenSeconds };
-        answer.Id = call.Connection.Value<string>("""
-            insert into sign_ins values ($1, $2, $3, $4) on conflict do update set token = excluded.token, valid_until = excluded.valid_until returning id
-            """, call.Caller.Device, Identity.NewSecret(), Identity.KeyOf(answer.Token), answer.ValidUntil)!;
-        return Reply.Of(answer);
-    }
-
     private static Reply Delete(Call call, Api api)
     {
         if (!Identity.IsSignedIn(call))
             throw Refusal.Unauthorized();
         api.EndAccount(call);
-        call.Connection.Run("delete from sign_ins where device in (select device from devices where user = $1)", call.Player.Id);
+        foreach (var account in call.Connection.Rows("select id from sign_ins where device in (select device from devices where user = $1)", static row => row.GetString(0), call.Player.Id))
+            SignIns.End(call, account);
         Identity.MarkDeleted(call.Connection, call.Player.Id);
         KeptReplies.End(call, call.Player.Id);
         call.Connection.Run("delete from users where id = $1", call.Player.Id);

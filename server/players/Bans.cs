@@ -18,17 +18,25 @@ internal sealed class Bans : IFeature
     /// <returns>What to tell the owner.</returns>
     public static string Set(string dataFolder, string user, bool isBanned)
     {
-        var file = Database.FileIn(dataFolder);
-        if (!File.Exists(file))
-            throw new IOException($"There is no {file}. Name the server's folder with --data.");
-        using var store = Database.Connect(file);
-        if (store.Value<long>("select count(*) from users where id = $1", user) == 0)
-            throw new IOException($"There is no player {user}. His id stands in his profile.");
+        using var store = Open(dataFolder, user);
         if (isBanned)
             store.Run("insert or ignore into bans values ($1, 1)", user);
         else
             store.Run("delete from bans where user = $1", user);
         return isBanned ? $"{user} is banned." : $"{user} is banned no more.";
+    }
+
+    /// <summary>The data of a server that may be running, for something that concerns this player.</summary>
+    public static SqliteConnection Open(string dataFolder, string user)
+    {
+        var file = Database.FileIn(dataFolder);
+        if (!File.Exists(file))
+            throw new IOException($"There is no {file}. Name the server's folder with --data.");
+        var store = Database.Connect(file);
+        if (store.Value<long>("select count(*) from users where id = $1", user) > 0)
+            return store;
+        store.Dispose();
+        throw new IOException($"There is no player {user}. His id stands in his profile.");
     }
 
     private static void Announce(Call call)

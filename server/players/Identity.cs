@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
-using System.Text;
 using Microsoft.Data.Sqlite;
+using Tarvello.Contract;
 
 namespace Tarvello.Server;
 
@@ -29,7 +29,7 @@ internal static class Identity
         new("identity 4", "drop table deleted_devices; drop table deleted_users; create table deleted_accounts (mark text primary key) without rowid"),
     ];
 
-    public static string KeyOf(string secret) => secret == "" ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+    public static string KeyOf(string secret) => Fingerprint.Of(secret);
 
     public static string NewSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 

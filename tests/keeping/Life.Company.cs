@@ -150,7 +150,10 @@ internal sealed partial class Life
         }
     }
 
-    /// <summary>He wants to be forgotten. Once the server has done it, the game does too, at the latest when it starts again.</summary>
+    /// <summary>
+    /// He wants to be forgotten. Once the server has done it, the game forgets who he was there, at the latest when it starts again. What he has
+    /// played stays on his own computer.
+    /// </summary>
     private void Vanish()
     {
         Diary.Add("vanish");
@@ -160,7 +163,7 @@ internal sealed partial class Life
         PlayOut();
         _line.LosesAnswerTo = null;
         _line.SwallowsAnswers = false;
-        if (!_device.IsEmpty)
+        if (IsKnown())
         {
             _game = new Game(new Arguments { Data = _device.Folder, Clock = _now, Seed = 1 });
             PlayOut();
@@ -169,8 +172,12 @@ internal sealed partial class Life
         if (_line.Server.Database.Read(store => store.Value<long>("select count(*) from users where id = $1", id)) > 0)
             return;
         Ledger.Count("an end");
-        if (!_device.IsEmpty)
-            throw new Difference("The player is deleted, and his game goes on.");
+        if (IsKnown())
+            throw new Difference("The player is deleted, and his game still takes him for the same.");
+        if (_device.IsEmpty)
+            throw new Difference("The server has forgotten him, and all that he has played on his own computer is gone.");
+
+        bool IsKnown() => _device.Get($"ffuid@{_line.Address.Authority}")?.Contains(id, StringComparison.Ordinal) == true;
     }
 
     private void PlayOut()

@@ -24,6 +24,7 @@ internal sealed partial class Life
 
     private Place[] _places = [];
     private Place? _place;
+    private readonly HashSet<string> _seenCalls = [];
 
     private (int Weight, string Name, Action Do)[] Journeys() =>
     [
@@ -82,7 +83,15 @@ internal sealed partial class Life
     }
 
     /// <summary>As that of a friend's computer, whose address changes by itself.</summary>
-    private void MoveServer() => Restart(_chance.Next(2) == 0, _ => _place!.Line?.Move());
+    private void MoveServer()
+    {
+        if (!GameManager.Backend.IsLoggedIn)
+            return;
+        var account = OpenCalls.Account;
+        Restart(_chance.Next(2) == 0, _ => _place!.Line?.Move());
+        if (GameManager.Backend.IsLoggedIn && OpenCalls.Account != account)
+            throw new Difference("The server has moved, and takes him for somebody else.");
+    }
 
     private void WishInEvent()
     {
@@ -157,7 +166,11 @@ internal sealed partial class Life
         if (place.Wishes.Count == 0)
             return;
         var open = Ledger.OpenCalls.ToList();
-        place.Wishes.ForEach(wish => wish.Follow(open, _isStarting || place.Line is { IsWhole: false }));
+        var applied = GameManager.Player.AppliedCalls ?? [];
+        // A quick server answers within the frame in which it is asked.
+        var isQuick = applied.Exists(id => !_seenCalls.Contains(id));
+        _seenCalls.UnionWith(open.Select(static call => call.Id).Concat(applied));
+        place.Wishes.ForEach(wish => wish.Follow(open, _isStarting || place.Line is { IsWhole: false }, isQuick));
     }
 
     private void ForgetRefused(Place place)

@@ -79,6 +79,9 @@ internal sealed partial class Life : IDisposable
 
     private Ledger Ledger => _device.Ledger;
 
+    /// <summary>None leads to the server inside the game.</summary>
+    private Line? Here => _place == null ? _line : _place.Line;
+
     public void Play(int steps)
     {
         if (_places.Length > 0)
@@ -146,7 +149,7 @@ internal sealed partial class Life : IDisposable
     {
         _possible = _device.Possible;
         _isStarting = true;
-        Environment.SetEnvironmentVariable("TARVELLO_SERVER", (_place == null ? _line : _place.Line)?.Address.AbsoluteUri);
+        Environment.SetEnvironmentVariable("TARVELLO_SERVER", Here?.Address.AbsoluteUri);
         _game = new Game(new Arguments { Data = _device.Folder, Clock = _now, Seed = _chance.Next() });
         EventManager.OnAlert += alert => Diary.Add($"  reads {alert.Tag}");
         WaitUntilPlaying();
@@ -160,7 +163,7 @@ internal sealed partial class Life : IDisposable
                 throw new Difference($"The game does not begin. It says: {string.Join(" ", Sight.VisibleIn(Scenes.Root).Select(Sight.OwnText))}");
             // Without an answer to the log-in the game asks whether to try again.
             if (frames > 60)
-                (_place == null ? _line : _place.Line)?.Mend();
+                Here?.Mend();
             if (frames % 30 == 29)
                 Tap("Question/Yes");
             Frame();

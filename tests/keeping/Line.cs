@@ -104,7 +104,7 @@ internal sealed class Line : IDisposable
                 if (LosesAnswerTo is { } call && text.Contains(call, StringComparison.Ordinal))
                     SwallowsAnswers = true;
                 if (text.StartsWith(WhoIsThere, StringComparison.Ordinal) && !SwallowsAnswers)
-                    await from.GetStream().WriteAsync(await ShowServerAsync(text.Split(' ')[1], (IPEndPoint)from.Client.LocalEndPoint!));
+                    await from.GetStream().WriteAsync(await ShowServerAsync(text.Split(' ')[1], (IPEndPoint)from.Client.LocalEndPoint!, ((IPEndPoint)from.Client.RemoteEndPoint!).Address));
                 else
                     await to.GetStream().WriteAsync(bytes.AsMemory(0, count));
             }
@@ -116,15 +116,15 @@ internal sealed class Line : IDisposable
     }
 
     /// <summary>What the server would answer if it stood where the line begins.</summary>
-    private async Task<byte[]> ShowServerAsync(string question, IPEndPoint here)
+    private async Task<byte[]> ShowServerAsync(string question, IPEndPoint here, IPAddress asker)
     {
         using var http = new HttpClient { BaseAddress = Server.Address };
         var answer = JObject.Parse(await http.GetStringAsync(question));
         var proof = JsonConvert.DeserializeObject<ServerProofModel>((string)answer["data"]!)!;
         using var key = ECDsa.Create();
         key.ImportPkcs8PrivateKey(Server.Database.Read(static store => store.Value<byte[]>("select key from server_key")), out _);
-        proof.Address = here.ToString();
-        proof.Signature = key.SignData(ServerProofModel.Signed(question.Split('=')[1], proof.Address), HashAlgorithmName.SHA256);
+        (proof.Address, proof.Asker) = (here.ToString(), asker.ToString());
+        proof.Signature = key.SignData(proof.Signed(question.Split('=')[1]), HashAlgorithmName.SHA256);
         answer["data"] = JsonConvert.SerializeObject(proof);
         var text = answer.ToString(Formatting.None);
         return Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {Encoding.UTF8.GetByteCount(text)}\r\n\r\n{text}");

@@ -41,6 +41,12 @@ public sealed class Picture : Graphic
         set => Set(ref _style, _style with { KeepsAspect = value });
     }
 
+    public bool KeepsPixels
+    {
+        get => _style.KeepsPixels;
+        set => Set(ref _style, _style with { KeepsPixels = value });
+    }
+
     public SKRectI? Slices
     {
         get => _style.Slices;

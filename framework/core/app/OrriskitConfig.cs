@@ -3,9 +3,9 @@ namespace OrrisKit;
 /// <summary>The framework's settings, which the game returns from <see cref="GameMaster.GetOrriskitConfig"/>.</summary>
 public class OrriskitConfig : RemoteScriptableObject
 {
-    public string FunctionsURLDev { get; set; } = "";
+    public virtual string FunctionsURLDev { get; set; } = "";
 
-    public string FunctionsURL { get; set; } = "";
+    public virtual string FunctionsURL { get; set; } = "";
 
     public bool FunctionsUseLocalHostInEditor { get; set; }
 

@@ -55,8 +55,16 @@ public sealed class InnerSettings : GameplaySettings
         }
     }
 
-    /// <summary>Held in memory only: without a protected place to keep it, the player is asked again after a restart.</summary>
-    public string? AuthPass { get; set; }
+    /// <summary>Lies in the system's own store for passwords. Where there is none, the player is asked again after a restart.</summary>
+    public string? AuthPass
+    {
+        get => field ??= PlatformServices.Current.Credentials.Read(AuthEmailKey);
+        set
+        {
+            field = value;
+            PlatformServices.Current.Credentials.Keep(AuthEmailKey, value);
+        }
+    }
 
     public List<StoredJsonConfig> JsonConfigs => Load(JsonConfigsKey, new List<StoredJsonConfig>());
 

@@ -21,12 +21,8 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
 
     public event Action? BannerLoaded;
 
-    /// <summary>Nobody pays for hints.</summary>
-    public event Action<string, AdInfo?>? RevenuePaid
-    {
-        add { }
-        remove { }
-    }
+    /// <summary>Told of every card and every new hint in the strip. Nobody pays for them.</summary>
+    public event Action<string, AdInfo?>? RevenuePaid;
 
     /// <summary>The game has to draw this card now.</summary>
     public event Action<Intermission>? IntermissionStarted;
@@ -92,6 +88,7 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
         Intermission = new Intermission(++_hints, EndIntermission);
         IntermissionStarted?.Invoke(Intermission);
         RewardedAdChanged?.Invoke(RewardedAdEvent.Displayed);
+        TellImpression(adUnitId, "card");
     });
 
     /// <summary>The cards make no sound.</summary>
@@ -118,19 +115,29 @@ public sealed class LocalAds(DataSink sink) : IAdSdk
     {
         StripNumber = ++_hints;
         StripChanged.Invoke();
-        MainThread.Post(() => BannerLoaded?.Invoke());
+        var isSeen = IsStripVisible;
+        MainThread.Post(() =>
+        {
+            BannerLoaded?.Invoke();
+            if (isSeen)
+                TellImpression(adUnitId, "strip");
+        });
     }
 
     public void ShowBanner(string adUnitId)
     {
         if (StripNumber == 0)
             StripNumber = ++_hints;
+        if (!IsStripVisible)
+            MainThread.Post(() => TellImpression(adUnitId, "strip"));
         SetStrip(true);
     }
 
     public void HideBanner(string adUnitId) => SetStrip(false);
 
     public float GetAdaptiveBannerHeight() => 120;
+
+    private void TellImpression(string adUnitId, string placement) => RevenuePaid?.Invoke(adUnitId, new AdInfo(0, "own", adUnitId, placement, "exact"));
 
     private void SetStrip(bool isVisible)
     {

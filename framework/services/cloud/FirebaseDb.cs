@@ -13,6 +13,7 @@ public sealed class FirebaseDb(MobileAndEditorFirebase main)
         _database = main.Application?.Database;
         if (_database == null)
             Log.Warning("Database root is null");
+        _database?.SetDebugLog(GameMaster.Device.IsEditor() || GameMaster.Device.IsDevelopment());
     }
 
     /// <summary>None while there is no database: then the features that live in it are not available.</summary>

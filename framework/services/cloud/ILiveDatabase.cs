@@ -5,6 +5,11 @@ public interface ILiveDatabase
 {
     /// <summary>For example "Guilds/g1/GuildEmblem".</summary>
     ILiveReference GetReference(string path);
+
+    /// <summary>Whether the log hears of each step, or only of what matters.</summary>
+    void SetDebugLog(bool isEnabled)
+    {
+    }
 }
 
 /// <summary>

@@ -19,7 +19,7 @@ public interface IPushService
 
 public sealed record PushMessage(string RawData);
 
-/// <summary>News reach a desktop through the mailbox in the game.</summary>
+/// <summary>Nobody can send anything to this device.</summary>
 internal sealed class NoPush : IPushService
 {
     public event Action<string>? TokenReceived

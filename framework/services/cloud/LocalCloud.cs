@@ -1,19 +1,19 @@
 namespace OrrisKit;
 
 /// <summary>
-/// The cloud services of a desktop: a silent account, configuration from the game's own server, and no push messages. They are
+/// The cloud services of a desktop: accounts and configuration from the game's own server, and documents on this device. They are
 /// always usable, also without a network: otherwise every remote value would read as 0 instead of its default. The server may
 /// still be starting beside the game, so each of them waits for it by itself.
 /// </summary>
 /// <param name="connect">Makes the line to the realtime database.</param>
-public sealed class LocalCloud(ICloudServer server, Func<ILiveDatabase>? connect = null) : ICloudLibrary
+public sealed class LocalCloud(ICloudServer server, Func<ILiveDatabase>? connect = null, IPushService? push = null) : ICloudLibrary
 {
     public CloudApplication? DefaultApplication => field ??= new CloudApplication
     {
         Accounts = new LocalAccounts(server),
         RemoteConfig = new LocalRemoteConfig(server),
         Documents = new LocalDocuments(),
-        Push = new NoPush(),
+        Push = push ?? new NoPush(),
         Database = connect?.Invoke(),
     };
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace OrrisKit;
 
-/// <summary>How a picture is to look when it is shown larger than it is. The engine always smooths.</summary>
+/// <summary>How a picture is to look when it is shown larger than it is.</summary>
 public enum FilterMode
 {
     Point,
@@ -25,6 +25,9 @@ public sealed class ImageAssetBundles : IDisposable
             LoadedBundles.Add(key, loaded = new LoadedImageBundle(bundle, filterMode));
         loaded.Load(onLoaded);
     }
+
+    /// <summary>Whoever loads a picture first says how all are to see it.</summary>
+    public FilterMode FilterModeOf(ImageBundle bundle) => LoadedBundles.TryGetValue(LoadedImageBundle.GetMd5(bundle), out var loaded) ? loaded.FilterMode : FilterMode.Bilinear;
 
     public void UnloadAsset(ImageBundle bundle)
     {

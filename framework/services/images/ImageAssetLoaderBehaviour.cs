@@ -84,6 +84,7 @@ public sealed class ImageAssetLoaderBehaviour(Picture targetImage, SceneObject? 
         if (picture == null)
             return;
         _targetImage.Image = picture;
+        _targetImage.KeepsPixels = GameMaster.ImageAssetBundles?.FilterModeOf(bundle) == FilterMode.Point;
         _targetImage.SceneObject.Activate();
         OnloadComplete(picture);
         Log.Info($"ImageAssetBundles : Texture applied and activated of bundle : {bundle.Name}.");

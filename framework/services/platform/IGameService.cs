@@ -34,7 +34,7 @@ public interface IGameService
     }
 }
 
-/// <summary>A desktop has none: achievements and rankings are the game's own screens.</summary>
+/// <summary>Where a platform has none.</summary>
 internal sealed class NoGameService : IGameService
 {
     public bool IsAvailable => false;

@@ -29,7 +29,13 @@ public sealed class PlatformServices
     /// <summary>Makes the line to the realtime database of that server, which may open later; filled by the game too.</summary>
     public Func<ILiveDatabase>? Connect { get; init; }
 
-    public ICloudLibrary Cloud { get => field ??= new LocalCloud(Server, Connect); init; }
+    /// <summary>Brings messages from outside; filled by the game too.</summary>
+    public IPushService Push { get; init; } = new NoPush();
+
+    public ICloudLibrary Cloud { get => field ??= new LocalCloud(Server, Connect, Push); init; }
+
+    /// <summary>Where passwords lie protected.</summary>
+    public ICredentialStore Credentials { get; init; } = new NoCredentialStore();
 
     public ICrashReporter CrashReporter { get => field ??= new LocalCrashLog(Path.Combine(DataFolder.Path, "crashes.log")); init; }
 

@@ -1,17 +1,19 @@
 using System.Collections;
+using System.Net;
 using Engine;
 using Newtonsoft.Json;
 
 namespace OrrisKit;
 
 /// <summary>
-/// One silent account for each device. The game's server knows the device and gives it always the same user id, with a token
-/// that proves it for a while; the id is kept, so that a start without a connection finds the user signed in.
+/// The accounts of the game's server. Each device has a silent one, always the same, with a token that proves it for a while; an e-mail
+/// address or the games service can lead into another. Who is signed in is kept, so that a start without a connection finds him.
 /// </summary>
 public sealed class LocalAccounts : IAccountService
 {
     private const string Route = "signIn";
     private const string StoredKey = "anonymous_account";
+    private const string WaysKey = "account_ways";
     private const double ShortestWait = 15;
     private const double LongestWait = 600;
     private const double SecondsOfFailure = 5;
@@ -29,7 +31,7 @@ public sealed class LocalAccounts : IAccountService
     {
         _server = server;
         if (PlayerData.LoadData(StoredKey) is { Length: > 0 } userId)
-            _user = new LocalAccount(this, userId);
+            _user = new LocalAccount(this, userId, ReadWays());
         _renewal = Routine.Start(KeepTokenFresh());
     }
 
@@ -51,7 +53,14 @@ public sealed class LocalAccounts : IAccountService
         return _user;
     }
 
-    public Task<IAccount?> SignInWithCredentialAsync(AccountCredential credential) => throw NoOtherProviders();
+    public Task<IAccount?> SignInWithCredentialAsync(AccountCredential credential) =>
+        EnterAsync(credential.ProviderId == AuthProviders.GetProviderId(AuthProvider.Email) ? "/password" : "/credential", credential);
+
+    public Task<IAccount?> CreateUserAsync(string email, string password) => EnterAsync("/create", Email(email, password));
+
+    public Task<IAccount?> SignInWithPasswordAsync(string email, string password) => EnterAsync("/password", Email(email, password));
+
+    public Task SendPasswordResetAsync(string email) => TellAsync("/reset", Email(email, ""));
 
     public void SignOut()
     {
@@ -63,6 +72,7 @@ public sealed class LocalAccounts : IAccountService
         _renewal?.Stop();
         _renewal = null;
         PlayerData.DeleteKey(StoredKey);
+        PlayerData.DeleteKey(WaysKey);
         Tell(StateChanged, IdTokenChanged);
     }
 
@@ -72,7 +82,34 @@ public sealed class LocalAccounts : IAccountService
             MainThread.Post(() => listener?.Invoke());
     }
 
-    private static AccountException NoOtherProviders() => new(AccountError.Unknown, "This version knows silent accounts only.");
+    private static AccountCredential Email(string email, string password) => new(AuthProviders.GetProviderId(AuthProvider.Email), email, password);
+
+    private static IReadOnlyList<Way> ReadWays() => JsonConvert.DeserializeObject<List<Way>>(PlayerData.LoadData(WaysKey) ?? "[]") ?? [];
+
+    /// <summary>Another account becomes the present one, or the present one gets another way in.</summary>
+    private async Task<IAccount?> EnterAsync(string route, AccountCredential credential)
+    {
+        await RefreshAsync();
+        await (_asking = AskForTokenAsync(route, credential));
+        _renewal ??= Routine.Start(KeepTokenFresh());
+        return _user;
+    }
+
+    /// <summary>For what changes nobody's account.</summary>
+    private async Task TellAsync(string route, AccountCredential? credential = null)
+    {
+        await RefreshAsync();
+        await AskAsync(route, credential);
+    }
+
+    /// <summary>Whoever is signed in has to show it, and no answer may arrive in the middle.</summary>
+    private async Task RefreshAsync()
+    {
+        while (_asking is { IsCompleted: false } other)
+            await Task.WhenAny(other);
+        if (_user != null && _token is not { IsFresh: true })
+            await RenewTokenAsync();
+    }
 
     /// <summary>Renews the token before it ends, and goes on trying while there is no connection.</summary>
     private IEnumerator KeepTokenFresh()
@@ -94,42 +131,61 @@ public sealed class LocalAccounts : IAccountService
     }
 
     /// <summary>One question at a time: whoever asks meanwhile gets the same answer.</summary>
-    private Task<string> RenewTokenAsync() => _asking is { IsCompleted: false } ? _asking : _asking = AskForTokenAsync();
+    private Task<string> RenewTokenAsync() => _asking is { IsCompleted: false } ? _asking : _asking = AskForTokenAsync("");
 
-    private async Task<string> AskForTokenAsync()
+    private async Task<string> AskForTokenAsync(string route, AccountCredential? credential = null)
     {
         var user = _user;
-        var token = await AskAsync();
+        var token = Read(await AskAsync(route, credential));
         // Signed out meanwhile: the answer must not bring him back.
         if (_user != user)
             return token.Text;
         _token = token;
+        if (token.Ways.Count > 0 || _user?.Ways.Count > 0)
+            PlayerData.SaveData(WaysKey, JsonConvert.SerializeObject(token.Ways));
         if (_user?.UserId == token.UserId)
         {
+            _user.Ways = token.Ways;
             Tell(IdTokenChanged);
             return token.Text;
         }
 
         // A first sign-in, or a server that has lost its data and counts this device as new.
         PlayerData.SaveData(StoredKey, token.UserId);
-        _user = new LocalAccount(this, token.UserId);
+        _user = new LocalAccount(this, token.UserId, token.Ways);
         Tell(StateChanged, IdTokenChanged);
         return token.Text;
     }
 
-    private async Task<Token> AskAsync()
+    private async Task<CloudAnswer> AskAsync(string route, AccountCredential? credential)
     {
         try
         {
-            var answer = await CloudHttp.SendAsync(_server, HttpMethod.Post, Route, Timeout);
-            if (JsonConvert.DeserializeObject<SignIn>(answer.Data) is not { Id.Length: > 0, Token.Length: > 0 } signIn)
-                throw new JsonException("The sign-in has no id or no token.");
-            return new Token(signIn.Id, signIn.Token, signIn.ValidUntil - answer.ServerTimestamp);
+            // A renewal says for whom: the server gives an account with a password to nobody else on this device.
+            var form = credential != null ? new() { ["provider"] = credential.ProviderId, ["name"] = credential.User, ["secret"] = credential.Secret }
+                : route == "" && _user != null ? new Dictionary<string, string> { ["account"] = _user.UserId }
+                : null;
+            return await CloudHttp.SendAsync(_server, HttpMethod.Post, Route + route, Timeout, _token?.Text, form);
         }
         catch (HttpRequestException exception)
         {
             _failedAt = Time.UnscaledNow;
-            throw new AccountException(AccountError.NetworkRequestFailed, exception.Message, exception);
+            throw new AccountException(exception.StatusCode switch
+            {
+                HttpStatusCode.Unauthorized => AccountError.RequiresRecentLogin,
+                null or HttpStatusCode.TooManyRequests => AccountError.NetworkRequestFailed,
+                _ => AccountError.Unknown,
+            }, exception.Message, exception);
+        }
+    }
+
+    private static Token Read(CloudAnswer answer)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<SignIn>(answer.Data) is { Id.Length: > 0, Token.Length: > 0 } signIn
+                ? new Token(signIn.Id, signIn.Token, signIn.ValidUntil - answer.ServerTimestamp, signIn.Ways ?? [])
+                : throw new JsonException("The sign-in has no id or no token.");
         }
         catch (JsonException exception)
         {
@@ -138,9 +194,12 @@ public sealed class LocalAccounts : IAccountService
     }
 
     /// <summary>The server's answer to a sign-in.</summary>
-    private sealed record SignIn(string Id, string Token, double ValidUntil);
+    private sealed record SignIn(string Id, string Token, double ValidUntil, List<Way>? Ways);
 
-    private sealed record Token(string UserId, string Text, double Seconds)
+    /// <summary>What leads into an account beside the device.</summary>
+    private sealed record Way(string Provider, string Name, bool IsVerified);
+
+    private sealed record Token(string UserId, string Text, double Seconds, IReadOnlyList<Way> Ways)
     {
         private const double RenewBefore = 300;
 
@@ -150,27 +209,33 @@ public sealed class LocalAccounts : IAccountService
         public bool IsFresh => (Time.UtcNow - _received).TotalSeconds is >= 0 and var age && age < Seconds - RenewBefore;
     }
 
-    private sealed class LocalAccount(LocalAccounts accounts, string userId) : IAccount
+    private sealed class LocalAccount(LocalAccounts accounts, string userId, IReadOnlyList<Way> ways) : IAccount
     {
+        public IReadOnlyList<Way> Ways { get; set; } = ways;
+
         public string UserId => userId;
 
-        public bool IsAnonymous => true;
+        public bool IsAnonymous => Ways.Count == 0;
 
-        public bool IsEmailVerified => false;
+        public bool IsEmailVerified => Address is { IsVerified: true };
 
-        public string? Email => null;
+        public string? Email => Address?.Name;
 
-        public IReadOnlyList<AccountProviderEntry>? Providers => null;
+        public IReadOnlyList<AccountProviderEntry>? Providers => [.. Ways.Select(way => new AccountProviderEntry(way.Provider, way.Name, way == Address ? way.Name : null))];
+
+        private Way? Address => Ways.FirstOrDefault(static way => way.Provider == AuthProviders.GetProviderId(AuthProvider.Email));
 
         public Task<string> GetTokenAsync(bool forceRefresh) =>
             !forceRefresh && accounts._token is { IsFresh: true } token ? Task.FromResult(token.Text) : accounts.RenewTokenAsync();
 
-        public Task<IAccount?> LinkAsync(AccountCredential credential) => throw NoOtherProviders();
+        public Task<IAccount?> LinkAsync(AccountCredential credential) => accounts.EnterAsync("/link", credential);
 
-        public Task UnlinkAsync(string providerId) => throw NoOtherProviders();
+        public Task UnlinkAsync(string providerId) => accounts.EnterAsync("/unlink", new AccountCredential(providerId, "", ""));
 
-        public Task ReauthenticateAsync(AccountCredential credential) => throw NoOtherProviders();
+        public Task ReauthenticateAsync(AccountCredential credential) => accounts.EnterAsync("/prove", credential);
 
-        public Task ReloadAsync() => Task.CompletedTask;
+        public Task ReloadAsync() => accounts.RenewTokenAsync();
+
+        public Task SendVerificationAsync() => accounts.TellAsync("/verify");
     }
 }

@@ -3,8 +3,8 @@ using Engine;
 namespace OrrisKit;
 
 /// <summary>
-/// The games service of a platform as a way to sign in. It starts by itself when the player's account is linked to it; a desktop
-/// has none, and everything here then answers no.
+/// The games service of a platform as a way to sign in. It starts by itself when the player's account is linked to it. Where there is
+/// none, everything here answers no.
 /// </summary>
 public static class OrriskitPlayGames
 {

@@ -2,6 +2,7 @@ using System.Threading.Channels;
 using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.Logging;
 using OrrisKit;
 using Tarvello.Contract;
 
@@ -38,6 +39,7 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(10);
 
     private readonly LiveClientOptions _options;
+    private readonly LineLog _log = new();
     private readonly CancellationTokenSource _stop = new();
     private readonly Lock _gate = new();
     private readonly Dictionary<int, (LiveListener Listener, LiveSubscription Subscription)> _followed = [];
@@ -65,6 +67,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
     public async ValueTask DisposeAsync() => await StopAsync();
 
     public ILiveReference GetReference(string path) => new LiveReference(this, path, LiveQuery.All);
+
+    public void SetDebugLog(bool isEnabled) => _log.IsDetailed = isEnabled;
 
     internal void Post(Action action) =>
         _options.Post(() =>
@@ -194,7 +198,7 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 
     private HubConnection Build(IReadOnlyDictionary<string, string> headers)
     {
-        var line = new HubConnectionBuilder().WithUrl(new Uri(_options.Server(), "/live"), connection =>
+        var line = new HubConnectionBuilder().ConfigureLogging(logging => logging.SetMinimumLevel(Microsoft.Extensions.Logging.LogLevel.Debug).AddProvider(_log)).WithUrl(new Uri(_options.Server(), "/live"), connection =>
         {
             connection.SkipNegotiation = true;
             connection.Transports = HttpTransportType.WebSockets;

@@ -17,7 +17,14 @@ public sealed class GameCenter : ISocial
         Login(onFinish);
     }
 
-    public void SetupPlayGames() => Service.Activate();
+    /// <summary>There is one service on every platform of this game.</summary>
+    public void SetupCorrectPlatform() => SetupPlayGames();
+
+    public void SetupPlayGames()
+    {
+        Service.SetDebugLog(false);
+        Service.Activate();
+    }
 
     /// <summary>Calls back once, on a later frame, also when nobody is signed in.</summary>
     public async void Login(Action? onFinish = null)

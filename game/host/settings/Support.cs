@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
+using Tarvello.Contract;
 
 namespace TarvelLogic;
 
@@ -31,10 +32,10 @@ public sealed class Support
         Open(body.ToString());
     }
 
-    /// <summary>The device's identifier opens the account, so it doesn't travel in a letter; the user id says who it is.</summary>
+    /// <summary>The device's identifier opens the account, so only its fingerprint travels in a letter: the server knows the device by the same.</summary>
     private static string GetDeviceInfo() =>
         $"\nSystemLanguage: {CultureInfo.InstalledUICulture.EnglishName} \nPlatform: {RuntimeInformation.RuntimeIdentifier}\nDeviceName: {Environment.MachineName}"
-        + $"\nDeviceModel: {RuntimeInformation.OSDescription}\nMemorySize: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}\nAppVersion: {ApplicationInfo.Version}";
+        + $"\nDeviceModel: {RuntimeInformation.OSDescription}\nMemorySize: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}\nDeviceId: {Fingerprint.Of(Request.DeviceId)}\nAppVersion: {ApplicationInfo.Version}";
 
     private static void Open(string body)
     {

@@ -13,7 +13,12 @@ public sealed class BottomMenuBehaviour : Component
     internal readonly CanvasGroup _menuMoreCnvGroup = new();
     internal readonly CanvasGroup _moreButtonCnvGroup = new();
 
+    /// <summary>Buttons that open with the game and stand out of the menu: they stay above what it lies above.</summary>
+    internal readonly List<FeatureSceneObjectEnablerDisabler> _otherCanvases = [];
+
     private static BottomMenuBehaviour? _instance;
+
+    private readonly Dictionary<FeatureSceneObjectEnablerDisabler, int> _canvasSortingOrders = [];
 
     private readonly SceneObject _cabinet = new SceneObject("Cabinet").Fill();
     private bool _isVisible = true;
@@ -155,14 +160,25 @@ public sealed class BottomMenuBehaviour : Component
         EnableMenu(current is not { IsBottomMenuVisible: false } && scene is not { IsBottomMenuVisible: false });
         if (_isMenuMoreEnabled)
             EnableMenuMore(false, instant: false);
-        _mainCanvas.SetDepth(GameMaster.PopupManager.TargetDepth + DEPTH_OFFSET);
+        var depth = GameMaster.PopupManager.TargetDepth + DEPTH_OFFSET;
+        _mainCanvas.SetDepth(depth);
+        foreach (var (gate, order) in _canvasSortingOrders)
+        {
+            if (gate is { IsDestroyed: false, IsRunning: true })
+                gate.SetDepth(depth + order);
+        }
     }
 
     public void FadeIn() => FadeMenu(true);
 
     public void FadeOut() => FadeMenu(false);
 
-    protected override void OnCreate() => _instance = this;
+    protected override void OnCreate()
+    {
+        _instance = this;
+        foreach (var gate in _otherCanvases)
+            _canvasSortingOrders[gate] = gate._canvas?.Order ?? 0;
+    }
 
     protected override void OnEnable()
     {

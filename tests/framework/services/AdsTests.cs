@@ -116,6 +116,8 @@ public sealed class AdsTests
         Assert.Empty(margins);
         ServicesGame.StartServices();
         var ads = (LocalAds)PlatformServices.Current.Ads;
+        var impressions = 0;
+        ads.RevenuePaid += (_, paid) => impressions += paid is { Revenue: 0 } ? 1 : 100;
 
         GameMaster.MaxSdkAdsManager.ShowBannerAd(BannerPosition.TopCenter, margins.Add);
         GameMaster.MaxSdkAdsManager.ShowBannerAd(BannerPosition.TopCenter, margins.Add);
@@ -133,6 +135,7 @@ public sealed class AdsTests
         ServicesGame.Run(700, 0.25);
 
         Assert.Equal([-120, -120, 0, -120, 0], margins);
+        Assert.Equal(ads.StripNumber - hint + 1, impressions);
         Assert.Equal((false, hint + 1), (ads.IsStripVisible, ads.StripNumber));
 
         static void Tap()

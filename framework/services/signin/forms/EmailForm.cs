@@ -47,7 +47,6 @@ public abstract class EmailForm : Component
 
     protected abstract void Alert(string tag);
 
-    /// <summary>The password only as long as the game runs: there is no safe place for it.</summary>
     protected void Keep(string email, string password)
     {
         if (GameMaster.Settings is { } settings)

@@ -42,8 +42,9 @@ public sealed class EmailSignInOrSignUpForm : EmailForm
             else
                 End(false, email, password);
         }, false, LongestCheck, "The check of the account");
-        new CheckProviderRequest(AuthProviders.GetProviderId(AuthProvider.Email), email)
-            .Send((body, _) => check(body?.GetData<CheckAuthProviderModel>() is { Exist: true }));
+        // Who has just made his account is signed out, but the check is for somebody who shows a token.
+        Auth.RequireToken(() => new CheckProviderRequest(AuthProviders.GetProviderId(AuthProvider.Email), email)
+            .Send((body, _) => check(body?.GetData<CheckAuthProviderModel>() is { Exist: true })));
     }
 
     public void OnClickSignUp()

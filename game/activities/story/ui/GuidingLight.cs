@@ -129,12 +129,19 @@ internal sealed class GuidingLight : Component
     private SceneObject Create()
     {
         var light = new SceneObject("Light", _shine, this) { new SceneObject("Trail", _trail).Size(10, 10).At(Anchor.Center), _ringObject, _hand }.At(Anchor.BottomLeft).PivotAt(0.5f, 0.5f);
-        return new SceneObject($"After Story {_light.StoryLine}", new FeatureSceneObjectEnablerDisabler
+        var gate = new FeatureSceneObjectEnablerDisabler
         {
             _toEnableOnReqMet = [light], _showWhenPopupEnabled = true, _sideQuest = _light.IsSideQuest,
             _showRequirement = new Requirements { StoryLine = _light.StoryLine },
             _destroyRequirement = _light.Until ?? new Requirements { CustomStoryHelper = _light.StoryLine },
-        }) { light }.Fill();
+        };
+        return new SceneObject($"After Story {_light.StoryLine}", gate, new NewRun(gate)) { light }.Fill();
+    }
+
+    /// <summary>The first steps have to be done again, and who still needed help with them needs it again.</summary>
+    private sealed class NewRun(FeatureSceneObjectEnablerDisabler gate) : Component
+    {
+        protected override void OnCreate() => ListenAlways(EventManager.OnBigBangDone, gate.BeginAnew);
     }
 
     private void Begin(SceneObject target)

@@ -253,6 +253,12 @@ internal static class NewsSamples
         {
             GameplaySettings.DeleteKey(NewsStorage.NEWS_SEEN_IDS);
             var system = new NewsSystem(this);
+            if (LiveSample.Server != null)
+            {
+                system.CheckDependencies(() => show(system.GetNewsList()));
+                return;
+            }
+
             system.OnDataRefreshed(articles());
             show(system.GetNewsList());
         }

@@ -51,7 +51,36 @@ internal static class SignInSamples
         var screen = new SceneObject("Sign-in", new HitArea(), form) { LoadingPicture.Sky() };
         foreach (var part in parts)
             screen.Add(part);
-        return WholeWindow.Show(screen);
+        return WholeWindow.Show(screen, () =>
+        {
+            foreach (var one in screen.GetInChildren<EmailForm>())
+                Say(one);
+        });
+    }
+
+    /// <summary>A game with such accounts has these among its texts.</summary>
+    private static void Say(EmailForm form)
+    {
+        form._notValidEmail = Text("This is no e-mail address.");
+        form._passwordEmpty = Text("Type your password.");
+        form._passwordsDoNotMatchTag = Text("The two passwords differ.");
+        form._cantCreateAccountTag = Text("This account can't be made. Sign out first, or take another address.");
+        form._verifyYourEmailAddresTag = Text("Open the link in the mail that we have sent you.");
+        form._alreadyLinkedWithEmail = Text("Your account has an e-mail address already.");
+        form._resetEmailSent = Text("If somebody plays with this address, a mail is on its way.");
+        form._cantSentResetEmail = Text("The mail can't be sent. Try again in a moment.");
+        if (form is LinkAccountWithEmail link)
+            link._emailDoNotMatchTag = Text("The two addresses differ.");
+        if (form is not EmailSignInOrSignUpForm signIn)
+            return;
+        signIn._wrongPasswordOrAccountDoNotExists = Text("There is no account with this address and password.");
+        signIn.OnAlert = AlertManager.ShowUntranslated;
+
+        static string Text(string english)
+        {
+            Translations.Instance!.GetAllTranslations()![0].TranslationsByTag[english] = new LanguageEntryModel { Key = english, Value = english };
+            return english;
+        }
     }
 
     private static SceneObject Window(string title, params ReadOnlySpan<SceneObject> parts)

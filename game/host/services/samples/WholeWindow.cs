@@ -10,5 +10,8 @@ internal static class WholeWindow
         game.Find("World")!.Deactivate();
         game.Find("Interface")!.Deactivate();
         game.Add(screen.Fill());
+        // What is to be said lies over everything.
+        game.Add(screens.Find("Alert")!);
+        LiveSample.Connect();
     });
 }
