@@ -24,6 +24,7 @@ internal sealed partial class Life
 
     private Place[] _places = [];
     private Place? _place;
+    private readonly HashSet<string> _seenCalls = [];
 
     private (int Weight, string Name, Action Do)[] Journeys() =>
     [
@@ -165,7 +166,11 @@ internal sealed partial class Life
         if (place.Wishes.Count == 0)
             return;
         var open = Ledger.OpenCalls.ToList();
-        place.Wishes.ForEach(wish => wish.Follow(open, _isStarting || place.Line is { IsWhole: false }));
+        var applied = GameManager.Player.AppliedCalls ?? [];
+        // A quick server answers within the frame in which it is asked.
+        var isQuick = applied.Exists(id => !_seenCalls.Contains(id));
+        _seenCalls.UnionWith(open.Select(static call => call.Id).Concat(applied));
+        place.Wishes.ForEach(wish => wish.Follow(open, _isStarting || place.Line is { IsWhole: false }, isQuick));
     }
 
     private void ForgetRefused(Place place)

@@ -6,6 +6,7 @@ namespace Tarvello.Keeping;
 internal sealed class Wish
 {
     private readonly Dictionary<string, bool> _calls = [];
+    private bool _isQuick;
 
     public required string Name { get; init; }
 
@@ -34,7 +35,7 @@ internal sealed class Wish
     /// <summary>The game has written it down and not heard of it at once, so it was to follow.</summary>
     public bool IsPromised { get; private set; }
 
-    public bool IsAnswered => _calls.ContainsValue(false);
+    public bool IsAnswered => _calls.ContainsValue(false) || (_calls.Count == 0 && _isQuick);
 
     public bool IsRefused => _calls.Count > 0 && !_calls.ContainsValue(true);
 
@@ -42,8 +43,10 @@ internal sealed class Wish
 
     /// <param name="open">Calls without an answer.</param>
     /// <param name="isLate">The line is broken, or the game was started anew.</param>
-    public void Follow(List<OpenCall> open, bool isLate)
+    /// <param name="isQuick">A call has come and gone that nobody has seen open.</param>
+    public void Follow(List<OpenCall> open, bool isLate, bool isQuick)
     {
+        _isQuick = isQuick;
         foreach (var id in _calls.Keys.ToArray())
             _calls[id] = open.Exists(call => call.Id == id);
         var mine = open.FindAll(call => call.EventId == $"{EventId}" && call.Route.EndsWith(Call.Route, StringComparison.Ordinal)

@@ -42,7 +42,7 @@ internal sealed record Arguments
     /// <summary>How far the interface is lowered, as the player's setting does.</summary>
     public float RoomAtTheTop { get; init; }
 
-    /// <summary>What the computer speaks, and so the game, until the player chooses; none is this computer's own.</summary>
+    /// <summary>What the player's computer speaks, and so the game, until he chooses another; none is English.</summary>
     public string? Language { get; init; }
 
     /// <summary>Shows one registered screen instead of starting the game; empty shows nothing yet.</summary>
@@ -69,7 +69,7 @@ internal sealed record Arguments
         var seed = new Option<int>("--seed") { HelpName = "N", Description = "Another number, another luck.", DefaultValueFactory = static _ => 1 };
         var size = new Option<int[]>("--size") { HelpName = "WxH", Description = "Pixels of the screen, such as 1080x1920.", CustomParser = ReadSize, DefaultValueFactory = static _ => [720, 1280] };
         var top = new Option<float>("--top") { HelpName = "UNITS", Description = "Lowers the samples' interface, as the setting \"Space above the top bar\" does (at most 100)." };
-        var language = new Option<string?>("--language") { HelpName = "CODE", Description = "The language of the texts, such as de or pt-BR." }
+        var language = new Option<string?>("--language") { HelpName = "CODE", Description = "The language of the texts, such as de or pt-BR (en)." }
             .AcceptOnlyFromAmong([.. Directory.GetFiles(ContentFolder.File("texts"), "*.json").Select(static file => Path.GetFileNameWithoutExtension(file))]);
         var sample = new Option<string?>("--sample") { HelpName = "NAME", Description = "Shows one registered screen in place of the game." }
             .AcceptOnlyFromAmong(["", .. Samples.All.Select(static sample => sample.Name)]);

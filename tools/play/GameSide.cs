@@ -14,12 +14,9 @@ internal static class GameSide
         // The game tells all that went wrong, as it does to those who build it.
         AppContext.SetSwitch(OrrisKit.Device.DevelopmentSwitch, true);
         EngineLog.Written += Keep;
-        if (arguments.Language is { } language)
-        {
-            CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(language);
-            (CultureInfo.DefaultThreadCurrentCulture, CultureInfo.DefaultThreadCurrentUICulture) = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
-        }
-
+        // Without a name this is nobody's culture, which speaks English: a script finds the same texts on every computer.
+        var culture = CultureInfo.GetCultureInfo(arguments.Language ?? "");
+        (CultureInfo.DefaultThreadCurrentCulture, CultureInfo.DefaultThreadCurrentUICulture) = (culture, culture);
         // Only answers may reach the other side; whatever else is printed goes to the error output.
         var answers = Console.Out;
         Console.SetOut(Console.Error);

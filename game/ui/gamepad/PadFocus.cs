@@ -25,12 +25,15 @@ internal sealed class PadFocus : Component
     private readonly Dictionary<Component, SceneObject> _chosenIn = [];
     private SceneObject? _chosen;
     private (Vector2 Min, Vector2 Max) _place;
-    private PopableObject? _front;
-    private Vector2 _pointer = new(float.NaN);
+
+    /// <summary>On which the choice lies, unless it is on what surrounds all pages. While the page is laid out anew, it waits there.</summary>
+    private SceneObject? _page;
+
+    /// <summary>What was chosen before somebody spoke over it.</summary>
     private SceneObject? _covered;
 
-    /// <summary>On which the choice lies, if it isn't on what surrounds them all. While the page is laid out anew, it waits there.</summary>
-    private SceneObject? _page;
+    private PopableObject? _front;
+    private Vector2 _pointer = new(float.NaN);
     private int _strayed;
     private int _missed;
     private bool _wasExplained;
@@ -38,14 +41,16 @@ internal sealed class PadFocus : Component
     private Pace _look = new(12);
 
     /// <summary>The player uses it, not the mouse.</summary>
-    private bool _isInUse;
-
-    public bool IsInUse => _isInUse;
+    public bool IsInUse { get; private set; }
 
     /// <summary>What A would tap.</summary>
-    public static SceneObject? Chosen => Instance is { _isInUse: true } focus ? focus._chosen : null;
+    public static SceneObject? Chosen => Instance is { IsInUse: true } focus ? focus._chosen : null;
 
     private static PadFocus? Instance { get => field is { IsDestroyed: false } ? field : null; set; }
+
+    private bool IsGroundChosen => _chosen is { IsDestroyed: false } && PadMap.IsGround(_chosen);
+
+    private static PopableObject? Front => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
 
     public static void Install()
     {
@@ -54,45 +59,6 @@ internal sealed class PadFocus : Component
             manager._baseButtons.Add(new GamepadButtonConfig(action, null, button));
         Scenes.Keep(new SceneObject("Gamepad", manager, focus, new PadKeys(focus)) { focus._ring.Create() });
         (Instance, OrrisKit.GameMaster.GamepadControlsOverrideManager) = (focus, manager);
-    }
-
-    protected override void OnEnable()
-    {
-        Gamepad.ButtonChanged += OnButton;
-        Listen(OrrisKit.EventManager.OnGamepadStateChanged, Use);
-        Use(Gamepad.IsConnected);
-    }
-
-    protected override void OnDisable() => Gamepad.ButtonChanged -= OnButton;
-
-    protected override void OnLateUpdate()
-    {
-        if (!_isInUse)
-            return;
-        // A mouse that moves takes over until the gamepad is used again.
-        _strayed = float.IsNaN(_pointer.X) || Input.PointerPosition == _pointer || Input.IsPointerDown ? 0 : _strayed + 1;
-        if (_strayed > FramesOfStraying)
-        {
-            Use(false);
-            return;
-        }
-
-        if (_waiting.Frames > 0 && --_waiting.Frames == 0)
-            Move(_waiting.Way, mayScroll: false);
-        if (!Input.IsPointerDown && (_look.IsDue() || (_chosen is { IsDestroyed: false } && Visibility.Seen(_chosen) == null)))
-            KeepChoice();
-        Follow();
-        if (!_wasExplained)
-            Explain();
-    }
-
-    /// <summary>Once, and not while somebody speaks: the first speech of all comes before there is anything to do.</summary>
-    private void Explain()
-    {
-        if (!GameManager.IsPlaying || NpcsManager.IsAnybodySpeaking)
-            return;
-        _wasExplained = true;
-        AlertManager.Show(Gamepad.IsConnected ? "GAMEPAD_HELP" : "KEYS_HELP");
     }
 
     public void Go(Vector2 way)
@@ -111,17 +77,45 @@ internal sealed class PadFocus : Component
             Move(way, mayScroll: true);
     }
 
-    /// <summary>Chooses what comes next as one reads, or what came before.</summary>
-    public void Step(int by)
+    /// <summary>Chooses what comes next to a thing as one reads, or what came before it.</summary>
+    public void Step(SceneObject? from, int by)
     {
         var things = _map.Read(Front?.SceneObject ?? Scenes.Root);
+        if (!IsInUse)
+            Use(true);
         if (things.Length > 0)
-            Choose(things[(Array.IndexOf(things, _chosen) + by + things.Length) % things.Length]);
+            Choose(things[(Array.IndexOf(things, from) + by + things.Length) % things.Length]);
     }
 
-    private bool IsGroundChosen => _chosen is { IsDestroyed: false } && PadMap.IsGround(_chosen);
+    protected override void OnEnable()
+    {
+        Gamepad.ButtonChanged += OnButton;
+        Listen(OrrisKit.EventManager.OnGamepadStateChanged, Use);
+        Use(Gamepad.IsConnected);
+    }
 
-    private static PopableObject? Front => GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
+    protected override void OnDisable() => Gamepad.ButtonChanged -= OnButton;
+
+    protected override void OnLateUpdate()
+    {
+        if (!IsInUse)
+            return;
+        // A mouse that moves takes over until the gamepad is used again.
+        _strayed = float.IsNaN(_pointer.X) || Input.PointerPosition == _pointer || Input.IsPointerDown ? 0 : _strayed + 1;
+        if (_strayed > FramesOfStraying)
+        {
+            Use(false);
+            return;
+        }
+
+        if (_waiting.Frames > 0 && --_waiting.Frames == 0)
+            Move(_waiting.Way, mayScroll: false);
+        if (!Input.IsPointerDown && (_look.IsDue() || (_chosen is { IsDestroyed: false } && Visibility.Seen(_chosen) == null)))
+            KeepChoice();
+        Follow();
+        if (!_wasExplained)
+            Explain();
+    }
 
     private IEnumerable<(GamePadButton Button, Action Action)> Buttons()
     {
@@ -147,15 +141,24 @@ internal sealed class PadFocus : Component
 
     private void Use(bool isInUse)
     {
-        (_isInUse, _pointer, _strayed) = (isInUse, new Vector2(float.NaN), 0);
+        (IsInUse, _pointer, _strayed) = (isInUse, new Vector2(float.NaN), 0);
         _ring.SceneObject.SetActive(isInUse && _chosen != null && !IsGroundChosen);
         if (isInUse)
             KeepChoice();
     }
 
+    /// <summary>Once, and not while somebody speaks: the first speech of all comes before there is anything to do.</summary>
+    private void Explain()
+    {
+        if (!GameManager.IsPlaying || NpcsManager.IsAnybodySpeaking)
+            return;
+        _wasExplained = true;
+        AlertManager.Show(Gamepad.IsConnected ? "GAMEPAD_HELP" : "KEYS_HELP");
+    }
+
     private void OnButton(PadButton button, bool isDown)
     {
-        if (isDown && !_isInUse)
+        if (isDown && !IsInUse)
             Use(true);
         if (!isDown && button is PadButton.A or PadButton.X)
             Input.ReportButton(false);
@@ -164,7 +167,7 @@ internal sealed class PadFocus : Component
     /// <summary>From what nobody sees one neither goes on nor taps it: the first press only shows where one is.</summary>
     private bool Wakes()
     {
-        if (_isInUse)
+        if (IsInUse)
             return false;
         Use(true);
         return true;
@@ -223,19 +226,19 @@ internal sealed class PadFocus : Component
     /// <summary>Nobody goes through a list of a hundred rows to get to the menu below it. Where there is none, it goes on to the next thing.</summary>
     private void ChangeBetweenMenuAndScreen()
     {
-        if (_isInUse && _chosen?.GetInParents<BottomMenuBehaviour>() != null)
+        if (IsInUse && _chosen?.GetInParents<BottomMenuBehaviour>() != null)
             Choose((Front == null ? _map.Read(Scenes.Root).FirstOrDefault() : FindFirst()) ?? _chosen);
         else if (FindMenu() is { } menu)
             Choose(menu);
         else if (!Wakes())
-            Step(1);
+            Step(_chosen, 1);
     }
 
     private SceneObject? FindMenu() =>
         Scenes.Root.GetInChildren<BottomMenuBehaviour>(includeInactive: false).FirstOrDefault() is { } menu ? _map.Read(menu.SceneObject).FirstOrDefault() : null;
 
     /// <summary>
-    /// Where a page begins: with the one thing that leads on and loses nothing, unless something is to be written first; otherwise with
+    /// Where a page begins: with the first thing that leads on and loses nothing, unless something is to be written first; otherwise with
     /// what its list offers. The world begins with its menu.
     /// </summary>
     private SceneObject? FindFirst()
@@ -245,8 +248,9 @@ internal sealed class PadFocus : Component
         // While somebody speaks over it, nothing of the page can be tapped.
         if (_map.Read(front.SceneObject) is not { Length: > 0 } things)
             return Array.Find(_map.Read(Scenes.Root), PadMap.IsGround);
-        if (front.Onward is { } onward && things.Contains(onward.SceneObject) && !Array.Exists(things, static thing => thing.Get<TextField>() != null))
-            return onward.SceneObject;
+        if (!Array.Exists(things, static thing => thing.Get<TextField>() != null)
+            && Array.Find(things, static thing => thing.Get<TarvelloButton>() is { CurrentColor: ButtonColor.Green, CostsGems: false }) is { } onward)
+            return onward;
         return Array.Find(things, static thing => thing.GetInParents<ScrollView>() != null) ?? Array.Find(things, static thing => thing.Name != "Handle");
     }
 

@@ -46,7 +46,7 @@ internal sealed class PadKeys(PadFocus focus) : Component
         if (Input.TakeKey(Key.Tab))
         {
             field.Blur();
-            focus.Step(Input.IsShiftDown ? -1 : 1);
+            focus.Step(field.SceneObject, Input.IsShiftDown ? -1 : 1);
         }
         else if (focus.IsInUse && !field.HasLines && (Input.WasKeyPressed(Key.Up) || Input.WasKeyPressed(Key.Down) || Input.WasKeyPressed(Key.Enter)))
         {

@@ -91,12 +91,20 @@ public sealed class EveryWayTests : IDisposable
             foreach (var button in Buttons().Select(static button => button.SceneObject.Path).Where(button => _pressed.Add((place, button))).ToArray())
             {
                 if (!Press(game, button))
-                    continue;
+                {
+                    // The last one has turned the page.
+                    Go(game, way);
+                    if (!Press(game, button))
+                        continue;
+                }
+
                 // Another page, or another leaf of this one.
                 var there = Place();
-                if (Buttons().Any(next => !_pressed.Contains((there, next.SceneObject.Path))))
+                var isNew = Buttons().Any(next => !_pressed.Contains((there, next.SceneObject.Path)));
+                if (isNew)
                     _ways.Enqueue([.. way, button]);
-                Go(game, way);
+                if (isNew || there != place)
+                    Go(game, way);
             }
         }
     }
