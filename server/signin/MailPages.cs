@@ -35,8 +35,7 @@ internal sealed class MailPages(Api api, string contentFolder)
         var page = await api.ChangeAsync(call => Open(call, code));
         if (page != "mail-password")
             return page;
-        var password = (await Fields.ReadAsync(http, LargestForm)).Text("password", LargestForm);
-        if (password.Length is < Passwords.Shortest or > Passwords.Longest)
+        if (await ReadPasswordAsync(http) is not { Length: >= Passwords.Shortest and <= Passwords.Longest } password)
             return page;
         var secret = Passwords.Keep(password);
         return await api.ChangeAsync(call =>
@@ -48,5 +47,18 @@ internal sealed class MailPages(Api api, string contentFolder)
             call.Connection.Run("delete from sign_ins where id = $1", SignIns.AccountOf(call.Connection, SignIns.Email, address));
             return "mail-changed";
         });
+    }
+
+    private static async Task<string?> ReadPasswordAsync(HttpContext http)
+    {
+        try
+        {
+            return (await Fields.ReadAsync(http, LargestForm)).Text("password", LargestForm);
+        }
+        catch (Refusal)
+        {
+            // A form that can't be read is shown again.
+            return null;
+        }
     }
 }

@@ -62,7 +62,9 @@ public sealed class InnerSettings : GameplaySettings
         set
         {
             field = value;
-            PlatformServices.Current.Credentials.Keep(AuthEmailKey, value);
+            // The system may first ask the player to open the store.
+            var store = PlatformServices.Current.Credentials;
+            Task.Run(() => store.Keep(AuthEmailKey, value));
         }
     }
 

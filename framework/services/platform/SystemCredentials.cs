@@ -8,6 +8,8 @@ namespace OrrisKit;
 /// <summary>The system's own store for passwords: the credential manager of Windows, the keychain of macOS, or the keyring of a Linux desktop.</summary>
 public static class SystemCredentials
 {
+    private static readonly UTF8Encoding Plain = new(encoderShouldEmitUTF8Identifier: false);
+
     /// <param name="service">Whose passwords they are, such as "Tarvello".</param>
     public static ICredentialStore Find(string service) =>
         OperatingSystem.IsWindows() ? new CredentialManager(service)
@@ -18,7 +20,12 @@ public static class SystemCredentials
     /// <summary>Other users of the machine see a program's arguments, so a secret goes through its input.</summary>
     private static string? Run(string program, string input, params ReadOnlySpan<string> arguments)
     {
-        var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+        // Whoever reads stands still meanwhile; keeping is done beside the game.
+        var patience = TimeSpan.FromSeconds(input == "" ? 5 : 60);
+        var start = new ProcessStartInfo(program)
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, StandardInputEncoding = Plain, StandardOutputEncoding = Plain,
+        };
         foreach (var argument in arguments)
             start.ArgumentList.Add(argument);
         try
@@ -29,8 +36,7 @@ public static class SystemCredentials
             var answer = process.StandardOutput.ReadToEndAsync();
             process.StandardInput.Write(input);
             process.StandardInput.Close();
-            // It may ask to have the store opened, but the game doesn't stand still for long.
-            if (process.WaitForExit(TimeSpan.FromSeconds(5)))
+            if (process.WaitForExit(patience))
                 return process.ExitCode == 0 ? answer.Result : null;
             process.Kill();
         }

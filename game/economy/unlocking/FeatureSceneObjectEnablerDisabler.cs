@@ -33,7 +33,7 @@ public sealed class FeatureSceneObjectEnablerDisabler : Component
     internal bool _destroyOnDisable;
 
     private bool _markedToDestroy;
-    private int _currentDepth;
+    private int? _currentDepth;
     private Family _family;
 
     /// <summary>It shows only while this family is chosen.</summary>
@@ -45,7 +45,7 @@ public sealed class FeatureSceneObjectEnablerDisabler : Component
     public void SetDepth(int depth)
     {
         _currentDepth = depth;
-        if (_canvas is { IsEnabled: true, SceneObject.IsActive: true })
+        if (_canvas is { IsDestroyed: false, IsEnabled: true, SceneObject.IsActive: true })
             _canvas.SetDepth(depth);
     }
 
@@ -103,8 +103,9 @@ public sealed class FeatureSceneObjectEnablerDisabler : Component
     {
         if (!GameManager.IsPlaying)
             return;
-        if (_canvas != null)
-            RoutineInvoker.RunNextFrame(() => SetDepth(_currentDepth));
+        // Until somebody sets one, the canvas lies where its screen has put it.
+        if (_currentDepth is { } depth)
+            RoutineInvoker.RunNextFrame(() => SetDepth(depth));
         Setup();
     }
 

@@ -46,7 +46,7 @@ internal static class StoredPlayers
                 store.Run("insert into presence select user, substr(user, 1, 4), 3, 0 from part");
                 store.Run("insert into saves select user, 1, 0, 0, $1 from part", Save);
                 store.Run("insert into devices select device, user from part");
-                store.Run("insert into sign_ins select device, user, device, 2e9 from part");
+                store.Run("insert into sign_ins (device, id, token, valid_until) select device, user, device, 2e9 from part");
                 store.Run("insert into scores select 'experience', user, 1 from part");
             });
         }

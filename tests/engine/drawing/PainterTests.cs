@@ -54,6 +54,22 @@ public sealed class PainterTests : IDisposable
     }
 
     [Theory]
+    [InlineData(20, false, true)]
+    [InlineData(20, true, false)]
+    // Uneven squares would look torn.
+    [InlineData(3, true, true)]
+    public void PixelsStaySquaresWhereThePictureAsksForIt(int size, bool keepsPixels, bool isBlended)
+    {
+        using var pixels = new SKBitmap(2, 2);
+        pixels.Erase(Red);
+        pixels.SetPixel(1, 0, Blue);
+        pixels.SetPixel(1, 1, Blue);
+        using var picture = SKImage.FromBitmap(pixels);
+        _painter.Picture(picture, SKRect.Create(size, size), new PictureStyle { KeepsPixels = keepsPixels });
+        Assert.Equal(isBlended, Enumerable.Range(0, size).Select(x => At(x, 1)).Any(static color => color.Red is > 20 and < 235));
+    }
+
+    [Theory]
     [InlineData(0, 0)]
     [InlineData(0.02f, 2)]
     [InlineData(0.5f, 50)]

@@ -15,7 +15,7 @@ public sealed class LanguageSettingBehaviour : Component
             GameMaster.PopupManager.Show(PopAbleType.ChooseLanguagePopup);
     }
 
-    internal SceneObject Line() => SettingsRows.Line("Language", "language", "SETTINGS_LANGUAGE", new SceneObject("Choose", _button).Size(190, 56), this);
+    internal SceneObject Line() => SettingsRows.Line("Language", "language", "SETTINGS_LANGUAGE", new SceneObject("Choose", _button).Size(220, 56), this);
 
     protected override void OnEnable()
     {

@@ -286,7 +286,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
             new SceneObject("Season", new Panel(Look.Plaque) { CatchesPointer = false })
             {
                 Look.Icon("leaderboard", 38).At(Anchor.Left, 12), Look.Translated("GUILD_PARTY_SEASON", Look.Small, "Caption").FillTop(24, 6, 58, 8), new SceneObject("Score", _seasonScore).FillTop(30, 27, 58, 8),
-            }.Size(156, 62).At(Anchor.TopLeft, 16, -20),
+            }.Size(168, 62).At(Anchor.TopLeft, 16, -20),
             new SceneObject("Title", _timeLeftTitleLabel).Size(330, 28).At(Anchor.Top, 0, -14),
             new SceneObject("Time", _timeLeftLabel).Size(330, 54).At(Anchor.Top, 0, -38),
             Look.CloseButton(this).At(Anchor.TopRight, -16, -24),
