@@ -187,7 +187,7 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
             new SceneObject("Picture", hero._image).Size(334, 333).At(Anchor.Top, 0, 321 - StageFloor),
             new SceneObject("Sparks", new Sparkle(new SKRect(0.26f, 0.1f, 0.74f, 0.5f), 7) { CatchesPointer = false }).FillTop(330, StageFloor - 340),
             hero._paidProducts!.In("Goods").Size(192, SizeOfGoods).At(Anchor.TopLeft, 8, SizeOfGoods - StageFloor - 10),
-            new SceneObject("More Goods", new Row { Spacing = 2, Align = Align.End }) { FitToThings(right.In("Paid")), FitToThings(bonus.In("Bonus")) }.Size(192, SizeOfGoods).At(Anchor.TopRight, -8, SizeOfGoods - StageFloor - 10),
+            new SceneObject("More Goods", new Row { Spacing = 2, Align = Align.End }) { FitToThings(right.In("Paid")), FitToThings(bonus.In("Bonus")) }.Size(192, SizeOfGoods).At(Anchor.TopRight, -14, SizeOfGoods - StageFloor - 10),
             new SceneObject("Time", hero._timeLeft!).Size(192, 60).At(Anchor.BottomLeft, 12, 11),
             new SceneObject("Buy", hero._buyButton).FillBottom(67, 7, 212, 20),
         }.Size(0, StageFloor + 90);
