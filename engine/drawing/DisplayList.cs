@@ -84,7 +84,7 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
         canvas.ResetMatrix();
         canvas.ClipRect(SKRect.Create(place.Left - origin.X, place.Top - origin.Y, place.Width, place.Height));
         var first = _items.Count - 1;
-        while (first >= 0 && !_items[first].Cover.Contains(place))
+        while (first >= 0 && !ToTheEdge(_items[first].Cover).Contains(place))
             first--;
         if (first < 0)
             canvas.Clear(background);
@@ -335,8 +335,13 @@ internal sealed class DisplayList(PictureCache cache) : IDisposable
         }
 
         if (!item.Cover.IsEmpty)
-            _covers.Add(new Cover(item.Cover, item.Index, change != Change.None || isNew || wasMoved ? int.MaxValue : before));
+            _covers.Add(new Cover(ToTheEdge(item.Cover), item.Index, change != Change.None || isNew || wasMoved ? int.MaxValue : before));
     }
+
+    /// <summary>Covers are measured a pixel too small. What reaches the picture's edge also hides that pixel, and all that lies outside: a page hides the whole world.</summary>
+    private SKRectI ToTheEdge(SKRectI cover) => cover.IsEmpty ? cover : new SKRectI(
+        cover.Left <= _limits.Left + 1 ? int.MinValue / 2 : cover.Left, cover.Top <= _limits.Top + 1 ? int.MinValue / 2 : cover.Top,
+        cover.Right >= _limits.Right - 1 ? int.MaxValue / 2 : cover.Right, cover.Bottom >= _limits.Bottom - 1 ? int.MaxValue / 2 : cover.Bottom);
 
     /// <summary>
     /// Device pixels for a unit at which cached pictures are made. Small changes of scale, as of a pressed button or a

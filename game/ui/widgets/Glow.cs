@@ -83,7 +83,11 @@ internal sealed class LampMotion(LampLife life) : Component
             SceneObject.PivotAt(0.5f, life != LampLife.Sways ? 0.5f : IsTied ? 0 : 1);
     }
 
-    protected override void OnEnable() => _pace.Begin();
+    protected override void OnEnable()
+    {
+        _time = 0;
+        _pace.Begin();
+    }
 
     protected override void OnUpdate()
     {

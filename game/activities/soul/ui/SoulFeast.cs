@@ -9,7 +9,7 @@ namespace Tarvello;
 /// White is only a moment of it, and there is only one.
 /// </summary>
 /// <param name="middle">Of the stone, below the sky's upper edge.</param>
-internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTable table, CanvasGroup sheet, float middle) : Component
+internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulPlace place, SoulEnhanceStatisticTable table, CanvasGroup sheet, float middle) : Component
 {
     /// <summary>Nobody sees the page change behind so much light.</summary>
     private const double InWhite = 0.42;
@@ -26,6 +26,9 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     private const float TypeInTable = 25;
     private const int Stars = 44;
 
+    /// <summary>Each shade of the stone's heat is painted; more of them nobody could tell apart.</summary>
+    private const int ShadesPerSecond = 24;
+
     private static readonly SKColor Flash = SKColor.Parse("#FFF4BE");
 
     private static readonly AnimationCurve Dusk = Curves.Keys((0, 0), (0.25f, 1), (1.1f, 1), (1.7f, 0));
@@ -34,7 +37,8 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     private static readonly AnimationCurve Light = Curves.Keys((0.39f, 0), (0.44f, 1), (1.1f, 1), (1.28f, 0.5f), (1.5f, 0.14f), (1.78f, 0));
     private static readonly AnimationCurve Heat = Curves.Keys((0, 0.3f), (0.3f, 0.25f), (0.4f, 1), (0.47f, 1), (0.54f, 0.4f), (0.9f, 0.06f), (1.3f, 0));
     private static readonly AnimationCurve Cuts = Curves.Keys((0.08f, 0), (0.34f, 1), (0.55f, 1), (0.95f, 0.4f), (1.3f, 0));
-    private static readonly AnimationCurve Size = Curves.Keys((0.39f, 1), (0.46f, 1.18f), (1.05f, 1));
+    /// <summary>Any larger, and the stone would be painted anew, with twice as many pixels.</summary>
+    private static readonly AnimationCurve Size = Curves.Keys((0.39f, 1), (0.46f, 1.14f), (1.05f, 1));
     private static readonly AnimationCurve Struck = Curves.Keys((1.42f, 0), (1.45f, 1), (1.52f, 0.9f), (1.78f, 0));
 
     private readonly SoulLight _light = new(middle) { CatchesPointer = false };
@@ -108,6 +112,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
         (_gain.Text, _effect.Text) = (effects.GetFormattedValueOfEffectId(kind, 1), GameMaster.ScriptableObjectConfigsManager.SoulOfTheGodLocalConfig.GetNameOfEnhanceEffect(kind));
         _ring.Begin(chance, turn, bowls);
         sheet.IsInteractable = false;
+        place.HoldsBreath = true;
         SceneObject.Activate();
         _behind.Activate();
         _beside.SceneObject.SetActive(RootCanvasBehaviour.IsColumn);
@@ -158,6 +163,7 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
     {
         Show((float)End);
         (sheet.Alpha, sheet.IsInteractable) = (1, true);
+        place.HoldsBreath = false;
         _behind.Deactivate();
         _beside.SceneObject.Deactivate();
         SceneObject.Deactivate();
@@ -169,7 +175,8 @@ internal sealed class SoulFeast(SoulStoneBehaviour soul, SoulEnhanceStatisticTab
         foreach (var one in _hands)
             one.Alpha = Hands(age);
         _level.Alpha = age < Landing ? Hands(age) : Math.Min(1, (age - (float)Landing) * 12);
-        (soul.Heat, soul.Cuts, soul.Halo, soul.Box.Scale) = (Heat(age), Cuts(age), 1 - Light(age), new Vector2(Size(age)));
+        var shade = MathF.Floor(age * ShadesPerSecond) / ShadesPerSecond;
+        (soul.Heat, soul.Cuts, soul.Halo, soul.Box.Scale) = (Heat(shade), Cuts(shade), 1 - Light(age), new Vector2(Size(age)));
         _light.Strength = Light(age);
         _ring.Age = age;
 

@@ -50,19 +50,19 @@ internal sealed class SoulLight(float below) : Graphic
     private void Paint(SKCanvas canvas, SKPoint middle)
     {
         using (var glow = SKShader.CreateRadialGradient(middle, Radius,
-[_colors[0], _colors[0], _colors[1], _colors[2], _colors[3], _colors[4], _colors[5]], [0, 0.27f, 0.35f, 0.46f, 0.64f, 0.84f, 1], SKShaderTileMode.Clamp))
+[_colors[0], _colors[0], _colors[1], _colors[2], _colors[3], _colors[4], _colors[5]], [0, 0.22f, 0.3f, 0.39f, 0.52f, 0.74f, 1], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = glow })
             canvas.DrawPaint(paint);
 
-        using var light = SKShader.CreateRadialGradient(middle, Radius, [_colors[0], _colors[0], _colors[1].WithAlpha(0xE0), _colors[1].WithAlpha(0x78), _colors[2].WithAlpha(0)], [0, 0.34f, 0.5f, 0.72f, 1], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(middle, Radius, [_colors[0], _colors[0], _colors[1].WithAlpha(0xE8), _colors[1].WithAlpha(0xA0), _colors[2].WithAlpha(0x18)], [0, 0.34f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp);
         using var ray = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = canvas.Blur(Softness) };
         foreach (var (index, (from, to)) in _rays.OrderBy(static ray => ray.From).Index())
         {
             if (index % 3 == 2)
                 continue;
-            // A facet is not even: its light has a core.
-            Draw(from, to, 0x78);
-            Draw(float.Lerp(from, to, 0.3f), float.Lerp(from, to, 0.62f), 0xA0);
+            // Facets lie above each other at the stone's edge: narrower rays leave some night between them. Each has a core.
+            Draw(float.Lerp(from, to, 0.2f), float.Lerp(from, to, 0.72f), 0x80);
+            Draw(float.Lerp(from, to, 0.36f), float.Lerp(from, to, 0.58f), 0xD0);
         }
 
         void Draw(float from, float to, byte strength)

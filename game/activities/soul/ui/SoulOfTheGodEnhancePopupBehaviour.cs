@@ -58,7 +58,7 @@ public sealed class SoulOfTheGodEnhancePopupBehaviour : PopableObject
         _enhanceButton = new ButtonLoader("SOUL_ENHANCE", ButtonColor.Green, OnClickAttemptEnhanceAction);
         _ratesNotice = Look.Translated("SOUL_NO_STONE", Look.Body with { Size = 21, Align = TextAlign.Center, Outline = 3 }, "Notice");
         _streams.IsFilled = bowl => (bowl == 0 ? _stoneZone : _boosterZone).InsertedIngredient != null;
-        _feast = new SoulFeast(_soul, _table, _sheetLight, StoneMiddle);
+        _feast = new SoulFeast(_soul, _place, _table, _sheetLight, StoneMiddle);
         _offerCard = EnhanceSpecialOfferBehaviour.Create(OnClickShowOffer);
         _stoneZone.OnClick = () => TakeOut(_stoneZone);
         _boosterZone.OnClick = () => TakeOut(_boosterZone);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Tarvello;
@@ -19,6 +20,7 @@ internal sealed class SoulPlace : Component
     private readonly float _middle;
     private readonly bool _hasClouds;
     private readonly Drawing _light;
+    private readonly LampMotion _breath = new(LampLife.Breathes);
     private readonly CanvasGroup _strength = new() { BlocksRaycasts = false };
     private readonly List<Picture> _clouds = [];
     private SKColor _color;
@@ -30,22 +32,35 @@ internal sealed class SoulPlace : Component
         _light = new Drawing((painter, bounds) => painter.Cached((nameof(SoulPlace), _color), bounds, (canvas, size) => Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, _color))) { CatchesPointer = false };
     }
 
+    /// <summary>It holds its breath where more is to be seen: so large a light is slow to draw in ever new sizes.</summary>
+    public bool HoldsBreath
+    {
+        set
+        {
+            _breath.IsEnabled = !value;
+            _light.Box.Scale = Vector2.One;
+        }
+    }
+
     public SceneObject Create()
     {
         var night = new SceneObject("Night", this, new Panel(Night), new Drawing(static (painter, bounds) => painter.Cached(nameof(SoulPlace), bounds, DrawNight)))
         {
-            new SceneObject("Shine", _strength) { new SceneObject("Light", _light, new LampMotion(LampLife.Breathes)).Size(Reach * 2, Reach * 2).At(Anchor.Top, 0, Reach - _middle) }.Fill(),
+            new SceneObject("Shine", _strength) { new SceneObject("Light", _light, _breath).Size(Reach * 2, Reach * 2).At(Anchor.Top, 0, Reach - _middle) }.Fill(),
         };
-        foreach (var (picture, width, x, y, _) in _hasClouds ? Clouds : [])
+        if (!_hasClouds)
+            return night;
+        // They change together, and seldom, while much moves before them.
+        var clouds = new SceneObject("Clouds", new Layer()).Fill();
+        foreach (var (picture, width, x, y, _) in Clouds)
         {
             _clouds.Add(new Picture($"things/sky/cloud-{picture}") { CatchesPointer = false });
-            night.Add(new SceneObject("Cloud", _clouds[^1]).Size(width, width * 0.6f).At(Anchor.Top, x, (width * 0.3f) - _middle - y));
+            clouds.Add(new SceneObject("Cloud", _clouds[^1]).Size(width, width * 0.6f).At(Anchor.Top, x, (width * 0.3f) - _middle - y));
         }
 
-        if (_hasClouds)
-            night.Add(new SceneObject("Below", new Panel(new PanelStyle { Fill = Dusk.WithAlpha(0), FillBottom = Dusk }) { CatchesPointer = false }).FillTop(130, _middle + CloudsAbove - 130));
-        if (_hasClouds)
-            night.Add(new SceneObject("Ground", new Panel(Dusk) { CatchesPointer = false }).Fill(0, _middle + CloudsAbove - 1));
+        clouds.Add(new SceneObject("Below", new Panel(new PanelStyle { Fill = Dusk.WithAlpha(0), FillBottom = Dusk }) { CatchesPointer = false }).FillTop(130, _middle + CloudsAbove - 130));
+        night.Add(clouds);
+        night.Add(new SceneObject("Ground", new Panel(Dusk) { CatchesPointer = false }).Fill(0, _middle + CloudsAbove - 1));
         return night;
     }
 
