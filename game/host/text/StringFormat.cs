@@ -117,6 +117,6 @@ public static class StringFormat
             Log.Error("the value is NaN");
         return value < 1000
             ? Whole(Math.Truncate(value))
-            : value.ToString("#.0e0", CultureInfo.CurrentCulture);
+            : value.ToString("#.0e0", CultureInfo.InvariantCulture);
     }
 }
