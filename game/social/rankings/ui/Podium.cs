@@ -198,11 +198,10 @@ internal sealed class Podium
         /// <summary>Of its room: a little longer ones are written smaller.</summary>
         private const float LongestName = 1.25f;
 
-        /// <summary>So that all that is written ends before its block does, and a name a little sooner.</summary>
-        private const float BesideWriting = 10;
-        private const float BesideName = 3;
+        /// <summary>So that a name or a score ends before its block does.</summary>
+        private const float BesideName = 9;
 
-        private static readonly TextStyle Facts = Look.Small with { Size = 19, Outline = 3.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 16 };
+        private static readonly TextStyle Facts = Look.Small with { Size = 19, Outline = 3.5f, Align = TextAlign.Center, Color = SKColors.White, SmallestSize = 18 };
 
         private readonly float _width;
         private readonly bool _isHigh;
@@ -218,7 +217,7 @@ internal sealed class Podium
             var (x, usual, picture, width, full) = Blocks[index];
             var height = usual + higher;
             var isFirst = index == 0;
-            (_width, _isHigh) = (width - (2 * (BesideWriting + BesideName)), higher > 0);
+            (_width, _isHigh) = (width - 8 - (2 * BesideName), higher > 0);
             _nameStyle = GuildPieces.Name with { Size = isFirst ? 30 : 25, Outline = 4, Align = TextAlign.Center, SmallestSize = 18 };
             _name = new Label("", _nameStyle);
             _facts = new Label("", Facts with { MaxLines = 2 });
@@ -226,8 +225,9 @@ internal sealed class Podium
             _top = top;
             _writing = new SceneObject("Writing", new Column { CrossAlign = Align.Stretch })
             {
-                new SceneObject("Name") { new SceneObject("Text", _name).Fill(BesideName, 0, BesideName, 0) }, new SceneObject("Facts", _facts), new SceneObject("Score", _score).Size(0, isFirst ? 42 : 36),
-            }.Size(width - (2 * BesideWriting), height - 34).At(Anchor.Bottom, x, Ground);
+                new SceneObject("Name") { new SceneObject("Text", _name).Fill(BesideName, 0, BesideName, 0) }, new SceneObject("Facts", _facts),
+                new SceneObject("Score") { new SceneObject("Text", _score).Fill(BesideName, 0, BesideName, 0) }.Size(0, isFirst ? 42 : 36),
+            }.Size(width - 8, height - 34).At(Anchor.Bottom, x, Ground);
             Object = new SceneObject("Place " + (index + 1))
             {
                 new SceneObject("Block", new Picture("things/rankings/" + picture) { CatchesPointer = false }).Size(width, full).At(Anchor.Bottom, x, Ground + height - full),
