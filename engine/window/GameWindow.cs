@@ -67,8 +67,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(WindowOptions options)
     {
-        WakeUp();
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!TryWakeUp())
             throw new InvalidOperationException($"No window can be opened here: {SDL_GetError()}");
         _target = Open(options, out _window);
         _input = new WindowInput(_window);
@@ -99,11 +98,13 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Finds the screen, which can be done while files are read. Call it on the thread that will open the window.</summary>
-    public static void WakeUp()
+    public static void WakeUp() => TryWakeUp();
+
+    private static bool TryWakeUp()
     {
         // Whoever comes back from other work has clicked on something, and not only on the window.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     /// <summary>Says who draws, for the log.</summary>
