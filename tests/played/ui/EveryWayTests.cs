@@ -126,7 +126,9 @@ public sealed class EveryWayTests : IDisposable
 
     private static bool Press(PlayedGame game, string path)
     {
-        if (Buttons().FirstOrDefault(button => button.SceneObject.Path == path) is not { } found)
+        // Whole paths are dear to put together, and most buttons have another name.
+        var name = path[(path.LastIndexOf('/') + 1)..];
+        if (Buttons(name).FirstOrDefault(button => button.SceneObject.Path == path) is not { } found)
             return false;
         found.Click();
         game.Wait(Moment);
@@ -142,6 +144,6 @@ public sealed class EveryWayTests : IDisposable
         var page => page.PopupType.ToString(),
     };
 
-    private static IEnumerable<Button> Buttons() => (GameMaster.PopupManager.GetCurrentPopup<PopableObject>()?.SceneObject ?? Scenes.Root)
-        .GetInChildren<Button>(includeInactive: false).Where(static button => button.CanInteract);
+    private static IEnumerable<Button> Buttons(string? name = null) => (GameMaster.PopupManager.GetCurrentPopup<PopableObject>()?.SceneObject ?? Scenes.Root)
+        .GetInChildren<Button>(includeInactive: false).Where(button => (name == null || button.SceneObject.Name == name) && button.CanInteract);
 }
