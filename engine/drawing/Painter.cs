@@ -297,7 +297,21 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         Scale = sharpness;
         PreparePicture(SKColors.White);
         var restore = EnterPixels(x, y, out var isStill);
-        canvas.DrawSurface(surface, 0, 0, isStill ? Sampling.Exact : Sampling.Smooth, _picture);
+        var sampling = isStill ? Sampling.Exact : Sampling.Smooth;
+        using (var pixels = surface.PeekPixels())
+        {
+            if (pixels == null)
+            {
+                canvas.DrawSurface(surface, 0, 0, sampling, _picture);
+            }
+            else
+            {
+                // Drawn as a surface, all of it would be copied first, each time.
+                using var picture = SKImage.FromPixels(pixels);
+                canvas.DrawImage(picture, 0, 0, sampling, _picture);
+            }
+        }
+
         canvas.RestoreToCount(restore);
         Scale = scale;
     }

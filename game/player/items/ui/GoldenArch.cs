@@ -27,14 +27,19 @@ internal sealed class GoldenArch : Component
     /// <summary>Where it begins, from the world's upper edge.</summary>
     private const float Land = 540;
 
+    /// <summary>Who looks at one thing after another sees the same world behind them, and doesn't wait for it again.</summary>
+    private const double SecondsToKeep = 30;
+
     private static readonly SKColor DuskAbove = SKColor.Parse("#2A1266").WithAlpha(0xC4);
     private static readonly SKColor DuskBelow = SKColor.Parse("#160A48").WithAlpha(0xE2);
     private static readonly PanelStyle Dusk = new() { Fill = DuskAbove, FillBottom = DuskBelow };
     private static readonly SKColor Light = SKColor.Parse("#FFFCE6");
 
+    private static Seen? _last;
+
     private readonly Evening _evening;
     private readonly Day _day;
-    private WorldPhoto? _photo;
+    private Seen? _seen;
     private SKImage? _picture;
     private Vector2 _slide;
     private double _start;
@@ -59,26 +64,28 @@ internal sealed class GoldenArch : Component
         var wanted = _wanted;
         if (GameManager.PlayerOrNone == null)
             return;
-        var (eon, arch) = (GameManager.Ages.CurrentAge(), Box.ToPicture(Screen.Size.Y).MapRect(SKRect.Create(Box.Width, Box.Height)));
-        var (from, to) = (WorldPlace.In(Screen.Size, Screen.FreeWidth), PlaceOf(eon, arch));
-        WorldPhoto? photo = null;
+        var (eon, life, arch) = (GameManager.Ages.CurrentAge(), WorldLife.OfPlayer, Box.ToPicture(Screen.Size.Y).MapRect(SKRect.Create(Box.Width, Box.Height)));
+        var scene = (eon, PaintedWorlds.ThingsOf(PaintedWorlds.NameOf(eon)).Sum(life.CountOf), Screen.Size, Screen.PixelScale, Screen.FreeWidth);
+        var seen = TakeLast(scene, arch.Top);
         try
         {
-            photo = await WorldPhoto.TakeAsync(eon, WorldLife.OfPlayer, Time.Now, to);
+            var to = PlaceOf(eon, arch);
+            seen ??= new Seen(scene, arch.Top, await WorldPhoto.TakeAsync(eon, life, Time.Now, to), to);
         }
         catch (Exception fault) when (fault is not OutOfMemoryException)
         {
             Log.Error($"A thing is shown without its world: {fault}");
         }
 
-        if (wanted != _wanted || IsDestroyed || photo == null)
+        if (wanted != _wanted || IsDestroyed || seen == null)
         {
-            photo?.Dispose();
+            seen?.Photo.Dispose();
             return;
         }
 
-        (_photo, _picture) = (photo, photo.Whole.Show());
-        _slide = GameMaster.Settings.IsLowBatteryUsageEnabled ? default : new Vector2(from.Middle - to.Middle, from.Down(0) - to.Down(0));
+        (_seen, _picture) = (seen, seen.Photo.Whole.Show());
+        var from = WorldPlace.In(Screen.Size, Screen.FreeWidth);
+        _slide = GameMaster.Settings.IsLowBatteryUsageEnabled ? default : new Vector2(from.Middle - seen.Place.Middle, from.Down(0) - seen.Place.Down(0));
         _start = Time.UnscaledNow;
         _evening.SceneObject.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         _evening.Box.Position = (Screen.Size / 2) - _evening.SceneObject.Parent!.Box.WorldCenter;
@@ -89,8 +96,9 @@ internal sealed class GoldenArch : Component
     {
         _wanted++;
         _picture?.Dispose();
-        _photo?.Dispose();
-        (_picture, _photo) = (null, null);
+        if (_seen != null)
+            Keep(_seen);
+        (_picture, _seen) = (null, null);
         Play(0);
     }
 
@@ -107,6 +115,36 @@ internal sealed class GoldenArch : Component
     }));
 
     protected override void OnDisable() => Close();
+
+    /// <summary>Whoever takes it owns it.</summary>
+    private static Seen? TakeLast(object scene, float top)
+    {
+        // A line of text more below the arch moves it a little.
+        if (_last is not { } last || !last.Scene.Equals(scene) || Math.Abs(last.Top - top) > 24)
+            return null;
+        _last = null;
+        return last;
+    }
+
+    private static void Keep(Seen seen)
+    {
+        _last?.Photo.Dispose();
+        _last = null;
+        if (RoutineInvoker.Instance == null)
+        {
+            seen.Photo.Dispose();
+            return;
+        }
+
+        _last = seen;
+        RoutineInvoker.RunAfterSeconds(SecondsToKeep, () =>
+        {
+            if (_last != seen)
+                return;
+            seen.Photo.Dispose();
+            _last = null;
+        });
+    }
 
     /// <summary>Where the world has to lie so that its hero can be seen beside the thing.</summary>
     private static WorldPlace PlaceOf(AgeType eon, SKRect arch)
@@ -142,7 +180,7 @@ internal sealed class GoldenArch : Component
     private void PaintWorld(SKCanvas canvas, SKRect place, SKPoint corner, float opacity)
     {
         var rest = _slide * (1 - Share(0, SecondsToOpen));
-        var scale = 1 / _photo!.Scale;
+        var scale = 1 / _seen!.Photo.Scale;
         // While it slides its edges are seen; the land goes on there.
         using var world = _picture!.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, Sampling.Smooth,
             SKMatrix.CreateScaleTranslation(scale, scale, place.Left - corner.X + rest.X, place.Top - corner.Y + rest.Y));
@@ -162,6 +200,10 @@ internal sealed class GoldenArch : Component
         outline.Close();
         return outline.Detach();
     }
+
+    /// <param name="Scene">What it depends on.</param>
+    /// <param name="Top">Of the arch for which it was taken.</param>
+    private sealed record Seen(object Scene, float Top, WorldPhoto Photo, WorldPlace Place);
 
     private sealed class Evening(GoldenArch arch) : Graphic
     {
