@@ -16,6 +16,8 @@ public sealed class PictureStore : IDisposable
     private const int LargestIcon = 256;
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
+    // What was fetched ahead is about to be shown, though a page may still cover its place.
+    private static readonly TimeSpan UntilShown = TimeSpan.FromMinutes(1);
 
     private static readonly Lock Opening = new();
     private static PictureStore? _current;
@@ -91,7 +93,7 @@ public sealed class PictureStore : IDisposable
             {
                 held.LastUse = _clock.GetTimestamp();
                 if (held.Image is not null)
-                    return held.Image;
+                    return held.Show();
             }
 
             isAwaited = IsImmediate || WasShown(key);
@@ -110,8 +112,8 @@ public sealed class PictureStore : IDisposable
         {
             if (_pictures.TryGetValue(key, out var held))
             {
-                if (held.Image is { } image)
-                    return image;
+                if (held.Image is not null)
+                    return held.Show();
                 held.IsMissed = true;
             }
 
@@ -173,7 +175,7 @@ public sealed class PictureStore : IDisposable
             if (_pictures.TryGetValue((id, Sizes[i]), out var held) && held.Image is not null)
             {
                 held.LastUse = _clock.GetTimestamp();
-                return held.Image;
+                return held.Show();
             }
         return null;
     }
@@ -222,9 +224,10 @@ public sealed class PictureStore : IDisposable
             return;
         foreach (var (key, held) in _pictures.Where(p => p.Value.Image is not null).OrderBy(p => p.Value.LastUse).ToList())
         {
-            if (MemoryUsed <= MemoryBound || _clock.GetElapsedTime(held.LastUse) < InUse)
+            if (MemoryUsed <= MemoryBound)
                 return;
-            Drop(key, held);
+            if (_clock.GetElapsedTime(held.LastUse) >= (held.WasShown ? InUse : UntilShown))
+                Drop(key, held);
         }
     }
 
@@ -233,7 +236,9 @@ public sealed class PictureStore : IDisposable
         MemoryUsed -= held.Image!.Info.BytesSize64;
         held.Image.Dispose();
         _pictures.Remove(key);
-        _dropped.Add(key);
+        // Nobody misses what was only fetched ahead.
+        if (held.WasShown)
+            _dropped.Add(key);
     }
 
     private SKImage MakeSafely(string id, int size)
@@ -335,6 +340,13 @@ public sealed class PictureStore : IDisposable
         public long LastUse;
         public bool IsAwaited;
         public bool IsMissed;
+        public bool WasShown;
         public Task Loading = Task.CompletedTask;
+
+        public SKImage Show()
+        {
+            WasShown = true;
+            return Image!;
+        }
     }
 }

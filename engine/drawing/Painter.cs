@@ -149,12 +149,13 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
     /// added to it here. The drawing happens in units, with its rectangle's upper left corner at 0, 0.
     /// </summary>
     /// <param name="blur">Of the sharpest thing in it, for what is soft all over and turns or grows: it is kept small, and made much sooner.</param>
+    /// <param name="isDear">It takes so long to make that it had better stay for a while after it was seen.</param>
     /// <returns>Whether it was drawn just now.</returns>
-    public bool Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw, float blur = 0)
+    public bool Cached(object key, SKRect place, Action<SKCanvas, SKSize> draw, float blur = 0, bool isDear = false)
     {
         var sharpness = Scale;
         Scale = SoftDrawing.Sharpness(sharpness, blur);
-        var isNew = MakeOrRepeat(key, place, draw);
+        var isNew = MakeOrRepeat(key, place, draw, isDear);
         Scale = sharpness;
         return isNew;
     }
@@ -333,7 +334,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
             Solid = place;
     }
 
-    private bool MakeOrRepeat(object key, SKRect place, Action<SKCanvas, SKSize> draw)
+    private bool MakeOrRepeat(object key, SKRect place, Action<SKCanvas, SKSize> draw, bool isDear)
     {
         if (Again(key, place))
             return false;
@@ -342,7 +343,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         {
             target.Scale(Scale);
             draw(target, place.Size);
-        }));
+        }, isDear));
         return true;
     }
 

@@ -14,6 +14,8 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     private const int FramesToBeWanted = 10;
     // Somebody who has left a page for so long, at 30 pictures a second, may find it painted anew.
     private const int FramesToBeForgotten = 300;
+    // What takes long to make again is given up so many frames later than all else: a world is covered while somebody reads.
+    private const int FramesForDear = 9000;
     // A screen with its world needs about so many pictures of the whole window.
     private const int FullPictures = 9;
 
@@ -44,9 +46,9 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
         return known;
     }
 
-    internal KeptPicture Keep(object key, int width, int height, Action<SKCanvas> draw)
+    internal KeptPicture Keep(object key, int width, int height, Action<SKCanvas> draw, bool isDear = false)
     {
-        var kept = new KeptPicture(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now, LastFrame = _frame };
+        var kept = new KeptPicture(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now, LastFrame = _frame, IsDear = isDear };
         _entries[key] = kept;
         Bytes += kept.Bytes;
         return kept;
@@ -96,7 +98,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
 
     private void RemoveOldest(long bytes, long lastFrame)
     {
-        foreach (var (key, entry) in _entries.OrderBy(static pair => pair.Value.LastUse).ToArray())
+        foreach (var (key, entry) in _entries.OrderBy(WantedUntil).ThenBy(static pair => pair.Value.LastUse).ToArray())
         {
             if (Bytes <= bytes || entry.LastFrame > lastFrame)
                 return;
@@ -107,10 +109,12 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     /// <summary>Makes room for the poses of a new world by dropping what nobody has drawn for some time.</summary>
     private void Sweep()
     {
-        foreach (var (key, entry) in _entries.Where(pair => pair.Value.LastUse < _lastSweep).ToArray())
+        foreach (var (key, entry) in _entries.Where(pair => pair.Value.LastUse < _lastSweep && WantedUntil(pair) < _frame).ToArray())
             Remove(key, entry);
         _lastSweep = _now;
     }
+
+    private static long WantedUntil(KeyValuePair<object, KeptPicture> kept) => kept.Value.IsDear ? kept.Value.LastFrame + FramesForDear : kept.Value.LastFrame;
 
     private void Remove(object key, KeptPicture entry)
     {
@@ -135,28 +139,31 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
 
     private SKImage Make(int width, int height, Action<SKCanvas> draw)
     {
-        using var surface = Surfaces.Create(width, height);
-        draw(surface.Canvas);
-        var painted = IsOpaque(surface) is { } solid ? SKImage.FromPixelCopy(solid.WithAlphaType(SKAlphaType.Opaque)) : surface.Snapshot();
+        var pixels = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(pixels))
+        {
+            canvas.Clear();
+            draw(canvas);
+        }
+
+        // What nothing shines through, above all landscapes, is copied to the screen instead of blended.
+        using var all = pixels.PeekPixels();
+        var painted = SKImage.FromPixels(IsOpaque(all) ? all.WithAlphaType(SKAlphaType.Opaque) : all, (_, _) => pixels.Dispose());
         if (context == null || painted.ToTextureImage(context) is not { } texture)
             return painted;
         painted.Dispose();
         return texture;
     }
 
-    /// <summary>The pixels when nothing shines through them: such pictures, above all landscapes, are copied instead of blended.</summary>
-    private static SKPixmap? IsOpaque(SKSurface surface)
+    private static bool IsOpaque(SKPixmap pixels)
     {
-        var pixmap = surface.PeekPixels();
-        if (pixmap == null)
-            return null;
-        foreach (var pixel in MemoryMarshal.Cast<byte, uint>(pixmap.GetPixelSpan<byte>()))
+        foreach (var pixel in MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan<byte>()))
         {
             if (pixel >> 24 != 0xFF)
-                return null;
+                return false;
         }
 
-        return pixmap;
+        return true;
     }
 }
 
@@ -172,4 +179,6 @@ internal sealed class KeptPicture(SKImage picture)
     public long LastUse { get; set; }
 
     public long LastFrame { get; set; }
+
+    public bool IsDear { get; init; }
 }

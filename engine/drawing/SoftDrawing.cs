@@ -36,6 +36,9 @@ public static class SoftDrawing
         canvas.DrawImage(picture, SKRect.Create(place.Left, place.Top, picture.Width / small, picture.Height / small), Sampling.Smooth);
     }
 
+    /// <summary>Air from one color to another behind a whole page.</summary>
+    public static void DrawAir(this SKCanvas canvas, SKSize size, SKPaint paint) => canvas.DrawSoftly(SKRect.Create(size), Haze, air => air.DrawPaint(paint));
+
     /// <summary>What is left to do of a blur in units on a canvas whose picture will be enlarged or turned.</summary>
     public static SKMaskFilter? Blur(this SKCanvas canvas, float blur)
     {

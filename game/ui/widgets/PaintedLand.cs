@@ -86,7 +86,7 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
     private void DrawSky(SKCanvas canvas, SKSize size)
     {
         using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Math.Max(size.Height - 150, size.Height * 0.7f)), [.. Sky.Select(SKColor.Parse)], SKShaderTileMode.Clamp) };
-        canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, air => air.DrawPaint(paint));
+        canvas.DrawAir(size, paint);
         if (HasStars)
             DrawStars(canvas, size, 0.6f);
     }

@@ -14,7 +14,7 @@ internal sealed class WorldSheet(string picture, WorldPlace place) : Graphic
         var (key, width) = ((nameof(WorldSheet), picture, place), WorldPlace.Width * place.Scale * painter.Scale);
         if (painter.Again(key, bounds) || PictureStore.Current.Get(picture, width, out var isFitting) is not { } image)
             return;
-        var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) => Paint(canvas, size, image, place));
+        var isNew = painter.Cached(isFitting ? key : (key, image.UniqueId), bounds, (canvas, size) => Paint(canvas, size, image, place), isDear: isFitting);
         if (!isNew)
             return;
         if (isFitting)

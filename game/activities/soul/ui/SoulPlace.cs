@@ -95,7 +95,7 @@ internal sealed class SoulPlace : Component
     private static void DrawNight(SKCanvas canvas, SKSize size)
     {
         using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Night, SKColor.Parse("#120C4A"), Dusk], SKShaderTileMode.Clamp) })
-            canvas.DrawRect(SKRect.Create(size), sky);
+            canvas.DrawAir(size, sky);
         var chance = new Random(4);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < size.Width * size.Height / 7000; i++)

@@ -180,9 +180,9 @@ internal sealed class WorldInGlass : Graphic
         var reach = 2.05f * LargestRadius;
         var (near, far) = cracks > 0 ? (Gold, Ember) : (SKColor.Parse("#9A78F0"), SKColor.Parse("#7A50E0"));
         var strength = cracks > 0 ? 0.45f + (0.55f * cracks / MostCracks) : 0.5f;
-        using (var glow = new SKPaint { IsDither = true, Shader = SKShader.CreateRadialGradient(SKPoint.Empty, reach,
+        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(SKPoint.Empty, reach,
             [near.WithAlpha((byte)(230 * strength)), near.WithAlpha((byte)(200 * strength)), far.WithAlpha((byte)(90 * strength)), far.WithAlpha(0)], [0, 0.49f, 0.66f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawCircle(0, 0, reach, glow);
+            canvas.DrawSoftly(new SKRect(-reach, -reach, reach, reach), SoftDrawing.Haze, soft => soft.DrawCircle(0, 0, reach, glow));
         if (cracks < MostCracks)
             return;
         // Light leaves the glass wherever a crack meets its rim.

@@ -97,7 +97,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
     internal void DrawSky(SKCanvas canvas, SKSize size)
     {
         using (var sky = new SKPaint { Shader = Down(0, size.Height, Sky) })
-            canvas.DrawRect(SKRect.Create(size), sky);
+            canvas.DrawAir(size, sky);
         if (HasStars)
             PaintedLand.DrawStars(canvas, size, 0.75f);
         // Veils of cloud to both sides, thinner towards their ends.

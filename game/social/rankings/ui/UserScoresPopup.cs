@@ -81,7 +81,7 @@ public class UserScoresPopup : PopableObject
 
         using (var fill = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * 0.62f, size.Height * 0.5f), size.Height * 0.62f,
             [SKColor.Parse("#FFB85C"), SKColor.Parse("#F88C4C"), SKColor.Parse("#E8607A"), SKColor.Parse("#C4408C")], [0, 0.42f, 0.78f, 1], SKShaderTileMode.Clamp) })
-            canvas.DrawRect(SKRect.Create(size), fill);
+            canvas.DrawAir(size, fill);
         var chance = new Random(6);
         using var shine = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 22; i++)

@@ -73,7 +73,7 @@ internal sealed class NobodyInSight(string headlineTag) : Component
         var shore = size.Height * 0.56f;
         using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint((size.Width / 2) + 210, (size.Height / 2) - 230), 130,
             [SKColor.Parse("#FFE0A0").WithAlpha(0x70), SKColor.Parse("#FFE0A0").WithAlpha(0)], SKShaderTileMode.Clamp) };
-        canvas.DrawRect(SKRect.Create(size), glow);
+        canvas.DrawAir(size, glow);
         using var sea = new SKPaint { Shader = GuildLand.Down(shore, size.Height, "#2F6CC0", "#24469C", "#1C2A70") };
         canvas.DrawRect(0, shore, size.Width, size.Height, sea);
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0xC0) };
