@@ -19,6 +19,10 @@ public sealed class TextLayout
     // Letters fill only part of their line, so one line may be a little higher than its rectangle.
     private const float OneLineOverhang = 1.35f;
 
+    /// <summary>Of a paragraph, beside its longest one.</summary>
+    private const float ShortestLastLine = 0.15f;
+    private const float ShortestInMiddle = 0.3f;
+
     private static readonly TextCache Cache = new();
     private static readonly Mapper Typefaces = new();
 
@@ -55,6 +59,10 @@ public sealed class TextLayout
                 _block = Lay(pieces, style, factor, width, least);
             }
         }
+
+        // What a player writes stays where he has written it.
+        if (style.Wraps && style.HasMarkup && LeavesWordAlone(_block, style.Align == TextAlign.Center ? ShortestInMiddle : ShortestLastLine))
+            _block = Balanced(_block, narrower => Lay(pieces, _style, factor, narrower, least));
 
         FontScale = factor;
         PlainText = string.Concat(pieces.Select(static piece => piece.Plain));
@@ -295,6 +303,37 @@ public sealed class TextLayout
         return false;
 
         bool IsLetter(int at) => block.CodePoints[at] is var point && point < 0x2E80 && System.Text.Rune.IsValid(point) && System.Text.Rune.IsLetterOrDigit(new(point));
+    }
+
+    /// <summary>A last word under long lines looks forgotten.</summary>
+    private static bool LeavesWordAlone(TextBlock block, float shortest)
+    {
+        for (var i = 1; i < block.LineCount; i++)
+        {
+            if (EndsParagraph(i) && !EndsParagraph(i - 1) && block.Lines[i].Width < block.MeasuredWidth * shortest)
+                return !EndsInEllipsis(block);
+        }
+
+        return false;
+
+        bool EndsParagraph(int line) => line == block.LineCount - 1 || block.CodePoints[block.Lines[line].End - 1] is '\n' or '\u2029';
+    }
+
+    /// <summary>As many lines, of much the same length.</summary>
+    private static TextBlock Balanced(TextBlock block, Func<float, TextBlock> lay)
+    {
+        var (best, narrow, wide) = (block, block.MeasuredWidth / block.LineCount, block.MeasuredWidth);
+        for (var step = 0; step < 5; step++)
+        {
+            var width = (narrow + wide) / 2;
+            var tried = lay(width);
+            if (tried.LineCount > block.LineCount || EndsInEllipsis(tried) || BreaksWords(tried))
+                narrow = width;
+            else
+                (best, wide) = (tried, width);
+        }
+
+        return best;
     }
 
     private static float LineHeightOf(TextStyle style)

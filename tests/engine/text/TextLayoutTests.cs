@@ -28,6 +28,23 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
+    public void NoWordStaysAloneInTheLastLineUnlessAPlayerWroteIt()
+    {
+        const string text = "This is as far as time has come. Your world will still grow.";
+        var all = TextLayout.Get(text, Style);
+        var width = all.Width - 5;
+        var written = TextLayout.Get(text, Style with { HasMarkup = false }, width);
+        foreach (var align in new[] { TextAlign.Left, TextAlign.Center })
+        {
+            var balanced = TextLayout.Get(text, Style with { Align = align }, width);
+            Assert.Equal((2, 2), (written.LineCount, balanced.LineCount));
+            Assert.True(written.Width > width * 0.8f && balanced.Width < width * 0.65f, $"{align}: {written.Width} and {balanced.Width} of {width}");
+        }
+
+        Assert.True(TextLayout.Get("Your world will still grow\nno", Style with { Align = TextAlign.Center }, width).Width > 200, "A line of its own was meant so.");
+    }
+
+    [Fact]
     public void AlignmentMovesTheTextInsideItsPlace()
     {
         foreach (var (align, x) in new[] { (TextAlign.Left, 0f), (TextAlign.Center, 0.5f), (TextAlign.Right, 1f) })
