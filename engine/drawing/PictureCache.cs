@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -75,6 +74,7 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
     {
         if (++_frame % FramesBetweenSweeps == 0)
         {
+            PixelMemory.Tidy();
             _seen.Clear();
             if (Bytes > Capacity / 2)
                 Sweep();
@@ -135,35 +135,15 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
 
     /// <summary>A surface to draw on, where the final picture is made.</summary>
     internal SKSurface NewSurface(int width, int height) =>
-        (context == null ? null : SKSurface.Create(context, true, new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul))) ?? Surfaces.Create(width, height);
+        (context == null ? null : SKSurface.Create(context, true, new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul))) ?? PixelMemory.Surface(width, height);
 
     private SKImage Make(int width, int height, Action<SKCanvas> draw)
     {
-        var pixels = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(pixels))
-        {
-            canvas.Clear();
-            draw(canvas);
-        }
-
-        // What nothing shines through, above all landscapes, is copied to the screen instead of blended.
-        using var all = pixels.PeekPixels();
-        var painted = SKImage.FromPixels(IsOpaque(all) ? all.WithAlphaType(SKAlphaType.Opaque) : all, (_, _) => pixels.Dispose());
+        var painted = PixelMemory.Paint(width, height, draw);
         if (context == null || painted.ToTextureImage(context) is not { } texture)
             return painted;
         painted.Dispose();
         return texture;
-    }
-
-    private static bool IsOpaque(SKPixmap pixels)
-    {
-        foreach (var pixel in MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan<byte>()))
-        {
-            if (pixel >> 24 != 0xFF)
-                return false;
-        }
-
-        return true;
     }
 }
 

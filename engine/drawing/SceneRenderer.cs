@@ -53,13 +53,12 @@ public sealed class SceneRenderer(GRContext? context = null, PictureCache? cache
     /// <summary>A picture of the whole screen as it stands, without any window.</summary>
     public static SKImage Shot()
     {
-        using var surface = Surfaces.Create(Screen.PixelWidth, Screen.PixelHeight);
         using var renderer = new SceneRenderer(cache: _shown);
         var wasDirty = Screen.IsDirty;
-        renderer.Render(surface.Canvas);
+        var shot = PixelMemory.Paint(Screen.PixelWidth, Screen.PixelHeight, canvas => renderer.Render(canvas));
         if (wasDirty)
             Screen.MarkDirty();
-        return surface.Snapshot();
+        return shot;
     }
 
     /// <summary>A picture of one object with all below it, as it stands but by itself, with a margin for what reaches out of it.</summary>
