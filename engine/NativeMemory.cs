@@ -27,8 +27,8 @@ public static partial class NativeMemory
         try
         {
             SetOption(MostArenas, 2);
-            SetOption(TrimThreshold, 4 << 20);
-            SetOption(MapThreshold, 1 << 20);
+            SetOption(TrimThreshold, 1 << 20);
+            SetOption(MapThreshold, 512 << 10);
             _looks = new Timer(static _ => GiveBack(0), null, BetweenLooks, BetweenLooks);
         }
         catch (Exception fault) when (fault is EntryPointNotFoundException or DllNotFoundException)

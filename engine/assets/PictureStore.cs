@@ -17,7 +17,7 @@ public sealed class PictureStore : IDisposable
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
     // What was fetched ahead is about to be shown, though a page may still cover its place.
-    private static readonly TimeSpan UntilShown = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan UntilShown = TimeSpan.FromSeconds(15);
 
     private static readonly Lock Opening = new();
     private static PictureStore? _current;

@@ -12,8 +12,8 @@ internal static unsafe class PixelMemory
     /// <summary>Smaller ones come from the heap, where they are as quick.</summary>
     private const int LeastBytes = 256 << 10;
 
-    /// <summary>Spare memory never holds more than so many pictures of the whole window.</summary>
-    private const int MostSpare = 3;
+    /// <summary>Spare memory never holds more than so many pictures of the whole window: each game pays for it all day.</summary>
+    private const int MostSpare = 1;
 
     private static readonly Lock Gate = new();
     private static readonly List<Block> Spare = [];

@@ -29,8 +29,8 @@ public sealed class EveryWayTests : IDisposable
     public void ButtonsLeadToEveryScreenOfferAndEvent()
     {
         using var game = new PlayedGame().Play();
-        // Lists make only the rows that can be seen; nobody looks at them closely.
-        Screen.SetPixels(180, 1000);
+        // Lists make only the rows that can be seen.
+        Screen.SetPixels(720, 4000);
         game.Until(static () => GameManager.Backend.IsLoggedIn && GameManager.Backend.NewEvents.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
         GameMaster.Settings.IsStoreNoticeAccepted = true;
         GameManager.Player.AddExperience(1e7);

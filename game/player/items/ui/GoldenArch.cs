@@ -29,6 +29,7 @@ internal sealed class GoldenArch : Component
 
     /// <summary>Who looks at one thing after another sees the same world behind them, and doesn't wait for it again.</summary>
     private const double SecondsToKeep = 30;
+    private const float MostMoved = 100;
 
     private static readonly SKColor DuskAbove = SKColor.Parse("#2A1266").WithAlpha(0xC4);
     private static readonly SKColor DuskBelow = SKColor.Parse("#160A48").WithAlpha(0xE2);
@@ -42,6 +43,7 @@ internal sealed class GoldenArch : Component
     private Seen? _seen;
     private SKImage? _picture;
     private Vector2 _slide;
+    private float _moved;
     private double _start;
     private float _age;
     private int _wanted;
@@ -85,7 +87,8 @@ internal sealed class GoldenArch : Component
 
         (_seen, _picture) = (seen, seen.Photo.Whole.Show());
         var from = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        _slide = GameMaster.Settings.IsLowBatteryUsageEnabled ? default : new Vector2(from.Middle - seen.Place.Middle, from.Down(0) - seen.Place.Down(0));
+        _moved = arch.Top - seen.Top;
+        _slide = GameMaster.Settings.IsLowBatteryUsageEnabled ? default : new Vector2(from.Middle - seen.Place.Middle, from.Down(0) - seen.Place.Down(0) - _moved);
         _start = Time.UnscaledNow;
         _evening.SceneObject.Size(Screen.Size.X, Screen.Size.Y).At(Anchor.Center);
         _evening.Box.Position = (Screen.Size / 2) - _evening.SceneObject.Parent!.Box.WorldCenter;
@@ -119,8 +122,8 @@ internal sealed class GoldenArch : Component
     /// <summary>Whoever takes it owns it.</summary>
     private static Seen? TakeLast(object scene, float top)
     {
-        // A line of text more below the arch moves it a little.
-        if (_last is not { } last || !last.Scene.Equals(scene) || Math.Abs(last.Top - top) > 24)
+        // With more below it the arch lies higher, and the world is moved with it. What then lies beyond its edge is dark.
+        if (_last is not { } last || !last.Scene.Equals(scene) || Math.Abs(last.Top - top) > MostMoved)
             return null;
         _last = null;
         return last;
@@ -179,10 +182,10 @@ internal sealed class GoldenArch : Component
     /// <param name="corner">Of what is drawn on, in the window.</param>
     private void PaintWorld(SKCanvas canvas, SKRect place, SKPoint corner, float opacity)
     {
-        var rest = _slide * (1 - Share(0, SecondsToOpen));
+        var rest = (_slide * (1 - Share(0, SecondsToOpen))) + new Vector2(0, _moved);
         var scale = 1 / _seen!.Photo.Scale;
         // While it slides its edges are seen; the land goes on there.
-        using var world = _picture!.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, Sampling.Smooth,
+        using var world = _picture!.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Mirror, Sampling.Smooth,
             SKMatrix.CreateScaleTranslation(scale, scale, place.Left - corner.X + rest.X, place.Top - corner.Y + rest.Y));
         using var paint = new SKPaint { Shader = world, Color = SKColors.White.WithAlpha((byte)(255 * opacity)) };
         canvas.DrawRect(place, paint);
