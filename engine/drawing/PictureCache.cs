@@ -50,6 +50,8 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
         var kept = new KeptPicture(Make(Math.Max(1, width), Math.Max(1, height), draw)) { LastUse = ++_now, LastFrame = _frame, IsDear = isDear };
         _entries[key] = kept;
         Bytes += kept.Bytes;
+        if (isDear)
+            LeaveRoomBesideDear();
         return kept;
     }
 
@@ -114,6 +116,17 @@ public sealed class PictureCache(GRContext? context = null, long? capacity = nul
         _lastSweep = _now;
     }
 
+    /// <summary>The sheets of one world are dear, and no longer so when those of the next one come: all else needs most of the room.</summary>
+    private void LeaveRoomBesideDear()
+    {
+        var bytes = 0L;
+        foreach (var entry in _entries.Values.Where(static entry => entry.IsDear).OrderByDescending(static entry => entry.LastUse))
+        {
+            bytes += entry.Bytes;
+            entry.IsDear = bytes <= Capacity / 4;
+        }
+    }
+
     private static long WantedUntil(KeyValuePair<object, KeptPicture> kept) => kept.Value.IsDear ? kept.Value.LastFrame + FramesForDear : kept.Value.LastFrame;
 
     private void Remove(object key, KeptPicture entry)
@@ -160,5 +173,5 @@ internal sealed class KeptPicture(SKImage picture)
 
     public long LastFrame { get; set; }
 
-    public bool IsDear { get; init; }
+    public bool IsDear { get; set; }
 }

@@ -28,7 +28,7 @@ internal sealed class GoldenArch : Component
     private const float Land = 540;
 
     /// <summary>Who looks at one thing after another sees the same world behind them, and doesn't wait for it again.</summary>
-    private const double SecondsToKeep = 30;
+    private const double SecondsToKeep = 60;
     private const float MostMoved = 100;
 
     private static readonly SKColor DuskAbove = SKColor.Parse("#2A1266").WithAlpha(0xC4);
