@@ -16,8 +16,6 @@ public sealed class PictureStore : IDisposable
     private const int LargestIcon = 256;
     // A frame may still be drawing what it asked for a moment ago.
     private static readonly TimeSpan InUse = TimeSpan.FromSeconds(2);
-    // What was fetched ahead is about to be shown, though a page may still cover its place.
-    private static readonly TimeSpan UntilShown = TimeSpan.FromSeconds(15);
 
     private static readonly Lock Opening = new();
     private static PictureStore? _current;
@@ -224,10 +222,9 @@ public sealed class PictureStore : IDisposable
             return;
         foreach (var (key, held) in _pictures.Where(p => p.Value.Image is not null).OrderBy(p => p.Value.LastUse).ToList())
         {
-            if (MemoryUsed <= MemoryBound)
+            if (MemoryUsed <= MemoryBound || _clock.GetElapsedTime(held.LastUse) < InUse)
                 return;
-            if (_clock.GetElapsedTime(held.LastUse) >= (held.WasShown ? InUse : UntilShown))
-                Drop(key, held);
+            Drop(key, held);
         }
     }
 

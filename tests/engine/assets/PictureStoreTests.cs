@@ -130,24 +130,16 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task WhatWasFetchedAheadWaitsAWhileToBeShown()
+    public async Task NobodyWaitsForWhatWasOnlyFetchedAhead()
     {
         var clock = new SteppedClock();
-        using var store = new PictureStore(clock: clock) { MemoryBound = 3 * 64 * 64 * 4 };
-        var ids = store.Ids.Take(8).ToArray();
+        using var store = new PictureStore(clock: clock) { MemoryBound = 64 * 64 * 4 };
+        var ids = store.Ids.Take(2).ToArray();
         await store.PreloadAsync([ids[0]], 64);
-        for (var i = 1; i < ids.Length; i++)
-        {
-            clock.Now += 2;
-            await store.PreloadAsync([ids[i]], 64);
-            Assert.NotNull(store.Get(ids[i], 64));
-        }
-
-        Assert.NotNull(store.Get(ids[0], 64));
+        clock.Now += 5;
         await store.PreloadAsync([ids[1]], 64);
-        clock.Now += 16;
-        await store.PreloadAsync(ids[2..5], 64);
         Assert.Equal(store.MemoryBound, store.MemoryUsed);
+        Assert.Null(store.Get(ids[0], 64));
     }
 
     private static void AssertStandIn(SKImage? picture)
