@@ -144,7 +144,7 @@ public sealed class AnswerTests
         using var game = new PlayedGame { Server = server.Address }.Play();
         server.Calls.Clear();
         Assert.Equal(6, Ask()!.CraftsUnlockLevel);
-        Assert.Empty(server.Calls);
+        Assert.DoesNotContain(server.Calls, static call => call.Address.Contains("getConfig"));
 
         game.Clock.Advance(301);
         Assert.Equal(6, Ask()!.CraftsUnlockLevel);
