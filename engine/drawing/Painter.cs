@@ -299,7 +299,7 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         PreparePicture(SKColors.White);
         var restore = EnterPixels(x, y, out var isStill);
         var sampling = isStill ? Sampling.Exact : Sampling.Smooth;
-        using (var pixels = surface.PeekPixels())
+        using (var pixels = cache.Context == null ? surface.PeekPixels() : null)
         {
             if (pixels == null)
             {

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Tarvello.Play;
 
 namespace Tarvello.Benchmarks;
 
@@ -35,8 +36,9 @@ internal static class FirstPages
             var longest = 0.0;
             for (var end = Time.UnscaledNow + 1; Time.UnscaledNow < end;)
             {
+                var lost = ThreadTime.SlowMemory;
                 yield return null;
-                longest = Math.Max(longest, window.Frames.UpdateTime(0.5) + window.Frames.DrawTime(0.5));
+                longest = Math.Max(longest, window.Frames.UpdateTime(0.5) + window.Frames.DrawTime(0.5) - (ThreadTime.SlowMemory - lost));
                 window.Frames.Clear();
             }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Diagnostics;
 using System.Globalization;
 using Engine;
+using Tarvello.Play;
 
 namespace Tarvello.Benchmarks;
 
@@ -32,10 +33,11 @@ internal static class Starts
     {
         while (window.Frames.Drawn == 0)
             yield return null;
-        var picture = SinceStart();
+        var (picture, memoryOfPicture) = (SinceStart(), ThreadTime.NewPages);
         while (!IsPlayable())
             yield return null;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{picture:0} {SinceStart():0}"));
+        var (tap, memoryOfTap) = (SinceStart(), ThreadTime.NewPages);
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{picture - ThreadTime.LostWith(memoryOfPicture):0} {tap - ThreadTime.LostWith(memoryOfTap):0}"));
         Runtime.Quit();
     }
 
