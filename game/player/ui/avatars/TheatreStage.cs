@@ -61,10 +61,9 @@ internal sealed class TheatreStage : Component
     }
 
     /// <summary>A cloth that hangs in folds.</summary>
-    public static void DrawFolds(SKCanvas canvas, SKSize size, string light, string dark)
+    public static void DrawFolds(SKCanvas canvas, SKSize size, string light, string dark) => canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, soft =>
     {
-        using var cloth = new SKPaint { Color = SKColor.Parse(dark) };
-        canvas.DrawRect(SKRect.Create(size), cloth);
+        soft.Clear(SKColor.Parse(dark));
         const float fold = 38;
         using var ridge = new SKPaint();
         var (bright, none) = (SKColor.Parse(light), SKColor.Parse(light).WithAlpha(0));
@@ -73,12 +72,12 @@ internal sealed class TheatreStage : Component
             // No two folds are alike.
             var width = fold * (0.72f + (0.28f * MathF.Sin(i * 2.3f)));
             ridge.Shader = SKShader.CreateLinearGradient(new SKPoint(x, 0), new SKPoint(x + width, 0), [none, bright, bright, none], [0, 0.4f, 0.55f, 1], SKShaderTileMode.Clamp);
-            canvas.DrawRect(x, 0, width, size.Height, ridge);
+            soft.DrawRect(x, 0, width, size.Height, ridge);
         }
 
         using var shade = new SKPaint { Shader = GuildLand.Down(0, size.Height, "#800E0630", "#000E0630", "#000E0630", "#600E0630") };
-        canvas.DrawRect(SKRect.Create(size), shade);
-    }
+        soft.DrawPaint(shade);
+    });
 
     /// <summary>One step of the house, from a curved edge down.</summary>
     public static void DrawStep(SKCanvas canvas, SKSize size, float top, float sag, float height, string edge, params string[] colors)
