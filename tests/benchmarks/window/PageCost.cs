@@ -26,13 +26,18 @@ internal static class PageCost
     public static Task RunAsync(string[] words)
     {
         Time.Clock = Clock;
-        Runtime.Start();
         NativeMemory.GiveBackWhatIsFree();
         using var window = new GameWindow(new WindowOptions { Title = "Benchmark", Size = (720, 1280) });
         var unseen = Screens.Popups.Select(static popup => popup.Type).ToHashSet();
-        // Every game has shown this before somebody opens a page.
-        Samples.All.First(static sample => sample.Name == "loading").Show();
-        Play(window, 2, settles: true);
+        // Every game has shown this before somebody opens a page. What the earliest pages need besides is measured after a real start.
+        foreach (var name in (ReadOnlySpan<string>)["loading", "settings"])
+        {
+            Runtime.Start();
+            Samples.All.First(sample => sample.Name == name).Show();
+            Play(window, 2, settles: true);
+            Runtime.Shutdown();
+        }
+
         foreach (var sample in Samples.All.Where(sample => words.Length == 0 || words.Any(sample.Name.Contains)))
             Measure(sample, window, unseen);
         if (words.Length > 0)

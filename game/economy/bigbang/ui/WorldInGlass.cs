@@ -186,22 +186,25 @@ internal sealed class WorldInGlass : Graphic
         if (cracks < MostCracks)
             return;
         // Light leaves the glass wherever a crack meets its rim.
-        for (var i = 0; i < MostCracks; i++)
+        const float blur = 7;
+        canvas.DrawSoftly(new SKRect(-reach, -reach, reach, reach), blur, soft =>
         {
-            var end = EndOf(i);
-            var way = new Vector2(end.X - Burst.X, end.Y - Burst.Y);
-            var angle = MathF.Atan2(way.Y, way.X);
             var length = LargestRadius * 1.75f;
-            using var beam = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
+            using var beam = new SKPaint { IsAntialias = true, MaskFilter = soft.Blur(blur),
                 Shader = SKShader.CreateRadialGradient(SKPoint.Empty, length, [SKColor.Parse("#FFE6A0").WithAlpha(0xF0), SKColor.Parse("#FFD080").WithAlpha(0xB0), Gold.WithAlpha(0)], [0.5f, 0.62f, 1], SKShaderTileMode.Clamp) };
-            using var outline = new SKPathBuilder();
-            outline.MoveTo(Burst);
-            foreach (var side in (ReadOnlySpan<float>)[-0.085f, 0.085f])
-                outline.LineTo(Burst.X + (MathF.Cos(angle + side) * length), Burst.Y + (MathF.Sin(angle + side) * length));
-            outline.Close();
-            using var shape = outline.Detach();
-            canvas.DrawPath(shape, beam);
-        }
+            for (var i = 0; i < MostCracks; i++)
+            {
+                var end = EndOf(i);
+                var angle = MathF.Atan2(end.Y - Burst.Y, end.X - Burst.X);
+                using var outline = new SKPathBuilder();
+                outline.MoveTo(Burst);
+                foreach (var side in (ReadOnlySpan<float>)[-0.085f, 0.085f])
+                    outline.LineTo(Burst.X + (MathF.Cos(angle + side) * length), Burst.Y + (MathF.Sin(angle + side) * length));
+                outline.Close();
+                using var shape = outline.Detach();
+                soft.DrawPath(shape, beam);
+            }
+        });
     }
 
     /// <summary>From the point to the rim with a few branches; each line three times, from its glow to its white heart.</summary>

@@ -8,6 +8,8 @@ namespace Tarvello;
 /// </summary>
 internal sealed record GuildLand(string Name, string[] Sky, string Ray, string Far, string Tree, string Near, string Grass, bool HasStars = true)
 {
+    private const float BlurOfVeils = 3;
+
     public static readonly GuildLand Dusk = new("dusk", ["#16104E", "#2E2480", "#5A46A6", "#9068B4"], "#FFE0A8", "#7F62BC", "#5A489C", "#58B07C", "#2F7F68");
     public static readonly GuildLand Dawn = new("dawn", ["#3A3A8C", "#6C6CB4", "#B49CC0", "#F0C4A4"], "#FFE8B8", "#8A68B8", "#684CA0", "#58B07C", "#2F8468", false);
     public static readonly GuildLand Evening = new("evening", ["#1A1458", "#332886", "#6450A4", "#A07CB8"], "#FFE0B0", "#8A64BC", "#6A4CA0", "#58B47C", "#308468");
@@ -100,7 +102,12 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
             canvas.DrawAir(size, sky);
         if (HasStars)
             PaintedLand.DrawStars(canvas, size, 0.75f);
-        // Veils of cloud to both sides, thinner towards their ends.
+        canvas.DrawSoftly(SKRect.Create(size), BlurOfVeils, air => DrawVeils(air, size));
+    }
+
+    /// <summary>Veils of cloud to both sides, thinner towards their ends.</summary>
+    private static void DrawVeils(SKCanvas canvas, SKSize size)
+    {
         var chance = new Random(5);
         using var veil = new SKPaint { IsAntialias = true,
             Shader = SKShader.CreateRadialGradient(default, 100, [SKColors.White.WithAlpha(0x38), SKColors.White.WithAlpha(0x18), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp) };
