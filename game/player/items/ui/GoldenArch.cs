@@ -71,8 +71,11 @@ internal sealed class GoldenArch : Component
         var seen = TakeLast(scene, arch.Top);
         try
         {
-            var to = PlaceOf(eon, arch);
-            seen ??= new Seen(scene, arch.Top, await WorldPhoto.TakeAsync(eon, life, Time.Now, to), to);
+            if (seen == null)
+            {
+                var to = PlaceOf(eon, arch);
+                seen = new Seen(scene, arch.Top, await WorldPhoto.TakeAsync(eon, life, Time.Now, to), to);
+            }
         }
         catch (Exception fault) when (fault is not OutOfMemoryException)
         {
