@@ -44,14 +44,7 @@ internal static partial class Look
     /// <param name="share">Of the window's height that lies above its end.</param>
     public static SceneObject FadeOf(float share, float height = ViewFade)
     {
-        var ground = Mix(Window.Fill, Window.FillBottom ?? Window.Fill, share);
+        var ground = Shades.Mixed(Window.Fill, Window.FillBottom ?? Window.Fill, share);
         return new SceneObject("Fade", new Panel(new PanelStyle { Fill = ground.WithAlpha(0), FillBottom = ground }) { CatchesPointer = false }).FillBottom(height, -1);
-    }
-
-    private static SKColor Mix(SKColor one, SKColor other, float share)
-    {
-        return new SKColor(Part(one.Red, other.Red), Part(one.Green, other.Green), Part(one.Blue, other.Blue));
-
-        byte Part(byte from, byte to) => (byte)float.Lerp(from, to, share);
     }
 }

@@ -24,14 +24,7 @@ public sealed class TweenColor(Action<SKColor> onColorChanged, SKColor from, SKC
     {
     }
 
-    protected override void DoProgress(float progress) => onColorChanged(Mix(from, to, progress));
-
-    internal static SKColor Mix(SKColor from, SKColor to, float progress)
-    {
-        return new SKColor(Channel(from.Red, to.Red), Channel(from.Green, to.Green), Channel(from.Blue, to.Blue), Channel(from.Alpha, to.Alpha));
-
-        byte Channel(byte start, byte end) => (byte)MathF.Round(Lerp(start, end, progress));
-    }
+    protected override void DoProgress(float progress) => onColorChanged(Shades.Mixed(from, to, progress));
 }
 
 /// <summary>Brings several graphics to one colour together.</summary>
@@ -47,7 +40,7 @@ public sealed class TweenRendererColor(Graphic[] targets, SKColor from, SKColor 
 
     protected override void DoProgress(float progress)
     {
-        var color = TweenColor.Mix(from, to, progress);
+        var color = Shades.Mixed(from, to, progress);
         foreach (var target in targets)
             target.Color = color;
     }

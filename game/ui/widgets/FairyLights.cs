@@ -47,7 +47,7 @@ internal static class FairyLights
             var color = Colors[index % Colors.Length];
             paint.Color = SKColor.Parse("#3A2A70");
             canvas.DrawRoundRect(place.X - 4, place.Y - Bulb, 8, 9, 2, 2, paint);
-            paint.Color = GuildLand.Mixed(color, SKColors.White, 0.35f);
+            paint.Color = Shades.Mixed(color, SKColors.White, 0.35f);
             canvas.DrawOval(place.X, place.Y + 3, Bulb * 0.56f, Bulb * 0.74f, paint);
             paint.Color = SKColors.White.WithAlpha(0xD0);
             canvas.DrawOval(place.X - 1.5f, place.Y + 1, Bulb * 0.22f, Bulb * 0.32f, paint);

@@ -42,7 +42,7 @@ internal static class FireLamp
         outline.CubicTo(wide * 0.98f, high * 0.28f, wide * 0.76f, high * 0.2f, wide * 0.8f, high * 0.06f);
         outline.Close();
         using var pot = outline.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, high, "#F09A5C", "#C4603A", "#7A3428") };
+        using var paint = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, high, "#F09A5C", "#C4603A", "#7A3428") };
         canvas.DrawPath(pot, paint);
         paint.Shader = null;
         canvas.Save();

@@ -73,7 +73,7 @@ public sealed class AchievementsPanelBehaviour : CharacterPopupContent
 
     private static void DrawSky(SKCanvas canvas, SKSize size)
     {
-        using var sky = new SKPaint { Shader = GuildLand.Down(0, size.Height, "#0E0A3E", "#1A1560", "#231C78") };
+        using var sky = new SKPaint { Shader = Shades.Down(0, size.Height, "#0E0A3E", "#1A1560", "#231C78") };
         canvas.DrawAir(size, sky);
         PaintedLand.DrawStars(canvas, size, 1);
     }

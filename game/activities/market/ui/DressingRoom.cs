@@ -81,7 +81,7 @@ internal sealed class DressingRoom : Component, IShopPanel
     private static void DrawTable(SKCanvas canvas, SKSize size)
     {
         var edge = size.Height - Front;
-        using var paint = new SKPaint { Shader = GuildLand.Down(0, edge, "#4C2C92", "#6A3C9A") };
+        using var paint = new SKPaint { Shader = Shades.Down(0, edge, "#4C2C92", "#6A3C9A") };
         canvas.DrawRect(0, 0, size.Width, edge, paint);
         // The bulbs light the wall behind their mirror.
         for (var i = -1; i <= 1; i++)
@@ -89,13 +89,13 @@ internal sealed class DressingRoom : Component, IShopPanel
         using var joint = new SKPaint { Color = SKColor.Parse("#2A1460").WithAlpha(0x50), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2) };
         for (var x = (size.Width / 2) - 360; x < size.Width; x += 80)
             canvas.DrawRect(x, 0, 4, edge, joint);
-        paint.Shader = GuildLand.Down(0, 40, "#901C0E50", "#001C0E50");
+        paint.Shader = Shades.Down(0, 40, "#901C0E50", "#001C0E50");
         canvas.DrawRect(0, 0, size.Width, 40, paint);
-        paint.Shader = GuildLand.Down(edge, size.Height, "#7A3C68", "#5A2A60", "#3E1C56");
+        paint.Shader = Shades.Down(edge, size.Height, "#7A3C68", "#5A2A60", "#3E1C56");
         canvas.DrawRect(0, edge, size.Width, Front, paint);
-        paint.Shader = GuildLand.Down(edge, edge + BoardHeight, "#FFE2AC", "#F0C07C", "#C88A50");
+        paint.Shader = Shades.Down(edge, edge + BoardHeight, "#FFE2AC", "#F0C07C", "#C88A50");
         canvas.DrawRoundRect(0, edge, size.Width, BoardHeight, 3, 3, paint);
-        paint.Shader = GuildLand.Down(edge + BoardHeight, edge + BoardHeight + 10, "#70200C38", "#00200C38");
+        paint.Shader = Shades.Down(edge + BoardHeight, edge + BoardHeight + 10, "#70200C38", "#00200C38");
         canvas.DrawRect(0, edge + BoardHeight, size.Width, 10, paint);
     }
 }

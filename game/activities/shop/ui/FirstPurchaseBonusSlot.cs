@@ -52,7 +52,7 @@ public sealed class FirstPurchaseBonusSlot : Component
 
         outline.Close();
         using var path = outline.Detach();
-        using var paper = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#FFF7E2", "#FBE9C6") };
+        using var paper = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#FFF7E2", "#FBE9C6") };
         canvas.DrawPath(path, paper);
     }
 

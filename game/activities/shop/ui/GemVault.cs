@@ -84,9 +84,9 @@ internal static class GemVault
     private static void DrawStone(SKCanvas canvas, SKPaint paint, SKRect place, SKPoint heart, float shade)
     {
         var near = 1 - Math.Min(1, Vector2.Distance(new Vector2(place.MidX, place.MidY), new Vector2(heart.X, heart.Y)) / 560);
-        var color = GuildLand.Mixed(SKColor.Parse("#2A2288"), SKColor.Parse("#4A4CD0"), (near * 0.85f) + (shade * 0.12f));
+        var color = Shades.Mixed(SKColor.Parse("#2A2288"), SKColor.Parse("#4A4CD0"), (near * 0.85f) + (shade * 0.12f));
         paint.Color = SKColors.White;
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [GuildLand.Mixed(color, SKColors.White, 0.05f), GuildLand.Mixed(color, SKColors.Black, 0.18f)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [Shades.Mixed(color, SKColors.White, 0.05f), Shades.Mixed(color, SKColors.Black, 0.18f)], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(place, 8, 8, paint);
         paint.Shader = null;
         paint.Color = SKColors.White.WithAlpha((byte)(20 + (36 * near)));
@@ -99,7 +99,7 @@ internal static class GemVault
         using var outline = new SKPathBuilder();
         outline.AddPoly([At(Inside + 2, -half, 2), At(Outside - 2, -half, 2), At(Outside - 2, half, -2), At(Inside + 2, half, -2)], true);
         using var wedge = outline.Detach();
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -Inside), new SKPoint(0, -Outside), [GuildLand.Mixed(SKColor.Parse("#6C7CF0"), SKColor.Parse("#5A5CDC"), shade), SKColor.Parse("#4644BC")], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -Inside), new SKPoint(0, -Outside), [Shades.Mixed(SKColor.Parse("#6C7CF0"), SKColor.Parse("#5A5CDC"), shade), SKColor.Parse("#4644BC")], SKShaderTileMode.Clamp);
         canvas.DrawPath(wedge, paint);
 
         static SKPoint At(float radius, float angle, float gap) => new((MathF.Sin(angle) * radius) + gap, -MathF.Cos(angle) * radius);
@@ -107,7 +107,7 @@ internal static class GemVault
 
     private static void DrawBlock(SKCanvas canvas, SKPaint paint, SKRect place, float shade)
     {
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [GuildLand.Mixed(SKColor.Parse("#5C60DC"), SKColor.Parse("#5254CC"), shade), SKColor.Parse("#4240B4")], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [Shades.Mixed(SKColor.Parse("#5C60DC"), SKColor.Parse("#5254CC"), shade), SKColor.Parse("#4240B4")], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(place, 6, 6, paint);
     }
 

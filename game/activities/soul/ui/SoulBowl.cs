@@ -27,7 +27,7 @@ internal sealed class SoulBowl(string name, string rim, string inside, params st
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0C0838").WithAlpha(0xB0) };
         canvas.DrawOval(size.Width / 2, size.Height - 10, 40, 8, paint);
-        paint.Shader = GuildLand.Down(size.Height - Rim - RimHeight, size.Height - Rim + RimHeight, inside, "#000000");
+        paint.Shader = Shades.Down(size.Height - Rim - RimHeight, size.Height - Rim + RimHeight, inside, "#000000");
         paint.Color = SKColors.White;
         canvas.DrawOval(size.Width / 2, size.Height - Rim, (size.Width / 2) - 3, RimHeight, paint);
         paint.Shader = null;

@@ -68,7 +68,7 @@ internal sealed class SoulPlace : Component
     /// <param name="brightness">Of its light: from 0 to 1.2.</param>
     public void Show(SKColor stone, float brightness)
     {
-        var color = SoulStone.Mix(stone, Air, 0.5f).WithAlpha(0xFF);
+        var color = Shades.Mixed(stone, Air, 0.5f).WithAlpha(0xFF);
         if (_color != color)
         {
             _color = color;
@@ -76,9 +76,9 @@ internal sealed class SoulPlace : Component
         }
 
         _strength.Alpha = Math.Min(1, brightness);
-        var shade = SoulStone.Mix(Air, SoulStone.Mix(stone, SKColors.White, 0.3f), 0.45f + (0.5f * Math.Min(1, brightness)));
+        var shade = Shades.Mixed(Air, Shades.Mixed(stone, SKColors.White, 0.3f), 0.45f + (0.5f * Math.Min(1, brightness)));
         foreach (var (index, cloud) in _clouds.Index())
-            cloud.Color = SoulStone.Mix(Night, shade, 0.56f + (0.4f * Math.Min(1, brightness))).WithAlpha(Clouds[index].Strength);
+            cloud.Color = Shades.Mixed(Night, shade, 0.56f + (0.4f * Math.Min(1, brightness))).WithAlpha(Clouds[index].Strength);
     }
 
     /// <summary>The player's own soul, for the strip above a question.</summary>

@@ -109,7 +109,7 @@ internal sealed class SoulStone : Graphic
             return;
         var (opacity, size) = (painter.Opacity, 1.5f * bounds.Width);
         painter.Opacity *= Math.Min(1, 1.3f * _heat);
-        painter.Spark(SKRect.Create(bounds.MidX - (size / 2), bounds.MidY - (size / 2), size, size), Mix(_base, SKColors.White, 0.5f).WithAlpha(0x78));
+        painter.Spark(SKRect.Create(bounds.MidX - (size / 2), bounds.MidY - (size / 2), size, size), Shades.Mixed(_base, SKColors.White, 0.5f).WithAlpha(0x78));
         painter.Opacity = opacity;
     }
 
@@ -138,7 +138,7 @@ internal sealed class SoulStone : Graphic
         using (var shape = SKVertices.CreateCopy(SKVertexMode.Triangles, _points[..count], _colors[..count]))
             painter.Canvas.DrawVertices(shape, SKBlendMode.Dst, _skin);
         using var lines = edges.Detach();
-        painter.Path(lines, Mix(_base, SKColors.White, 0.62f).WithAlpha(0xB8), 1.3f);
+        painter.Path(lines, Shades.Mixed(_base, SKColors.White, 0.62f).WithAlpha(0xB8), 1.3f);
         if (_cuts <= 0)
             return;
         painter.Path(lines, SKColors.White.WithAlpha((byte)(70 * _cuts)), 7);
@@ -160,7 +160,7 @@ internal sealed class SoulStone : Graphic
         var strength = Math.Clamp(((0.45f + (0.4f * _power)) * _brightness) + _heat, 0, 1) * painter.Opacity;
         if (strength <= 0)
             return;
-        var warm = Mix(_base, SKColors.White, 0.35f);
+        var warm = Shades.Mixed(_base, SKColors.White, 0.35f);
         using var light = SKShader.CreateRadialGradient(new SKPoint(bounds.MidX, bounds.MidY + (0.02f * bounds.Height)), bounds.Width * 0.36f,
             [SKColors.White.WithAlpha((byte)(235 * strength)), warm.WithAlpha((byte)(150 * strength)), warm.WithAlpha((byte)(44 * strength)), warm.WithAlpha(0)], [0, 0.2f, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Plus };
@@ -224,13 +224,13 @@ internal sealed class SoulStone : Graphic
         var light = 0.42f + (0.36f * Vector3.Dot(normal, Sun)) + (0.32f * cut) + (0.2f * glint) - (0.16f * x) - (0.14f * y) + (0.06f * _power);
         var color = light switch
         {
-            < 0.36f => Mix(_deep, _dark, Math.Clamp(light / 0.36f, 0, 1)),
-            < 0.66f => Mix(_dark, _base, (light - 0.36f) / 0.3f),
-            _ => Mix(_base, SKColors.White, Math.Min(0.72f, (light - 0.66f) * 1.7f)),
+            < 0.36f => Shades.Mixed(_deep, _dark, Math.Clamp(light / 0.36f, 0, 1)),
+            < 0.66f => Shades.Mixed(_dark, _base, (light - 0.36f) / 0.3f),
+            _ => Shades.Mixed(_base, SKColors.White, Math.Min(0.72f, (light - 0.66f) * 1.7f)),
         };
         // Without light it is only glass.
-        color = Mix(color, Glass, 0.4f * Math.Clamp(1 - _brightness, 0, 1));
-        return Mix(color, _heat > 0 ? SKColors.White : Ash, 0.8f * MathF.Abs(_heat));
+        color = Shades.Mixed(color, Glass, 0.4f * Math.Clamp(1 - _brightness, 0, 1));
+        return Shades.Mixed(color, _heat > 0 ? SKColors.White : Ash, 0.8f * MathF.Abs(_heat));
     }
 
     /// <summary>The same glass with less light in it: shadows lean towards violet.</summary>
@@ -239,12 +239,5 @@ internal sealed class SoulStone : Graphic
         _base.ToHsl(out var hue, out var saturation, out var luminosity);
         hue += lean * (hue is > 80 and < 260 ? 1 : -1);
         return SKColor.FromHsl((hue + 360) % 360, Math.Min(100, saturation * 0.9f), luminosity * light);
-    }
-
-    internal static SKColor Mix(SKColor from, SKColor to, float share)
-    {
-        return new SKColor(Channel(from.Red, to.Red), Channel(from.Green, to.Green), Channel(from.Blue, to.Blue));
-
-        byte Channel(byte a, byte b) => (byte)(a + ((b - a) * share));
     }
 }

@@ -141,7 +141,7 @@ public sealed class SoulStoneBehaviour : Component
                      (0.84f, 0.36f, 88, 46, 0), (0.7f, 0.46f, 62, 32, 0.1f), (0.92f, 0.56f, 54, 28, 0.12f), (0.78f, 0.68f, 92, 34, 0.2f),
                  ])
         {
-            using var puff = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = SoulStone.Mix(color, SKColors.White, light).WithAlpha((byte)(150 * _look.CloudSetup.Emission)) };
+            using var puff = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = Shades.Mixed(color, SKColors.White, light).WithAlpha((byte)(150 * _look.CloudSetup.Emission)) };
             canvas.DrawOval(size.Width * x, size.Height * y, wide * size.Width / 700, high * size.Height / 210, puff);
         }
     }

@@ -50,7 +50,7 @@ internal sealed class SoulStreams(params (SKPoint From, SKColor Color)[] bowls) 
         way.QuadTo(turn, end);
         using var line = way.Detach();
         painter.Path(line, color.WithAlpha((byte)(70 * _strength)), 12);
-        painter.Path(line, SoulStone.Mix(color, SKColors.White, 0.75f).WithAlpha((byte)(230 * _strength)), 4);
+        painter.Path(line, Shades.Mixed(color, SKColors.White, 0.75f).WithAlpha((byte)(230 * _strength)), 4);
         for (var i = 0; i < 6; i++)
         {
             var t = (float)(((now * 1.5) + (i / 6.0)) % 1);

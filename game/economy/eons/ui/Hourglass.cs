@@ -115,9 +115,9 @@ internal sealed class Hourglass : Component
 
     private static void DrawPlate(SKCanvas canvas, SKSize size)
     {
-        using var rim = new SKPaint { IsAntialias = true, Shader = Down(0, size.Height, GoldLight, Gold, GoldDark) };
+        using var rim = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, GoldLight, Gold, GoldDark) };
         canvas.DrawRoundRect(new SKRect(0, 0, size.Width, size.Height - 2), 26, 26, rim);
-        using var inside = new SKPaint { IsAntialias = true, Shader = Down(0, size.Height, SKColor.Parse("#2B1C62"), SKColor.Parse("#473192")) };
+        using var inside = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, SKColor.Parse("#2B1C62"), SKColor.Parse("#473192")) };
         canvas.DrawRoundRect(new SKRect(12, 8, size.Width - 12, size.Height - 12), 18, 18, inside);
     }
 
@@ -129,7 +129,7 @@ internal sealed class Hourglass : Component
             canvas.DrawRect(x - 8, 60, 16, size.Height - 120, post);
             foreach (var y in (ReadOnlySpan<float>)[88, (size.Height / 2) - 16, (size.Height / 2) + 14, size.Height - 90])
             {
-                using var knob = new SKPaint { IsAntialias = true, Shader = Down(y - 12, y + 12, GoldLight, Gold, GoldDark) };
+                using var knob = new SKPaint { IsAntialias = true, Shader = Shades.Down(y - 12, y + 12, GoldLight, Gold, GoldDark) };
                 canvas.DrawOval(x, y, 17, 12, knob);
             }
         }
@@ -180,7 +180,7 @@ internal sealed class Hourglass : Component
             canvas.ClipPath(outline, SKClipOperation.Intersect, true);
         var line = _isEndless ? bounds.Height : bounds.Height * (0.96f - (0.72f * _progress));
         var thickness = (byte)(_isEndless ? 0xFF : 0xB8);
-        using (var fog = new SKPaint { Shader = Down(0, bounds.Height, SKColor.Parse("#7A5FE0").WithAlpha(thickness), SKColor.Parse("#B79BF0").WithAlpha(thickness), SKColor.Parse("#5F46B8").WithAlpha(thickness)) })
+        using (var fog = new SKPaint { Shader = Shades.Down(0, bounds.Height, SKColor.Parse("#7A5FE0").WithAlpha(thickness), SKColor.Parse("#B79BF0").WithAlpha(thickness), SKColor.Parse("#5F46B8").WithAlpha(thickness)) })
             canvas.DrawRect(0, 0, bounds.Width, line, fog);
         if (_isEndless)
             DrawClouds(canvas, bounds.Size);
@@ -228,7 +228,7 @@ internal sealed class Hourglass : Component
         var canvas = painter.Canvas;
         var (middle, waist) = (bounds.MidX, bounds.MidY - 60);
         var end = waist + (BulbHeight * (0.96f - (0.72f * _progress)));
-        using (var stream = new SKPaint { IsAntialias = true, Shader = Down(waist - 30, end, SKColor.Parse("#FFF3C4"), SKColor.Parse("#FFC85A")) })
+        using (var stream = new SKPaint { IsAntialias = true, Shader = Shades.Down(waist - 30, end, SKColor.Parse("#FFF3C4"), SKColor.Parse("#FFC85A")) })
             canvas.DrawRoundRect(new SKRect(middle - 7, waist - 24, middle + 7, end), 7, 7, stream);
         using var grain = new SKPaint { IsAntialias = true };
         for (var i = 0; i < Grains; i++)
@@ -243,7 +243,4 @@ internal sealed class Hourglass : Component
     }
 
     private static float Spread(int index, double step) => (float)(index * step % 1);
-
-    private static SKShader Down(float from, float to, params SKColor[] colors) =>
-        SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), colors, SKShaderTileMode.Clamp);
 }

@@ -45,7 +45,7 @@ internal static class SkillBulb
             BulbLight.Glimmers => (SKColor.Parse("#FFC452").WithAlpha(0xE8), SKColor.Parse("#5A2E62").WithAlpha(0xB8), SKColor.Parse("#FFE09A")),
             _ => (SKColor.Parse("#FFF3B4"), SKColor.Parse("#FFAE2C"), SKColor.Parse("#FFF6D2")),
         };
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle, Middle + 4), radius * 1.06f, [inner, GuildLand.Mixed(inner, outer, 0.35f).WithAlpha(inner.Alpha), outer], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle, Middle + 4), radius * 1.06f, [inner, Shades.Mixed(inner, outer, 0.35f).WithAlpha(inner.Alpha), outer], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         canvas.DrawPath(glass, paint);
         paint.Shader = null;
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, light == BulbLight.Burns ? 4 : 3, edge);

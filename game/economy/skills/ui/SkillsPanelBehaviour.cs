@@ -125,7 +125,7 @@ public sealed class SkillsPanelBehaviour : CharacterPopupContent
         for (var x = 0f; x < size.Width;)
         {
             var width = 68 + (chance.NextSingle() * 52);
-            var wood = GuildLand.Mixed(SKColor.Parse("#2C2070"), SKColor.Parse("#241A60"), chance.NextSingle());
+            var wood = Shades.Mixed(SKColor.Parse("#2C2070"), SKColor.Parse("#241A60"), chance.NextSingle());
             paint.Color = wood;
             canvas.DrawRect(x, 0, width, size.Height, paint);
             paint.Color = SKColor.Parse("#140C44").WithAlpha(0x70);

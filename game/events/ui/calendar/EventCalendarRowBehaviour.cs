@@ -118,8 +118,8 @@ public sealed class EventCalendarCellBehaviour : Component
             var color = config?.GetColor() ?? SKColors.White;
             _image.Style = new PanelStyle
             {
-                Fill = Mix(color, SKColors.White, 0.22f), FillBottom = color, Corners = 12, Highlight = new SKColor(255, 255, 255, 0x1C), HighlightInset = 3,
-                LowerEdge = Mix(color, SKColors.Black, 0.35f), LowerEdgeHeight = 4,
+                Fill = Shades.Mixed(color, SKColors.White, 0.22f), FillBottom = color, Corners = 12, Highlight = new SKColor(255, 255, 255, 0x1C), HighlightInset = 3,
+                LowerEdge = Shades.Mixed(color, SKColors.Black, 0.35f), LowerEdgeHeight = 4,
             };
             _name.Fill(Start, 0, 6, 4).Box.AnchorMin = new(hiddenShare, 0);
             return;
@@ -140,7 +140,4 @@ public sealed class EventCalendarCellBehaviour : Component
         _day.Deactivate();
         _image.Style = Beam;
     }
-
-    private static SKColor Mix(SKColor one, SKColor other, float share) => new(
-        (byte)(one.Red + ((other.Red - one.Red) * share)), (byte)(one.Green + ((other.Green - one.Green) * share)), (byte)(one.Blue + ((other.Blue - one.Blue) * share)));
 }

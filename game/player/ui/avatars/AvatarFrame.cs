@@ -54,7 +54,7 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
         using var shadow = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Color = new SKColor(0, 0, 0, 0x60),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width / 3) };
         canvas.DrawCircle(0, width / 5, radius - (width / 2), shadow);
-        using var ring = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Shader = Down(-radius, radius, light, middle, dark) };
+        using var ring = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, Shader = Shades.Down(-radius, radius, light, middle, dark) };
         canvas.DrawCircle(0, 0, radius - (width / 2), ring);
         using var shine = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width / 5, StrokeCap = SKStrokeCap.Round,
             Color = SKColors.White.WithAlpha(0xB0) };
@@ -76,7 +76,7 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
                 canvas.RotateDegrees(side * -52);
                 var length = radius * (0.33f - (0.008f * i));
                 using var leaf = Leaf(length, length * 0.27f);
-                fill.Shader = Down(-length, length * 0.2f, "#FFF0B8", "#F5B942", "#C77E1C");
+                fill.Shader = Shades.Down(-length, length * 0.2f, "#FFF0B8", "#F5B942", "#C77E1C");
                 canvas.DrawPath(leaf, fill);
                 canvas.DrawPath(leaf, edge);
                 canvas.DrawLine(0, -length * 0.1f, 0, -length * 0.7f, edge);
@@ -129,7 +129,7 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
             outline.CubicTo(new SKPoint(half * 0.6f, -height * 0.6f), new SKPoint(half * 1.3f, -height * 0.4f), new SKPoint(half, 0));
             outline.Close();
             using var flame = outline.Detach();
-            using var fire = new SKPaint { IsAntialias = true, Shader = Down(-height, 0, "#FFE08A", "#FF9A3C", "#F0502E") };
+            using var fire = new SKPaint { IsAntialias = true, Shader = Shades.Down(-height, 0, "#FFE08A", "#FF9A3C", "#F0502E") };
             canvas.DrawPath(flame, fire);
             canvas.DrawPath(flame, edge);
             canvas.Restore();
@@ -158,8 +158,8 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
 
             outline.Close();
             using var star = outline.Detach();
-            using var fill = new SKPaint { IsAntialias = true, Shader = isGreat ? Down(-size, size, "#FFF0A8", "#FFD046", "#F09A1C")
-                : Down(-size, size, "#FFFFFF", "#E2D6FF", "#BFA6FF") };
+            using var fill = new SKPaint { IsAntialias = true, Shader = isGreat ? Shades.Down(-size, size, "#FFF0A8", "#FFD046", "#F09A1C")
+                : Shades.Down(-size, size, "#FFFFFF", "#E2D6FF", "#BFA6FF") };
             using var edge = Edge(radius, isGreat ? Ink : SKColor.Parse("#5B3BC0"));
             canvas.DrawPath(star, edge);
             canvas.DrawPath(star, fill);
@@ -202,12 +202,4 @@ internal sealed class AvatarFrame(int id, string light, string middle, string da
         new() { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Max(1, radius * 0.018f), StrokeJoin = SKStrokeJoin.Round, Color = color };
 
     private static SKRect Square(float half) => new(-half, -half, half, half);
-
-    private static SKShader Down(float from, float to, params ReadOnlySpan<string> colors)
-    {
-        var parsed = new SKColor[colors.Length];
-        for (var i = 0; i < colors.Length; i++)
-            parsed[i] = SKColor.Parse(colors[i]);
-        return SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), parsed, SKShaderTileMode.Clamp);
-    }
 }

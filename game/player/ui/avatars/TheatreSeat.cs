@@ -153,7 +153,7 @@ internal sealed class TheatreSeat : Component
 
             canvas.SaveLayer();
             canvas.DrawImage(face, place, Sampling.Small, paint);
-            using (var shape = new SKPaint { BlendMode = SKBlendMode.SrcIn, Shader = GuildLand.Down(0, size.Height, "#4A34A0", "#2C1B70") })
+            using (var shape = new SKPaint { BlendMode = SKBlendMode.SrcIn, Shader = Shades.Down(0, size.Height, "#4A34A0", "#2C1B70") })
                 canvas.DrawRect(SKRect.Create(size), shape);
             canvas.Restore();
             using var grey = SKColorFilter.CreateColorMatrix(Features);

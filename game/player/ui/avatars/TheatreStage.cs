@@ -75,7 +75,7 @@ internal sealed class TheatreStage : Component
             soft.DrawRect(x, 0, width, size.Height, ridge);
         }
 
-        using var shade = new SKPaint { Shader = GuildLand.Down(0, size.Height, "#800E0630", "#000E0630", "#000E0630", "#600E0630") };
+        using var shade = new SKPaint { Shader = Shades.Down(0, size.Height, "#800E0630", "#000E0630", "#000E0630", "#600E0630") };
         soft.DrawPaint(shade);
     });
 
@@ -92,7 +92,7 @@ internal sealed class TheatreStage : Component
         outline.LineTo(0, foot);
         outline.Close();
         using var step = outline.Detach();
-        using var fill = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(top, top + height, colors) };
+        using var fill = new SKPaint { IsAntialias = true, Shader = Shades.Down(top, top + height, colors) };
         canvas.DrawPath(step, fill);
         using var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, Color = SKColor.Parse(edge) };
         canvas.DrawPath(rim, line);

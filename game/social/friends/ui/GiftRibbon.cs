@@ -39,7 +39,7 @@ internal static class GiftRibbon
         using (var shadow = new SKPaint { IsAntialias = true, Color = Look.Ink.WithAlpha(0x60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) })
         using (var below = Shape(4, 7, size.Width - 4, size.Height))
             canvas.DrawPath(below, shadow);
-        using (var paper = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#FFFAEC", "#F7E2B8") })
+        using (var paper = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#FFFAEC", "#F7E2B8") })
         using (var label = Shape(2, 2, size.Width - 2, size.Height - 5))
             canvas.DrawPath(label, paper);
         using (var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, Color = SKColor.Parse("#E2BD7E") })

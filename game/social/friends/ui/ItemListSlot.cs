@@ -64,7 +64,7 @@ public sealed class ItemListSlot : Component, IListCell
         arch.SetRectRadii(new SKRect(10, 0, size.Width - 10, size.Height - 12), [new SKPoint(55, 55), new SKPoint(55, 55), default, default]);
         canvas.Save();
         canvas.ClipRoundRect(arch, SKClipOperation.Intersect, true);
-        using (var ground = new SKPaint { Shader = GuildLand.Down(0, size.Height, "#FFE7A0", "#F0A040") })
+        using (var ground = new SKPaint { Shader = Shades.Down(0, size.Height, "#FFE7A0", "#F0A040") })
             canvas.DrawRect(SKRect.Create(size), ground);
         Glow.Paint(canvas, new SKPoint(size.Width / 2, size.Height * 0.6f), size.Width * 0.5f, SKColor.Parse("#FFFBE0").WithAlpha(0xB0));
         canvas.Restore();

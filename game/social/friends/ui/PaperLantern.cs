@@ -36,7 +36,7 @@ internal static class PaperLantern
         outline.CubicTo(65, 44, 55, 62, 53, 81);
         outline.Close();
         using var paper = outline.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, 84, "#DC5C28", "#F6903A", "#FFC468", "#FFF0B8") };
+        using var paint = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, 84, "#DC5C28", "#F6903A", "#FFC468", "#FFF0B8") };
         canvas.DrawPath(paper, paint);
         // The flame shines through the middle; the sides turn away.
         canvas.Save();

@@ -144,7 +144,7 @@ internal sealed class GuildFire : Component
         using var outline = new SKPathBuilder();
         outline.AddPoly([new(0, size.Height), new(size.Width, size.Height), new(size.Width * 0.6f, 0), new(size.Width * 0.4f, 0)], true);
         using var shape = outline.Detach();
-        using var light = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#00FFE9A8", "#C0FFE9A8"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
+        using var light = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#00FFE9A8", "#C0FFE9A8"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
         canvas.DrawPath(shape, light);
     }
 

@@ -98,7 +98,7 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
 
     internal void DrawSky(SKCanvas canvas, SKSize size)
     {
-        using (var sky = new SKPaint { Shader = Down(0, size.Height, Sky) })
+        using (var sky = new SKPaint { Shader = Shades.Down(0, size.Height, Sky) })
             canvas.DrawAir(size, sky);
         if (HasStars)
             PaintedLand.DrawStars(canvas, size, 0.75f);
@@ -144,9 +144,9 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         var (air, sun) = (SKColor.Parse(Sky[^1]), SKColor.Parse(Ray.Length > 0 ? Ray : Sky[^1]));
         var (far, tree, near, dark) = (SKColor.Parse(Far), SKColor.Parse(Tree), SKColor.Parse(Near), SKColor.Parse(Grass));
         var top = size.Height - grass;
-        using var hills = FromDarkToLight([Mixed(tree, SKColors.Black, 0.45f), tree, far, Mixed(far, air, 0.45f), Mixed(air, sun, 0.3f)]);
-        using var meadow = FromDarkToLight([Mixed(dark, SKColors.Black, 0.4f), dark, Mixed(dark, near, 0.6f), Mixed(near, sun, 0.12f), Mixed(near, sun, 0.6f)]);
-        using var flowers = SKColorFilter.CreateBlendMode(Mixed(SKColors.White, air, 0.3f), SKBlendMode.Modulate);
+        using var hills = FromDarkToLight([Shades.Mixed(tree, SKColors.Black, 0.45f), tree, far, Shades.Mixed(far, air, 0.45f), Shades.Mixed(air, sun, 0.3f)]);
+        using var meadow = FromDarkToLight([Shades.Mixed(dark, SKColors.Black, 0.4f), dark, Shades.Mixed(dark, near, 0.6f), Shades.Mixed(near, sun, 0.12f), Shades.Mixed(near, sun, 0.6f)]);
+        using var flowers = SKColorFilter.CreateBlendMode(Shades.Mixed(SKColors.White, air, 0.3f), SKBlendMode.Modulate);
         Lay(land[0], HillsAbove, hills);
         Lay(land[1], MeadowAbove, meadow);
         if (FlowerBed is { } bed)
@@ -176,20 +176,10 @@ internal sealed record GuildLand(string Name, string[] Sky, string Ray, string F
         {
             var at = i / 255f * (colors.Length - 1);
             var from = Math.Min((int)at, colors.Length - 2);
-            var color = Mixed(colors[from], colors[from + 1], at - from);
+            var color = Shades.Mixed(colors[from], colors[from + 1], at - from);
             (red[i], green[i], blue[i], alpha[i]) = (color.Red, color.Green, color.Blue, (byte)i);
         }
 
         return SKColorFilter.CreateTable(alpha, red, green, blue);
     }
-
-    internal static SKColor Mixed(SKColor one, SKColor other, float share)
-    {
-        return new SKColor(Part(one.Red, other.Red), Part(one.Green, other.Green), Part(one.Blue, other.Blue));
-
-        byte Part(byte from, byte to) => (byte)MathF.Round(from + ((to - from) * share));
-    }
-
-    internal static SKShader Down(float from, float to, params string[] colors) =>
-        SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [.. colors.Select(SKColor.Parse)], SKShaderTileMode.Clamp);
 }

@@ -9,7 +9,7 @@ internal static class Ribbon
 
     public static void Draw(Painter painter, SKRect bounds) => painter.Cached(nameof(Ribbon), bounds, static (canvas, size) =>
     {
-        using var dark = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#B02850", "#8C1C44") };
+        using var dark = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#B02850", "#8C1C44") };
         foreach (var side in (ReadOnlySpan<int>)[0, 1])
         {
             using var outline = new SKPathBuilder();
@@ -25,7 +25,7 @@ internal static class Ribbon
         }
 
         var front = new SKRect(Tail, 2, size.Width - Tail, size.Height - 4);
-        using var fill = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(2, size.Height, "#F0708C", "#D83C64") };
+        using var fill = new SKPaint { IsAntialias = true, Shader = Shades.Down(2, size.Height, "#F0708C", "#D83C64") };
         using var edgePaint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#94204A") };
         using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0x30) };
         canvas.DrawRoundRect(front, 12, 12, edgePaint);

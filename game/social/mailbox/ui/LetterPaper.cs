@@ -48,7 +48,7 @@ internal static class LetterPaper
         canvas.Restore();
         paper.Inflate(-9, -9);
         using var color = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(paper.MidX, paper.MidY - 8), paper.Height * 0.8f,
-            [GuildLand.Mixed(ground, SKColors.White, 0.35f), ground], SKShaderTileMode.Clamp) };
+            [Shades.Mixed(ground, SKColors.White, 0.35f), ground], SKShaderTileMode.Clamp) };
         canvas.DrawRect(paper, color);
     });
 
@@ -96,7 +96,7 @@ internal static class LetterPaper
 
         canvas.Restore();
         paper.Inflate(-Edge, -Edge);
-        using var cream = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#FFFAEE", "#F9E8CA") };
+        using var cream = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#FFFAEE", "#F9E8CA") };
         canvas.DrawRoundRect(paper, 11, 11, cream);
     }
 }

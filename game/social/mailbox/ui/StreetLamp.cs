@@ -76,7 +76,7 @@ internal sealed class StreetLamp : Component
         using var shade = new SKPathBuilder();
         shade.AddPoly([new(X - 14, 42), new(X + 14, 42), new(X + 25, 74), new(X - 25, 74)], true);
         using var glass = shade.Detach();
-        paint.Shader = GuildLand.Down(42, 76, "#FFF8DC", "#FFE9A0");
+        paint.Shader = Shades.Down(42, 76, "#FFF8DC", "#FFE9A0");
         canvas.DrawPath(glass, paint);
         paint.Shader = null;
         paint.Color = SKColor.Parse("#1A1440");

@@ -212,7 +212,7 @@ public class MilestoneSlotBehaviour : Component
         var (width, height) = (size.Width, size.Height);
         var colors = _isReached ? Cakes[_index % Cakes.Length] : Unreached;
         var body = new SKRect(7, 10, width - 7, height);
-        using (var sponge = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(10, height, colors) })
+        using (var sponge = new SKPaint { IsAntialias = true, Shader = Shades.Down(10, height, colors) })
             canvas.DrawRoundRect(body, 12, 12, sponge);
         using var spot = new SKPaint { IsAntialias = true, Color = SKColors.Black.WithAlpha(0x14) };
         var chance = new Random(_index + 3);
@@ -245,7 +245,7 @@ public class MilestoneSlotBehaviour : Component
         canvas.Translate(0, 4);
         canvas.DrawPath(icing, shadow);
         canvas.Restore();
-        using var cream = new SKPaint { IsAntialias = true, Shader = _isReached ? GuildLand.Down(0, 34, "#FFFDF4", "#F8E4C0") : GuildLand.Down(0, 34, "#8470DC", "#5C48B8") };
+        using var cream = new SKPaint { IsAntialias = true, Shader = _isReached ? Shades.Down(0, 34, "#FFFDF4", "#F8E4C0") : Shades.Down(0, 34, "#8470DC", "#5C48B8") };
         canvas.DrawPath(icing, cream);
 
         // It is thick: light lies along its top and on each drop, shade at both ends, and sugar on what may be eaten.

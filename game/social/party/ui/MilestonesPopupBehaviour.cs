@@ -88,7 +88,7 @@ public sealed class MilestonesPopupBehaviour : PopableObject
     private static void DrawStand(SKCanvas canvas, SKSize size)
     {
         var middle = size.Width / 2;
-        using var paint = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(24, 140, "#F4ECFF", "#B8A4E8") };
+        using var paint = new SKPaint { IsAntialias = true, Shader = Shades.Down(24, 140, "#F4ECFF", "#B8A4E8") };
         using (var outline = new SKPathBuilder())
         {
             outline.MoveTo(middle - 52, 30);
@@ -103,7 +103,7 @@ public sealed class MilestonesPopupBehaviour : PopableObject
         using var edge = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#8C74CC") };
         canvas.DrawOval(middle, 138, 116, 17, edge);
         canvas.DrawOval(middle, 18, size.Width / 2, 22, edge);
-        using var top = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(-14, 28, "#D8C8FF", "#F8F2FF") };
+        using var top = new SKPaint { IsAntialias = true, Shader = Shades.Down(-14, 28, "#D8C8FF", "#F8F2FF") };
         canvas.DrawOval(middle, 8, size.Width / 2, 20, top);
         canvas.DrawOval(middle, 132, 116, 15, top);
     }

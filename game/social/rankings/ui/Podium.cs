@@ -183,7 +183,7 @@ internal sealed class Podium
             canvas.DrawPath(blade, paint);
         }
 
-        paint.Shader = GuildLand.Down(Blades, size.Height - 2, "#7ED857", "#4BB04A", "#2C7F4C");
+        paint.Shader = Shades.Down(Blades, size.Height - 2, "#7ED857", "#4BB04A", "#2C7F4C");
         canvas.DrawRect(0, Blades, size.Width, Ground - 9, paint);
         for (var x = 0f; x < size.Width + 12; x += 13)
             canvas.DrawOval(x, size.Height - 9, 8.5f, 4.5f + (chance.NextSingle() * 3.5f), paint);

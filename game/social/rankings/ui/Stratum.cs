@@ -54,7 +54,7 @@ internal sealed class Stratum
 
     private static SKColor LayerAt(int depth) => Layers[Math.Clamp(depth, 0, Layers.Length - 1)];
 
-    private static SKColor Darker(SKColor color) => GuildLand.Mixed(color, SKColors.Black, 0.08f);
+    private static SKColor Darker(SKColor color) => Shades.Mixed(color, SKColors.Black, 0.08f);
 
     private void Draw(SKCanvas canvas, SKSize size)
     {

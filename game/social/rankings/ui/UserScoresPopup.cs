@@ -70,7 +70,7 @@ public class UserScoresPopup : PopableObject
                 Fill(top, heat);
         }
 
-        using (var ring = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(88, 240, "#FFF2B0", "#FFD98A") })
+        using (var ring = new SKPaint { IsAntialias = true, Shader = Shades.Down(88, 240, "#FFF2B0", "#FFD98A") })
             Fill(88, ring);
         using (var inside = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#52174A") })
             Fill(120, inside);

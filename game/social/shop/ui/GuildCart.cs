@@ -74,7 +74,7 @@ internal sealed class GuildCart : Component
     {
         using var edge = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#5A2E24") };
         canvas.DrawRoundRect(-further, 0, size.Width + (2 * further), size.Height, 9, 9, edge);
-        using var wood = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#E8A070", "#C47A4E", "#8E4E34") };
+        using var wood = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#E8A070", "#C47A4E", "#8E4E34") };
         canvas.DrawRoundRect(-further, 2, size.Width + (2 * further), size.Height - 4, 7, 7, wood);
     }
 
@@ -93,7 +93,7 @@ internal sealed class GuildCart : Component
         const int stripes = 9;
         const float inset = 52;
         var (top, foot) = (18f, size.Height - 40);
-        using (var ridge = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, 26, "#E8A070", "#A8603E", "#6E3A2C") })
+        using (var ridge = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, 26, "#E8A070", "#A8603E", "#6E3A2C") })
             canvas.DrawRoundRect(inset, 0, size.Width - (2 * inset), 26, 10, 10, ridge);
         var wide = size.Width / stripes;
         using var shade = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0E0634").WithAlpha(0x60) };
@@ -118,7 +118,7 @@ internal sealed class GuildCart : Component
                     continue;
                 }
 
-                using var cloth = new SKPaint { IsAntialias = true, Shader = i % 2 == 0 ? GuildLand.Down(top, size.Height, _colors.Dark, _colors.Light, _colors.Dark) : GuildLand.Down(top, size.Height, "#FFFDF6", "#FFF4E0", "#E4C8B0") };
+                using var cloth = new SKPaint { IsAntialias = true, Shader = i % 2 == 0 ? Shades.Down(top, size.Height, _colors.Dark, _colors.Light, _colors.Dark) : Shades.Down(top, size.Height, "#FFFDF6", "#FFF4E0", "#E4C8B0") };
                 canvas.DrawPath(stripe, cloth);
                 // Each stripe hangs a little round.
                 cloth.Shader = SKShader.CreateLinearGradient(new SKPoint(left, 0), new SKPoint(right, 0), [SKColors.White.WithAlpha(0x30), SKColors.White.WithAlpha(0), SKColor.Parse("#1A0A50").WithAlpha(0x38)], [0, 0.4f, 1], SKShaderTileMode.Clamp);

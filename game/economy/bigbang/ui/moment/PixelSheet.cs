@@ -184,7 +184,7 @@ internal sealed class LightPen
             var soft = glowWidth > 0 ? Math.Clamp(1 - (distance / Reach), 0, 1) * glow.Alpha / 255 : 0;
             var alpha = bright + (soft * (1 - bright));
             if (alpha > 0)
-                _steps[i] = ((uint)Mix(glow, color, bright / alpha), (uint)(256 * alpha));
+                _steps[i] = ((uint)Shades.Mixed(glow, color, bright / alpha).WithAlpha(0xFF), (uint)(256 * alpha));
         }
     }
 
@@ -192,7 +192,4 @@ internal sealed class LightPen
     public float Reach { get; }
 
     public (uint Color, uint Alpha) At(int step) => _steps[Math.Min(step, _steps.Length - 1)];
-
-    private static SKColor Mix(SKColor one, SKColor other, float share) => new(
-        (byte)(one.Red + ((other.Red - one.Red) * share)), (byte)(one.Green + ((other.Green - one.Green) * share)), (byte)(one.Blue + ((other.Blue - one.Blue) * share)));
 }

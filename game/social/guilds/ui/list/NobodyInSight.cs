@@ -45,7 +45,7 @@ internal sealed class NobodyInSight(string headlineTag) : Component
     {
         using var edge = Wave(isClosed: false);
         using var body = Wave(isClosed: true);
-        using var paint = new SKPaint { IsAntialias = true, Shader = GuildLand.Down(0, size.Height, "#B02F6CC0", "#FF2A5AB0") };
+        using var paint = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#B02F6CC0", "#FF2A5AB0") };
         canvas.DrawPath(body, paint);
         using var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.WithAlpha(0xD8) };
         canvas.DrawPath(edge, line);
@@ -74,7 +74,7 @@ internal sealed class NobodyInSight(string headlineTag) : Component
         using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint((size.Width / 2) + 210, (size.Height / 2) - 230), 130,
             [SKColor.Parse("#FFE0A0").WithAlpha(0x70), SKColor.Parse("#FFE0A0").WithAlpha(0)], SKShaderTileMode.Clamp) };
         canvas.DrawAir(size, glow);
-        using var sea = new SKPaint { Shader = GuildLand.Down(shore, size.Height, "#2F6CC0", "#24469C", "#1C2A70") };
+        using var sea = new SKPaint { Shader = Shades.Down(shore, size.Height, "#2F6CC0", "#24469C", "#1C2A70") };
         canvas.DrawRect(0, shore, size.Width, size.Height, sea);
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(0xC0) };
         canvas.DrawRect(0, shore - 2, size.Width, 3, light);

@@ -127,10 +127,10 @@ internal sealed class FireworkShell
             if (light <= 0.02f)
                 continue;
             // In steps, so that few glows have to be painted.
-            var color = GuildLand.Mixed(swarm.Color, swarm.LastColor, MathF.Round(6 * Math.Clamp((age - 0.7f) / 0.8f, 0, 1)) / 6);
+            var color = Shades.Mixed(swarm.Color, swarm.LastColor, MathF.Round(6 * Math.Clamp((age - 0.7f) / 0.8f, 0, 1)) / 6);
             for (var i = 0; i < Steps && age > i * swarm.Length / Steps; i++)
             {
-                paint.Color = Faded(painter, i == 0 ? GuildLand.Mixed(color, SKColors.White, 0.3f) : color, 0.95f * light * MathF.Pow(1 - (i / (float)Steps), 1.35f));
+                paint.Color = Faded(painter, i == 0 ? Shades.Mixed(color, SKColors.White, 0.3f) : color, 0.95f * light * MathF.Pow(1 - (i / (float)Steps), 1.35f));
                 paint.StrokeWidth = swarm.Width * size * (1 - (0.75f * i / Steps));
                 swarm.FillLines(_middle, _radius, age, age - (i * swarm.Length / Steps), Math.Max(0, age - ((i + 1) * swarm.Length / Steps)));
                 painter.Canvas.DrawPoints(SKPointMode.Lines, swarm.Lines, paint);
@@ -154,7 +154,7 @@ internal sealed class FireworkShell
         var size = radius > 40 ? 128 : 32;
         var glow = painter.Cache.Get((nameof(FireworkShell), color, size, isSoft), size, size, canvas =>
         {
-            var white = GuildLand.Mixed(color, SKColors.White, 0.85f);
+            var white = Shades.Mixed(color, SKColors.White, 0.85f);
             using var shine = new SKPaint
             {
                 Shader = SKShader.CreateRadialGradient(new SKPoint(size / 2f, size / 2f), size / 2f,
