@@ -121,6 +121,8 @@ public sealed class VirtualList : Component
         _heights[index] = float.NaN;
         if (!IsRunning)
             return;
+        // A guess would move the end of the list for a moment, and who follows it would be left behind.
+        MeasureEntries(index, index + 1);
         MeasureInPlace();
         Refresh(all: false);
         if (_shown.TryGetValue(index, out var cell))

@@ -142,6 +142,7 @@ public sealed partial class Guilds
     /// </summary>
     internal Guild Take(GuildModel model)
     {
+        GameManager.Backend.Users.Renew(model.Members);
         if (model.GuildId != User?.GuildId)
             return new Guild(model);
         if (MyGuild is { } held && held.GuildId == model.GuildId && held.Data.Number > model.Number)

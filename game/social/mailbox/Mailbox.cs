@@ -92,7 +92,7 @@ public sealed partial class Mailbox
 
     public async void SendResponseToGuildInvitation(bool isAccepted, string guildId, int messageNumber, Action<bool>? onFinish)
     {
-        if (!IsLoggedInWithAlert() || !HasGuild(guildId) || Find(messageNumber, "Can't claim message, messages are null") == null)
+        if (!IsLoggedInWithAlert() || !HasGuild(guildId) || Find(messageNumber, "Can't claim message, messages are null") is not { } letter)
         {
             onFinish?.Invoke(false);
             return;
@@ -106,6 +106,8 @@ public sealed partial class Mailbox
 
         if (isAccepted && !reply.GetBool())
             AlertManager.Show("ALERT_GUILD_INVITATION_ACCEPT_DECLINE");
+        else if (isAccepted)
+            AlertManager.Show("YOU_HAVE_JOINED_GUILD", letter.Message);
         Remove(messageNumber);
         EventManager.OnMailboxRefreshed.Invoke();
         onFinish?.Invoke(true);

@@ -68,6 +68,16 @@ public sealed partial class Users
         return user;
     }
 
+    /// <summary>Profiles that came along with something else: what is kept of these players is older.</summary>
+    internal void Renew(List<SafeUserModel> profiles)
+    {
+        foreach (var profile in profiles)
+        {
+            if (_usersCache.ContainsKey(profile.UserId))
+                GetAndCacheSafeUser(profile);
+        }
+    }
+
     public sealed class CachedSafeUser(SafeUser user)
     {
         private const double SecondsKept = 600;

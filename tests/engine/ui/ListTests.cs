@@ -161,6 +161,24 @@ public class ListTests
     }
 
     [Fact]
+    public void WhoIsAnsweredWhileHisOwnLineIsConfirmedSeesTheAnswer()
+    {
+        (_list.FollowsEnd, _list.HeightOf) = (true, static entry => (int)entry % 2 == 0 ? 150 : 50);
+        _list.RefillFromEnd(Entries(0, 40));
+        Show();
+        for (var own = 40; own < 50; own += 2)
+        {
+            _list.Append(own);
+            Frames(own - 30);
+            _list.RefreshEntry(own);
+            Frames(2);
+            _list.Append(own + 1);
+            Frames(60);
+            Assert.Equal((true, 25f), (_list.IsAtEnd, _list.Cells[own + 1].Box.WorldCenter.Y));
+        }
+    }
+
+    [Fact]
     public void ACellThatFailsLeavesTheOthersFull()
     {
         _list.RefillFromStart([0, "none", 2]);

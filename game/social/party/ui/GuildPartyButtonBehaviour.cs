@@ -33,6 +33,9 @@ public sealed class GuildPartyButtonBehaviour : Component
 
     internal readonly Label _time = new("", PendantLine.Writing with { SmallestSize = 12, Outline = 3 });
 
+    /// <summary>What the time is for, while the fire can still be lit.</summary>
+    private readonly SceneObject _caption = Look.Translated("GUILD_PARTY_TIME_LEFT_FOR_OPENING", PendantLine.Writing with { Size = 16, SmallestSize = 12, Outline = 3 }, "Caption");
+
     /// <summary>How far the party is.</summary>
     internal readonly Bar _finishProgress = new(Look.GoldBar);
 
@@ -53,6 +56,7 @@ public sealed class GuildPartyButtonBehaviour : Component
         {
             new SceneObject("Bottom") { Painted.Create("balloon", name: "Balloon") }.Size(0, 0).At(Anchor.Bottom),
             new SceneObject("Time", _time).Size(62, 22).At(Anchor.Bottom, 0, 10),
+            _caption.Size(104, 22).At(Anchor.Bottom, 0, -16),
             new SceneObject("Progress", _finishProgress).Size(60, 10).At(Anchor.Bottom, 0, -2),
             new GuildPartyMilestoneBadge().Create().At(Anchor.Bottom, 34, 24),
         }.Size(94, BalloonHeight).At(Anchor.BottomLeft).PivotAt(0.5f, 0);
@@ -98,10 +102,10 @@ public sealed class GuildPartyButtonBehaviour : Component
             : Party.IsActive ? Party.SecondsLeftTillFinish : Party.IsOpened ? 0 : Party.SecondsLeftTillOpeningIsPossible;
         _finishProgress.SceneObject.ChangeActive(Party.IsActive && !IsClosed);
         _finishProgress.Fraction = MathF.Floor(ProgressSteps * (1 - (seconds / (float)Math.Max(1, Party.Config.GuildPartyTime)))) / ProgressSteps;
+        _caption.ChangeActive(CanBeOpened && !IsClosed);
         _time.Text = seconds == 0 ? "" : seconds switch
         {
-            < 60 => StringFormat.TimeLeft(seconds),
-            < 3600 => $"{seconds / 60}m",
+            < 3600 => StringFormat.TimeLeft(seconds),
             < 86400 => $"{seconds / 3600}h",
             _ => $"{seconds / 86400}d",
         };

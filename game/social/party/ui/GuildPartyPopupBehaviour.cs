@@ -285,7 +285,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
             }.Fill(0, 0, 0, SheetHeight),
             new SceneObject("Season", new Panel(Look.Plaque) { CatchesPointer = false })
             {
-                Look.Icon("leaderboard", 38).At(Anchor.Left, 12), Look.Translated("GUILD_PARTY_SEASON", Look.Small, "Caption").FillTop(24, 6, 58, 8), new SceneObject("Score", _seasonScore).FillTop(30, 27, 58, 8),
+                Look.Icon("leaderboard", 38).At(Anchor.Left, 12), Look.Translated("GUILD_PARTY_SEASON", Look.Small, "Caption").FillTop(24, 6, 58, 8), new SceneObject("Score", _seasonScore, _season).FillTop(30, 27, 58, 8),
             }.Size(168, 62).At(Anchor.TopLeft, 16, -20),
             new SceneObject("Title", _timeLeftTitleLabel).Size(330, 28).At(Anchor.Top, 0, -14),
             new SceneObject("Time", _timeLeftLabel).Size(330, 54).At(Anchor.Top, 0, -38),

@@ -155,6 +155,25 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
 
     public void OnClickChangeEmblemFrame() => Choose(ItemType.EmblemFrame, static emblem => emblem.EmblemModel.F, static (emblem, id) => emblem.SetupFrame(id));
 
+    public override void OnClickExitButton()
+    {
+        if (IsLetIn)
+            GuildsListPopupBehaviour.EnterOwn();
+        else
+            base.OnClickExitButton();
+    }
+
+    internal override void GoBack()
+    {
+        if (IsLetIn)
+            GuildsListPopupBehaviour.EnterOwn();
+        else
+            base.GoBack();
+    }
+
+    /// <summary>Somebody has opened his guild's door to the player while he was writing.</summary>
+    private bool IsLetIn => _creation && Guilds.IsInGuild;
+
     public void OnClickCreate()
     {
         if (!_creation)
@@ -163,8 +182,7 @@ public sealed class GuildCreateChangePopupBehaviour : PopableObject
             return;
         }
 
-        // Somebody has let the player in while he was writing.
-        if (Guilds.IsInGuild)
+        if (IsLetIn)
         {
             GuildsListPopupBehaviour.EnterOwn();
             return;

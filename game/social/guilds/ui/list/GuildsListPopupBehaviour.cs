@@ -199,7 +199,8 @@ public sealed class GuildsListPopupBehaviour : PopableObject
             _isDownloading.SetValue(false, false);
             _isGuildListEmpty.SetValue(guilds.Count == 0, false);
             _isGuildListNotEmpty.SetValue(guilds.Count > 0, false);
-            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW" : "GUILDS_EMPTY_FIRST");
+            _nobody.Explain(name.Length > 0 ? "GUILDS_EMPTY_SEARCH" : _onlyFreeToJoin.Value ? "GUILDS_EMPTY_FILTERS" : GameHost.NamedServer == null ? "GUILDS_EMPTY_HOW"
+                : _showFullGuilds.Value ? "GUILDS_EMPTY_FIRST" : "GUILDS_EMPTY_FULL");
             GuildsListPopupSlotBehaviour.First = guilds.FirstOrDefault();
             _scroll.RefillFromStart(guilds);
         });
