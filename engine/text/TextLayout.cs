@@ -270,6 +270,9 @@ public sealed class TextLayout
     private static TextBlock Lay(IReadOnlyList<MarkupPiece> pieces, TextStyle style, float factor, float width, float least)
     {
         var block = new TextBlock { FontMapper = Typefaces, Alignment = TextAlignment.Left };
+        // The game's own sentences run as their language does, whatever script a name in them has.
+        if (style.HasMarkup)
+            block.BaseDirection = TextDirection.LTR;
         if (float.IsFinite(width) && (style.Wraps || style.MaxLines > 0))
             block.MaxWidth = width;
         if (style.MaxLines > 0)
@@ -310,11 +313,26 @@ public sealed class TextLayout
     {
         for (var i = 1; i < block.LineCount; i++)
         {
-            if (EndsParagraph(i) && !EndsParagraph(i - 1) && block.Lines[i].Width < block.MeasuredWidth * shortest)
+            if (EndsParagraph(i) && !EndsParagraph(i - 1) && (block.Lines[i].Width < block.MeasuredWidth * shortest || Words(block.Lines[i]) < 2))
                 return !EndsInEllipsis(block);
         }
 
         return false;
+
+        int Words(TextLine line)
+        {
+            var (words, isInWord) = (0, false);
+            for (var i = line.Start; i < line.End; i++)
+            {
+                var isLetter = System.Text.Rune.IsValid(block.CodePoints[i]) && System.Text.Rune.IsLetterOrDigit(new(block.CodePoints[i]));
+                // A mark after a space is no word, and a hyphen or an apostrophe parts none.
+                if (isLetter && !isInWord)
+                    words++;
+                isInWord = isLetter || (isInWord && !System.Text.Rune.IsWhiteSpace(new(block.CodePoints[i])));
+            }
+
+            return words;
+        }
 
         bool EndsParagraph(int line) => line == block.LineCount - 1 || block.CodePoints[block.Lines[line].End - 1] is '\n' or '\u2029';
     }

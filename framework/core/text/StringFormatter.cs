@@ -106,9 +106,12 @@ public static partial class StringFormatter
     }
 
     /// <summary>0.25 gives 25%.</summary>
-    public static string FormatToPercents(double value) => Round(value * 100, 0) + "%";
+    public static string FormatToPercents(double value) => Percents(Round(value * 100, 0));
 
-    public static string FormatToPercents(float value) => Round(value * 100, 0) + "%";
+    public static string FormatToPercents(float value) => Percents(Round(value * 100, 0));
+
+    /// <summary>Some languages leave a space before the sign.</summary>
+    public static string Percents(string number) => number + (Translations.Instance?.Get("PERCENT_SIGN") ?? "%");
 
     public static string Round(double value, int decimalPlaces) =>
         (Math.Round(value, decimalPlaces, MidpointRounding.ToEven) + PlainZero).ToString(CultureInfo.InvariantCulture);
@@ -127,7 +130,7 @@ public static partial class StringFormatter
             unit++;
         }
 
-        return string.Format(CultureInfo.CurrentCulture, "{0:n1}{1}", count, SizeSuffixes[unit]);
+        return string.Format(Translations.Culture, "{0:n1}{1}", count, SizeSuffixes[unit]);
     }
 
     public static string ToRoman(int number)
@@ -168,7 +171,7 @@ public static partial class StringFormatter
 
     public static string Date(double ts, string dateFormat) => Date(Timer.UnixTimeStampToDateTime(ts), dateFormat);
 
-    public static string Date(DateTime dateToShow, string dateFormat) => dateToShow.ToString(dateFormat, CultureInfo.CurrentCulture);
+    public static string Date(DateTime dateToShow, string dateFormat) => dateToShow.ToString(dateFormat, Translations.Culture);
 
     public static string DateTimeToString(DateTime input) => InDeviceCulture(culture => input.ToString(culture));
 
@@ -219,16 +222,16 @@ public static partial class StringFormatter
         if (double.IsNaN(value))
             Log.Error("the value is NaN");
         if (value >= 1000)
-            return value.ToString("#.0e0", CultureInfo.CurrentCulture);
+            return value.ToString("#.0e0", Translations.Culture);
         return showDigitBeforeThousands
-            ? value.ToString("F1", CultureInfo.CurrentCulture)
+            ? value.ToString("F1", Translations.Culture)
             : (Math.Truncate(value) + PlainZero).ToString(CultureInfo.InvariantCulture);
     }
 
     private static string FormatMetric(double value, bool showDigitBeforeThousands)
     {
         if (!(value >= 1000))
-            return value.ToString(showDigitBeforeThousands ? "F1" : "0", CultureInfo.CurrentCulture);
+            return value.ToString(showDigitBeforeThousands ? "F1" : "0", Translations.Culture);
         var quotient = value;
         var thousands = 0;
         while (quotient >= 1000)
@@ -239,14 +242,14 @@ public static partial class StringFormatter
 
         return thousands < _currencySuffixes.Length
             ? quotient.ToString("0.##", CultureInfo.InvariantCulture) + _currencySuffixes[thousands]
-            : value.ToString("#.0e0", CultureInfo.CurrentCulture);
+            : value.ToString("#.0e0", Translations.Culture);
     }
 
     private static string InDeviceCulture(Func<CultureInfo, string> write)
     {
         try
         {
-            return write(CultureInfo.CurrentCulture);
+            return write(Translations.Culture);
         }
         catch (Exception exception) when (exception is FormatException or ArgumentException)
         {

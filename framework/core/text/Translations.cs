@@ -26,6 +26,16 @@ public sealed class Translations : Component, ISpawnCallbackReceiver
 
     public LanguageTranslation? BaseTranslation => _baseTranslation ??= GetTranslation(SystemLanguage.English, null);
 
+    /// <summary>How the language that the game speaks writes dates, numbers and capitals. Where the device speaks it too, its country's ways count.</summary>
+    public static CultureInfo Culture
+    {
+        get
+        {
+            var (device, code) = (CultureInfo.CurrentCulture, Instance?.Translation?.TwoLetterIsoCode is { Length: > 0 } chosen ? chosen : "en");
+            return device.TwoLetterISOLanguageName == code.Split('-')[0] || (device.Name.Length == 0 && code == "en") ? device : CultureInfo.GetCultureInfo(code);
+        }
+    }
+
     /// <summary>Sets what is done to every text before its parameters are filled in.</summary>
     public static void Initialize(Func<string, string>? func) => _replaceMarkersFunc = func;
 
@@ -66,7 +76,7 @@ public sealed class Translations : Component, ISpawnCallbackReceiver
         {
             if (_replaceMarkersFunc != null)
                 text = _replaceMarkersFunc(text);
-            return string.Format(CultureInfo.CurrentCulture, text, parameters);
+            return string.Format(Culture, text, parameters);
         }
         catch (Exception exception)
         {

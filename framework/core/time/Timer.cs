@@ -16,6 +16,7 @@ public static class Timer
 
     /// <summary>Countdown texts by their whole seconds.</summary>
     private static readonly Dictionary<int, string> SecondsToString = [];
+    private static LanguageTranslation? _languageOfKept;
 
     /// <summary>The seconds that each label shows.</summary>
     private static readonly ConditionalWeakTable<Label, StrongBox<int>> RefreshSec = [];
@@ -69,10 +70,12 @@ public static class Timer
 
     public static string GetSecLeftString(int sec)
     {
-        if (SecondsToString.TryGetValue(sec, out var text))
+        var language = Translations.Instance?.Translation;
+        if (language == _languageOfKept && SecondsToString.TryGetValue(sec, out var text))
             return text;
-        if (SecondsToString.Count >= KeptTexts)
+        if (language != _languageOfKept || SecondsToString.Count >= KeptTexts)
             SecondsToString.Clear();
+        _languageOfKept = language;
         return SecondsToString[sec] = StringFormatter.TimeWithSymbols(sec);
     }
 

@@ -60,7 +60,7 @@ public sealed class News : DataObject<NewsModel>
 
     public bool HasTimer() => Data is { HasTimeFrame: true };
 
-    public string PublishDate() => Timer.DateFromTimestamp(Data?.NewsTimestamp ?? 0, DateTimeKind.Local).ToString("g", CultureInfo.CurrentCulture);
+    public string PublishDate() => Timer.DateFromTimestamp(Data?.NewsTimestamp ?? 0, DateTimeKind.Local).ToString("g", Translations.Culture);
 
     public NewsComponent? GetFirstParagraph()
     {

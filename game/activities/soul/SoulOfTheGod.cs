@@ -121,9 +121,9 @@ public sealed class SoulOfTheGod
         SoulOfTheGodEnhanceType.Unknown or > SoulOfTheGodEnhanceType.ExtraExperienceBoost or < 0 => "",
         SoulOfTheGodEnhanceType.StaminaAddition => $"+{Math.Floor(Math.Round(value, 6))}",
         SoulOfTheGodEnhanceType.StaminaTimeCut => "-" + StringFormatter.Stopper((int)value),
-        SoulOfTheGodEnhanceType.CatalystDropChance => $"+{value:0.###}%",
+        SoulOfTheGodEnhanceType.CatalystDropChance => "+" + StringFormatter.Percents($"{value:0.###}"),
         // Three times 0.05 is a little less than 0.15.
-        _ => $"+{Math.Floor(Math.Round(value * 100, 6))}%",
+        _ => "+" + StringFormatter.Percents($"{Math.Floor(Math.Round(value * 100, 6))}"),
     };
 
     /// <summary>What taking the soul apart brings.</summary>

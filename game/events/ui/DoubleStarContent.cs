@@ -28,7 +28,7 @@ public sealed class DoubleStarContent : EventPopupComponent
         base.Setup(eventId);
         var share = Event?.ExperienceEvent?.Modifier ?? 0;
         _lake.Brightness = (float)Math.Clamp(share, 0.25, 1);
-        _percent.Text = $"+{Math.Round(share * 100).ToString(CultureInfo.InvariantCulture)}%";
+        _percent.Text = "+" + StringFormatter.FormatToPercents(share);
         _brings.Text = share == 1 ? GameManager.Language.Get("EVENT_DOUBLE_STAR_TWICE") : GameManager.Language.Get("EVENT_DOUBLE_STAR_MORE", Math.Round(share * 100));
         _says.Text = GameManager.Language.Get(Event?.Data.CloudTag ?? "");
     }

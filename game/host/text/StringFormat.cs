@@ -79,7 +79,7 @@ public static class StringFormat
         Math.Round((double)value, decimalPlaces, MidpointRounding.ToEven).ToString("0.###############", CultureInfo.InvariantCulture);
 
     /// <summary>Two decimals, cut short rather than rounded.</summary>
-    public static string FormatFloatString(float value) => value.ToString("N5", CultureInfo.CurrentCulture)[..^3];
+    public static string FormatFloatString(float value) => value.ToString("N5", Translations.Culture)[..^3];
 
     /// <summary>Place of the n-th occurrence, or -1.</summary>
     public static int GetNthIndex(string? s, char t, int n)

@@ -58,7 +58,10 @@ public static class MailboxMessages
         public string GetReceivedDate()
         {
             var seconds = letter.Timestamp > LastSecond ? letter.Timestamp / 1000 : letter.Timestamp;
-            return DateTime.UnixEpoch.AddSeconds(seconds).ToString("MM/dd/yyyy HH:mm 'UTC'", CultureInfo.InvariantCulture);
+            var (date, culture) = (DateTime.UnixEpoch.AddSeconds(seconds), Translations.Culture);
+            // With the month first, most languages would read another day.
+            var day = culture.TwoLetterISOLanguageName is "en" or "iv" ? date.ToString("MM/dd/yyyy", CultureInfo.InvariantCulture) : date.ToString("d", culture);
+            return string.Create(CultureInfo.InvariantCulture, $"{day} {date:HH:mm} UTC");
         }
     }
 }

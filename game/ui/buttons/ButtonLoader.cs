@@ -237,8 +237,8 @@ public sealed class ButtonLoader : Component
         var text = GameManager.Language.Get(_textToSet);
         return _letterType switch
         {
-            LetterType.Uppercase => text.ToUpper(CultureInfo.CurrentCulture),
-            LetterType.Lowercase => text.ToLower(CultureInfo.CurrentCulture),
+            LetterType.Uppercase => text.ToUpper(Translations.Culture),
+            LetterType.Lowercase => text.ToLower(Translations.Culture),
             _ => text,
         };
     }

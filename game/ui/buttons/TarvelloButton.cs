@@ -196,7 +196,7 @@ public sealed class TarvelloButton : Button
         // All tabs speak like this, whatever else their words are used for.
         var words = CurrentText ?? "";
         if (CurrentColor == ButtonColor.Tab && !words.Contains('<', StringComparison.Ordinal))
-            words = words.ToUpper(CultureInfo.CurrentCulture);
+            words = words.ToUpper(Translations.Culture);
         return string.Format(CultureInfo.InvariantCulture, format, [words, .. parts]);
     }
 

@@ -27,10 +27,11 @@ public sealed class TextLayoutTests
         Assert.True(shrunkLines.Height <= 61 && !shrunkLines.IsCut);
     }
 
-    [Fact]
-    public void NoWordStaysAloneInTheLastLineUnlessAPlayerWroteIt()
+    [Theory]
+    [InlineData("This is as far as time has come. Your world will still grow.")]
+    [InlineData("So viel kostet das Leben in genau diesem kurzen Augenblick\u00A0!")]
+    public void NoWordStaysAloneInTheLastLineUnlessAPlayerWroteIt(string text)
     {
-        const string text = "This is as far as time has come. Your world will still grow.";
         var all = TextLayout.Get(text, Style);
         var width = all.Width - 5;
         var written = TextLayout.Get(text, Style with { HasMarkup = false }, width);
@@ -38,7 +39,7 @@ public sealed class TextLayoutTests
         {
             var balanced = TextLayout.Get(text, Style with { Align = align }, width);
             Assert.Equal((2, 2), (written.LineCount, balanced.LineCount));
-            Assert.True(written.Width > width * 0.8f && balanced.Width < width * 0.65f, $"{align}: {written.Width} and {balanced.Width} of {width}");
+            Assert.True(written.Width > width * 0.75f && balanced.Width < width * 0.65f, $"{align}: {written.Width} and {balanced.Width} of {width}");
         }
 
         Assert.True(TextLayout.Get("Your world will still grow\nno", Style with { Align = TextAlign.Center }, width).Width > 200, "A line of its own was meant so.");

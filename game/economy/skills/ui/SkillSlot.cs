@@ -145,7 +145,7 @@ public sealed class SkillSlot : Component
             SkillType.Unknown => "",
             SkillType.ResearchTimeModifier => "-" + StringFormatter.TimeWithSymbols((int)skill.Modifier),
             SkillType.IncomeTimeModifier or SkillType.GuildDonateCooldownModifier or SkillType.GiftsCooldownModifier or SkillType.AeonProcessCostModifier => "-" + percents,
-            SkillType.CatalystDropModifier => $"+{skill.Modifier.ToString(CultureInfo.InvariantCulture)}%",
+            SkillType.CatalystDropModifier => "+" + StringFormatter.Percents(skill.Modifier.ToString(CultureInfo.InvariantCulture)),
             SkillType.EnhanceBoost => "+" + StringFormatter.FormatToPercents(skill.Modifier / 100),
             _ => "+" + percents,
         };

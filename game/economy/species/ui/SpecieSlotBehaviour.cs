@@ -108,7 +108,7 @@ public sealed class SpecieSlotBehaviour : Component
     /// <summary>What it adds to which income.</summary>
     internal static string GainOf(Specie specie) => specie.CurrencyTypeModifier == CurrencyType.Unknown
         ? ""
-        : $"+{MathF.Round(specie.Modifier * 100)}% {IconStringGetter.GetCurrencyIcon(specie.CurrencyTypeModifier)}";
+        : $"+{StringFormatter.FormatToPercents(specie.Modifier)} {IconStringGetter.GetCurrencyIcon(specie.CurrencyTypeModifier)}";
 
     internal static SpecieSlotSetup LookOf(Rarity rarity) => _speciesSlotSetups.FirstOrDefault(setup => setup.Rarity == rarity) ?? _speciesSlotSetups[0];
 

@@ -58,8 +58,10 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
         var (today, day) = (Timer.DayTimestamp(), (double)Timer.DayLenghtInSeconds);
         // "en" alone would write the month first.
         var language = Translations.Instance?.Translation?.TwoLetterIsoCode ?? "en";
-        _serverTime.Text = DateTimeOffset.FromUnixTimeSeconds((long)Timer.ServerTimestamp()).LocalDateTime
-            .ToString(language == "en" ? "dddd, d MMMM yyyy" : "D", CultureInfo.GetCultureInfo(language));
+        var now = DateTimeOffset.FromUnixTimeSeconds((long)Timer.ServerTimestamp()).LocalDateTime;
+        var date = now.ToString(language == "en" ? "dddd, d MMMM yyyy" : "D", CultureInfo.GetCultureInfo(language));
+        // Only the first of a month is counted that way, which no format knows.
+        _serverTime.Text = language == "fr" && now.Day == 1 ? date.Replace(" 1 ", " 1er ", StringComparison.Ordinal) : date;
         _daysDates.Clear();
         _daysDates.Setup(_amountOfPastDaysDisplayed, _amountOfUpcomingDaysDisplayed);
         for (var i = -_amountOfPastDaysDisplayed; i < _amountOfUpcomingDaysDisplayed; i++)

@@ -125,9 +125,9 @@ public sealed class EventCalendarCellBehaviour : Component
             return;
         }
 
-        // The middle of the day has its name in every part of the world.
-        var day = DateTimeOffset.FromUnixTimeSeconds((long)((run.StartTimestamp + run.EndTimestamp) / 2)).LocalDateTime;
-        _date.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{day.Day}.{day.Month}");
+        // The chart's days begin at midnight UTC, but today is today in every part of the world.
+        var day = Timer.UnixTimeStampToDateTime(Timer.ServerTimestamp()).AddDays(Math.Round((run.StartTimestamp - Timer.DayTimestamp()) / 86400));
+        _date.Text = GameManager.Language.Get("EVENTS_DAY", day.Day, day.Month);
         _weekDayName.Text = GameManager.Language.Get(Weekdays[(int)day.DayOfWeek]);
         var (now, isToday) = (Timer.ServerTimestamp(), run.IsActive());
         _image.Style = isToday ? Today : new PanelStyle();

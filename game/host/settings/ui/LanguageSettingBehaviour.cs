@@ -25,6 +25,6 @@ public sealed class LanguageSettingBehaviour : Component
 
     private void Refresh()
     {
-        _button.UpdateText(Translations.Instance?.Translation?.GetDisplayName().ToUpper(CultureInfo.CurrentCulture), true);
+        _button.UpdateText(Translations.Instance?.Translation?.GetDisplayName().ToUpper(Translations.Culture), true);
     }
 }
