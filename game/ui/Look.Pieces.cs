@@ -14,6 +14,8 @@ internal static partial class Look
     /// <summary>Enough to cover the widest window from inside the interface's column.</summary>
     public const float BeyondTheColumn = 3000;
 
+    private const float KnobSize = 42;
+
     private static readonly PanelStyle Track = new() { Fill = SKColor.Parse("#1B1049"), Corners = 22, Border = SKColor.Parse("#5B45AE"), BorderWidth = 2 };
     private static readonly PanelStyle TrackFill = new() { Fill = SKColor.Parse("#5FDE8A"), FillBottom = SKColor.Parse("#34C26B"), Corners = 18 };
     private static readonly PanelStyle Knob = new() { Fill = SKColors.White, FillBottom = SKColor.Parse("#D9D0F7"), Corners = 21, Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 4, ShadowDrop = 2 };
@@ -91,7 +93,10 @@ internal static partial class Look
         screen._window!.Find("Header")!.FillTop(72, room - 1);
         screen._window.Find("Content")!.Fill(28, room + 78, 28, 28);
         screen._window.Add(picture.FillTop(room, 2, 2, 2));
-        picture.Add(FadeOf(room / (height + room)));
+        // Not within the picture: its mask would cut both in the middle of a pixel, and the picture would shine through there.
+        var fade = FadeOf(room / (height + room)).FillTop(ViewFade, room + 3 - ViewFade, 2, 2);
+        screen._window.Add(fade);
+        fade.MakeFirstSibling();
         picture.MakeFirstSibling();
         return dialog;
     }
@@ -253,14 +258,16 @@ internal static partial class Look
     private static Button Clicking(Action onClick) => new(onClick + AudioManagerBehaviour.PlayButtonClick);
 
     /// <summary>A slider in its track; <see cref="NewSlider"/> makes it.</summary>
-    public static SceneObject Slider(string name, Slider slider) => new SceneObject(name, new HitArea(), slider)
+    public static SceneObject Slider(string name, Slider slider) => new SceneObject(name, slider)
     {
+        // At both ends half of the knob stands over the track's end, and is to be grabbed there, too.
+        new SceneObject("Reach", new HitArea()).Fill(-KnobSize / 2, 0, -KnobSize / 2, 0),
         new SceneObject("Track", new Panel(Track) { CatchesPointer = false }).FillTop(24, 10, -12, -12),
         slider.Fill!,
         slider.Handle!,
     }.Size(0, 44);
 
-    public static Slider NewSlider(float knob = 42) => new()
+    public static Slider NewSlider(float knob = KnobSize) => new()
     {
         Fill = new SceneObject("Fill", new Panel(TrackFill) { CatchesPointer = false }).Fill(-8, 14, 0, 14),
         Handle = new SceneObject("Handle", new Panel(Knob) { CatchesPointer = false }).Size(knob, knob).At(Anchor.Center),
