@@ -196,7 +196,11 @@ internal sealed class Ledger
                 _moments.AddRange(possible.Select(former => former with { LastPlayed = _played }));
             }
 
-            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played, BestAbsence = Math.Max(unclaimed - moment.Unclaimed, Math.Min(moment.BestAbsence, moment.Unclaimed)) });
+            // A crash may have led back further than to the last moment that fits: then the absence was longer.
+            var best = possible.Take(i + 1).Where(from => from == moment
+                    || (Earnings.IsJustEarned(from, jules, isAnew) && Earnings.IsOfAbsence(from, unclaimed, now) && !from.Things.Differences(seen, now).Any(IsDear)))
+                .Max(from => Math.Max(unclaimed - from.Unclaimed, Math.Min(from.BestAbsence, from.Unclaimed)));
+            _moments.Add(new Moment(things, jules, unclaimed, now) { LastPlayed = _played, BestAbsence = best });
             _dear = (_moments.Count - 1, _played);
             ForgetWhatWasBeforeAnswer();
             return;
