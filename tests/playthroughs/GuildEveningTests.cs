@@ -87,20 +87,23 @@ public sealed class GuildEveningTests
 
         void Visit(string name, string place, string arrived)
         {
-            town.GoHome(name);
-            town.Play(name, "tap Menu/More", "tap \"More Panel/Heaven\"", "wait 2");
-            // What the server tells of the party comes in real time, later on a busy machine.
-            for (var tries = 1; ; tries++)
+            for (var tries = 1; !Arrives(); tries++)
+                Assert.True(tries < 20, $"{name} never gets to {arrived}.");
+
+            // What the server tells comes in real time, later on a busy machine. Until then a tap may lead elsewhere, such as to the question
+            // whether to light a fire that burns already: then he goes home and begins again.
+            bool Arrives()
             {
-                Thread.Sleep(300);
-                try
+                town.GoHome(name);
+                town.Play(name, "tap Menu/More", "tap \"More Panel/Heaven\"", "wait 2", $"tap \"{place}\"");
+                for (var looks = 0; looks < 20; looks++)
                 {
-                    town.Play(name, "wait 0.2", $"tap \"{place}\"", $"until \"{arrived}\" 5");
-                    return;
+                    if (town.Sees(name, arrived))
+                        return true;
+                    Thread.Sleep(100);
                 }
-                catch (CommandFailed) when (tries < 20)
-                {
-                }
+
+                return false;
             }
         }
 

@@ -78,6 +78,19 @@ internal sealed class Town : IDisposable
         }
     }
 
+    public bool Sees(string name, string place)
+    {
+        try
+        {
+            Players[name].Do($"until \"{place}\" 1.2");
+            return true;
+        }
+        catch (CommandFailed)
+        {
+            return false;
+        }
+    }
+
     /// <summary>What others did comes over the line, in real time.</summary>
     public void Until(string name, string place, string text)
     {
@@ -112,18 +125,5 @@ internal sealed class Town : IDisposable
         _server.Dispose();
         foreach (var folder in _folders)
             folder.Dispose();
-    }
-
-    private bool Sees(string name, string place)
-    {
-        try
-        {
-            Players[name].Do($"until {place} 1.2");
-            return true;
-        }
-        catch (CommandFailed)
-        {
-            return false;
-        }
     }
 }
