@@ -11,12 +11,17 @@ public sealed record SchemaStep(string Name, string Sql)
 {
     internal static void Apply(SqliteConnection connection, IReadOnlyCollection<SchemaStep> steps)
     {
+        connection.CreateFunction("fingerprint", static (string secret) => Fingerprint.Of(secret), isDeterministic: true);
         using var transaction = connection.BeginTransaction();
         connection.Run("create table if not exists schema_steps (name text primary key) without rowid");
-        var done = connection.Rows("select name from schema_steps", row => row.GetString(0)).ToHashSet();
+        var done = connection.Rows("select coalesce(name, '') from schema_steps", row => row.GetString(0)).ToHashSet();
         if (done.Except(steps.Select(static step => step.Name)).FirstOrDefault() is { } unknown)
-            throw new NewerDataException($"{connection.DataSource} was written by a newer server, which knows \"{unknown}\". Start that one.");
-        connection.CreateFunction("fingerprint", static (string secret) => Fingerprint.Of(secret), isDeterministic: true);
+        {
+            // A newer server has all steps of this one too. Where one is missing, it is that one's name which can't be read any more.
+            throw steps.All(step => done.Contains(step.Name))
+                ? new NewerDataException($"{connection.DataSource} was written by a newer server, which knows \"{unknown}\". Start that one.")
+                : new InvalidDataException($"\"{unknown}\" is no step of any server");
+        }
         foreach (var step in steps)
         {
             if (!done.Add(step.Name))

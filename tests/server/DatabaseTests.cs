@@ -74,7 +74,7 @@ public sealed class DatabaseTests : IDisposable
     [Fact]
     public async Task AnAccountOfTheFirstLayoutGoesOn()
     {
-        var steps = new[] { Players.Schema[0], Identity.Schema[0], Identity.Schema[2], KeptReplies.Schema[0] };
+        var steps = new[] { Players.Schema[0], Identity.Schema[0], KeptReplies.Schema[0] };
         using (var database = new Database(Path.Combine(_folder.FullName, "server.db"), steps))
             database.Write((store, _) =>
             {
@@ -83,7 +83,6 @@ public sealed class DatabaseTests : IDisposable
                     """);
                 store.Run("""insert into saves values ('u1', '{"Experience":12.5}', '{"Clicks":1}', '', 1700000000, 12.5)""");
                 store.Run("insert into devices values ($1, 'u1')", Identity.KeyOf("old device"));
-                store.Run("insert into deleted_devices values ($1, 'u2')", Identity.KeyOf("lost answer"));
             });
         await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
         using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
@@ -93,7 +92,16 @@ public sealed class DatabaseTests : IDisposable
         var profile = Assert.Single(server.Database.Read(store => new Players(store).Members("g1")));
         Assert.Equal(("Ann", 4, 12.5), (profile.NickName, profile.Avatar, profile.Experience));
         Assert.Null((await player.PostAsync("users/changeNick", ("nick", "Anna"))).User!.Save);
-        Assert.True((await new GameClient(() => http, "lost answer") { UserId = "u2" }.GetAsync("users/login")).IsAccountDeleted);
+    }
+
+    [Fact]
+    public async Task WhoWasDeletedBeforeAnUpdateStillHearsIt()
+    {
+        using (var database = new Database(Path.Combine(_folder.FullName, "server.db"), [Players.Schema[0], .. Identity.Schema[..3]]))
+            database.Write(static (store, _) => { store.Run("insert into deleted_devices values ($1, 'u1')", Identity.KeyOf("gone")); });
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        Assert.True((await new GameClient(() => http, "gone") { UserId = "u1" }.GetAsync("users/login")).IsAccountDeleted);
     }
 
     [Theory]
