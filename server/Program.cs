@@ -88,7 +88,7 @@ try
 {
     if (certificate != null)
         options = options with { Certificate = ReadCertificate(certificate, key), CertificateChain = ReadOthers(certificate) };
-    Features.Check(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()));
+    Features.Check(new SharedContent(options.ContentFolder ?? SharedContent.FindFolder()) { OnUnknown = options.Log });
     server = await GameServer.StartAsync(options);
 }
 catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or FormatException or InvalidOperationException or CryptographicException)

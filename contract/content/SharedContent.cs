@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 using Tarvello.Storage;
 
 namespace Tarvello;
@@ -8,6 +9,9 @@ namespace Tarvello;
 public sealed class SharedContent(string folder)
 {
     public string Folder { get; } = Path.GetFullPath(folder);
+
+    /// <summary>Hears of entries that nothing reads.</summary>
+    public Action<string>? OnUnknown { get; init; }
 
     /// <summary>Beside the program, as it is published; otherwise the one of the source tree that the program was built in.</summary>
     public static string FindFolder()
@@ -50,6 +54,9 @@ public sealed class SharedContent(string folder)
 
     public T Record<T>(string name) where T : new() => Parse(name) is { } document ? To<T>(name, document) : new T();
 
+    /// <summary>The game's texts in English, by key. They are many, and hardly ever asked for: don't keep them.</summary>
+    public Dictionary<string, string> EnglishTexts() => Record<Dictionary<string, string>>(Path.Combine("..", "texts", "en"));
+
     /// <summary>The entries of a list, whether it stands alone or as the only list of an object.</summary>
     public List<T> List<T>(string name)
     {
@@ -80,13 +87,35 @@ public sealed class SharedContent(string folder)
     {
         try
         {
-            return document.ToObject<T>(Reader)!;
+            return document.ToObject<T>(OnUnknown == null ? Reader : JsonSerializer.Create(new JsonSerializerSettings { ContractResolver = new AttentiveMembers(Tell) }))!;
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException or ArgumentException)
         {
             throw Fault(name, error.Message, error);
         }
+
+        void Tell(string entry) => OnUnknown($"{FileOf(name)}: nothing reads \"{entry}\". Is it misspelt, or of an earlier version?");
     }
 
     private InvalidDataException Fault(string name, string what, Exception? cause = null) => new($"{FileOf(name)}: {what}", cause);
+
+    /// <summary>Public records hold all that stands in a file. Others may take only what they need.</summary>
+    private sealed class AttentiveMembers(Action<string> tell) : RecordMembers
+    {
+        private readonly HashSet<string> _told = [];
+
+        protected override JsonObjectContract CreateObjectContract(Type type)
+        {
+            var contract = base.CreateObjectContract(type);
+            if (type.IsPublic || type.IsNestedPublic)
+                contract.ExtensionDataSetter = (_, name, _) => Tell(name);
+            return contract;
+        }
+
+        private void Tell(string entry)
+        {
+            if (_told.Add(entry))
+                tell(entry);
+        }
+    }
 }

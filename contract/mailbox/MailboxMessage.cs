@@ -17,8 +17,13 @@ public sealed class MailboxMessage
     public double Timestamp { get; set; }
     public string Message { get; set; } = "";
 
-    /// <summary>Set where the game itself writes: sender and message are keys of its texts then, and these values are filled in.</summary>
-    public List<string>? TextValues { get; set; }
+    /// <summary>Where the game itself writes: keys of its texts, which each reads in his language. Sender and message are in English then, for games that don't know these.</summary>
+    public string? SenderTag { get; set; }
+
+    public string? MessageTag { get; set; }
+
+    /// <summary>Filled into that message.</summary>
+    public List<string> TextValues { get; set; } = [];
 
     public string GuildIdOfInvitation { get; set; } = "";
     public double GuildInvitationTimestamp { get; set; }

@@ -33,7 +33,8 @@ public sealed class OpenCalls
 
     private List<OpenCall> Calls => _calls ??= GameManager.PlayerData.Load(Key, new List<OpenCall>());
 
-    internal static string Account => $"{GameManager.Settings.UserId}@{PlatformServices.Current.Server.Id}";
+    /// <summary>All servers on this machine know him by the same id, so it also says which one.</summary>
+    internal static string Account => $"{GameManager.Settings.UserId}@{(PlatformServices.Current.Server.Id is { Length: > 0 } server ? server : "home")}";
 
     /// <summary>
     /// What a successful answer changes on this device beyond the records that it carries. It happens once and before the caller sees
@@ -113,7 +114,12 @@ public sealed class OpenCalls
         if (!IsDecided(reply))
         {
             if (request is not RepeatedRequest)
+            {
+                // What he was just promised follows soon, however long others have waited.
                 call.IsWaitedFor = false;
+                _pause = ShortestPause;
+            }
+
             if (request.Keeping == Keeping.Wish)
                 request.LastWord = "ALERT_WILL_FOLLOW";
             return;
@@ -160,13 +166,21 @@ public sealed class OpenCalls
     /// <summary>After the log-in: what a broken line or the end of the last game left open.</summary>
     internal void SendAgain()
     {
+        // The first games did not say which of the servers on this machine they had called. It was the one that he plays on, mostly.
+        var unnamed = GameManager.Settings.UserId + "@";
+        if (Calls.FindAll(call => call.Account == unnamed) is { Count: > 0 } first)
+        {
+            first.ForEach(static call => call.Account = Account);
+            Store();
+        }
+
         CrossOut();
         // After a leap of the clock they only look old. They wait until the server has told the time.
         if (Timer.IsServerTimeSure && Calls.RemoveAll(IsTooOld) > 0)
             Store();
-        foreach (var call in Calls.ToArray())
+        foreach (var call in Calls.FindAll(IsToFollow))
         {
-            if (call.Keeping != Keeping.WhileWaited && call.Account == Account && !IsTooOld(call) && !IsApplied(call) && !_underWay.Contains(call.Id))
+            if (!_underWay.Contains(call.Id))
                 new RepeatedRequest(call).Send();
         }
     }
@@ -177,7 +191,7 @@ public sealed class OpenCalls
         if (Math.Abs(now - _lastRound) < _pause)
             return;
         _lastRound = now;
-        _pause = Calls.Count == 0 ? ShortestPause : Math.Min(_pause * 2, LongestPause);
+        _pause = Calls.Exists(IsToFollow) ? Math.Min(_pause * 2, LongestPause) : ShortestPause;
         if (Calls.Count > 0 && GameManager.Backend.IsLoggedIn)
             SendAgain();
     }
@@ -200,6 +214,8 @@ public sealed class OpenCalls
     private bool IsAskedFor(string id) => _asking.Exists(request => request.Id == id);
 
     private static bool IsUnanswered(OpenCall call) => !call.IsWaitedFor || Math.Abs(Timer.ServerTimestamp() - call.Time) > SecondsForAnswer;
+
+    private static bool IsToFollow(OpenCall call) => call.Keeping != Keeping.WhileWaited && call.Account == Account && !IsTooOld(call) && !IsApplied(call);
 
     private static bool IsTooOld(OpenCall call) => Timer.ServerTimestamp() - call.Time > LongestOpenSeconds;
 

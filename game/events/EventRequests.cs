@@ -59,10 +59,10 @@ public sealed class CraftEventItemRequest(int craftId, int eventId, Action<Reque
     protected override string GetEventActionRoute() => "craft";
 }
 
-/// <summary>Without agreed gems it is paid with the event's tokens.</summary>
+/// <summary>With no gems agreed it is paid with the event's tokens, and says so: the first games left it open.</summary>
 public sealed class EventSpinRequest(int eventId, int amount, Action<RequestResponse?>? onFinish = null) : EventsRequest(eventId, onFinish)
 {
-    public override Params GetParams() => WithAgreed(new() { ["amount"] = Text(amount) }, "gems");
+    public override Params GetParams() => new() { ["amount"] = Text(amount), ["gems"] = Text(Agreed) };
 
     protected override string GetEventActionRoute() => "spin";
 }

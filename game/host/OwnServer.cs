@@ -30,6 +30,9 @@ internal sealed class OwnServer : ICloudServer
         _started = Task.Run(() => StartAsync(options, work));
     }
 
+    /// <summary>Its files belong to a newer game. This one can neither read nor harm them.</summary>
+    public bool IsOutdated { get; private set; }
+
     /// <summary>It reads the same file, and no start has to wait for it.</summary>
     public string? RemoteValues => GameContent.Text("remote_config");
 
@@ -78,6 +81,7 @@ internal sealed class OwnServer : ICloudServer
                 catch (Exception exception) when (!_stop.IsCancellationRequested)
                 {
                     EngineLog.Error($"The game's own server does not start yet: {exception}");
+                    IsOutdated = exception is NewerDataException;
                 }
             }
 

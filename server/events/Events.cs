@@ -47,6 +47,16 @@ internal sealed class Events(SharedContent content, ItemCatalogue items)
             alter table event_runs_by_start rename to event_runs;
             """),
         new("events 3", "create table event_numbers (user text primary key references users on delete cascade, number integer not null) without rowid"),
+        // Rankings were named by their start alone. Where several events began then, the points are those of the game of skill.
+        new("events 4", """
+            insert into scores select run, user, score from (
+                select user, score, kind || ' ' || (
+                    select event from event_runs where event_runs.user = scores.user and start = cast(substr(kind, 7) as real)
+                        order by record ->> '$.Progress.MiniGameProgress' is null, event limit 1) as run
+                    from scores where kind like 'event ____________')
+                where run is not null on conflict do update set score = score + excluded.score;
+            delete from scores where kind like 'event ____________';
+            """),
     ];
 
     public IReadOnlyCollection<EventConfig> All => _events.Value.Values;

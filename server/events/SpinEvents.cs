@@ -26,6 +26,9 @@ internal sealed class SpinEvents(Events events) : IFeature
         var tokens = visit.Call.Fields.Whole("amount", 1);
         var spins = tokens == price.Amount ? 1 : tokens == price.Amount * SpinsAtOnce ? SpinsAtOnce : throw Refusal.BadInput("The wheel turns once or ten times.");
         var gems = visit.Call.Fields.Price("gems");
+        // The first games show the price in gems too, but don't name it: who has no tokens left has agreed to it there.
+        if (visit.Call.Fields.Text("gems").Length == 0 && spins == 1 && !visit.Has(price.TemplateId, tokens))
+            gems = NextPrice(visit);
         if (gems > 0)
             PayInGems(visit, gems);
         else
@@ -38,11 +41,14 @@ internal sealed class SpinEvents(Events events) : IFeature
     /// <summary>The game pays them, as it keeps the gems; here their number is limited. Only what the player has agreed to is taken.</summary>
     private static void PayInGems(EventVisit visit, double gems)
     {
-        var (prices, progress) = (visit.Config.SpinConfig!.GemPrices, visit.Progress.EventSpinProgress!);
-        if (progress.GemsBuyCount >= prices.Count || prices[progress.GemsBuyCount] != gems)
+        if (NextPrice(visit) != gems)
             throw Refusal.Conflict("A spin costs something else by now.").With(Carry.EventsProgress);
-        progress.GemsBuyCount++;
+        visit.Progress.EventSpinProgress!.GemsBuyCount++;
     }
+
+    /// <summary>0 when there are no more.</summary>
+    private static double NextPrice(EventVisit visit) =>
+        visit.Config.SpinConfig!.GemPrices.ElementAtOrDefault(visit.Progress.EventSpinProgress!.GemsBuyCount);
 
     private static Reply TakeVideoReward(EventVisit visit)
     {

@@ -5,7 +5,7 @@ namespace Tarvello.Server;
 /// <summary>Each code once for each player. The game takes the reward out of the result, so the envelope carries none.</summary>
 internal sealed class Coupons(SharedContent content, ItemCatalogue items) : IFeature
 {
-    internal sealed class Coupon
+    public sealed class Coupon
     {
         public int Id { get; set; }
         public string Code { get; set; } = "";

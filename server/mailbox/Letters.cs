@@ -17,6 +17,13 @@ internal static class Letters
     /// <summary>In one mailbox. Gifts for who never looks into his end here.</summary>
     public const int Most = 1000;
 
+    /// <summary>What the game itself writes, for games that don't know these keys of its texts.</summary>
+    public static (string Sender, string Message) InEnglish(SharedContent content, string sender, string message)
+    {
+        var texts = content.EnglishTexts();
+        return (texts.GetValueOrDefault(sender, sender), texts.GetValueOrDefault(message, message));
+    }
+
     /// <summary>The texts as they are stored, the newest first.</summary>
     public static List<string> Of(Call call) =>
         call.Connection.Rows("select letter from letters where user = $1 order by number desc", static row => row.GetString(0), call.Player.Id);

@@ -12,18 +12,27 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
     /// <summary>Clocks and roundings differ by that much.</summary>
     private const double Tolerance = 1;
 
-    internal sealed class Welcome
+    /// <summary>Whoever runs a server may write one in his own words: <see cref="Sender"/> and <see cref="Message"/>, without keys.</summary>
+    public sealed class Welcome
     {
-        public string SenderTag { get; set; } = "";
+        public string? SenderTag { get; set; }
+        public string? MessageTag { get; set; }
+        public string Sender { get; set; } = "";
+        public string Message { get; set; } = "";
 
         /// <summary>Which of those who speak in the game he is.</summary>
         public int Npc { get; set; }
 
-        public string MessageTag { get; set; } = "";
         public RewardModel Package { get; set; } = new();
     }
 
-    private readonly Lazy<Welcome> _welcome = new(() => content.Record<Welcome>("welcome_letter"));
+    private readonly Lazy<Welcome> _welcome = new(() =>
+    {
+        var welcome = content.Record<Welcome>("welcome_letter");
+        if (welcome is { SenderTag: { } sender, MessageTag: { } message })
+            (welcome.Sender, welcome.Message) = Letters.InEnglish(content, sender, message);
+        return welcome;
+    });
 
     public IEnumerable<SchemaStep> Schema => Letters.Schema;
 
@@ -97,15 +106,16 @@ internal sealed class Mailboxes(Guilds guilds, ItemCatalogue items, SharedConten
     /// <summary>Nobody's first look into the mailbox finds it empty.</summary>
     private void Greet(Call call)
     {
-        if (call.Player.LastLetter > 0 || _welcome.Value is not { MessageTag.Length: > 0 } welcome)
+        if (call.Player.LastLetter > 0 || _welcome.Value is not { Message.Length: > 0 } welcome)
             return;
         Letters.Send(call, call.Player, new MailboxMessage
         {
             DevMessage = true,
-            Sender = welcome.SenderTag,
+            Sender = welcome.Sender,
+            SenderTag = welcome.SenderTag,
             SenderAvatar = welcome.Npc,
-            Message = welcome.MessageTag,
-            TextValues = [],
+            Message = welcome.Message,
+            MessageTag = welcome.MessageTag,
             ItemIds = welcome.Package.Items.ConvertAll(static item => item.TemplateId),
             ItemAmounts = welcome.Package.Items.ConvertAll(static item => (long)item.Amount),
         });

@@ -33,7 +33,7 @@ internal sealed class PartyPlan(SharedContent content)
     {
         var season = call.Live.At(Season).Read<int?>() ?? 0;
         if (season > 0)
-            PartySeasons.Reward(call, season, _config.Value.RankingRewards);
+            PartySeasons.Reward(call, season, _config.Value.RankingRewards, Letters.InEnglish(content, PartySeasons.SenderTag, PartySeasons.MessageTag));
         call.Live.Set(("Parties/Scores", null), (Season, season + 1));
     }
 

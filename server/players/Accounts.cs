@@ -1,3 +1,4 @@
+using System.Net;
 using Tarvello.Contract;
 
 namespace Tarvello.Server;
@@ -34,9 +35,13 @@ internal sealed class Accounts : IFeature
         if (!_new.Take(call, 1))
             throw Refusal.TooOften("Too many new players come from this network today.");
         var id = Identity.FirstUserOf(device);
-        if (Identity.IsDeleted(call.Connection, device, id) || call.Players.Find(id) != null)
+        var isBack = Identity.IsDeleted(call.Connection, device, id);
+        if (isBack || call.Players.Find(id) != null)
             id = Identity.NewSecret();
-        call.Players.Create(id, call.Now);
+        var player = call.Players.Create(id, call.Now);
+        // On a visit his world has outlived his account, and with it what lay in his letter of welcome. On his own machine he begins anew.
+        if (isBack && !(IPAddress.TryParse(call.Caller.ComesFrom, out var address) && IPAddress.IsLoopback(address)))
+            player.LastLetter = 1;
         Presence.Begin(call, id);
         call.Connection.Run("insert into devices values ($1, $2)", device, id);
         return new Reply(id);

@@ -26,7 +26,12 @@ internal static class Identity
             alter table sign_ins add column valid_until real not null default 0;
             """),
         new("identity 3", "create table deleted_devices (device text, user text, primary key (device, user)) without rowid"),
-        new("identity 4", "drop table deleted_devices; drop table deleted_users; create table deleted_accounts (mark text primary key) without rowid"),
+        new("identity 4", """
+            create table deleted_accounts (mark text primary key) without rowid;
+            insert into deleted_accounts select substr(fingerprint('deleted ' || device || ' ' || user), 1, 32) from deleted_devices;
+            drop table deleted_devices;
+            drop table deleted_users;
+            """),
     ];
 
     public static string KeyOf(string secret) => Fingerprint.Of(secret);

@@ -15,6 +15,9 @@ internal sealed class Player
     /// <summary>The experience that was reported last, or that of the first save. What is gained counts from here: a save may come before its report.</summary>
     public double? Score { get; set; }
 
+    /// <summary>What he had before a save brought the newest. It may have come with a big bang that is still to be reported, or from elsewhere.</summary>
+    public double ExperienceBefore { get; set; }
+
     /// <summary>When it was reported.</summary>
     public double ScoreTs { get; set; }
 

@@ -86,7 +86,9 @@ internal sealed class Scores(SharedContent content) : IFeature
         if (score > most || watts * levels.ExperiencePerWatt > most)
             throw Refusal.BadInput("Nobody gains that much at once.");
 
-        var gain = Math.Max(0, score - (player.Score ?? score));
+        // What came with a save and was never reported here was earned elsewhere: it counts for all time, not for the week or an event.
+        var before = score > player.Experience * (1 + Rounding) ? player.Experience : player.ExperienceBefore;
+        var gain = Math.Max(0, score - Math.Max(player.Score ?? score, before));
         call.Count(EventCounter.XpToGainWithinEvent, gain);
         Add(call, Weekly, gain);
         player.ScoreTs = call.Now;

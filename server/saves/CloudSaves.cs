@@ -80,7 +80,10 @@ internal sealed class CloudSaves(SavedItems items) : IFeature
         call.Connection.Run("replace into saves values ($1, $2, $3, $4, $5)", player.Id, progress.Experience, progress.SaveNumber, progress.Timestamp, upload.Save);
         call.Connection.Run("update profiles set stats = $2, yesterday_stats = $3 where user = $1", player.Id, upload.Stats, upload.YesterdayStats);
         items.Store(call, upload.Items);
-        player.Experience = Math.Min(progress.Experience, Scores.MostExperience);
+        var experience = Math.Min(progress.Experience, Scores.MostExperience);
+        if (experience > player.Experience)
+            player.ExperienceBefore = player.Experience;
+        player.Experience = experience;
         player.Score ??= player.Experience;
         // Who has played alone until now has his place among the others from the first day.
         if (player.Experience > 0)

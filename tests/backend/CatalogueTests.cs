@@ -89,7 +89,7 @@ public sealed class CatalogueTests
         (back => new CardEventOpenCardRequest(2, 11, back), "GET /api/users/newEvents/openCard/?cardId=2 event 11"),
         (back => new ClaimEventQuestRequest(2, 11, back), "GET /api/users/newEvents/claimEventQuest/?questId=2 event 11"),
         (back => new CraftEventItemRequest(2, 11, back), "POST /api/users/newEvents/craft craftId=2 event 11"),
-        (back => new EventSpinRequest(11, 10, back), "GET /api/users/newEvents/spin/?amount=10 event 11"),
+        (back => new EventSpinRequest(11, 10, back), "GET /api/users/newEvents/spin/?amount=10&gems=0 event 11"),
         (back => new EventSpinVideoRequest(11, back), "GET /api/users/newEvents/spinVideo event 11"),
         (back => new FinishMiniGameRequest(11, true, 42, back), "GET /api/users/newEvents/reportScore/?score=42&double=True event 11"),
         (back => new GetCardsVideoRewardRequest(11, back), "GET /api/users/newEvents/cardsVideo event 11"),

@@ -155,6 +155,30 @@ public sealed class OpenCallsTests
         }
     }
 
+    /// <summary>That one stays on the list for weeks, and once made all others wait longer and longer.</summary>
+    [Fact]
+    public void AnAbandonedRetryKeepsNothingElseWaiting()
+    {
+        var isCut = true;
+        using var server = new ListeningServer();
+        server.AnswerCall = call => !call.Address.Contains("minigameRetry") && !call.Address.Contains("getCoupon") ? null
+            : isCut ? "" : new { status = 200, data = """{"Status":"ok","Id":1,"Reward":{"3":50}}""", serverTimestamp = 1800000000.0 };
+        using var game = new PlayedGame { Server = server.Address }.Play();
+        var gems = GameManager.Pocket.Premium.Amount;
+        Ask(new MinigameRetry(11) { Agreed = 10 });
+        game.Wait(4000);
+        Ask(new GetCouponRequest("FIRSTCELL"));
+        isCut = false;
+        game.Wait(40);
+        Assert.Equal(gems + 50, GameManager.Pocket.Premium.Amount);
+
+        void Ask(Request request)
+        {
+            var asked = request.AskAsync();
+            game.Until(() => asked.IsCompleted, "The call never ends.");
+        }
+    }
+
     [Fact]
     public void TheGamesOwnServerRedeemsACodeOnceThoughTheGameIsKilledMeanwhile()
     {

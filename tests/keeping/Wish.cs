@@ -50,7 +50,7 @@ internal sealed class Wish
         foreach (var id in _calls.Keys.ToArray())
             _calls[id] = open.Exists(call => call.Id == id);
         var mine = open.FindAll(call => call.EventId == $"{EventId}" && call.Route.EndsWith(Call.Route, StringComparison.Ordinal)
-            && call.Params?.First().Value == $"{Call.What}" && call.Params.GetValueOrDefault("gems") == (Gems > 0 ? $"{Gems}" : null));
+            && call.Params?.First().Value == $"{Call.What}" && call.Params.GetValueOrDefault("gems", "0") == $"{Gems}");
         foreach (var call in mine)
             _calls[call.Id] = true;
         if (mine.DistinctBy(static call => string.Join('&', call.Params!)).Count() < mine.Count)

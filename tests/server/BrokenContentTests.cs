@@ -13,11 +13,16 @@ public sealed class BrokenContentTests
     public void AServerNamesTheFileBeforeItStarts(string name, string text, string? said = null)
     {
         using var folder = new TemporaryFolder();
-        var content = new SharedContent(folder.Path);
+        var unknown = new List<string>();
+        var content = new SharedContent(folder.Path) { OnUnknown = unknown.Add };
         Directory.CreateDirectory(Path.Combine(folder.Path, "data"));
         foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "sample", "data")))
             File.Copy(file, Path.Combine(folder.Path, "data", Path.GetFileName(file)));
         Features.Check(content);
+        Assert.Empty(unknown);
+        File.WriteAllText(content.FileOf("welcome_letter"), """{"Sender":"Us","Mesage":"Hello."}""");
+        Features.Check(content);
+        Assert.Contains("welcome_letter.json: nothing reads \"Mesage\"", Assert.Single(unknown));
         File.WriteAllText(content.FileOf(name), text);
         Assert.Contains(said ?? name + ".json", Assert.Throws<InvalidDataException>(() => Features.Check(content)).Message);
     }

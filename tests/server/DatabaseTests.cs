@@ -59,7 +59,7 @@ public sealed class DatabaseTests : IDisposable
             Assert.Equal("kept5", upgraded.Read(store => store.Value<string>("select text || a from notes")));
             Assert.Contains("another server", Assert.Throws<IOException>(() => Open(First)).Message);
         }
-        Assert.Contains("newer server", Assert.Throws<IOException>(() => Open(First)).Message);
+        Assert.Contains("newer server", Assert.Throws<NewerDataException>(() => Open(First)).Message);
     }
 
     [Fact]
@@ -92,6 +92,16 @@ public sealed class DatabaseTests : IDisposable
         var profile = Assert.Single(server.Database.Read(store => new Players(store).Members("g1")));
         Assert.Equal(("Ann", 4, 12.5), (profile.NickName, profile.Avatar, profile.Experience));
         Assert.Null((await player.PostAsync("users/changeNick", ("nick", "Anna"))).User!.Save);
+    }
+
+    [Fact]
+    public async Task WhoWasDeletedBeforeAnUpdateStillHearsIt()
+    {
+        using (var database = new Database(Path.Combine(_folder.FullName, "server.db"), [Players.Schema[0], .. Identity.Schema[..3]]))
+            database.Write(static (store, _) => { store.Run("insert into deleted_devices values ($1, 'u1')", Identity.KeyOf("gone")); });
+        await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = _folder.FullName });
+        using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+        Assert.True((await new GameClient(() => http, "gone") { UserId = "u1" }.GetAsync("users/login")).IsAccountDeleted);
     }
 
     [Theory]

@@ -42,6 +42,8 @@ public sealed partial class LoadingPanelBehaviour
 
     private static ConfirmPopup.SetupConfig AskToTryAgain(LogInResult result, Action onAnswered)
     {
+        if (PlatformServices.Current.Server is OwnServer { IsOutdated: true })
+            return new ConfirmPopup.SetupConfig(static _ => OrriskitApplication.Quit(), "OLDER_GAME") { HideNoButton = true, HeaderText = "OLDER_GAME_HEADER", YesButtonText = "QUIT_LEAVE" };
         var (header, text, about) = result switch
         {
             LogInResult.Refused => ("NOT_LOGGED_IN", "CANT_LOGIN_TO_OUR_NETWORK_ALERT", null),

@@ -43,14 +43,14 @@ public static class MailboxMessages
             letter.IsFriendInvitation() && Timer.ServerTimestamp() - letter.FriendInvitationTimestamp <= GameManager.Backend.NetworkConfiguration.FriendInvitationValidityTime;
 
         public string GetSender() =>
-            !letter.DevMessage ? ShownName.Of(letter.Sender) : letter.TextValues == null ? letter.Sender : GameManager.Language.Get(letter.Sender);
+            !letter.DevMessage ? ShownName.Of(letter.Sender) : InOwnLanguage(letter.SenderTag) ?? letter.Sender;
 
         /// <summary>What it says. Invitations ask, and a gift without words says what fits it.</summary>
         public string GetText() =>
             letter.IsGuildInvitation() ? GameManager.Language.Get("LETTER_GUILD", letter.Message)
             : letter.IsFriendInvitation() ? GameManager.Language.Get("LETTER_FRIEND")
-            : letter is { DevMessage: true, TextValues: { } values } ? GameManager.Language.Get(letter.Message, [.. values])
-            : letter.Message.Length > 0 || letter.DevMessage ? letter.Message
+            : letter.DevMessage ? InOwnLanguage(letter.MessageTag, [.. letter.TextValues]) ?? letter.Message
+            : letter.Message.Length > 0 ? letter.Message
             : GameManager.Language.Get(letter.FindGift() is { } gift ? gift.NameTag + "_LETTER" : "LETTER_GIFT");
 
         private ItemModel? FindGift() => Mailbox.FindGift(letter.ItemIds, letter.ItemAmounts.ConvertAll(static amount => (double)amount));
@@ -64,4 +64,8 @@ public static class MailboxMessages
             return string.Create(CultureInfo.InvariantCulture, $"{day} {date:HH:mm} UTC");
         }
     }
+
+    /// <summary>A newer server may write what this game has no words for yet.</summary>
+    private static string? InOwnLanguage(string? tag, params object?[] values) =>
+        tag != null && GameManager.Language.Get(tag, values) is var text and not Translations.NOT_FOUND_STRING ? text : null;
 }

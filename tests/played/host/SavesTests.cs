@@ -99,6 +99,24 @@ public sealed class SavesTests
     }
 
     [Fact]
+    public void AnOlderGameSaysThatANewerOneHasPlayed()
+    {
+        using var game = new PlayedGame().Play();
+        game.Close();
+        using (var files = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={Path.Combine(game.Folder, "server", "server.db")};Pooling=False"))
+        {
+            files.Open();
+            using var step = files.CreateCommand();
+            step.CommandText = "insert into schema_steps values ('of a newer server')";
+            step.ExecuteNonQuery();
+        }
+
+        game.Start();
+        game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup), "Nobody says why the game does not start.");
+        Assert.Contains("A newer Tarvello has played here", GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!._text.Text);
+    }
+
+    [Fact]
     public void WhatWasSavedWhileTheClockRanAheadUndoesNothingLater()
     {
         using var game = new PlayedGame().Play();

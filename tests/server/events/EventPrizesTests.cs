@@ -40,13 +40,15 @@ public sealed class EventPrizesTests : EventWorld
     public async Task ASpinTakesOnlyWhatWasAgreed()
     {
         var player = await BeginAsync("spinner", Wheel, (Comet, 11));
-        Assert.Equal(10, (await ActAsync(player, Wheel, "spin", ("amount", "10"))).GetData().ResultIndexes.Count);
-        Assert.Equal(409, await StatusAsync(player, Wheel, "spin", ("amount", "10")));
+        Assert.Equal(10, (await ActAsync(player, Wheel, "spin", ("amount", "10"), ("gems", "0"))).GetData().ResultIndexes.Count);
+        Assert.Equal(409, await StatusAsync(player, Wheel, "spin", ("amount", "10"), ("gems", "0")));
 
         // Impatient taps for the last token never reach for the gems.
-        var side = await Task.WhenAll(Enumerable.Range(0, 12).Select(async _ => await ActAsync(player, Wheel, "spin", ("amount", "1"))));
+        var side = await Task.WhenAll(Enumerable.Range(0, 12).Select(async _ => await ActAsync(player, Wheel, "spin", ("amount", "1"), ("gems", "0"))));
         Assert.Equal(0, Assert.Single(side, static reply => reply.Status == ResponseStatus.Ok).GetData().GemsPrice);
-        foreach (var (gems, status) in new[] { ("20", 409), ("10", 200), ("10", 409), ("20", 200), ("40", 200), ("60", 200), ("80", 200), ("80", 409) })
+        // The first games don't name a price, but they have shown it.
+        Assert.Equal(10, (await ActAsync(player, Wheel, "spin", ("amount", "1"))).GetData().GemsPrice);
+        foreach (var (gems, status) in new[] { ("10", 409), ("20", 200), ("40", 200), ("40", 409), ("60", 200), ("80", 200), ("80", 409) })
         {
             var reply = await ActAsync(player, Wheel, "spin", ("amount", "1"), ("gems", gems));
             Assert.Equal(status, (int)reply.Status);

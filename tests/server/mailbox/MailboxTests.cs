@@ -20,7 +20,7 @@ public sealed class MailboxTests
         // Nobody's first look finds it empty, and the mark is gone when he has looked.
         Assert.True((await bob.LogInAsync()).IsMailReceived);
         var welcome = Assert.Single(await LettersAsync(bob));
-        Assert.Equal((true, "THE_POSTMAN", 7), (welcome.DevMessage, welcome.Sender, welcome.ItemAmounts[0]));
+        Assert.Equal((true, "THE_POSTMAN", "The postman", 7), (welcome.DevMessage, welcome.SenderTag, welcome.Sender, welcome.ItemAmounts[0]));
         Assert.False((await bob.LogInAsync()).IsMailReceived);
 
         // The answer got lost twice: all the same one gift.
@@ -51,6 +51,20 @@ public sealed class MailboxTests
         // After two hours less what the guild has learned.
         await server.RestartAsync("2030-05-01T14:05:00Z");
         Assert.Equal(ResponseStatus.Ok, (await ann.PostAsync("users/mailbox/sendGift", [("receiverId", bob.UserId), .. Picnic])).Status);
+    }
+
+    /// <summary>On a visit his world outlives his account, so he has had it. At home he begins anew.</summary>
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData("9.9.9.9", 0)]
+    public async Task EachWorldIsWelcomedOnce(string? network, int letters)
+    {
+        using var server = await ServerProcess.StartAsync();
+        var ann = await GameClient.ConnectAsync(server, "ann", network);
+        Assert.Single(await LettersAsync(ann));
+        ann.Token = await ann.SignInAsync();
+        Assert.True((await ann.PostAsync("users/delete")).IsAccountDeleted);
+        Assert.Equal(letters, (await LettersAsync(await GameClient.ConnectAsync(server, "ann", network))).Count);
     }
 
     [Fact]

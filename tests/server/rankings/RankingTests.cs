@@ -54,6 +54,11 @@ public sealed class RankingTests
         await cid.SaveAsync("""{"Experience":1e200}""");
         await cid.PostAsync("users/reportScore", ("rankType", "experience"), ("score", "1e200"), ("powder", "1"), ("extraExpModifier", "0"));
         Assert.Equal("1. Cid 1000000000000, 2. Ann 90, 3. Dan 85", await ShownAsync(ann, "experience"));
+        // What he earned elsewhere counts for all time only.
+        await ann.SaveAsync("""{"Experience":1000}""");
+        await ann.SaveAsync("""{"Experience":1010}""");
+        await ann.PostAsync("users/reportScore", ("rankType", "experience"), ("score", "1010"), ("powder", "1"), ("extraExpModifier", "0"));
+        Assert.Contains("Ann 10,", await ShownAsync(ann, "experience_weekly") + ",");
         foreach (var wrong in new[] { "", "score", "event 1", "guild-party" })
             Assert.Equal(400, (int)(await ann.GetAsync("leaderboards/getLeaderboard", ("rankType", wrong))).Status);
     }
