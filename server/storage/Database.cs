@@ -91,9 +91,11 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Others go on reading and writing meanwhile.</summary>
-    public void CopyAside(KeptFile kept)
+    /// <param name="check">Throws when the present state is not worth the place of the last copy.</param>
+    public void CopyAside(KeptFile kept, Action<SqliteConnection>? check = null)
     {
         using var connection = Connect(File);
+        check?.Invoke(connection);
         kept.Copy(connection);
     }
 

@@ -14,7 +14,12 @@ public sealed record SchemaStep(string Name, string Sql)
         connection.Run("create table if not exists schema_steps (name text primary key) without rowid");
         var done = connection.Rows("select name from schema_steps", row => row.GetString(0)).ToHashSet();
         if (done.Except(steps.Select(static step => step.Name)).FirstOrDefault() is { } unknown)
-            throw new IOException($"{connection.DataSource} was written by a newer server, which knows \"{unknown}\". Start that one.");
+        {
+            // A newer server has all steps of this one too. Where one is missing, it is that one's name which can't be read any more.
+            throw steps.All(step => done.Contains(step.Name))
+                ? new NewerDataException($"{connection.DataSource} was written by a newer server, which knows \"{unknown}\". Start that one.")
+                : new InvalidDataException($"\"{unknown}\" is no step of any server");
+        }
         foreach (var step in steps)
         {
             if (!done.Add(step.Name))
@@ -25,3 +30,6 @@ public sealed record SchemaStep(string Name, string Sql)
         transaction.Commit();
     }
 }
+
+/// <summary>The data are whole, but only a newer server can read them.</summary>
+public sealed class NewerDataException(string message) : IOException(message);
