@@ -110,10 +110,11 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
     }
 
     /// <summary>Looks through all pages; a player's own files take milliseconds.</summary>
+    /// <param name="isLarge">Leaves out whether everything is found under its key, which takes several times as long.</param>
     /// <exception cref="InvalidDataException">Something is damaged.</exception>
-    public static void Check(SqliteConnection database)
+    public static void Check(SqliteConnection database, bool isLarge = false)
     {
-        if (Read(database, "pragma quick_check(1)") is not "ok" and var fault)
+        if (Read(database, isLarge ? "pragma quick_check(1)" : "pragma integrity_check(1)") is not "ok" and var fault)
             throw new InvalidDataException(fault?.ToString());
     }
 

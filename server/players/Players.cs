@@ -47,6 +47,8 @@ internal sealed class Players(SqliteConnection store)
     /// <exception cref="InvalidDataException">Somebody's record can't be read, or is not his.</exception>
     public static void Check(SqliteConnection store)
     {
+        // A damaged save is the game's to replace, if it can only ask for it.
+        store.Value<string>("select save from saves where user = ''");
         var players = new Players(store);
         foreach (var id in store.Rows("select id from users", static row => row.GetString(0)))
         {

@@ -9,6 +9,8 @@ namespace Tarvello.Server;
 /// </summary>
 internal static class DamagedFile
 {
+    private const int UnknownName = 1;
+
     public static Database Open(string file, IEnumerable<SchemaStep> schema, ServerOptions options, Action<Exception> onFault)
     {
         if (options.ReplacesDamagedData)
@@ -52,7 +54,15 @@ internal static class DamagedFile
     public static void Check(SqliteConnection store)
     {
         KeptFile.Check(store);
-        Players.Check(store);
+        try
+        {
+            Players.Check(store);
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode == UnknownName)
+        {
+            // These names have been there since the schema's steps, so it is the list of tables that was damaged.
+            throw new InvalidDataException(fault.Message, fault);
+        }
     }
 
     private static string Advice(string file) => $"{file} is damaged. {WayBack(file)}";
@@ -63,6 +73,13 @@ internal static class DamagedFile
 
     private static Database OpenChecked(string file, IEnumerable<SchemaStep> schema, Action<Exception> onFault)
     {
+        // No step may build on a damaged page.
+        if (KeptFile.HoldsSomething(file))
+        {
+            using var before = Database.Connect(file);
+            KeptFile.Check(before);
+        }
+
         var database = new Database(file, schema, onFault);
         try
         {

@@ -105,7 +105,7 @@ public sealed class Database : IDisposable
     {
         using var connection = Connect(File);
         using var interrupt = end.Register(() => SQLitePCL.raw.sqlite3_interrupt(connection.Handle));
-        KeptFile.Check(connection);
+        KeptFile.Check(connection, isLarge: true);
     }
 
     /// <summary>Finishes what was asked for, then closes the file.</summary>

@@ -12,7 +12,7 @@ public sealed record SchemaStep(string Name, string Sql)
     {
         using var transaction = connection.BeginTransaction();
         connection.Run("create table if not exists schema_steps (name text primary key) without rowid");
-        var done = connection.Rows("select name from schema_steps", row => row.GetString(0)).ToHashSet();
+        var done = connection.Rows("select coalesce(name, '') from schema_steps", row => row.GetString(0)).ToHashSet();
         if (done.Except(steps.Select(static step => step.Name)).FirstOrDefault() is { } unknown)
         {
             // A newer server has all steps of this one too. Where one is missing, it is that one's name which can't be read any more.
@@ -31,5 +31,5 @@ public sealed record SchemaStep(string Name, string Sql)
     }
 }
 
-/// <summary>The data are whole, but only a newer server can read them.</summary>
+/// <summary>The file is whole, and only a newer program can go on with it.</summary>
 public sealed class NewerDataException(string message) : IOException(message);

@@ -80,6 +80,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         UpdateUserSpecifics(),
         TryDisplayVipStarterPackOffer(),
         EnableClickableAreaBehaviour(),
+        TellOfRepair(),
     ];
 
     protected override List<IEnumerator> GetActionsPerformedBeforeReload() => [ResetEmblemsCache()];

@@ -225,6 +225,8 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
         File.Delete(Path.Combine(_folder, "device"));
         Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
+        File.WriteAllText(Path.Combine(_folder, "device"), (device[0] == '1' ? '2' : '1') + device[1..]);
+        Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
 
         // Nobody can read it, nor put another one in its place.
         File.Delete(Path.Combine(_folder, "device"));
