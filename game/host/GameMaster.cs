@@ -34,6 +34,9 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     /// <summary>He has closed the window, and was asked whether he leaves although nothing can be saved.</summary>
     private bool _isToldOfLoss;
 
+    /// <summary>When this save fails a question says so, and no note beside it.</summary>
+    private bool _isSavingToLeave;
+
     public static bool DontSaveOnAppExit { get => EndsUnsaved.Value; set => EndsUnsaved.Value = value; }
 
     static GameMaster() => ResourceLoader.AddSource(Resources.Find);
@@ -89,7 +92,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
 
     public override Action<bool> UnblockInput() => static _ => InputBlocker.Unblock();
 
-    protected override bool IsAbleToAlert => GameManager.IsPlaying;
+    protected override bool IsAbleToAlert => GameManager.IsPlaying && !_isSavingToLeave;
 
     protected override IJsonSerializer CreateSerializer() => new JsonSerializer();
 
@@ -228,14 +231,16 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         return false;
     }
 
-    private static bool TrySave()
+    private bool TrySave()
     {
         var isSaved = false;
+        _isSavingToLeave = true;
         Faults.Guard(() =>
         {
             GameManager.SaveImmediate();
             isSaved = OrrisKit.PlayerData.IsKept;
         });
+        _isSavingToLeave = false;
         return isSaved;
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Tarvello;
 
@@ -66,17 +65,5 @@ public sealed partial class LoadingPanelBehaviour
     {
         GameManager.Backend.GuildEmblems.ClearCache();
         yield break;
-    }
-
-    /// <summary>Who finds less than he remembers, or is asked his age again, reads why.</summary>
-    private static IEnumerator TellOfRepair()
-    {
-        if (Preferences.Current.Repair is not { } repair)
-            yield break;
-        Preferences.Current.Repair = null;
-        var (text, about) = repair.CopyOf is { } time
-            ? ("FILE_WAS_DAMAGED", time.ToString(time.Date == DateTime.Today ? "t" : "g", CultureInfo.CurrentCulture))
-            : ("FILE_WAS_LOST", repair.Aside);
-        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, new ConfirmPopup.SetupConfig(null, text, about) { HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "BUTTON_CONTINUE" });
     }
 }

@@ -54,6 +54,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         TryLogInToGPGS(),
         PreparePopups(),
         .. _templates.Select(LoadTemplate),
+        TellOfRepair(),
         ShowPrivacyIfNeed(),
         InitializeMaxSdk(),
     ];
@@ -80,7 +81,6 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         UpdateUserSpecifics(),
         TryDisplayVipStarterPackOffer(),
         EnableClickableAreaBehaviour(),
-        TellOfRepair(),
     ];
 
     protected override List<IEnumerator> GetActionsPerformedBeforeReload() => [ResetEmblemsCache()];

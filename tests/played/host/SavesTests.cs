@@ -123,6 +123,7 @@ public sealed class SavesTests
         disk.Open();
         Run("create trigger full before insert on preferences begin select raise(abort, 'no room'); end");
         Assert.Contains("can't be saved", AskToLeave());
+        Assert.False(AlertManager.IsShowing);
 
         // The window's cross asks too, but keeps nobody.
         Runtime.Close();
@@ -169,11 +170,13 @@ public sealed class SavesTests
         Preferences.Current.Dispose();
         foreach (var name in damaged)
             File.WriteAllText(Path.Combine(game.Folder, name), new string('x', 9000));
-        game.Play();
-        game.Wait(1);
-        Assert.Contains(text, GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!._text.Text);
+        game.Start();
+        game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup), "Nobody says what happened.");
+        var message = GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!;
+        Assert.Contains(text, message._text.Text);
+        message.OnClickYes();
+        game.Until(static () => GameManager.IsPlaying, "The game does not go on.");
         game.Restart();
-        Assert.False(GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup));
     }
 
     [Fact]
