@@ -40,6 +40,9 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
                 Repair = new Repair(time, aside);
                 return former;
             }
+
+            // It lies aside as well now, and must not pass for a copy of the new file.
+            System.IO.File.Delete(copy);
         }
 
         tell($"{file} starts empty: there is no good copy");
@@ -87,7 +90,8 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
         // Somebody has taken the file away, and the database has begun another one in its place.
         if (Read(from, "select count(*) from sqlite_master") is 0L)
             throw new InvalidDataException($"{file} holds nothing any more, so its copy stays as it is.");
-        if (new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < 2 * (Read(from, "select page_count * page_size from pragma_page_count, pragma_page_size") as long?))
+        var size = (long)Read(from, "select page_count * page_size from pragma_page_count, pragma_page_size")!;
+        if (new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < 2 * size)
             throw new IOException($"There is too little room on the disk for a copy of {file}.");
         try
         {
