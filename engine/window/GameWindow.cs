@@ -297,7 +297,13 @@ public sealed unsafe class GameWindow : IDisposable
             switch (one.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    // The last window is closed by two events, which are one wish.
+                    if (isClosed)
+                        break;
                     isClosed = true;
+                    Runtime.Close();
+                    // Who closes it from the taskbar has to see what he is asked.
+                    _isWanted = !Runtime.IsQuitting;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     Runtime.SetPaused(true);
@@ -324,14 +330,6 @@ public sealed unsafe class GameWindow : IDisposable
                     _isLost = true;
                     break;
             }
-        }
-
-        // The last window is closed by two events, which are one wish.
-        if (isClosed)
-        {
-            Runtime.Close();
-            // Who closes it from the taskbar has to see what he is asked.
-            _isWanted = !Runtime.IsQuitting;
         }
 
         return !Runtime.IsPaused;
