@@ -75,6 +75,8 @@ internal static class Program
         }
 
         SoundSystem.Current.Dispose();
+        // With a copy of this moment: should the disk damage the file until the next start, nothing of today is lost.
+        Preferences.Current.Dispose();
         return 0;
     }
 

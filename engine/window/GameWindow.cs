@@ -278,6 +278,7 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_RaiseWindow(_window);
         }
 
+        var isClosed = false;
         SDL_Event one;
         while (SDL_PollEvent(&one))
         {
@@ -296,7 +297,13 @@ public sealed unsafe class GameWindow : IDisposable
             switch (one.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
-                    Runtime.Quit();
+                    // The last window is closed by two events, which are one wish.
+                    if (isClosed)
+                        break;
+                    isClosed = true;
+                    Runtime.Close();
+                    // Who closes it from the taskbar has to see what he is asked.
+                    _isWanted = !Runtime.IsQuitting;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     Runtime.SetPaused(true);
