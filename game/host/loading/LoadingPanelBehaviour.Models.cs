@@ -84,7 +84,7 @@ public sealed partial class LoadingPanelBehaviour
         if (Preferences.Current.Repair is not { } repair)
             yield break;
         var (text, about) = repair.CopyOf is { } time
-            ? ("FILE_WAS_DAMAGED", time.ToString(time.Date == DateTime.Today ? "t" : "g", CultureInfo.CurrentCulture))
+            ? ("FILE_WAS_DAMAGED", time.ToString(time.Date == DateTime.Today ? "t" : "g", Translations.Culture))
             : ("FILE_WAS_LOST", repair.Aside);
         var message = new ConfirmPopup.SetupConfig(static _ => Preferences.Current.Repair = null, text, about) { HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "BUTTON_CONTINUE" };
         GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, message, StartScene.AboveLoading);
