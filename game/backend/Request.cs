@@ -55,6 +55,8 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
     /// <summary>The server acts once on calls with the same id, however often they arrive.</summary>
     public string Id { get; private protected set; } = Guid.NewGuid().ToString("N");
 
+    internal bool HasEnded => _end.Task.IsCompleted;
+
     /// <summary>A refusal of any other call makes the game log in anew.</summary>
     internal bool IsPartOfLogIn { get; init; }
 
