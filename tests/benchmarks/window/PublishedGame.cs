@@ -54,6 +54,8 @@ internal static class PublishedGame
         Console.WriteLine($"Publishing the game to {folder}, to measure what players get");
         using var publishing = Process.Start("dotnet", ["publish", Path.Combine(project, "game"), "--self-contained", "--nologo", "-v", "q", "-o", folder]);
         publishing.WaitForExit();
-        return publishing.ExitCode == 0 ? Path.Combine(folder, "Tarvello") : throw new InvalidOperationException("The game can't be published.");
+        return publishing.ExitCode == 0
+            ? Path.Combine(folder, OperatingSystem.IsMacOS() ? "Tarvello.app/Contents/MacOS/Tarvello" : "Tarvello")
+            : throw new InvalidOperationException("The game can't be published.");
     }
 }
