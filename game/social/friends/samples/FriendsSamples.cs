@@ -46,7 +46,8 @@ internal static class FriendsSamples
     [Sample("profile of another player", After = 1.5)]
     public static SceneObject Profile() => Show(static () => new SafeUserModel
     {
-        UserId = "5f2e9c42", NickName = "Captain Ink", Avatar = 233, Frame = 1, Experience = 33_870_146, ExtraExperience = 3.6e6, GuildId = "reef", VipValidity = Timer.ServerTimestamp() + 1_051_200, Enhances = [1, 2, 1, 3],
+        UserId = "5f2e9c42", NickName = "Captain Ink", Avatar = 233, Frame = 1, Experience = 33_870_146, ExtraExperience = 3.6e6,
+        GuildId = "reef", VipValidity = Timer.ServerTimestamp() + 1_051_200, Enhances = [1, 2, 1, 3],
         Stats = Written(new PlayerStatistics.Stats
         {
             IncomePerSeconds = 3.86e12, EarnedWatts = 9.24e13, EarnedGems = 18_200, Exp = 33_870_146, Achievements = 212, Quests = 1843, Studies = 40_218, Crafts = 967, Prestiges = 58, Enhances = 7,

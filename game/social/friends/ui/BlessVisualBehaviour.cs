@@ -47,7 +47,11 @@ public sealed class BlessVisualBehaviour : Component
     private void DrawGlow(SKCanvas canvas, SKSize size)
     {
         var color = blessColors[blessCount];
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height / 2), size.Width / 2,
+                [color, color.WithAlpha(0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawRect(SKRect.Create(size), light);
     }
 }

@@ -13,7 +13,8 @@ internal static class PaperLantern
     /// <summary>It hangs in the air on a string, the lower end of which is tied to something.</summary>
     public static SceneObject Tied() => new SceneObject("Lantern", new LampMotion(LampLife.Sways) { IsTied = true })
     {
-        new SceneObject("String", new Drawing(static (painter, bounds) => painter.Cached("Lantern's string", bounds, DrawString)) { CatchesPointer = false }).Size(16, StringLength + 8).At(Anchor.Bottom),
+        new SceneObject("String", new Drawing(static (painter, bounds) => painter.Cached("Lantern's string", bounds, DrawString)) { CatchesPointer = false })
+            .Size(16, StringLength + 8).At(Anchor.Bottom),
         Loose().At(Anchor.Top),
     }.Size(Width, Height + StringLength);
 
@@ -41,7 +42,9 @@ internal static class PaperLantern
         // The flame shines through the middle; the sides turn away.
         canvas.Save();
         canvas.ClipPath(paper, SKClipOperation.Intersect, true);
-        paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(Width, 0), [SKColor.Parse("#B4401C").WithAlpha(0xA0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#B4401C").WithAlpha(0xA0)], [0, 0.28f, 0.7f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(Width, 0),
+            [SKColor.Parse("#B4401C").WithAlpha(0xA0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#E8702C").WithAlpha(0), SKColor.Parse("#B4401C").WithAlpha(0xA0)],
+            [0, 0.28f, 0.7f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, Width, Height, paint);
         paint.Shader = SKShader.CreateRadialGradient(new SKPoint(34, 66), 36, [SKColor.Parse("#FFFBE0").WithAlpha(0xE0), SKColor.Parse("#FFE9A0").WithAlpha(0)], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, Width, Height, paint);

@@ -150,7 +150,8 @@ internal static class GuildSamples
             GuildOfficerIds = leader == 0 ? [members[1].UserId, Own] : [members[0].UserId, members[1].UserId], Settings = new GuildSettingsModel { IsFreeToJoin = true },
             Donations =
             [
-                new() { MemberId = "m3", DonationTimestamp = now - 300, Exp = 2000 }, new() { MemberId = "m1", DonationTimestamp = now - 1320, Exp = 4000 }, new() { MemberId = "gone", DonationTimestamp = now - 3700, Exp = 2000 },
+                new() { MemberId = "m3", DonationTimestamp = now - 300, Exp = 2000 }, new() { MemberId = "m1", DonationTimestamp = now - 1320, Exp = 4000 },
+                new() { MemberId = "gone", DonationTimestamp = now - 3700, Exp = 2000 },
             ],
             GuildSkills = [Raised(1, 4), Raised(2, 3), Raised(3, 2), Raised(4, 1), Raised(5, 1)],
             PendingApplications =
@@ -209,8 +210,10 @@ internal static class GuildSamples
 
     private static List<MiniGuildModel> Found() =>
     [
-        Short(Tidepool, "The Tidepool Club", "We came for the snacks and never left.", 888_200, 22, 1, 3, 0, true, 0), Short("giants", "Giants of Mild Manners", "Long necks, short meetings. We donate daily.", 768_410, 19, 2, 0, 1, false, 10),
-        Short("owls", "Night Owls", "Awake when the others are. Mostly by accident.", 531_900, 18, 5, 1, 3, true, 40), Short("fire", "Slightly On Fire", "Everything is under control.", 340_050, 12, 6, 9, 4, false, 0),
+        Short(Tidepool, "The Tidepool Club", "We came for the snacks and never left.", 888_200, 22, 1, 3, 0, true, 0),
+        Short("giants", "Giants of Mild Manners", "Long necks, short meetings. We donate daily.", 768_410, 19, 2, 0, 1, false, 10),
+        Short("owls", "Night Owls", "Awake when the others are. Mostly by accident.", 531_900, 18, 5, 1, 3, true, 40),
+        Short("fire", "Slightly On Fire", "Everything is under control.", 340_050, 12, 6, 9, 4, false, 0),
         Short("bees", "Busy, Actually", "Twenty thousand flowers a day. You?", 120_000, 7, 4, 4, 2, true, 0),
     ];
 

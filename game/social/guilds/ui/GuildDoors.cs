@@ -136,7 +136,10 @@ internal sealed class GuildDoors
         public void Hop(Component owner, float delay)
         {
             Object.Box.Scale = Vector2.Zero;
-            new TweenFloat(at => Object.Box.Scale = new Vector2(at), 0, 1) { Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => Object.Box.Scale = Vector2.One }.Play();
+            new TweenFloat(at => Object.Box.Scale = new Vector2(at), 0, 1)
+            {
+                Creator = owner, Delay = delay, Time = 0.3f, UnscaledTime = true, AnimationCurve = Curves.Spring, OnFinished = () => Object.Box.Scale = Vector2.One,
+            }.Play();
         }
     }
 }

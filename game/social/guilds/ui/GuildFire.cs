@@ -45,7 +45,9 @@ internal sealed class GuildFire : Component
         coals.Box.Scale = new Vector2(0.46f * Largest);
         var made = new SceneObject("Fire", this);
         Add(Back);
-        made.Add(new SceneObject("Embers", new Drawing(static (painter, bounds) => painter.Cached("Embers", bounds, DrawEmbers)) { CatchesPointer = false }, new LampMotion(LampLife.Breathes)).Size(240 * Largest, 90 * Largest).At(Anchor.Center, 0, 150 * Largest));
+        made.Add(new SceneObject("Embers",
+            new Drawing(static (painter, bounds) => painter.Cached("Embers", bounds, DrawEmbers)) { CatchesPointer = false },
+            new LampMotion(LampLife.Breathes)).Size(240 * Largest, 90 * Largest).At(Anchor.Center, 0, 150 * Largest));
         made.Add(coals);
         made.Add(new SceneObject("Burning", new LampMotion(LampLife.Flickers)) { _flame }.Size(1, 1).At(Anchor.Center));
         Add(Front);
@@ -130,7 +132,8 @@ internal sealed class GuildFire : Component
 
     private static void DrawEmbers(SKCanvas canvas, SKSize size)
     {
-        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(0.2f, 0.75f, 2.6f), (0.3f, 0.5f, 2), (0.42f, 0.38f, 2.2f), (0.57f, 0.12f, 1.8f), (0.68f, 0.55f, 2.4f), (0.78f, 0.9f, 2.8f), (0.12f, 0.3f, 1.6f)])
+        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[
+            (0.2f, 0.75f, 2.6f), (0.3f, 0.5f, 2), (0.42f, 0.38f, 2.2f), (0.57f, 0.12f, 1.8f), (0.68f, 0.55f, 2.4f), (0.78f, 0.9f, 2.8f), (0.12f, 0.3f, 1.6f)])
         {
             var place = new SKPoint(x * size.Width, y * size.Height);
             Glow.Paint(canvas, place, radius * 4, SKColor.Parse("#FFB040").WithAlpha(0xA0));

@@ -26,7 +26,10 @@ internal static class GuildPieces
 
     /// <summary>The rounded upper end of the sheet that lies below a place in the same list.</summary>
     public static SceneObject EdgeOfSheet() =>
-        new SceneObject("Edge", new Panel(new PanelStyle { Fill = SKColor.Parse("#2D1F62"), Corners = Corners.Top(26), Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 12, ShadowDrop = -4 }) { CatchesPointer = false }).FillBottom(20);
+        new SceneObject("Edge", new Panel(new PanelStyle
+        {
+            Fill = SKColor.Parse("#2D1F62"), Corners = Corners.Top(26), Shadow = new SKColor(0, 0, 0, 0x50), ShadowBlur = 12, ShadowDrop = -4,
+        }) { CatchesPointer = false }).FillBottom(20);
 
     /// <summary>Lays its pivot so far to the right of the page's middle, and below its upper edge.</summary>
     public static SceneObject Put(this SceneObject thing, float x, float down)

@@ -24,7 +24,10 @@ public sealed partial class GuildPopup : PopableObject
     internal readonly SwitchBehaviour _leaderMenu = new();
     internal readonly SwitchBehaviour _officerMenu = new();
     internal readonly Label _tfGuildName = new("", Name);
-    internal readonly Bar _levelProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Fill = SKColor.Parse("#1B1248"), Corners = 15 }, Fill = Look.GoldBar.Fill with { Corners = 12 }, Inset = 3 });
+    internal readonly Bar _levelProgress = new(Look.GoldBar with
+    {
+        Track = Look.GoldBar.Track with { Fill = SKColor.Parse("#1B1248"), Corners = 15 }, Fill = Look.GoldBar.Fill with { Corners = 12 }, Inset = 3,
+    });
     internal readonly Label _tfCurrentLevel = new();
     internal readonly Label _tfCurrentExperience = new("", Look.Heading with { Size = 18, Outline = 3 }) { FitsWidth = true };
     internal readonly GuildEmblemBehaviour _emblem = new();

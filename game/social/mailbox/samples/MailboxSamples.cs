@@ -18,7 +18,9 @@ internal static class MailboxSamples
     public static SceneObject Empty() => Show(static () => []);
 
     [Sample("mailbox full", After = 1)]
-    public static SceneObject Full() => Show(static () => [.. Enumerable.Range(0, 1000).Select(static number => Gift(1000 - number, "WWWWWWWWWWWW", 200 + (number % 30), 441 + (number % 4), number * 4000, frame: number % 6))]);
+    public static SceneObject Full() => Show(static () =>
+        [.. Enumerable.Range(0, 1000).Select(static number =>
+            Gift(1000 - number, "WWWWWWWWWWWW", 200 + (number % 30), 441 + (number % 4), number * 4000, frame: number % 6))]);
 
     [Sample("mailbox in several scripts", After = 1)]
     public static SceneObject Scripts() => Show(static () =>
@@ -53,5 +55,6 @@ internal static class MailboxSamples
     });
 
     private static MailboxMessage Team(int number, string sender, string words, double ago, params (int Id, long Amount)[] goods) => From(number, sender, 0, ago, letter =>
-        (letter.SenderId, letter.DevMessage, letter.Message, letter.ItemIds, letter.ItemAmounts) = ("", true, words, [.. goods.Select(static item => item.Id)], [.. goods.Select(static item => item.Amount)]));
+        (letter.SenderId, letter.DevMessage, letter.Message, letter.ItemIds, letter.ItemAmounts) =
+            ("", true, words, [.. goods.Select(static item => item.Id)], [.. goods.Select(static item => item.Amount)]));
 }

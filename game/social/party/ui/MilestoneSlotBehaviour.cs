@@ -146,12 +146,16 @@ public class MilestoneSlotBehaviour : Component
 
     private static (SceneObject Place, StandingPicture Thing, Label Amount, Panel Tag, Panel Edge) Thing(Action explain)
     {
-        var (thing, amount, tag, edge) = (new StandingPicture { CatchesPointer = false }, new Label("", Look.BadgeText with { Size = 16 }) { FitsWidth = true }, new Panel(Look.GreenBadge) { CatchesPointer = false }, new Panel(Bonus) { CatchesPointer = false });
+        var (thing, amount) = (new StandingPicture { CatchesPointer = false }, new Label("", Look.BadgeText with { Size = 16 }) { FitsWidth = true });
+        var (tag, edge) = (new Panel(Look.GreenBadge) { CatchesPointer = false }, new Panel(Bonus) { CatchesPointer = false });
         return (new SceneObject("Item", new HitArea(), new Button(explain))
         {
             new SceneObject("Bonus", edge).Fill(-3, -3, -3, 6),
             new SceneObject("Thing", thing).Fill(4, 2, 4, 18),
-            new SceneObject("Amount", tag, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch }) { new SceneObject("Text", amount) }.Size(0, 22).At(Anchor.BottomRight, 6, 4),
+            new SceneObject("Amount", tag, new Row { FitsContent = true, Padding = new Padding(8, 0), CrossAlign = Align.Stretch })
+            {
+                new SceneObject("Text", amount),
+            }.Size(0, 22).At(Anchor.BottomRight, 6, 4),
         }.Size(64, 78), thing, amount, tag, edge);
     }
 
@@ -219,7 +223,8 @@ public class MilestoneSlotBehaviour : Component
         for (var i = 0; i < 44; i++)
             canvas.DrawOval(14 + (chance.NextSingle() * (width - 28)), 44 + (chance.NextSingle() * (height - 60)), 2 + (chance.NextSingle() * 4), 2 + (chance.NextSingle() * 3), spot);
         using (var shade = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new SKPoint(7, 0), new SKPoint(width - 7, 0),
-            [SKColor.Parse("#300838").WithAlpha(0x78), SKColor.Parse("#300838").WithAlpha(0x10), SKColors.White.WithAlpha(0x28), SKColor.Parse("#300838").WithAlpha(0x10), SKColor.Parse("#300838").WithAlpha(0x88)], [0, 0.13f, 0.36f, 0.8f, 1], SKShaderTileMode.Clamp) })
+            [SKColor.Parse("#300838").WithAlpha(0x78), SKColor.Parse("#300838").WithAlpha(0x10), SKColors.White.WithAlpha(0x28),
+                SKColor.Parse("#300838").WithAlpha(0x10), SKColor.Parse("#300838").WithAlpha(0x88)], [0, 0.13f, 0.36f, 0.8f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawRoundRect(body, 12, 12, shade);
         spot.Color = SKColors.Black.WithAlpha(0x28);
         canvas.DrawRect(7, height - 20, width - 14, 12, spot);
@@ -252,9 +257,13 @@ public class MilestoneSlotBehaviour : Component
         canvas.Save();
         canvas.ClipPath(icing, antialias: true);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.4f);
-        using (var gleam = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 7, MaskFilter = soft, Color = (_isReached ? SKColor.Parse("#C88C78") : SKColor.Parse("#2C1C70")).WithAlpha(0x90) })
+        using (var gleam = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 7, MaskFilter = soft, Color = (_isReached ? SKColor.Parse("#C88C78") : SKColor.Parse("#2C1C70")).WithAlpha(0x90),
+        })
             canvas.DrawPath(icing, gleam);
-        cream.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(width, 0), [SKColor.Parse("#6A2C60").WithAlpha(0x60), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0x70)],
+        cream.Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(width, 0),
+            [SKColor.Parse("#6A2C60").WithAlpha(0x60), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0), SKColor.Parse("#6A2C60").WithAlpha(0x70)],
             [0, 0.1f, 0.86f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, width, Frosting + 24, cream);
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(_isReached ? (byte)0xE0 : (byte)0x50), MaskFilter = soft };

@@ -67,7 +67,10 @@ public sealed class LeaderboardsPopupBehaviour : UserScoresPopup
     public static new SceneObject Create()
     {
         var popup = new LeaderboardsPopupBehaviour();
-        var ground = new SceneObject("Ranking", new Drawing(static (painter, bounds) => painter.Cached("Rankings", bounds, DrawDepths))) { new SceneObject("Places", new MenuRoom()) { Look.List("Scores", popup._loopScroll).Fill(), popup._own.Object }.Fill(0, 0, 0, Look.MenuHeight) };
+        var ground = new SceneObject("Ranking", new Drawing(static (painter, bounds) => painter.Cached("Rankings", bounds, DrawDepths)))
+        {
+            new SceneObject("Places", new MenuRoom()) { Look.List("Scores", popup._loopScroll).Fill(), popup._own.Object }.Fill(0, 0, 0, Look.MenuHeight),
+        };
         var page = Look.Place("Rankings", popup, "HALL_OF_FAME", ground);
         // They scroll away with the podium.
         page.Find("Page/Header/Title")!.Destroy();

@@ -54,5 +54,6 @@ public sealed class RankingRewardSlotBehaviour : Component
         });
     }
 
-    private static ControlLook Silver(string light, string dark) => new(Look.Orange.Normal with { Fill = SKColor.Parse(light), FillBottom = SKColor.Parse(dark), LowerEdge = SKColor.Parse("#4A3A70") });
+    private static ControlLook Silver(string light, string dark) =>
+        new(Look.Orange.Normal with { Fill = SKColor.Parse(light), FillBottom = SKColor.Parse(dark), LowerEdge = SKColor.Parse("#4A3A70") });
 }

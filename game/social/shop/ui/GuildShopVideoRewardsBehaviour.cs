@@ -126,7 +126,8 @@ public sealed class GuildShopRewardSlotConfig(int index)
 {
     private static readonly PanelStyle Lit = new()
     {
-        Fill = SKColor.Parse("#FFF4CC"), FillBottom = SKColor.Parse("#FFC65C"), Corners = 18, Border = SKColor.Parse("#FFF8E0"), BorderWidth = 3, Glow = SKColor.Parse("#FFB060").WithAlpha(0x90), GlowSize = 24,
+        Fill = SKColor.Parse("#FFF4CC"), FillBottom = SKColor.Parse("#FFC65C"), Corners = 18, Border = SKColor.Parse("#FFF8E0"), BorderWidth = 3,
+        Glow = SKColor.Parse("#FFB060").WithAlpha(0x90), GlowSize = 24,
     };
 
     private static readonly PanelStyle Coming = new() { Fill = SKColor.Parse("#5A44B0"), FillBottom = SKColor.Parse("#3C2A88"), Corners = 14, Border = SKColor.Parse("#6C54C4"), BorderWidth = 2 };
@@ -134,7 +135,9 @@ public sealed class GuildShopRewardSlotConfig(int index)
 
     private readonly StandingPicture _thing = new() { CatchesPointer = false };
     private readonly Label _amount = new("", Look.BadgeText with { Size = 18 }) { FitsWidth = true };
-    private readonly SceneObject _tag = new SceneObject("Amount", new Panel(Look.GreenBadge) { CatchesPointer = false }, new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }).Size(0, 25);
+    private readonly SceneObject _tag = new SceneObject("Amount",
+        new Panel(Look.GreenBadge) { CatchesPointer = false },
+        new Row { FitsContent = true, Padding = new Padding(10, 0), CrossAlign = Align.Stretch }).Size(0, 25);
     private Item? _item;
 
     /// <summary>It has been claimed.</summary>
