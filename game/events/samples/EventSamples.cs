@@ -33,7 +33,10 @@ internal static class EventSamples
         SampleRuns.Typical();
         var today = Timer.DayTimestamp();
         var runs = new List<(int Id, double From, double To)> { (4, -6, 7), (1, -3, 3), (2, -2, 1.3), (3, -1, 4.7), (5, 0, 6), (6, 2, 9) };
-        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel { Id = run.Id, StartTs = today + (run.From * OnceADay.Day), EndTs = today + (run.To * OnceADay.Day) }));
+        GameManager.Backend.NewEvents.TakeCalendar(runs.ConvertAll(run => new CalendarEventModel
+        {
+            Id = run.Id, StartTs = today + (run.From * OnceADay.Day), EndTs = today + (run.To * OnceADay.Day),
+        }));
     });
 
     [Sample("events calendar empty", After = 1)]

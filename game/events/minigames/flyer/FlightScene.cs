@@ -56,14 +56,21 @@ internal static class FlightScene
     /// <summary>The same land below the moon, with everybody asleep.</summary>
     public static SceneObject CreateNight()
     {
-        var night = new SceneObject("Night") { Art.Create("far", LeftEdge, 500), Art.Create("near", LeftEdge, 480), Asleep("blue", -256, 430), Asleep("green", 200, 470), Art.Create("forest", LeftEdge, 330) }
-            .Size(0, 0).At(Anchor.Bottom);
+        var night = new SceneObject("Night")
+        {
+            Art.Create("far", LeftEdge, 500), Art.Create("near", LeftEdge, 480),
+            Asleep("blue", -256, 430), Asleep("green", 200, 470),
+            Art.Create("forest", LeftEdge, 330),
+        }.Size(0, 0).At(Anchor.Bottom);
         foreach (var picture in night.GetInChildren<Picture>())
             picture.Color = picture.SceneObject.Name == Dream ? SKColors.White : SKColor.Parse("#7C86DC");
         return night;
     }
 
-    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper") { Art.Create("neck-" + color), Art.Create("lid-" + color, -42, -33), Art.Create(Dream, 20, 52) }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
+    private static SceneObject Asleep(string color, float x, float y) => new SceneObject("Sleeper")
+    {
+        Art.Create("neck-" + color), Art.Create("lid-" + color, -42, -33), Art.Create(Dream, 20, 52),
+    }.Size(0, 0).Stand(0.5f, 0.5f, x, y);
 
     /// <summary>A strip of scenery, twice, so that it reaches across the window wherever it is.</summary>
     /// <param name="top">Of its pictures, from the lower edge.</param>
@@ -102,13 +109,15 @@ internal static class FlightScene
         var vine = new SceneObject("Vine")
         {
             Art.Create("vine"),
-            new SceneObject("Hard Vine", new FlappyObstacleComponent(), new HitShape { ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group }).Size(60, 900).Stand(0.5f, -26 / 900f),
+            new SceneObject("Hard Vine", new FlappyObstacleComponent(),
+                new HitShape { ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group }).Size(60, 900).Stand(0.5f, -26 / 900f),
         }.Size(0, 0);
         var coin = CreateCoin();
         return new SceneObject("Gap", new FlappyObstacleBehaviour(neck, vine, coin)) { vine, neck, coin }.Size(0, 0).Hidden();
     }
 
-    private static SceneObject CreateCoin() => new SceneObject("Coin", new FlappyCoinBehaviour(), new HitShape { ReportsContacts = true, CatchesPointer = false, Radius = 50, Meets = BirdBehaviour.Group })
+    private static SceneObject CreateCoin() => new SceneObject("Coin",
+        new FlappyCoinBehaviour(), new HitShape { ReportsContacts = true, CatchesPointer = false, Radius = 50, Meets = BirdBehaviour.Group })
     {
         new SceneObject("Glow", new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFD070").WithAlpha(0x70))) { CatchesPointer = false }).Size(190, 190),
         new SceneObject("Disc", new TurningCoin()) { Art.Create("coin") }.Size(0, 0),

@@ -212,7 +212,11 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
         painter.Cached((nameof(PrizeRain), "rays"), SKRect.Create(middle.X - reach, middle.Y - reach, 2 * reach, 2 * reach), static (canvas, size) =>
         {
             var center = new SKPoint(size.Width / 2, size.Height / 2);
-            using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(center, reach, [SKColor.Parse("#FFF6DC").WithAlpha(0xC0), SKColor.Parse("#FFE8C0").WithAlpha(0x60), SKColor.Parse("#FFD8C0").WithAlpha(0)], SKShaderTileMode.Clamp) };
+            using var light = new SKPaint
+            {
+                IsAntialias = true, Shader = SKShader.CreateRadialGradient(center, reach,
+                    [SKColor.Parse("#FFF6DC").WithAlpha(0xC0), SKColor.Parse("#FFE8C0").WithAlpha(0x60), SKColor.Parse("#FFD8C0").WithAlpha(0)], SKShaderTileMode.Clamp),
+            };
             for (var i = 0; i < 20; i++)
             {
                 using var outline = new SKPathBuilder();
@@ -244,7 +248,12 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
         using (var air = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.3f, 0.55f, 0.74f, 0.88f, 1], SKShaderTileMode.Clamp) })
             canvas.DrawRect(SKRect.Create(size), air);
         var middle = new SKPoint(size.Width / 2, size.Height * 0.94f);
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, size.Height, [SKColor.Parse("#FFF0C0").WithAlpha(0x70), SKColor.Parse("#FFC8A0").WithAlpha(0x38), SKColor.Parse("#C0A0FF").WithAlpha(0x18)], [0.2f, 0.5f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, size.Height,
+                [SKColor.Parse("#FFF0C0").WithAlpha(0x70), SKColor.Parse("#FFC8A0").WithAlpha(0x38), SKColor.Parse("#C0A0FF").WithAlpha(0x18)],
+                [0.2f, 0.5f, 1], SKShaderTileMode.Clamp),
+        };
         for (var i = 0; i < 26; i++)
         {
             using var outline = new SKPathBuilder();
@@ -274,7 +283,11 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
     private static void PaintTail(SKCanvas canvas, SKSize size, SKColor tint)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
-        using var light = new SKPaint { IsAntialias = true, MaskFilter = soft, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [tint.WithAlpha(0xE8), tint.WithAlpha(0xA8), tint.WithAlpha(0x10)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, MaskFilter = soft, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [tint.WithAlpha(0xE8), tint.WithAlpha(0xA8), tint.WithAlpha(0x10)], [0, 0.4f, 1], SKShaderTileMode.Clamp),
+        };
         using var outline = new SKPathBuilder();
         outline.MoveTo(16, 20);
         outline.LineTo(size.Width - 16, 20);
@@ -283,7 +296,12 @@ internal sealed class PrizeRain(WheelBehaviour wheel) : PrizeShow
         outline.Close();
         using var body = outline.Detach();
         canvas.DrawPath(body, light);
-        using var thread = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColors.White.WithAlpha(0xD0), SKColors.White.WithAlpha(0x80), SKColors.White.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp) };
+        using var thread = new SKPaint
+        {
+            IsAntialias = true, IsStroke = true, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round,
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                [SKColors.White.WithAlpha(0xD0), SKColors.White.WithAlpha(0x80), SKColors.White.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp),
+        };
         foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(-30, -7), (-12, -3), (8, 2), (27, 7)])
             canvas.DrawLine((size.Width / 2) + from, 34, (size.Width / 2) + to, size.Height, thread);
         var chance = new Random(tint.Blue);

@@ -256,7 +256,8 @@ public class SpinEventContent : EventPopupComponent
         if (spin.VideoReward is { } reward)
         {
             _videoButton.ChangeInteractibility(Event?.IsActive == true);
-            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture), spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
+            _videoButton.Setup(GameManager.Language.Get("EVENT_VIDEO_BUTTON", StringFormat.FormatCurrency(reward.Amount), reward.TextPicture),
+                spin.GetVideoReward, VideoPlacement, spin.GetVideoCooldown);
             _videoButton._button.UpdateColor(ButtonColor.Ocean);
         }
 

@@ -281,7 +281,10 @@ public class WheelBehaviour : Graphic
     private static void DrawLamp(SKCanvas canvas, SKSize size)
     {
         var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(middle, middle.X, [SKColor.Parse("#FFE9B0").WithAlpha(0xB0), SKColor.Parse("#FFD890").WithAlpha(0)], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(middle, middle.X, [SKColor.Parse("#FFE9B0").WithAlpha(0xB0), SKColor.Parse("#FFD890").WithAlpha(0)], SKShaderTileMode.Clamp),
+        };
         canvas.DrawCircle(middle, middle.X, light);
         using var glass = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#6A3A2A") };
         canvas.DrawCircle(middle, 8, glass);

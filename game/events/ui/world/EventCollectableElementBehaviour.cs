@@ -23,7 +23,9 @@ public sealed class EventCollectableElementBehaviour : Component
 
     private readonly EventAnimatedCollectableElement? _animated;
     private readonly SceneObject _body = new SceneObject("Body").Size(0, 0).At(Anchor.Bottom);
-    private readonly SceneObject _shadow = new SceneObject("Shadow", new Drawing(static (painter, bounds) => painter.Cached("Shadow of a find", bounds, DrawShadow)) { CatchesPointer = false }).Size(60, 16).At(Anchor.Bottom, 0, -7);
+    private readonly SceneObject _shadow = new SceneObject("Shadow",
+        new Drawing(static (painter, bounds) => painter.Cached("Shadow of a find", bounds, DrawShadow)) { CatchesPointer = false })
+        .Size(60, 16).At(Anchor.Bottom, 0, -7);
     private readonly Glint _glint = new() { CatchesPointer = false };
     private int _eventId;
     private bool _isCollected;

@@ -17,7 +17,8 @@ internal static class EventHostBubble
     {
         cloud._cloudComponentText.Style = cloud._cloudComponentText.Style with { Color = Ink, Size = 21, MaxLines = 1 };
         return new SceneObject("Says", cloud, new Row { FitsContent = true, Padding = new Padding(24, 0), CrossAlign = Align.Stretch },
-            new Drawing((painter, bounds) => painter.Cached((nameof(EventHostBubble), isBelow), SKRect.Inflate(bounds, Tail + Blur, Tail + Blur), (canvas, size) => Draw(canvas, size, isBelow))) { CatchesPointer = false })
+            new Drawing((painter, bounds) => painter.Cached((nameof(EventHostBubble), isBelow),
+                SKRect.Inflate(bounds, Tail + Blur, Tail + Blur), (canvas, size) => Draw(canvas, size, isBelow))) { CatchesPointer = false })
         {
             new SceneObject("Text", cloud._cloudComponentText),
         }.Size(0, Height);

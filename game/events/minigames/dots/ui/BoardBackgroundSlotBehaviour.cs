@@ -125,13 +125,17 @@ public abstract class BoardBackgroundSlotBehaviour : Component
         // An edge ends where the board goes on around a corner: there it bends outwards.
         var (upLeft, upRight, downLeft, downRight) = (!IsOpen(-1, 1), !IsOpen(1, 1), !IsOpen(-1, -1), !IsOpen(1, -1));
         if (top)
-            type |= Edge(upLeft && !left, upRight && !right, BoardBackgroundSlotComponent.Top, BoardBackgroundSlotComponent.TopLeftToUp, BoardBackgroundSlotComponent.TopRightToUp, BoardBackgroundSlotComponent.TopBoth);
+            type |= Edge(upLeft && !left, upRight && !right, BoardBackgroundSlotComponent.Top,
+                BoardBackgroundSlotComponent.TopLeftToUp, BoardBackgroundSlotComponent.TopRightToUp, BoardBackgroundSlotComponent.TopBoth);
         if (bottom)
-            type |= Edge(downLeft && !left, downRight && !right, BoardBackgroundSlotComponent.Bottom, BoardBackgroundSlotComponent.BottomLeftToBottom, BoardBackgroundSlotComponent.BottomRightToBottom, BoardBackgroundSlotComponent.BottomBoth);
+            type |= Edge(downLeft && !left, downRight && !right, BoardBackgroundSlotComponent.Bottom,
+                BoardBackgroundSlotComponent.BottomLeftToBottom, BoardBackgroundSlotComponent.BottomRightToBottom, BoardBackgroundSlotComponent.BottomBoth);
         if (right)
-            type |= Edge(upRight && !top, downRight && !bottom, BoardBackgroundSlotComponent.Right, BoardBackgroundSlotComponent.RightTop, BoardBackgroundSlotComponent.RightBottom, BoardBackgroundSlotComponent.RightBoth);
+            type |= Edge(upRight && !top, downRight && !bottom, BoardBackgroundSlotComponent.Right,
+                BoardBackgroundSlotComponent.RightTop, BoardBackgroundSlotComponent.RightBottom, BoardBackgroundSlotComponent.RightBoth);
         if (left)
-            type |= Edge(upLeft && !top, downLeft && !bottom, BoardBackgroundSlotComponent.Left, BoardBackgroundSlotComponent.LeftTop, BoardBackgroundSlotComponent.LeftBottom, BoardBackgroundSlotComponent.LeftBoth);
+            type |= Edge(upLeft && !top, downLeft && !bottom, BoardBackgroundSlotComponent.Left,
+                BoardBackgroundSlotComponent.LeftTop, BoardBackgroundSlotComponent.LeftBottom, BoardBackgroundSlotComponent.LeftBoth);
         return type;
     }
 

@@ -23,7 +23,11 @@ internal sealed record CellAnimal
     public SKPath Outline => field ??= SKPath.ParseSvgPathData(Skin);
 
     /// <summary>Its cells, the arms' first.</summary>
-    public List<Member> Members => field ??= [.. Arms.SelectMany(static arm => arm.Points.Select((point, index) => new Member(new Vector2(point[0], point[1]), arm.Colour, index, 0.86f - (0.03f * index)))), .. FillSkin()];
+    public List<Member> Members => field ??=
+    [
+        .. Arms.SelectMany(static arm => arm.Points.Select((point, index) => new Member(new Vector2(point[0], point[1]), arm.Colour, index, 0.86f - (0.03f * index)))),
+        .. FillSkin(),
+    ];
 
     /// <summary>Halfway between its highest and its lowest cell.</summary>
     public float Middle => (Math.Min(Outline.Bounds.Top, Members.Min(static member => member.Place.Y)) + Members.Max(static member => member.Place.Y)) / 2;

@@ -108,7 +108,8 @@ internal sealed class CellDot : DotBehaviour, IPointerClick, IDrawnAlong
             _distortionParent.Box.Rotation = WaitingEffect?.Id == Id ? 5 * MathF.Sin((float)(Time.Now % 1 * Math.Tau * 4)) : 0;
     }
 
-    protected override void AnimateShowUp() => Start(new TweenFloat(size => Box.Scale = new Vector2(size), 0.06f, 1) { AnimationCurve = Curves.EaseOut }, SecondsToAppear, () => Box.Scale = Vector2.One);
+    protected override void AnimateShowUp() =>
+        Start(new TweenFloat(size => Box.Scale = new Vector2(size), 0.06f, 1) { AnimationCurve = Curves.EaseOut }, SecondsToAppear, () => Box.Scale = Vector2.One);
 
     /// <summary>It swells and is gone, or is drawn into what the merge has made.</summary>
     protected override void AnimateDestroy(Action<DotBehaviour> onFinish)

@@ -75,7 +75,10 @@ internal sealed class EffectButtons(CellBoard board) : Component
 
         public bool IsUsed { get; set; }
 
-        public SceneObject Create(Action onClick) => new SceneObject(effect.ToString(), _panel, new Button(onClick)) { new SceneObject("Picture", _picture).Size(108, 108).At(Anchor.Center, 0, 3), _lock }.Size(138, 121);
+        public SceneObject Create(Action onClick) => new SceneObject(effect.ToString(), _panel, new Button(onClick))
+        {
+            new SceneObject("Picture", _picture).Size(108, 108).At(Anchor.Center, 0, 3), _lock,
+        }.Size(138, 121);
 
         public void Show(bool isLocked, bool isChosen)
         {

@@ -36,7 +36,11 @@ internal static class Sea
             using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp) };
             soft.DrawPaint(water);
         });
-        using var ray = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height * 0.8f), [SKColor.Parse("#D0FFF0").WithAlpha(light), SKColors.Transparent], SKShaderTileMode.Clamp) };
+        using var ray = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height * 0.8f),
+                [SKColor.Parse("#D0FFF0").WithAlpha(light), SKColors.Transparent], SKShaderTileMode.Clamp),
+        };
         for (var x = -0.2f; x < 1.5f; x += 0.27f)
         {
             using var outline = new SKPathBuilder();
@@ -52,7 +56,11 @@ internal static class Sea
         // Far below, the smokers glow.
         foreach (var x in (ReadOnlySpan<float>)[0.08f, 0.94f])
         {
-            using var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * x, size.Height), size.Width * 0.5f, [SKColor.Parse("#B05A48").WithAlpha(embers), SKColors.Transparent], SKShaderTileMode.Clamp) };
+            using var glow = new SKPaint
+            {
+                Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width * x, size.Height), size.Width * 0.5f,
+                    [SKColor.Parse("#B05A48").WithAlpha(embers), SKColors.Transparent], SKShaderTileMode.Clamp),
+            };
             canvas.DrawCircle(size.Width * x, size.Height, size.Width * 0.5f, glow);
         }
 
@@ -69,7 +77,12 @@ internal static class Sea
     {
         const int count = 17;
         var (middle, reach) = (new SKPoint(size.Width / 2, size.Height * 0.35f), size.Height);
-        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f, [SKColor.Parse("#D0FFF4").WithAlpha(0x38), SKColor.Parse("#D0FFF4").WithAlpha(0x58), SKColor.Parse("#B0F0F0").WithAlpha(0x30), SKColors.Transparent], [0, 0.24f, 0.6f, 1], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(middle, reach * 0.7f,
+                [SKColor.Parse("#D0FFF4").WithAlpha(0x38), SKColor.Parse("#D0FFF4").WithAlpha(0x58), SKColor.Parse("#B0F0F0").WithAlpha(0x30), SKColors.Transparent],
+                [0, 0.24f, 0.6f, 1], SKShaderTileMode.Clamp),
+        };
         using var fan = Rays.Fan(middle, reach, count, static _ => 0.24f);
         canvas.DrawPath(fan, light);
     }
