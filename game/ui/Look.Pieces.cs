@@ -44,7 +44,8 @@ internal static partial class Look
         if (screen.IsBottomMenuVisible)
             page.Find("Content")!.Add(new MenuRoom());
         if (ground != null)
-            return Popup(name, screen, new SceneObject("Ground", new Mask(), new RoundInColumn { BehindTopBar = screen.IsTopBarVisible ? ground : null }, new HitArea()) { ground.Fill() }.Fill(), page);
+            return Popup(name, screen,
+                new SceneObject("Ground", new Mask(), new RoundInColumn { BehindTopBar = screen.IsTopBarVisible ? ground : null }, new HitArea()) { ground.Fill() }.Fill(), page);
         page.Add(new Panel(Sheet));
         page.Add(new RoundInColumn());
         return Popup(name, screen, page);

@@ -31,7 +31,11 @@ internal static class LoadingPicture
     {
         canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, air =>
         {
-            using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [SKColor.Parse("#160D40"), SKColor.Parse("#4A2380"), SKColor.Parse("#24104E")], [0, 0.5f, 1], SKShaderTileMode.Clamp) })
+            using (var sky = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height),
+                    [SKColor.Parse("#160D40"), SKColor.Parse("#4A2380"), SKColor.Parse("#24104E")], [0, 0.5f, 1], SKShaderTileMode.Clamp),
+            })
                 air.DrawPaint(sky);
             Mist(air, "#B0487A", -0.28f, 0.16f, 0.5f);
             Mist(air, "#7A2F9A", 0.36f, -0.06f, 0.5f);

@@ -58,7 +58,8 @@ internal sealed class NewTrophy : RisingThing
         {
             // Beside each other, the first one in front.
             var (x, size) = _trophies.Count == 1 ? (0, 1f) : ((i + 1) / 2 * 52 * (i % 2 == 0 ? 1 : -1), i == 0 ? 0.8f : 0.62f);
-            var thing = new SceneObject(_trophies[i].GetName(), new StandingPicture { Id = _trophies[i].Graphic, CatchesPointer = false }).Size(210 * size, TrophyHeight * size).At(Anchor.Top, x, -Foot + (TrophyHeight * size));
+            var thing = new SceneObject(_trophies[i].GetName(), new StandingPicture { Id = _trophies[i].Graphic, CatchesPointer = false })
+                .Size(210 * size, TrophyHeight * size).At(Anchor.Top, x, -Foot + (TrophyHeight * size));
             _things.Add(thing);
             dome.Add(thing);
             if (i > 0)
@@ -124,7 +125,8 @@ internal sealed class NewTrophy : RisingThing
         canvas.ClipRect(bounds);
         canvas.ClipPath(glass, SKClipOperation.Intersect, true);
         var x = float.Lerp(bounds.Left - 120, bounds.Right + 120, _gleams);
-        using var light = SKShader.CreateLinearGradient(new SKPoint(x - 50, bounds.Top), new SKPoint(x + 50, bounds.Top + 26), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(0x90), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateLinearGradient(new SKPoint(x - 50, bounds.Top), new SKPoint(x + 50, bounds.Top + 26),
+            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(0x90), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light };
         canvas.DrawRect(bounds, paint);
         canvas.Restore();

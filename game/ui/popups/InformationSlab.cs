@@ -28,7 +28,8 @@ internal sealed class InformationSlab : Component
 
     public SceneObject Create(PopableObject screen) => new SceneObject("Slab", this, new HitArea())
     {
-        new SceneObject("Light", _light, new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x80))) { CatchesPointer = false }).Size(620, 620).At(Anchor.Top, 0, 360),
+        new SceneObject("Light", _light, new Drawing(static (painter, bounds) => painter.Spark(bounds, SKColor.Parse("#FFB45A").WithAlpha(0x80))) { CatchesPointer = false })
+            .Size(620, 620).At(Anchor.Top, 0, 360),
         new SceneObject("Rock", new Drawing(static (painter, bounds) => painter.Cached(nameof(InformationSlab), SKRect.Inflate(bounds, Shade, Shade), DrawRock)) { CatchesPointer = false }).Fill(),
         new SceneObject("Painting", _painting).Size(580, PaintingHeight).At(Anchor.Top, 0, -TopOfPainting),
         new SceneObject("Title", _title).FillTop(52, TopOfPainting + PaintingHeight + 12, Sides, Sides),
@@ -84,7 +85,8 @@ internal sealed class InformationSlab : Component
         }
 
         paint.ImageFilter = null;
-        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.45f), size.Height * 0.75f, [SKColor.Parse("#FFE2B0"), SKColor.Parse("#F2C88E"), SKColor.Parse("#D89A5E")], [0, 0.55f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.45f), size.Height * 0.75f,
+            [SKColor.Parse("#FFE2B0"), SKColor.Parse("#F2C88E"), SKColor.Parse("#D89A5E")], [0, 0.55f, 1], SKShaderTileMode.Clamp))
             canvas.DrawPath(outline, paint);
         paint.Shader = null;
         canvas.Save();

@@ -157,7 +157,10 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
     {
         var current = GameMaster.PopupManager.GetCurrentPopup<PopableObject>();
         // What shines above all screens shines below the balances, to which everything flies.
-        var depth = RewardPopupBehaviour.IsShowing ? RewardPopupBehaviour.Depth + 1 : current is { IsTopBarVisible: true } ? GameMaster.PopupManager.TargetDepth + GameMaster.SortingOrderGap : _baseCanvasDepth;
+        var depth =
+            RewardPopupBehaviour.IsShowing ? RewardPopupBehaviour.Depth + 1
+            : current is { IsTopBarVisible: true } ? GameMaster.PopupManager.TargetDepth + GameMaster.SortingOrderGap
+            : _baseCanvasDepth;
         _playerStatsCanvas.SetDepth(depth);
         _powderAnimationCanvas.SetDepth(depth + 1);
         // Whoever looks at his gain is not led away from it.

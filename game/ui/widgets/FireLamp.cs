@@ -28,7 +28,10 @@ internal static class FireLamp
         new SceneObject("Pot", new Drawing(static (painter, bounds) => painter.Cached("Fire pot", bounds, DrawPot)) { CatchesPointer = false }).Size(size * 0.78f, size * 0.86f).At(Anchor.Bottom),
     }.Size(size, size * 1.3f);
 
-    private static SceneObject Burning(float size, double start = 0) => new SceneObject("Flame", new LampMotion(LampLife.Flickers) { Start = start }) { Look.Icon(Flame, size, "Fire").At(Anchor.Center) }.Size(size, size);
+    private static SceneObject Burning(float size, double start = 0) => new SceneObject("Flame", new LampMotion(LampLife.Flickers) { Start = start })
+    {
+        Look.Icon(Flame, size, "Fire").At(Anchor.Center),
+    }.Size(size, size);
 
     private static void DrawPot(SKCanvas canvas, SKSize size)
     {

@@ -9,11 +9,13 @@ internal static class SkyLamp
     private static readonly SKColor[] MoonFace = [SKColor.Parse("#FFF9E8"), SKColor.Parse("#FFEDC4"), SKColor.Parse("#F4D79C")];
 
     /// <summary>Seas of the moon: place and size in shares of its radius.</summary>
-    private static readonly (float X, float Y, float Radius)[] Seas = [(-0.42f, -0.38f, 0.2f), (0.36f, -0.5f, 0.13f), (0.58f, 0.08f, 0.2f), (-0.62f, 0.22f, 0.13f), (-0.1f, 0.62f, 0.18f), (0.34f, 0.5f, 0.1f), (0.02f, -0.72f, 0.08f)];
+    private static readonly (float X, float Y, float Radius)[] Seas =
+        [(-0.42f, -0.38f, 0.2f), (0.36f, -0.5f, 0.13f), (0.58f, 0.08f, 0.2f), (-0.62f, 0.22f, 0.13f), (-0.1f, 0.62f, 0.18f), (0.34f, 0.5f, 0.1f), (0.02f, -0.72f, 0.08f)];
 
     /// <param name="radius">Of its face.</param>
     /// <param name="reach">Of its light.</param>
-    public static SceneObject Sun(float radius, string light, float reach, LampLife life = LampLife.Still) => Create("Sun", radius, light, reach, life, static (canvas, size) => DrawFace(canvas, size, SunFace));
+    public static SceneObject Sun(float radius, string light, float reach, LampLife life = LampLife.Still) =>
+        Create("Sun", radius, light, reach, life, static (canvas, size) => DrawFace(canvas, size, SunFace));
 
     public static SceneObject Moon(float radius, string light, float reach, LampLife life = LampLife.Still) => Create("Moon", radius, light, reach, life, static (canvas, size) =>
     {

@@ -29,10 +29,14 @@ internal sealed record EonHero(string Picture, float Scale, float X, float Y, bo
     }
 
     /// <summary>He himself, who rides on him, and what the water mirrors of him.</summary>
-    public bool Includes(WorldThing thing) => Picture.Length > 0 && (thing.Picture == Picture || thing.On == Picture || (thing.Picture.EndsWith("-mirror", StringComparison.Ordinal) && thing.Picture.StartsWith(Picture, StringComparison.Ordinal)));
+    public bool Includes(WorldThing thing) =>
+        Picture.Length > 0
+        && (thing.Picture == Picture || thing.On == Picture
+            || (thing.Picture.EndsWith("-mirror", StringComparison.Ordinal) && thing.Picture.StartsWith(Picture, StringComparison.Ordinal)));
 
     /// <summary>The strip itself.</summary>
-    public WorldStill InStrip(AgeType eon, WorldLife life, SKSize strip) => Show(new WorldStill { Shore = ShoreIn(strip, strip.Height / 2), Scale = Scale, HasGuests = false, CatchesPointer = false }, eon, life);
+    public WorldStill InStrip(AgeType eon, WorldLife life, SKSize strip) =>
+        Show(new WorldStill { Shore = ShoreIn(strip, strip.Height / 2), Scale = Scale, HasGuests = false, CatchesPointer = false }, eon, life);
 
     /// <summary>What rises above it, in a box as wide that reaches from above its upper edge to a little below.</summary>
     public WorldStill AboveStrip(AgeType eon, WorldLife life, SKSize strip, float above, float below) =>

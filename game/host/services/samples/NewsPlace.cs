@@ -126,7 +126,11 @@ internal sealed class NewsPlace : Component
         canvas.SaveLayer();
         var width = Width * ScaleOfStrip;
         canvas.DrawImage(beach, SKRect.Create((size.Width - width) / 2, -TopOfStrip * ScaleOfStrip, width, HeightOfBeach * ScaleOfStrip), Sampling.Smooth);
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Height - 80), new SKPoint(0, Height), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp) };
+        using var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn, Shader = SKShader.CreateLinearGradient(new SKPoint(0, Height - 80), new SKPoint(0, Height),
+                [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPaint(fade);
         canvas.Restore();
     }
