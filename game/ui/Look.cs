@@ -26,7 +26,10 @@ internal static partial class Look
         Size = 21, Weight = 900, Align = TextAlign.Center, Outline = 2.5f, OutlineColor = new SKColor(0x10, 0x20, 0x30, 0xA0),
         SmallestSize = 12, MaxLines = 1, PictureSize = 1.55f,
     };
-    public static readonly TextStyle Floating = new() { Size = 42, Weight = 900, Color = SKColor.Parse("#FFF3B8"), Outline = 5, Shadow = 3, Align = TextAlign.Center, Wraps = false };
+    public static readonly TextStyle Floating = new()
+    {
+        Size = 42, Weight = 900, Color = SKColor.Parse("#FFF3B8"), Outline = 5, Shadow = 3, Align = TextAlign.Center, Wraps = false,
+    };
 
     public static readonly PanelStyle TopBar = new()
     {

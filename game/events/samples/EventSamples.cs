@@ -48,10 +48,14 @@ internal static class EventSamples
         SampleRuns.Typical();
         Run(1, 3, 4, 5);
         GameManager.Backend.LoggedInUser = new User(new UserModel { UserId = "sample" });
-        var reached = new EventQuestRequirementModel { ClaimedDailyTasks = 14, UsedStamina = 60, CollectedStaminaPots = 2, EnhanceTries = 2, DonateGuild = 2, CollectedPartyPoints = 640 };
+        var reached = new EventQuestRequirementModel
+        {
+            ClaimedDailyTasks = 14, UsedStamina = 60, CollectedStaminaPots = 2, EnhanceTries = 2, DonateGuild = 2, CollectedPartyPoints = 640,
+        };
         GameManager.Backend.NewEvents.EventsProgress.Refresh(new EventsProgressModel
         {
-            Progress = new[] { 1, 3, 4, 5 }.ToDictionary(static id => id, id => new EventProgressModel { EventId = id, QuestsProgress = reached, ClaimedQuests = id == 1 ? [1] : [1, 2] }),
+            Progress = new[] { 1, 3, 4, 5 }.ToDictionary(static id => id,
+                id => new EventProgressModel { EventId = id, QuestsProgress = reached, ClaimedQuests = id == 1 ? [1] : [1, 2] }),
         });
         SampleGame.After(0.1, static () => GameMaster.PopupManager.GetCurrentPopup<QuestsPanelBehaviour>()!.OnClickEventQuestsTabInternal());
     });

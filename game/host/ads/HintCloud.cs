@@ -67,7 +67,11 @@ internal sealed class HintCloud : Component
         _cloud = new SceneObject("Cloud", _cloudLight,
             new Drawing((painter, bounds) => painter.Cached((nameof(HintCloud), _light), SKRect.Inflate(bounds, 26, 26), DrawCloud)) { CatchesPointer = false })
         {
-            new SceneObject("Words", _wordsLight) { new SceneObject("Picture", _picture).Size(44, 44).At(Anchor.Left, 30), new SceneObject("Hint", _words).Fill(86, 6, 34, 8) }.Fill(),
+            new SceneObject("Words", _wordsLight)
+            {
+                new SceneObject("Picture", _picture).Size(44, 44).At(Anchor.Left, 30),
+                new SceneObject("Hint", _words).Fill(86, 6, 34, 8),
+            }.Fill(),
         }.Size(Width, HeightOfTwoLines).At(Anchor.TopLeft).Hidden();
     }
 
@@ -115,7 +119,8 @@ internal sealed class HintCloud : Component
         }
 
         var middle = !RootCanvasBehaviour.IsColumn ? Screen.FreeWidth / 2
-            : WorldView.Current is not { } world ? MiddleInWideWindow : world.Sky.Beside(MiddleInWideWindow, Width, world.PlaceOf(world.Sky.Light ?? default).X, world.Scale, Screen.FreeWidth);
+            : WorldView.Current is not { } world ? MiddleInWideWindow
+            : world.Sky.Beside(MiddleInWideWindow, Width, world.PlaceOf(world.Sky.Light ?? default).X, world.Scale, Screen.FreeWidth);
         var top = Screen.Size.Y - RootCanvasBehaviour.GetSafeArea().Bottom + Top;
         var rest = 1 - Math.Clamp(age / SecondsToCome, 0, 1);
         var gone = Math.Clamp((age - WordsAreGone) / (Ends - WordsAreGone), 0, 1);

@@ -5,7 +5,10 @@ namespace Tarvello;
 /// <summary>What the loading screen shows: the game's name, the planet that wakes up, and something worth knowing.</summary>
 internal static class LoadingPicture
 {
-    private static readonly TextStyle Name = Look.Title with { Size = 124, Color = SKColor.Parse("#FFF3C9"), Outline = 10, OutlineColor = SKColor.Parse("#1E123C"), Shadow = 6, Wraps = false };
+    private static readonly TextStyle Name = Look.Title with
+    {
+        Size = 124, Color = SKColor.Parse("#FFF3C9"), Outline = 10, OutlineColor = SKColor.Parse("#1E123C"), Shadow = 6, Wraps = false,
+    };
 
     [Sample("loading")]
     public static SceneObject CreateSample()
@@ -24,7 +27,8 @@ internal static class LoadingPicture
         return panel.Fill();
     }
 
-    public static SceneObject Sky() => new SceneObject("Sky", new Drawing(static (painter, bounds) => painter.Cached(nameof(LoadingPicture), bounds, DrawSky)) { CatchesPointer = false }).Fill();
+    public static SceneObject Sky() => new SceneObject("Sky",
+        new Drawing(static (painter, bounds) => painter.Cached(nameof(LoadingPicture), bounds, DrawSky)) { CatchesPointer = false }).Fill();
 
     /// <summary>Space, a little warmer where the sun goes down.</summary>
     private static void DrawSky(SKCanvas canvas, SKSize size)

@@ -123,7 +123,8 @@ internal sealed class RisingPlanet(SceneObject window, float turn, float hour) :
         var scale = bounds.Width / (2 * Reach);
         if (painter.Again(nameof(DrawGround), bounds))
             return;
-        var pictures = Pieces.Select(piece => PictureStore.Current.Get(piece, Math.Max(PaintedThing.PlaceOf(piece).Width, PaintedThing.PlaceOf(piece).Height) * scale * painter.Scale)).ToArray();
+        var pictures = Pieces.Select(piece =>
+            PictureStore.Current.Get(piece, Math.Max(PaintedThing.PlaceOf(piece).Width, PaintedThing.PlaceOf(piece).Height) * scale * painter.Scale)).ToArray();
         if (pictures.Contains(null))
             return;
         painter.Cached(nameof(DrawGround), bounds, (canvas, size) =>

@@ -90,7 +90,8 @@ internal sealed class NewTrophy : RisingThing
         Clink.Play();
     }
 
-    private static SceneObject Part(string name) => new SceneObject(name, new PaintedThing { Id = "things/feast/" + name, CatchesPointer = false }).Size(1, 1).At(Anchor.Top, 0, -Foot);
+    private static SceneObject Part(string name) =>
+        new SceneObject(name, new PaintedThing { Id = "things/feast/" + name, CatchesPointer = false }).Size(1, 1).At(Anchor.Top, 0, -Foot);
 
     private void Speak()
     {
@@ -108,7 +109,8 @@ internal sealed class NewTrophy : RisingThing
             return;
         var lines = effects.Count(static letter => letter == '\n') + 1;
         var width = Math.Clamp(TextLayout.Get(effects, Effect).Width + 90, 240, 620);
-        Say(new SceneObject("Effect", new Panel(Frame) { CatchesPointer = false }) { Look.Text(effects, Effect).Fill(24, 6, 24, 6) }, width, 28 + (28 * lines), 824 + (14 * (lines + 1)));
+        Say(new SceneObject("Effect", new Panel(Frame) { CatchesPointer = false }) { Look.Text(effects, Effect).Fill(24, 6, 24, 6) },
+            width, 28 + (28 * lines), 824 + (14 * (lines + 1)));
     }
 
     /// <summary>Light runs over the glass once.</summary>

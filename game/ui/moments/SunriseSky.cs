@@ -139,7 +139,8 @@ internal sealed class SunriseSky : Graphic
             var down = i / 26f;
             var width = ((170 * (1 - down)) + 20) * (0.35f + (0.65f * chance.NextSingle())) * _scale;
             paint.Color = Pale.WithAlpha((byte)(190 * (1 - down)));
-            canvas.DrawOval(_sun.X + ((chance.NextSingle() - 0.5f) * 190 * (1 - down) * _scale), _sea + ((6 + (64 * down)) * _scale), width / 2, (1.4f + (1.6f * chance.NextSingle())) * _scale, paint);
+            canvas.DrawOval(_sun.X + ((chance.NextSingle() - 0.5f) * 190 * (1 - down) * _scale), _sea + ((6 + (64 * down)) * _scale),
+                width / 2, (1.4f + (1.6f * chance.NextSingle())) * _scale, paint);
         }
     }
 

@@ -34,7 +34,8 @@ internal sealed class InformationSlab : Component
         new SceneObject("Painting", _painting).Size(580, PaintingHeight).At(Anchor.Top, 0, -TopOfPainting),
         new SceneObject("Title", _title).FillTop(52, TopOfPainting + PaintingHeight + 12, Sides, Sides),
         new SceneObject("Text", _text).Fill(Sides, TopOfPainting + PaintingHeight + 76, Sides, 20),
-        new SceneObject("Torch", new Drawing(static (painter, bounds) => painter.Cached("Torch", bounds, DrawHandle)) { CatchesPointer = false }).Size(56, 84).At(Anchor.Top, 0, 24),
+        new SceneObject("Torch", new Drawing(static (painter, bounds) => painter.Cached("Torch", bounds, DrawHandle)) { CatchesPointer = false })
+            .Size(56, 84).At(Anchor.Top, 0, 24),
         Look.Icon("fire", 108, "Flame").At(Anchor.Top, 0, 126),
         Look.CloseButton(screen).At(Anchor.TopRight, 8, 14),
     }.Size(Width, 600).At(Anchor.Center, 0, -50).Hidden();

@@ -164,7 +164,8 @@ public sealed class TopBarBehaviour : Component, ISpawnCallbackReceiver
         _playerStatsCanvas.SetDepth(depth);
         _powderAnimationCanvas.SetDepth(depth + 1);
         // Whoever looks at his gain is not led away from it.
-        _taps.BlocksRaycasts = !RewardPopupBehaviour.IsShowing && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup) && !GameMaster.PopupManager.IsOpened(PopAbleType.Gift);
+        _taps.BlocksRaycasts = !RewardPopupBehaviour.IsShowing && !GameMaster.PopupManager.IsOpened(PopAbleType.PassiveIncomePopup)
+            && !GameMaster.PopupManager.IsOpened(PopAbleType.Gift);
         _taps.Alpha = GameMaster.PopupManager.IsOpened(PopAbleType.Gift) && !RewardPopupBehaviour.IsShowing ? InTheDusk : 1;
         SetupAvatarAndSettings(current);
         // Where it is away, as in heaven, it comes for the screens that leave room for it.

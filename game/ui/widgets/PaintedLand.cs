@@ -51,7 +51,8 @@ internal sealed record PaintedLand(string Name, string[] Sky, string Cloud, bool
         if (IsUnderground)
             return land;
         foreach (var (picture, width, x, y) in Clouds)
-            land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xD8) }).Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
+            land.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse(Cloud).WithAlpha(0xD8) })
+                .Size(width, width * 0.6f).At(Anchor.Bottom, x, y));
         land.Add(new SceneObject("Hills", new StandingPicture { Id = $"things/lands/{Name}", CatchesPointer = false, Color = Light }).Size(Width, Height).At(Anchor.Bottom));
         if (Windows.Length > 0)
             land.Add(new SceneObject("Windows", new Drawing((painter, bounds) => painter.Cached((nameof(Windows), Name), bounds, DrawWindows)) { CatchesPointer = false })

@@ -34,13 +34,17 @@ internal static class SkyLamp
     private static SceneObject Create(string name, float radius, string light, float reach, LampLife life, Action<SKCanvas, SKSize> draw) => new SceneObject(name)
     {
         new Glow(SKColor.Parse(light).WithAlpha(0xF0)).Create(reach, life).At(Anchor.Center),
-        new SceneObject("Face", new Drawing((painter, bounds) => painter.Cached((nameof(SkyLamp), name), bounds, draw)) { CatchesPointer = false }).Size(radius * 2, radius * 2).At(Anchor.Center),
+        new SceneObject("Face", new Drawing((painter, bounds) => painter.Cached((nameof(SkyLamp), name), bounds, draw)) { CatchesPointer = false })
+            .Size(radius * 2, radius * 2).At(Anchor.Center),
     }.Size(0, 0);
 
     private static void DrawFace(SKCanvas canvas, SKSize size, SKColor[] face)
     {
         var radius = size.Width / 2;
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(radius, radius * 0.9f), radius * 1.1f, face, [0, 0.72f, 1], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new SKPoint(radius, radius * 0.9f), radius * 1.1f, face, [0, 0.72f, 1], SKShaderTileMode.Clamp),
+        };
         canvas.DrawCircle(radius, radius, radius - 0.5f, paint);
     }
 }

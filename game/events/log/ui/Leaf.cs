@@ -38,7 +38,10 @@ internal sealed class Leaf : Graphic
         outline.CubicTo(new SKPoint(height * 0.42f, height), new SKPoint(height * 0.06f, height * 0.84f), new SKPoint(0, height / 2));
         outline.Close();
         using var leaf = outline.Detach();
-        using (var shade = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#0A0628").WithAlpha(0x90), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur * 0.8f) })
+        using (var shade = new SKPaint
+        {
+            IsAntialias = true, Color = SKColor.Parse("#0A0628").WithAlpha(0x90), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur * 0.8f),
+        })
         {
             canvas.Translate(0, 6);
             canvas.DrawPath(leaf, shade);

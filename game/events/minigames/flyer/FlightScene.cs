@@ -41,7 +41,10 @@ internal static class FlightScene
             world.Add(obstacle);
         }
 
-        world.Add(new SceneObject("Bird", bird, new HitShape { ReportsContacts = true, CatchesPointer = false, Group = BirdBehaviour.Tag, Radius = 42 }) { Tag = BirdBehaviour.Tag }.Size(92, 92));
+        world.Add(new SceneObject("Bird", bird, new HitShape
+        {
+            ReportsContacts = true, CatchesPointer = false, Group = BirdBehaviour.Tag, Radius = 42,
+        }) { Tag = BirdBehaviour.Tag }.Size(92, 92));
         world.Add(new BirdFigure(bird).Create());
         world.Add(Strip("forest", 330, 1.25f));
         world.Add(new FlightEffects(bird, world.Box).Create());
@@ -76,14 +79,20 @@ internal static class FlightScene
     /// <param name="top">Of its pictures, from the lower edge.</param>
     private static SceneObject Strip(string name, float top, float speed)
     {
-        var piece = new FlappyTiledObjectBehaviour(speed) { _startPosition = new Vector2(LeftEdge, top), _endOfMapPos = LeftEdge - Period, _teleportPosition = new Vector2(LeftEdge, top) };
+        var piece = new FlappyTiledObjectBehaviour(speed)
+        {
+            _startPosition = new Vector2(LeftEdge, top), _endOfMapPos = LeftEdge - Period, _teleportPosition = new Vector2(LeftEdge, top),
+        };
         return new SceneObject(name, piece) { Art.Create(name), Art.Create(name, Period) }.Size(0, 0);
     }
 
     /// <summary>A long neck on which the bird has climbed. It stays behind like everything else.</summary>
     private static SceneObject CreateTakeOff()
     {
-        var large = new SceneObject("Springboard", new Springboard()) { Art.Create("neck-green", 0, 0, 2.1f, isMirrored: true), Blinking("green", -3.2f, 2.1f, isMirrored: true) }.Size(0, 0);
+        var large = new SceneObject("Springboard", new Springboard())
+        {
+            Art.Create("neck-green", 0, 0, 2.1f, isMirrored: true), Blinking("green", -3.2f, 2.1f, isMirrored: true),
+        }.Size(0, 0);
         large.Stand(0.5f, 0.5f, -184, 612);
         return new SceneObject("Take-off", new FlappyTiledObjectBehaviour(1)) { large, CreateNeck("blue", 1).Stand(0.5f, 0.5f, 280, 480) }.Size(0, 0);
     }
@@ -104,7 +113,11 @@ internal static class FlightScene
         neck.Add(new SceneObject("Hard Neck", new FlappyObstacleComponent(), new HitShape
         {
             ReportsContacts = true, CatchesPointer = false, Meets = BirdBehaviour.Group,
-            Polygon = [new(0.52f, 0), new(0.95f, 0), new(0.95f, 0.95f), new(0.88f, 0.985f), new(0.2f, 0.985f), new(0.06f, 0.96f), new(0.06f, 0.925f), new(0.2f, 0.9f), new(0.52f, 0.89f)],
+            Polygon =
+            [
+                new(0.52f, 0), new(0.95f, 0), new(0.95f, 0.95f), new(0.88f, 0.985f), new(0.2f, 0.985f),
+                new(0.06f, 0.96f), new(0.06f, 0.925f), new(0.2f, 0.9f), new(0.52f, 0.89f),
+            ],
         }).Size(182, 800).Stand(132.5f / 182, 1));
         var vine = new SceneObject("Vine")
         {

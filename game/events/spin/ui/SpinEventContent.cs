@@ -61,7 +61,8 @@ public class SpinEventContent : EventPopupComponent
         {
             new SceneObject("Spins", new Row { Spacing = 12, CrossAlign = Align.Stretch })
             {
-                new SceneObject("Spin", _spinButtonForCollectable, new LayoutElement { Flexible = 1 }), new SceneObject("Spin For Gems", _spinButtonForGems, new LayoutElement { Flexible = 1 }),
+                new SceneObject("Spin", _spinButtonForCollectable, new LayoutElement { Flexible = 1 }),
+                new SceneObject("Spin For Gems", _spinButtonForGems, new LayoutElement { Flexible = 1 }),
                 _spinButtonX10Holder,
             }.FillTop(98, 0, 24, 24),
             _videoButton.Create("Video").Size(440, 76).At(Anchor.Top, 0, -118),

@@ -53,7 +53,8 @@ public class WheelBehaviour : Graphic
     /// <summary>Reached the field at which it stops.</summary>
     public Action? OnReciveReward { get; set; }
 
-    internal List<WheelSlot> Slots { get; } = [.. Enumerable.Range(0, WheelMotion.Fields).Select(static place => new WheelSlot { Index = place, AngularPosition = place * (float)WheelMotion.Field })];
+    internal List<WheelSlot> Slots { get; } =
+        [.. Enumerable.Range(0, WheelMotion.Fields).Select(static place => new WheelSlot { Index = place, AngularPosition = place * (float)WheelMotion.Field })];
 
     internal WheelPointer? Pointer { get; init; }
 
@@ -234,7 +235,8 @@ public class WheelBehaviour : Graphic
             var isOn = lampsOn == 0 || i % 2 == lampsOn - 1;
             var (sin, cos) = MathF.SinCos((float)i / Lamps * MathF.Tau);
             var reach = isOn ? 17 : 7;
-            painter.Cached((nameof(WheelBehaviour), "lamp", isOn), SKRect.Create((sin * RimRadius) - reach, (-cos * RimRadius) - reach, 2 * reach, 2 * reach), isOn ? DrawLamp : DrawDarkLamp);
+            painter.Cached((nameof(WheelBehaviour), "lamp", isOn),
+                SKRect.Create((sin * RimRadius) - reach, (-cos * RimRadius) - reach, 2 * reach, 2 * reach), isOn ? DrawLamp : DrawDarkLamp);
         }
 
         for (var i = 0; i < WheelMotion.Fields; i++)

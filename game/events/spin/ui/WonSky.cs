@@ -75,7 +75,8 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
 
     private protected override Action<Painter, SKRect>[] Parts =>
     [
-        (painter, _) => PutSky(painter), (painter, _) => PaintedGlobe.Draw(painter, 0, 0, Planet, wheel.ComingTurn), (painter, _) => Put(painter, Land, 0), (painter, _) => Put(painter, Life, 0),
+        (painter, _) => PutSky(painter), (painter, _) => PaintedGlobe.Draw(painter, 0, 0, Planet, wheel.ComingTurn),
+        (painter, _) => Put(painter, Land, 0), (painter, _) => Put(painter, Life, 0),
     ];
 
     private int Field => wheel.ComingField;
@@ -146,7 +147,8 @@ internal sealed class WonSky(WheelBehaviour wheel) : PrizeShow
     private void PutSky(Painter painter)
     {
         var (sin, cos) = MathF.SinCos(HalfOpen * MathF.PI / 180);
-        painter.Cached((nameof(WonSky), Field), SKRect.Create(-Rim * sin, -Rim, 2 * Rim * sin, Rim - (Planet * cos * 0.9f)), (target, size) => PaintSky(target, size, Skies[Field]));
+        painter.Cached((nameof(WonSky), Field), SKRect.Create(-Rim * sin, -Rim, 2 * Rim * sin, Rim - (Planet * cos * 0.9f)),
+            (target, size) => PaintSky(target, size, Skies[Field]));
     }
 
     private static float WidthOf(string id) => PaintedThing.PlaceOf(id).Width * Near;

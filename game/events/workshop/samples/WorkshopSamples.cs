@@ -11,7 +11,8 @@ internal static class WorkshopSamples
 
     private static readonly (string Name, int Item, double Amount)[] Lines =
     [
-        ("Pebble", 61, 1), ("Mossy", 60, 3), ("Bruna", 421, 1), ("Truffle", 60, 3), ("Miss Paws", 5, 1), ("Zorb", 61, 1), ("Rusty", 60, 3), ("Hazel", 60, 3), ("Hazel", 521, 1), ("Tikta", 61, 1),
+        ("Pebble", 61, 1), ("Mossy", 60, 3), ("Bruna", 421, 1), ("Truffle", 60, 3), ("Miss Paws", 5, 1),
+        ("Zorb", 61, 1), ("Rusty", 60, 3), ("Hazel", 60, 3), ("Hazel", 521, 1), ("Tikta", 61, 1),
         ("Pebble", 5, 1), ("Bruna", 61, 1), ("Mossy", 60, 3),
     ];
 

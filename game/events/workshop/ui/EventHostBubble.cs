@@ -51,7 +51,10 @@ internal static class EventHostBubble
         canvas.Translate(0, 5);
         canvas.DrawPath(bubble, shade);
         canvas.Translate(0, -5);
-        using var paper = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [SKColors.White, Paper], SKShaderTileMode.Clamp) };
+        using var paper = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [SKColors.White, Paper], SKShaderTileMode.Clamp),
+        };
         canvas.DrawPath(bubble, paper);
     }
 }

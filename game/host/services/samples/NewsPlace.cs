@@ -121,7 +121,10 @@ internal sealed class NewsPlace : Component
 
     private static void DrawStrip(SKCanvas canvas, SKSize size, SKImage beach)
     {
-        using (var night = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Look.Window.Fill, Look.Window.FillBottom!.Value], SKShaderTileMode.Clamp) })
+        using (var night = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), [Look.Window.Fill, Look.Window.FillBottom!.Value], SKShaderTileMode.Clamp),
+        })
             canvas.DrawPaint(night);
         canvas.SaveLayer();
         var width = Width * ScaleOfStrip;

@@ -49,7 +49,8 @@ internal static class NewsSamples
             new(NewsComponentType.Paragraph, static () => Words<ParagraphNewsComponentBehaviour>(static text => new(text), SKColors.White)), new(NewsComponentType.Image, Image),
             new(NewsComponentType.UrlText, TextLink), new(NewsComponentType.UrlImage, ImageLink),
         ]);
-        return Screen(news => view.Setup(news[0]), new NewsPlace(new SceneObject("Article", ground, view) { new SceneObject("Head", head) { parts }.Fill(), body }, WidthOfArticle));
+        return Screen(news => view.Setup(news[0]),
+            new NewsPlace(new SceneObject("Article", ground, view) { new SceneObject("Head", head) { parts }.Fill(), body }, WidthOfArticle));
     }
 
     private static SceneObject Screen(Action<List<News>> show, NewsPlace place)

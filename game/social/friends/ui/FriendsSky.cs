@@ -24,9 +24,11 @@ internal static class FriendsSky
 
     public static SceneObject Create(bool hasLanterns)
     {
-        var sky = new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(FriendsSky), hasLanterns), bounds, (canvas, size) => Draw(canvas, size, hasLanterns)))).Fill();
+        var sky = new SceneObject("Sky", new Drawing((painter, bounds) => painter.Cached((nameof(FriendsSky), hasLanterns), bounds,
+            (canvas, size) => Draw(canvas, size, hasLanterns)))).Fill();
         foreach (var (picture, width, x, y) in Clouds)
-            sky.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse("#D088B8").WithAlpha(0xA8) }).Size(width, width * 0.6f).At(Anchor.TopLeft, x, -y));
+            sky.Add(new SceneObject("Cloud", new Picture(picture) { CatchesPointer = false, Color = SKColor.Parse("#D088B8").WithAlpha(0xA8) })
+                .Size(width, width * 0.6f).At(Anchor.TopLeft, x, -y));
         return sky;
     }
 

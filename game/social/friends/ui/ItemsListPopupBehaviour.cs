@@ -17,7 +17,10 @@ public sealed class ItemsListPopupBehaviour : PopableObject
 
     internal readonly Label _headerTitle = new("", Look.Title);
     internal readonly SwitchBehaviour _thisListIsEmptyNotice = new();
-    internal readonly VirtualList _scroll = new() { Cell = ItemListSlot.Create, CellHeight = ItemListSlot.Height, Spacing = new Vector2(0, 9), Padding = new Padding(16, 0, 16, 16) };
+    internal readonly VirtualList _scroll = new()
+    {
+        Cell = ItemListSlot.Create, CellHeight = ItemListSlot.Height, Spacing = new Vector2(0, 9), Padding = new Padding(16, 0, 16, 16),
+    };
 
     private readonly Drawing _shade;
     private readonly SceneObject _tip = new SceneObject("Tip", new Drawing(DrawTip) { CatchesPointer = false }).Size(60, TipHeight + 4);

@@ -8,7 +8,8 @@ internal static class GuildSamples
 
     private static readonly (string Name, int Avatar, double Experience, double Gave, double Away)[] People =
     [
-        ("Bruna", 226, 3e7, 214_000, 10), ("Pebble", 39, 9e6, 168_000, 20), ("Mossy", 38, 40_000, 96_000, 1), ("Tikta", 232, 8e6, 121_000, 540), ("Hazel", 229, 900_000, 88_000, 30),
+        ("Bruna", 226, 3e7, 214_000, 10), ("Pebble", 39, 9e6, 168_000, 20), ("Mossy", 38, 40_000, 96_000, 1),
+        ("Tikta", 232, 8e6, 121_000, 540), ("Hazel", 229, 900_000, 88_000, 30),
         ("Rusty", 37, 850_000, 74_000, 720), ("Ziggy", 224, 600_000, 61_000, 7300), ("Momo", 221, 420_000, 40_000, 5000), ("Truffle", 233, 130_000, 22_500, 90_000),
     ];
 
@@ -143,10 +144,12 @@ internal static class GuildSamples
     private static GuildModel Typical(int leader = 0)
     {
         var now = Timer.ServerTimestamp();
-        var members = People.Select((person, index) => Person(index == 2 ? Own : "m" + index, person.Name, person.Avatar, person.Experience, now - person.Away, person.Gave)).ToList();
+        var members = People.Select((person, index) =>
+            Person(index == 2 ? Own : "m" + index, person.Name, person.Avatar, person.Experience, now - person.Away, person.Gave)).ToList();
         return new GuildModel
         {
-            GuildId = Tidepool, Name = "The Tidepool Club", Description = "We came for the snacks and stayed for the evolution.", Experience = 888_200, Leader = members[leader], Members = members,
+            GuildId = Tidepool, Name = "The Tidepool Club", Description = "We came for the snacks and stayed for the evolution.",
+            Experience = 888_200, Leader = members[leader], Members = members,
             GuildOfficerIds = leader == 0 ? [members[1].UserId, Own] : [members[0].UserId, members[1].UserId], Settings = new GuildSettingsModel { IsFreeToJoin = true },
             Donations =
             [

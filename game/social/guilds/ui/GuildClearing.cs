@@ -23,11 +23,13 @@ internal sealed class GuildClearing
     private const float BlurOfTrees = 1;
     private const string Tree = "things/guilds/tree";
 
-    private static readonly GuildLand Land = new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(80, 150) };
+    private static readonly GuildLand Land =
+        new("clearing", ["#3A2C80", "#5C4AA0", "#8468B0", "#C094B8"], "#FFE8B8", "#8C68B4", "#62489C", "#62B07C", "#2F7F68") { FlowerBed = new(80, 150) };
     private static readonly SKColor Night = SKColor.Parse("#241857");
     private static readonly SKColor Moonlight = SKColor.Parse("#FFE7AE");
 
-    private readonly SceneObject _moon = new SceneObject("Moon", new Drawing(static (painter, bounds) => painter.Cached("Guild's moon", bounds, DrawMoon)) { CatchesPointer = false }).Size(1, 1);
+    private readonly SceneObject _moon = new SceneObject("Moon",
+        new Drawing(static (painter, bounds) => painter.Cached("Guild's moon", bounds, DrawMoon)) { CatchesPointer = false }).Size(1, 1);
     private readonly SceneObject _land = Land.Hills(GrassHeight).Size(1, LandHeight);
     private readonly SceneObject _left = TreeAt(isLeft: true);
     private readonly SceneObject _right = TreeAt(isLeft: false);

@@ -67,7 +67,8 @@ internal sealed class GuildFire : Component
         var self = GameManager.Backend.LoggedInUser?.UserId;
         var own = guild.Members.Find(member => member.UserId == self);
         // Whoever was here last sits nearest; the leader always has his place.
-        var others = guild.Members.Where(member => member != own).OrderByDescending(member => guild.IsUserAnLeader(member.UserId)).ThenByDescending(static member => member.LastActive).ToList();
+        var others = guild.Members.Where(member => member != own)
+            .OrderByDescending(member => guild.IsUserAnLeader(member.UserId)).ThenByDescending(static member => member.LastActive).ToList();
         var count = guild.IsMyGuild ? MemberSeats : _seats.Count;
         // One who can't join finds no place left at this fire.
         if (own == null && !mayJoin && others.Count > 1)
@@ -147,7 +148,10 @@ internal sealed class GuildFire : Component
         using var outline = new SKPathBuilder();
         outline.AddPoly([new(0, size.Height), new(size.Width, size.Height), new(size.Width * 0.6f, 0), new(size.Width * 0.4f, 0)], true);
         using var shape = outline.Detach();
-        using var light = new SKPaint { IsAntialias = true, Shader = Shades.Down(0, size.Height, "#00FFE9A8", "#C0FFE9A8"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
+        using var light = new SKPaint
+        {
+            IsAntialias = true, Shader = Shades.Down(0, size.Height, "#00FFE9A8", "#C0FFE9A8"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
+        };
         canvas.DrawPath(shape, light);
     }
 
@@ -187,7 +191,10 @@ internal sealed class GuildFire : Component
             canvas.DrawCircle(middle, middle, middle - 3, shade);
             var length = (middle - 3) * MathF.Tau / 22;
             using var dashes = SKPathEffect.CreateDash([length * 1.25f, length * 0.75f], 0);
-            using var ring = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#FFE3AC"), PathEffect = dashes };
+            using var ring = new SKPaint
+            {
+                IsAntialias = true, IsStroke = true, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColor.Parse("#FFE3AC"), PathEffect = dashes,
+            };
             canvas.DrawCircle(middle, middle, middle - 4, ring);
         }
     }

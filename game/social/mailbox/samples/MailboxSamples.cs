@@ -9,7 +9,8 @@ internal static class MailboxSamples
     public static SceneObject Typical() => Show(static () =>
     [
         Gift(9, "Pebble", 39, 441, 600), Team(8, "The weather office", "The sea was closed for an hour last night. We are sorry!", 33_000, (3, 50), (151, 5)),
-        From(7, "Bruna", 226, 75_000, letter => (letter.GuildIdOfInvitation, letter.GuildInvitationTimestamp, letter.Message) = ("tidepool", letter.Timestamp, "The Tidepool Club")),
+        From(7, "Bruna", 226, 75_000, letter =>
+            (letter.GuildIdOfInvitation, letter.GuildInvitationTimestamp, letter.Message) = ("tidepool", letter.Timestamp, "The Tidepool Club")),
         From(6, "Miss Paws", 221, 88_000, letter => (letter.FriendIdInvitiation, letter.FriendInvitationTimestamp) = ("m6", letter.Timestamp)),
         Gift(5, "Rusty", 37, 442, 90_000), Gift(4, "Tikta", 232, 443, 95_000), Gift(3, "Hazel", 229, 444, 99_000),
     ]);

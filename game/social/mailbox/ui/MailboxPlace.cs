@@ -28,7 +28,8 @@ internal sealed class MailboxPlace : Component
         Look.Icon(Toys + parcel.Picture, parcel.Size).At(Anchor.Bottom),
     }.Size(parcel.Size, parcel.Size).At(Anchor.Bottom, parcel.X, parcel.Foot - (parcel.Size * 0.07f)))];
 
-    private readonly SceneObject[] _letters = [.. Enumerable.Range(0, 4).Select(static index => Look.Icon(index % 2 == 0 ? "love letter" : "letter", 74 - (8 * index), "Letter").At(Anchor.Bottom))];
+    private readonly SceneObject[] _letters = [.. Enumerable.Range(0, 4).Select(static index =>
+        Look.Icon(index % 2 == 0 ? "love letter" : "letter", 74 - (8 * index), "Letter").At(Anchor.Bottom))];
     private readonly StandingPicture _mailbox = new() { Id = Full, CatchesPointer = false };
     private Pace _pace = new(20);
 

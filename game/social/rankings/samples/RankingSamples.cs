@@ -34,7 +34,8 @@ internal static class RankingSamples
     [Sample("ranking full", After = 2)]
     public static SceneObject Full() => Show(LeaderboardType.Mine, static () =>
     {
-        var ranking = Ranking("mine", [.. Enumerable.Range(0, 100).Select(static place => (place < 3 ? "Hippopotamus" : "WWWWWWWWWWWW", 200 + (place % 30), 1e15, 999e9 - (place * 1e9)))]);
+        var ranking = Ranking("mine", [.. Enumerable.Range(0, 100).Select(static place =>
+            (place < 3 ? "Hippopotamus" : "WWWWWWWWWWWW", 200 + (place % 30), 1e15, 999e9 - (place * 1e9)))]);
         ranking.Ranking.Add(new UserScoreModel { UserId = Own, NickName = "Mossy", Avatar = 38, Experience = 40_000, Score = 3, Rank = 76_543 });
         return ranking;
     });
@@ -45,7 +46,8 @@ internal static class RankingSamples
             .Select(static (name, place) => (name, 226 + place, 1000.0, 900.0 - (place * 77)))]));
 
     [Sample("guild ranking", After = 2)]
-    public static SceneObject Guilds() => SampleGame.Show(PopAbleType.GuildLeaderboard, Prepare(null, static () => Guilds("guild-experience", 1)), static () => GuildLeaderboardType.Experience);
+    public static SceneObject Guilds() => SampleGame.Show(PopAbleType.GuildLeaderboard, Prepare(null, static () => Guilds("guild-experience", 1)),
+        static () => GuildLeaderboardType.Experience);
 
     [Sample("season", After = 2)]
     public static SceneObject Season() => SampleGame.Show(PopAbleType.GuildLeaderboardParty, Prepare(null, static () => Guilds("guild-party", 0.12)));
@@ -83,10 +85,12 @@ internal static class RankingSamples
     private static LeaderboardModel Ranking(string type, (string Name, int Avatar, double Experience, double Score)[] people) =>
         new() { Type = type, Ranking = Scores(people).ConvertAll(static score => score.Data), NextRefreshTs = Timer.Timestamp() + 9678 };
 
-    private static List<UserScore> Scores((string Name, int Avatar, double Experience, double Score)[] people) => [.. people.Select(static (person, place) => new UserScore(new UserScoreModel
-    {
-        UserId = person.Name == "Mossy" ? Own : "p" + place, NickName = person.Name, Avatar = person.Avatar, Experience = person.Experience, Score = person.Score, Rank = place + 1,
-    }))];
+    private static List<UserScore> Scores((string Name, int Avatar, double Experience, double Score)[] people) =>
+        [.. people.Select(static (person, place) => new UserScore(new UserScoreModel
+        {
+            UserId = person.Name == "Mossy" ? Own : "p" + place, NickName = person.Name, Avatar = person.Avatar,
+            Experience = person.Experience, Score = person.Score, Rank = place + 1,
+        }))];
 
     private static GuildLeaderboardModel Guilds(string type, double share)
     {

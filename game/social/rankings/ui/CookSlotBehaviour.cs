@@ -64,7 +64,8 @@ public sealed class CookSlotBehaviour : LeaderboardSlotBehaviour
         return new SceneObject("Cook", slot)
         {
             slot._spoon, slot._words,
-            new SceneObject("Score", slot._scoreLabel).Size(176, 38).At(Anchor.TopRight, -16, -27), new SceneObject("Score Type", slot._scoreTypeLabel).Size(200, 26).At(Anchor.TopRight, -16, -62),
+            new SceneObject("Score", slot._scoreLabel).Size(176, 38).At(Anchor.TopRight, -16, -27),
+            new SceneObject("Score Type", slot._scoreTypeLabel).Size(200, 26).At(Anchor.TopRight, -16, -62),
         };
     }
 

@@ -29,7 +29,8 @@ public sealed class GuildShopVideoRewardsBehaviour : Component
 
     internal SceneObject Create()
     {
-        _film.Add(new SceneObject("Strip", new Drawing(static (painter, bounds) => painter.Cached("Film", bounds, DrawFilm)) { CatchesPointer = false }).Size(Step * 9, 146).At(Anchor.Center));
+        _film.Add(new SceneObject("Strip", new Drawing(static (painter, bounds) => painter.Cached("Film", bounds, DrawFilm)) { CatchesPointer = false })
+            .Size(Step * 9, 146).At(Anchor.Center));
         foreach (var picture in Rewards.OrderByDescending(static picture => Math.Abs(picture.Index)))
             _film.Add(picture.Create());
         _cooldownLock._trueObject = new SceneObject("Pause", new Panel(new PanelStyle { Fill = SKColor.Parse("#140A38").WithAlpha(0xB8), Corners = 18 }) { CatchesPointer = false })
@@ -116,7 +117,10 @@ public sealed class GuildShopVideoRewardsBehaviour : Component
         if (!IsRunning)
             return;
         Moves.Play();
-        new TweenFloat(at => _film.Box.Position = new Vector2(Step * (1 - at), 0), 0, 1) { Creator = this, Time = SecondsToMove, UnscaledTime = true, AnimationCurve = Curves.EaseInOut }.Play();
+        new TweenFloat(at => _film.Box.Position = new Vector2(Step * (1 - at), 0), 0, 1)
+        {
+            Creator = this, Time = SecondsToMove, UnscaledTime = true, AnimationCurve = Curves.EaseInOut,
+        }.Play();
     }
 }
 
@@ -130,7 +134,10 @@ public sealed class GuildShopRewardSlotConfig(int index)
         Glow = SKColor.Parse("#FFB060").WithAlpha(0x90), GlowSize = 24,
     };
 
-    private static readonly PanelStyle Coming = new() { Fill = SKColor.Parse("#5A44B0"), FillBottom = SKColor.Parse("#3C2A88"), Corners = 14, Border = SKColor.Parse("#6C54C4"), BorderWidth = 2 };
+    private static readonly PanelStyle Coming = new()
+    {
+        Fill = SKColor.Parse("#5A44B0"), FillBottom = SKColor.Parse("#3C2A88"), Corners = 14, Border = SKColor.Parse("#6C54C4"), BorderWidth = 2,
+    };
     private static readonly PanelStyle Gone = new() { Fill = SKColor.Parse("#241658"), Corners = 14 };
 
     private readonly StandingPicture _thing = new() { CatchesPointer = false };

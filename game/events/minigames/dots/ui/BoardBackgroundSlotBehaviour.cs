@@ -101,7 +101,10 @@ public abstract class BoardBackgroundSlotBehaviour : Component
         _colorTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         if (_backgroundToColor is not { } ground)
             return;
-        _colorTween = new TweenColor(ground, ground.Color, color) { Creator = this, Time = SecondsOfColor, Delay = delay, OnFinished = () => (_colorTween, ground.Color) = (null, color) };
+        _colorTween = new TweenColor(ground, ground.Color, color)
+        {
+            Creator = this, Time = SecondsOfColor, Delay = delay, OnFinished = () => (_colorTween, ground.Color) = (null, color),
+        };
         _colorTween.Play();
     }
 
@@ -140,7 +143,8 @@ public abstract class BoardBackgroundSlotBehaviour : Component
     }
 
     private static BoardBackgroundSlotComponent Edge(
-        bool bendsFirst, bool bendsSecond, BoardBackgroundSlotComponent straight, BoardBackgroundSlotComponent first, BoardBackgroundSlotComponent second, BoardBackgroundSlotComponent both) =>
+        bool bendsFirst, bool bendsSecond, BoardBackgroundSlotComponent straight,
+        BoardBackgroundSlotComponent first, BoardBackgroundSlotComponent second, BoardBackgroundSlotComponent both) =>
         (bendsFirst, bendsSecond) switch
         {
             (true, true) => both,

@@ -41,7 +41,8 @@ internal sealed record CellAnimal
         var bounds = Outline.Bounds;
         for (var y = bounds.Top + Rim + 14; y < bounds.Bottom - (Rim / 2); y += Row)
         {
-            var inside = Enumerable.Range(0, (int)(bounds.Width / Step)).Select(step => bounds.Left + (step * Step)).Where(x => Outline.Contains(x, y) && Outline.Contains(x, y - (Rim / 2))).ToList();
+            var inside = Enumerable.Range(0, (int)(bounds.Width / Step)).Select(step => bounds.Left + (step * Step))
+                .Where(x => Outline.Contains(x, y) && Outline.Contains(x, y - (Rim / 2))).ToList();
             if (inside.Count * Step < 2 * Rim)
                 continue;
             var (left, right) = (inside[0] + Rim, inside[^1] - Rim);

@@ -44,7 +44,8 @@ internal sealed class CellBoard(BoardShow show) : BoardBehaviour
     public bool IsOver { get; private set; }
 
     /// <summary>All that lie on the board now, with their colours.</summary>
-    public List<(Vector2 Place, int Colour)> Places => [.. _allDots.Where(static dot => dot.Dot is { IsNormalDot: true }).Select(static dot => (dot.Box.WorldPosition, dot.Dot!.ColorId))];
+    public List<(Vector2 Place, int Colour)> Places =>
+        [.. _allDots.Where(static dot => dot.Dot is { IsNormalDot: true }).Select(static dot => (dot.Box.WorldPosition, dot.Dot!.ColorId))];
 
     public SceneObject Create()
     {

@@ -132,7 +132,8 @@ internal sealed class CellDot : DotBehaviour, IPointerClick, IDrawnAlong
     {
         Cheer(true);
         CellSounds.PlayNote(BoardBehaviour.Selected?.Count ?? 1);
-        Start(new TweenFloat(way => _distortionParent.Box.Scale = new Vector2(1 + (0.2f * MathF.Sin(way * MathF.PI))), 0, 1), 0.16f, () => _distortionParent.Box.Scale = Vector2.One);
+        Start(new TweenFloat(way => _distortionParent.Box.Scale = new Vector2(1 + (0.2f * MathF.Sin(way * MathF.PI))), 0, 1),
+            0.16f, () => _distortionParent.Box.Scale = Vector2.One);
     }
 
     protected override void OnDeselected() => RefreshMood();

@@ -7,7 +7,8 @@ namespace Tarvello.MiniGames;
 internal sealed class EffectButtons(CellBoard board) : Component
 {
     private static readonly PanelStyle Waiting = Look.Purple.Normal with { Corners = 20, Border = Look.Gold, BorderWidth = 4 };
-    private static readonly ControlLook Usual = new(Look.Purple.Normal with { Fill = SKColor.Parse("#9479F0"), FillBottom = SKColor.Parse("#7552DA"), LowerEdge = SKColor.Parse("#4E3899") })
+    private static readonly ControlLook Usual = new(
+        Look.Purple.Normal with { Fill = SKColor.Parse("#9479F0"), FillBottom = SKColor.Parse("#7552DA"), LowerEdge = SKColor.Parse("#4E3899") })
     {
         Disabled = Look.Purple.Disabled,
     };

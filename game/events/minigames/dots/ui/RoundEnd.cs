@@ -172,7 +172,10 @@ internal sealed class RoundEnd : Component
         _snoring.SetActive(false);
         _sleepers.Wake();
         var size = _dream.Box.Scale;
-        new TweenFloat(way => _dream.Box.Scale = size * (way < 0.3f ? 1 + (way * 0.4f) : 0), 0, 1) { Creator = this, Time = SleepingCells.SecondsToWake, OnFinished = _onNext }.Play();
+        new TweenFloat(way => _dream.Box.Scale = size * (way < 0.3f ? 1 + (way * 0.4f) : 0), 0, 1)
+        {
+            Creator = this, Time = SleepingCells.SecondsToWake, OnFinished = _onNext,
+        }.Play();
     }
 
     private void Begin(int level, bool isWon)

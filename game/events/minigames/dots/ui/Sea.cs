@@ -18,22 +18,26 @@ internal static class Sea
 
     public static SceneObject ByNight() => Create(nameof(Night), Night, 0x12, 0);
 
-    private static SceneObject Create(string name, SKColor[] colors, byte light, byte embers, Action<SKCanvas, SKSize>? more = null) => new SceneObject("Sea", new Drawing((painter, bounds) =>
-    {
-        // Its colour is never seen. It says that nothing beneath has to be drawn.
-        painter.Fill(bounds, Look.Night);
-        painter.Cached((nameof(Sea), name), bounds, (canvas, size) =>
+    private static SceneObject Create(string name, SKColor[] colors, byte light, byte embers, Action<SKCanvas, SKSize>? more = null) =>
+        new SceneObject("Sea", new Drawing((painter, bounds) =>
         {
-            Draw(canvas, size, colors, light, embers);
-            more?.Invoke(canvas, size);
-        });
-    })).Fill();
+            // Its colour is never seen. It says that nothing beneath has to be drawn.
+            painter.Fill(bounds, Look.Night);
+            painter.Cached((nameof(Sea), name), bounds, (canvas, size) =>
+            {
+                Draw(canvas, size, colors, light, embers);
+                more?.Invoke(canvas, size);
+            });
+        })).Fill();
 
     private static void Draw(SKCanvas canvas, SKSize size, SKColor[] colors, byte light, byte embers)
     {
         canvas.DrawSoftly(SKRect.Create(size), SoftDrawing.Haze, soft =>
         {
-            using var water = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp) };
+            using var water = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), colors, [0, 0.24f, 0.52f, 0.78f, 1], SKShaderTileMode.Clamp),
+            };
             soft.DrawPaint(water);
         });
         using var ray = new SKPaint

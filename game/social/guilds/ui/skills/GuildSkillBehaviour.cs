@@ -59,7 +59,9 @@ public sealed class GuildSkillBehaviour : Component
         };
     }
 
-    public GuildSkillInfo? SkillInfo => _skillInfo ??= _config == null ? null : (_skills ?? GameManager.Backend.Guilds.MyGuild?.GuildSkills)?.Find(skill => skill.Type == _config.Type);
+    public GuildSkillInfo? SkillInfo => _skillInfo ??= _config == null
+        ? null
+        : (_skills ?? GameManager.Backend.Guilds.MyGuild?.GuildSkills)?.Find(skill => skill.Type == _config.Type);
 
     /// <summary>Of the light that a ripe fruit sheds.</summary>
     internal static SKColor LightOf(GuildSkillType type) => Shines[(int)type];
