@@ -12,9 +12,7 @@ internal static class FireView
 
     public static SceneObject Create()
     {
-        var view = new SceneObject("Fire",
-            new Panel(Evening) { CatchesPointer = false },
-            new Drawing(static (painter, bounds) => painter.Cached(nameof(FireView), bounds, DrawLight)) { CatchesPointer = false })
+        var view = new SceneObject("Fire", new Panel(Evening) { CatchesPointer = false }, new Drawing(static (painter, bounds) => painter.Cached(nameof(FireView), bounds, DrawLight)) { CatchesPointer = false })
         {
             Put("pot", 0, 116, 0.44f),
         };
@@ -32,8 +30,7 @@ internal static class FireView
 
     private static void DrawLight(SKCanvas canvas, SKSize size)
     {
-        using var light = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height), size.Width * 0.5f,
-            [SKColor.Parse("#FFA860").WithAlpha(0xB0), SKColor.Parse("#FF8A60").WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height), size.Width * 0.5f, [SKColor.Parse("#FFA860").WithAlpha(0xB0), SKColor.Parse("#FF8A60").WithAlpha(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light };
         canvas.DrawRect(SKRect.Create(size), paint);
     }
