@@ -23,6 +23,9 @@ public sealed class PassiveIncomeInformation
     public static bool IsAbleToBeMultiplied =>
         Math.Abs(Timer.Timestamp() - GameManager.Player.MultipliedIncomeTs) >= GameManager.Config.SecondsBetweenMultipliedIncomes;
 
+    /// <summary>An absence that begins now brings something.</summary>
+    public static bool WillEarn => GameManager.StoryLine.IsBaseStoryCompleted && (GameManager.Pocket.Jules.IncomeObjects ?? []).Any(static family => family.Amount > 0);
+
     /// <summary>The whole time away.</summary>
     public double SecondsInBackground { get; private set; }
 
