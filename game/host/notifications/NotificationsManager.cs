@@ -77,7 +77,7 @@ public sealed class NotificationsManager : OrriskitNotifications
     {
         SendNotification(NotificationType.DailyTasks, Timer.DailyResetSecondsLeft(false));
         ScheduleVip();
-        if (!GameManager.Player.IsAbleToClaimExpBooster())
+        if (!GameManager.Player.IsAbleToClaimExpBooster() && !GameManager.Player.IsMaxLevelReached())
             SendNotification(NotificationType.ExpBooster, GameManager.Player.GetSecondsLeftOfExpBoostCooldown());
         ScheduleServerFeatures();
         if (GameManager.Researches.GetCurrentlyInvented() is { } research)
