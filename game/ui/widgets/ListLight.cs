@@ -58,9 +58,14 @@ internal sealed class ListLight(VirtualList list) : Component
         if (_lamps.Count == 0)
             return;
         if (_isResting)
+        {
             painter.Cached((nameof(ListLight), _rest), bounds, (canvas, size) => Draw(canvas, SKRect.Create(size)));
-        else
-            Draw(painter.Canvas, bounds);
+            return;
+        }
+
+        var picture = painter.Canvas;
+        using (painter.FadeAsOne(bounds))
+            Draw(picture, bounds);
     }
 
     private void Draw(SKCanvas canvas, SKRect bounds)
