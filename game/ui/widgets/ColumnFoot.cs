@@ -15,6 +15,13 @@ internal sealed class ColumnFoot(SceneObject place) : Component
         return place.Hidden();
     }
 
+    /// <summary>Another list may have taken its place.</summary>
+    protected override void OnDisable()
+    {
+        _room = 0;
+        place.Deactivate();
+    }
+
     protected override void OnUpdate()
     {
         var room = RootCanvasBehaviour.IsColumn ? Box.Height - Get<ScrollView>()!.Content.Box.Height - Gap : 0;

@@ -191,7 +191,7 @@ internal sealed class WorldView : Component
         var found = _groups.Where(group => group.Thing.Research == research)
             .SelectMany(group => group.Members.Select((member, i) => (group.Thing, Member: member, Pose: WorldMotion.At(group.Thing, i, now, _window.X / _place.Scale))))
             .Where(one => one.Member.Arrival >= now).ToArray();
-        var (thing, hero, home) = found.Where(one => IsInSight(one.Pose)).OrderBy(one => one.Thing.RankIn(family)).FirstOrDefault();
+        var (thing, hero, _) = found.Where(one => IsInSight(one.Pose)).OrderBy(one => one.Thing.RankIn(family)).FirstOrDefault();
         if (hero == null)
         {
             SendToBeCreated(research, family, from, size, now + seconds);
@@ -204,7 +204,7 @@ internal sealed class WorldView : Component
             member.Arrival = member == hero ? landing : landing + (SecondsBetweenArrivals * ++followers);
         hero.Flown = Math.Min(1, LargestNewcomer / (Math.Max(thing.Width, thing.Height) * _place.Scale));
         hero.Cheered = landing;
-        WorldNewcomer.Send($"worlds/{_world}/{thing.Picture}", home.Place.Y > WorldPlace.SeaLine ? WorldSeeds.Kind.Drop : WorldSeeds.Kind.Seed, from, size, now + seconds, () =>
+        WorldNewcomer.Send($"worlds/{_world}/{thing.Picture}", thing.IsStanding ? WorldSeeds.Kind.Seed : WorldSeeds.Kind.Drop, from, size, now + seconds, () =>
         {
             var drawn = new Vector2(thing.Width, thing.Height) * hero.Pose.Scale * hero.Flown;
             return (PlaceOf(hero.Pose.Place - new Vector2(0, thing.IsStanding ? drawn.Y / 2 : 0)), drawn * _place.Scale);
