@@ -66,6 +66,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
                 Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),
                 Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, "events"),
             }.FillTop(54, 64, 16, 16),
+            ColumnFoot.Below(panel._list, QuietPlace.Branch()),
+            ColumnFoot.Below(panel._eventList, QuietPlace.Branch()),
             panel._list,
             panel._eventList,
             panel._foot,
