@@ -21,7 +21,7 @@ internal sealed class ChatReports(PlayerLevels levels, SharedContent content) : 
 
     public IEnumerable<SchemaStep> Schema =>
     [
-        ChatWriter.Schema,
+        .. ChatWriter.Schema,
         new("chat reports 1", """
             create table chat_reports (
                 reported text references users on delete cascade, reporter text references users on delete cascade, at real not null,
