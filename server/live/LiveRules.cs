@@ -57,8 +57,8 @@ internal sealed class LiveRules(Database database, LivePlayers players, ChatWrit
         return false;
     }
 
-    /// <summary>What the listener hears: for most nodes their own value.</summary>
-    public string? ValueOf(string userId, LiveWatch watch, string? value) => value != null && watch.Path is [Records, _] ? api.RecordsOf(userId) : value;
+    /// <summary>What is heard in place of the node's own value.</summary>
+    public string RecordsOf(string userId) => api.RecordsOf(userId);
 
     public void Write(SqliteConnection writing, string userId, string[] path, JToken content)
     {
