@@ -15,6 +15,9 @@ internal sealed class LiveSession(string userId, LiveRules rules, LivePace pace,
     /// <summary>A screen or two look at the same place. More would only multiply what each of its changes costs.</summary>
     private const int MostListenersInOnePlace = 4;
 
+    /// <summary>When hundreds have news at once, whoever calls still finds a free processor.</summary>
+    private static readonly SemaphoreSlim Turns = new(Math.Max(1, Environment.ProcessorCount / 2));
+
     private const int MostCalls = 200;
     private static readonly TimeSpan CallPeriod = TimeSpan.FromSeconds(10);
 
@@ -78,8 +81,18 @@ internal sealed class LiveSession(string userId, LiveRules rules, LivePace pace,
             throw new LiveRefusal("This connection hears its updates already.");
         while (true)
         {
-            // Looks first whether anybody still listens, however many states wait.
-            var updates = Advance(await NextAsync(cancellation));
+            // Each wait looks whether anybody still listens, however many states are left.
+            var state = await NextAsync(cancellation);
+            await Turns.WaitAsync(cancellation);
+            LiveUpdate[] updates;
+            try
+            {
+                updates = Advance(state);
+            }
+            finally
+            {
+                Turns.Release();
+            }
             if (updates.Length > 0)
                 yield return updates;
         }
