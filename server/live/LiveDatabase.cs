@@ -14,6 +14,7 @@ public sealed class LiveDatabase
     /// <summary>Of one player: several devices, and connections whose loss has not been noticed yet.</summary>
     private const int MostSessions = 4;
 
+    /// <summary>Beyond it those who have rested are forgotten.</summary>
     private const int MostPaces = 1000;
 
     private readonly TimeProvider _clock;
