@@ -32,6 +32,27 @@ public sealed class GamepadTests
         Assert.True(walked > 60, $"Only on {walked} screens was anything chosen.");
     }
 
+    /// <summary>It stays in the list that one walks through, also while nothing in it can be used, and lies on what goes on.</summary>
+    [Theory]
+    [InlineData("researches", "Down Down Down Down", 0, "Salt Armour/Invent/Button")]
+    [InlineData("flyer start", "A", 3, "Result/Claim/Button")]
+    [InlineData("runner start", "A", 4, "Result/Claim/Button")]
+    [InlineData("mine new", "", 0, "Shaft/Field/")]
+    public void TheChoiceLiesWhereThePlayerGoesOn(string name, string buttons, double seconds, string chosen)
+    {
+        Runtime.Start();
+        Screen.SetPixels(720, 1280);
+        var sample = Samples.All.Single(sample => sample.Name == name);
+        sample.Show();
+        Gamepad.ReportConnection(true);
+        Steps(sample.After + 0.8);
+        foreach (var button in buttons.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Press(Enum.Parse<PadButton>(button));
+        Steps(seconds);
+        Assert.Contains(chosen, PadFocus.Chosen?.Path, StringComparison.Ordinal);
+        Runtime.Shutdown();
+    }
+
     /// <summary>A question in front gets the choice, and the screen behind it has it back where it was.</summary>
     [Fact]
     public void AQuestionTakesTheChoiceAndReturnsIt()
@@ -62,14 +83,14 @@ public sealed class GamepadTests
         Press(PadButton.X);
         Assert.NotNull(PadFocus.Chosen);
         Runtime.Shutdown();
+    }
 
-        static void Press(PadButton button)
-        {
-            Gamepad.ReportButton(button, true);
-            Steps(0.2);
-            Gamepad.ReportButton(button, false);
-            Steps(0.3);
-        }
+    private static void Press(PadButton button)
+    {
+        Gamepad.ReportButton(button, true);
+        Steps(0.2);
+        Gamepad.ReportButton(button, false);
+        Steps(0.3);
     }
 
     private static IEnumerable<string> FaultsOf()

@@ -29,6 +29,10 @@ public sealed class BottomMenuBehaviour : Component
     /// <summary>Where the player finds all that has no balance; none while the menu is away.</summary>
     internal static Box? MoreButton => _instance is { IsRunning: true, _isVisible: true } menu ? menu.SceneObject.Find("Row/More/Icon")?.Box : null;
 
+    /// <summary>Where a thing can be found: what lies in the folded panel, at the button that unfolds it.</summary>
+    internal static SceneObject WayTo(SceneObject thing) =>
+        _instance is { IsDestroyed: false, _isMenuMoreEnabled: false } menu && PadMap.IsInside(thing, menu._menuMoreCnvGroup.SceneObject) ? menu.SceneObject.Find("Row/More")! : thing;
+
     public static bool IsMenuMoreOpen => _instance is { IsDestroyed: false, _isMenuMoreEnabled: true };
 
     public static SceneObject Create()
