@@ -13,6 +13,7 @@ public sealed class GamepadTests
     public void EveryScreenCanBeWalkedThrough()
     {
         var (faults, walked) = (new List<string>(), 0);
+        var unseen = Screens.Popups.Select(static popup => popup.Type).ToHashSet();
         foreach (var sample in Samples.All.Where(static sample => sample.Create.Method.Module == typeof(Look).Module))
         {
             Runtime.Start();
@@ -21,6 +22,7 @@ public sealed class GamepadTests
             Gamepad.ReportConnection(true);
             Steps(sample.After + 0.8);
             walked += PadFocus.Chosen != null ? 1 : 0;
+            unseen.RemoveWhere(GameMaster.PopupManager.IsOpened);
             // Where something is falling to pieces just now, the choice finds its place when that is over.
             if (FaultsOf().Any())
                 Steps(1.5);
@@ -29,6 +31,7 @@ public sealed class GamepadTests
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(unseen.Count == 0, "Without a [Sample], and so never looked at: " + string.Join(", ", unseen));
         Assert.True(walked > 60, $"Only on {walked} screens was anything chosen.");
     }
 
