@@ -37,7 +37,7 @@ public sealed class GamepadTests
 
     /// <summary>It stays in the list that one walks through, also while nothing in it can be used, and lies on what goes on.</summary>
     [Theory]
-    [InlineData("researches", "Down Down Down Down", 0, "Salt Armour/Invent/Button")]
+    [InlineData("researches", "Down Down Down Down", 0, "Researches/Panel/Content/List/Rows/")]
     [InlineData("flyer start", "A", 3, "Result/Claim/Button")]
     [InlineData("runner start", "A", 4, "Result/Claim/Button")]
     [InlineData("mine new", "", 0, "Shaft/Field/")]

@@ -46,6 +46,8 @@ internal sealed class PadFocus : Component
     private (Vector2 Way, int Frames) _waiting;
     private Pace _look = new(12);
 
+    private PadFocus() => _ground = this;
+
     /// <summary>The player uses it, not the mouse.</summary>
     public bool IsInUse { get; private set; }
 
@@ -56,8 +58,6 @@ internal sealed class PadFocus : Component
     public static SceneObject? Chosen => Instance is { IsInUse: true } focus ? focus._chosen : null;
 
     private static PadFocus? Instance { get => field is { IsDestroyed: false } ? field : null; set; }
-
-    private PadFocus() => _ground = this;
 
     private bool IsGroundChosen => _chosen is { IsDestroyed: false } && PadMap.IsGround(_chosen);
 

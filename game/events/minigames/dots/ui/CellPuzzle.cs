@@ -32,7 +32,7 @@ internal sealed class CellPuzzle : Component
     private readonly RoundEnd _end;
     private readonly SceneObject _round = new SceneObject("Round").Fill();
     private int _number;
-    private string _hintTag = "";
+    private string? _hintTag;
 
     public CellPuzzle()
     {
@@ -59,7 +59,7 @@ internal sealed class CellPuzzle : Component
     /// <param name="board">None deals the level anew.</param>
     public void Begin(int number, Board? board = null)
     {
-        _number = number;
+        (_number, _hintTag) = (number, null);
         _level.Text = GameManager.Language.Get("DOTS_LEVEL", number);
         _end.SceneObject.SetActive(false);
         _round.SetActive(true);
