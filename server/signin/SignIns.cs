@@ -56,7 +56,8 @@ internal sealed class SignIns(SharedContent content) : IFeature
 
     /// <summary>Whose token this is; the kit's own calls show nothing else.</summary>
     public static (string Account, double ValidUntil)? Of(Call call) => call.Caller.Token == "" ? null : call.Connection
-        .Rows("select id, valid_until from sign_ins where token = $1 and valid_until > $2", static row => ((string, double)?)(row.GetString(0), row.GetDouble(1)), Identity.KeyOf(call.Caller.Token), call.Now)
+        .Rows("select id, valid_until from sign_ins where token = $1 and valid_until > $2",
+            static row => ((string, double)?)(row.GetString(0), row.GetDouble(1)), Identity.KeyOf(call.Caller.Token), call.Now)
         .FirstOrDefault();
 
     /// <summary>Nothing leads to it any more, from no device.</summary>

@@ -49,7 +49,8 @@ public sealed class EventCalendarPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var screen = new EventCalendarPopupBehaviour();
-        var page = Look.Page("Events", screen, "EVENTS_HEADER", new SceneObject("Date", screen._serverTime).FillTop(28, -32), screen._chart, screen._list, screen._lights, screen._noActiveEventsNotification);
+        var page = Look.Page("Events", screen, "EVENTS_HEADER",
+            new SceneObject("Date", screen._serverTime).FillTop(28, -32), screen._chart, screen._list, screen._lights, screen._noActiveEventsNotification);
         page.Find("Page/Header/Title")!.Fill(80, -12, 80, 12);
         return page;
     }

@@ -13,7 +13,10 @@ internal sealed class CellPuzzle : Component
     /// <summary>The hint and the helpers keep their size.</summary>
     private const float BelowBoard = 236;
 
-    private static readonly PanelStyle Plaque = new() { Fill = SKColor.Parse("#FFD36E"), FillBottom = SKColor.Parse("#F79A2C"), Corners = 20, LowerEdge = SKColor.Parse("#B2601A"), LowerEdgeHeight = 6 };
+    private static readonly PanelStyle Plaque = new()
+    {
+        Fill = SKColor.Parse("#FFD36E"), FillBottom = SKColor.Parse("#F79A2C"), Corners = 20, LowerEdge = SKColor.Parse("#B2601A"), LowerEdgeHeight = 6,
+    };
     private static readonly PanelStyle HeadStyle = Look.TopBar with { Fill = SKColor.Parse("#32217A"), FillBottom = SKColor.Parse("#1E1250"), Corners = 26 };
 
     /// <summary>What is new in a level, where something is. Whoever plays without a pointer has to know how he draws, too.</summary>
@@ -36,7 +39,13 @@ internal sealed class CellPuzzle : Component
 
     public CellPuzzle()
     {
-        _board = new CellBoard(_show) { GoalOf = dot => dot.IsNormalDot ? _goals.PlaceOf(Cells.PictureOf(dot.ColorId)) : dot.IsSpecialEffect ? null : _goals.PlaceOf(Cells.PictureOfObjective(BoardModel.GridIdToObjectiveId(dot.ColorId))) };
+        _board = new CellBoard(_show)
+        {
+            GoalOf = dot =>
+                dot.IsNormalDot ? _goals.PlaceOf(Cells.PictureOf(dot.ColorId))
+                : dot.IsSpecialEffect ? null
+                : _goals.PlaceOf(Cells.PictureOfObjective(BoardModel.GridIdToObjectiveId(dot.ColorId))),
+        };
         _board.Changed += Refresh;
         _board.Finished += OnFinished;
         _effects = new EffectButtons(_board);
