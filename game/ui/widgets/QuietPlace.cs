@@ -89,6 +89,34 @@ internal sealed class QuietPlace : Component
         }).Create("GLUTTONY_NO_FOOD", "No Food");
     }
 
+    /// <summary>A letter that was sent long ago is on its way.</summary>
+    public static SceneObject Letters()
+    {
+        const double secondsOfStep = 2.4;
+        const float from = -150;
+        const float end = 170;
+        const float step = 5;
+        return new QuietPlace("meadow").Put("things/mailbox/snail", from, 30, 0.9f, static (box, time) =>
+        {
+            var (steps, push) = (Math.Floor(time / secondsOfStep), (float)Math.Min(1, time % secondsOfStep / 0.7));
+            box.Position = new Vector2(Math.Min(end, from + (step * ((float)steps + push))), 30);
+            box.Scale = new Vector2(0.9f * (1 + (0.025f * MathF.Sin(push * MathF.PI))), 0.9f);
+        }).Create(null, "Late Letter");
+    }
+
+    /// <summary>The guests have gone. Somebody dries the ladle, and looks whether it shines.</summary>
+    public static SceneObject AfterParty() => new QuietPlace("meadow")
+        .Put("things/party/dryer", 0, 26, 1, static (box, time) => box.Rotation = time % 7 < 1.8 ? 1.6f * MathF.Sin((float)(time % 7 / 0.6 * Math.Tau)) : 0).Blinking().Create(null, "After the Party");
+
+    /// <summary>Nobody digs, so nobody wakes the mole.</summary>
+    public static SceneObject Mine() => new QuietPlace("").Put("things/mine/mole-asleep", 0, 24, 1, Breathe(5)).Snore(62, 130).Create(null, "Mole");
+
+    /// <summary>A free island, with tea for whoever comes.</summary>
+    public static SceneObject FreeIsland() => new QuietPlace("").Put("things/friends/free", 0, 170, 1.1f, static (box, time) => box.Position = new Vector2(0, 170 + (5 * Wave(time, 7)))).Create(null, "Free Island");
+
+    /// <summary>All the leaves are for her garden.</summary>
+    public static SceneObject AntQueen() => new QuietPlace("").Put("things/leafcutters/chamber", 0, 26).Put("things/leafcutters/queen", 10, 50).Blinking().Create(null, "Queen");
+
     /// <summary>What was waited for is there. Whoever brings it hurries, and then the page fills.</summary>
     public void End(Action then)
     {
@@ -135,6 +163,15 @@ internal sealed class QuietPlace : Component
         return this;
     }
 
+    /// <summary>Whoever was put there last shuts his eyes from time to time.</summary>
+    private QuietPlace Blinking()
+    {
+        var who = _stage.Children[^1].Get<PaintedThing>()!;
+        var id = who.Id;
+        _moving.Add((who.Box, (_, time) => who.Id = time % 4.7 > 4.53 ? id + "-blink" : id));
+        return this;
+    }
+
     /// <summary>Every three seconds a letter rises from who sleeps there.</summary>
     private QuietPlace Snore(float x, float y)
     {
@@ -152,9 +189,10 @@ internal sealed class QuietPlace : Component
         return this;
     }
 
-    private SceneObject Create(string tag, string name)
+    /// <param name="tag">None where the page has its own words.</param>
+    private SceneObject Create(string? tag, string name)
     {
-        _words.Text = GameManager.Language.Get(tag);
+        _words.Text = tag == null ? "" : GameManager.Language.Get(tag);
         return new SceneObject(name, this, new Mask())
         {
             new SceneObject("Place", new Drawing(Draw) { CatchesPointer = false }).Fill(),

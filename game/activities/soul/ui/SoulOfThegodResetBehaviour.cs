@@ -15,17 +15,22 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
         _popup = popup;
         _button = new ButtonLoader("SOUL_RESET_BUTTON", ButtonColor.Red, ResetEnhance);
         _trueObjectCanvasGroup = new CanvasGroup();
+        var window = new SceneObject("Window", new Panel(Look.Window))
+        {
+            new SceneObject("Header") { Look.Translated("SOUL_RESET_HEADER", Look.Title, "Title").Fill(30, 0, 30, 0) },
+            new SceneObject("Content")
+            {
+                _text.FillTop(34), _reward.In("Rest").FillTop(110, 50), _nothing.FillTop(110, 36, 10, 10),
+                new SceneObject("Confirm", _button).Size(340, 72).At(Anchor.Bottom),
+            },
+        }.Size(600, 0);
+        var host = WindowHost.Sweeping();
+        host.MoveInto(window);
+        host.Fit(252);
         _trueObject = new SceneObject("Panel", _trueObjectCanvasGroup, new HitArea(), new Button(OnClickOnOff) { PressedScale = 1 })
         {
             Look.Shade(0xA0),
-            new SceneObject("Window", new Panel(Look.Window))
-            {
-                Look.Translated("SOUL_RESET_HEADER", Look.Title, "Title").FillTop(44, 22, 30, 30),
-                _text.FillTop(34, 74, 30, 30),
-                _reward.In("Rest").FillTop(110, 124),
-                _nothing.FillTop(110, 110, 40, 40),
-                new SceneObject("Confirm", _button).Size(340, 72).At(Anchor.Bottom, 0, 26),
-            }.Size(600, 360).At(Anchor.Center),
+            window,
         }.Fill().Hidden();
     }
 
