@@ -21,6 +21,9 @@ internal sealed class QuietPlace : Component
     /// <summary>Of the sheets below which it begins, so that there is no line.</summary>
     private static readonly SKColor Sheet = SKColor.Parse("#2E1F68");
 
+    /// <summary>More where there is little room above the horizon.</summary>
+    private float FadeHeight { get; init; } = Fade;
+
     private readonly string _ground;
     private readonly bool _isOnePiece;
     private readonly Label _words = new("", Look.Body with { Size = 22, Align = TextAlign.Center, Color = SKColors.White, Outline = 3, Place = TextPlace.Top, MaxLines = 3 });
@@ -96,23 +99,23 @@ internal sealed class QuietPlace : Component
         const float from = -150;
         const float end = 170;
         const float step = 5;
-        return new QuietPlace("meadow").Put("things/mailbox/snail", from, 30, 0.9f, static (box, time) =>
+        return new QuietPlace("road").Put("things/mailbox/snail", from, 34, 0.9f, static (box, time) =>
         {
             var (steps, push) = (Math.Floor(time / secondsOfStep), (float)Math.Min(1, time % secondsOfStep / 0.7));
-            box.Position = new Vector2(Math.Min(end, from + (step * ((float)steps + push))), 30);
+            box.Position = new Vector2(Math.Min(end, from + (step * ((float)steps + push))), 34);
             box.Scale = new Vector2(0.9f * (1 + (0.025f * MathF.Sin(push * MathF.PI))), 0.9f);
         }).Create(null, "Late Letter");
     }
 
     /// <summary>The guests have gone. Somebody dries the ladle, and looks whether it shines.</summary>
-    public static SceneObject AfterParty() => new QuietPlace("meadow")
+    public static SceneObject AfterParty() => new QuietPlace("meadow") { FadeHeight = 130 }
         .Put("things/party/dryer", 0, 26, 1, static (box, time) => box.Rotation = time % 7 < 1.8 ? 1.6f * MathF.Sin((float)(time % 7 / 0.6 * Math.Tau)) : 0).Blinking().Create(null, "After the Party");
 
     /// <summary>Nobody digs, so nobody wakes the mole.</summary>
-    public static SceneObject Mine() => new QuietPlace("").Put("things/mine/mole-asleep", 0, 24, 1, Breathe(5)).Snore(62, 130).Create(null, "Mole");
+    public static SceneObject Mine() => new QuietPlace("").Put("things/mine/mole-asleep", 0, 26, 1.2f, Breathe(5)).Snore(76, 156).Create(null, "Mole");
 
     /// <summary>A free island, with tea for whoever comes.</summary>
-    public static SceneObject FreeIsland() => new QuietPlace("").Put("things/friends/free", 0, 170, 1.1f, static (box, time) => box.Position = new Vector2(0, 170 + (5 * Wave(time, 7)))).Create(null, "Free Island");
+    public static SceneObject FreeIsland() => new QuietPlace("").Put("things/friends/free", 0, 160, 1.35f, static (box, time) => box.Position = new Vector2(0, 160 + (5 * Wave(time, 7)))).Create(null, "Free Island");
 
     /// <summary>All the leaves are for her garden.</summary>
     public static SceneObject AntQueen() => new QuietPlace("").Put("things/leafcutters/chamber", 0, 26).Put("things/leafcutters/queen", 10, 50).Blinking().Create(null, "Queen");
@@ -217,14 +220,15 @@ internal sealed class QuietPlace : Component
         if (_ground.Length == 0)
             return;
         var id = Folder + _ground;
-        if (painter.Again(id, bounds) || PictureStore.Current.Get(id, Height * _size * painter.Scale, out var isFitting) is not { } picture)
+        object key = FadeHeight == Fade ? id : (id, FadeHeight);
+        if (painter.Again(key, bounds) || PictureStore.Current.Get(id, Height * _size * painter.Scale, out var isFitting) is not { } picture)
             return;
-        painter.Cached(isFitting ? id : (id, picture.UniqueId), bounds, (canvas, size) =>
+        painter.Cached(isFitting ? key : (key, picture.UniqueId), bounds, (canvas, size) =>
         {
             canvas.Clear(Sheet);
             canvas.DrawImage(picture, SKRect.Create((size.Width - (Width * _size)) / 2, size.Height - (Height * _size), Width * _size, Height * _size), Sampling.Small);
-            using var fade = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Fade), [Sheet, Sheet.WithAlpha(0)], SKShaderTileMode.Clamp) };
-            canvas.DrawRect(SKRect.Create(size.Width, Fade), fade);
+            using var fade = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, FadeHeight), [Sheet, Sheet.WithAlpha(0)], SKShaderTileMode.Clamp) };
+            canvas.DrawRect(SKRect.Create(size.Width, FadeHeight), fade);
         });
     }
 }

@@ -218,7 +218,7 @@ export function dryer({ closed = false, color = "#5440a0", pale = "#fbf6ff", bea
         head.ball([14 * side, -5, 21], [21, 24, 25], { color: pale, to: "#e8dcfc", k: 2 });
     head.tube([[0, -8, 38, 11], [0, -11, 54, 4.5]], { color: lighter(beak, 0.16), to: beak, k: 2, steps: 1, wet: 0.5 });
     for (const side of [-1, 1]) {
-        eye(head, [17 * side, 4, 35], 7.6, { white: "#2a1640", iris: "#2a1640", size: 0.9, lid: closed ? 1 : 0, skin: pale });
+        eye(head, [17 * side, 4, 41], 7.8, { white: "#2a1640", iris: "#2a1640", size: 0.9, lid: closed ? 1 : 0, skin: pale });
         head.paint([26 * side, -11, 34], [7, 4.6, 12], { color: "#ff8aa8", k: 3, share: 0.6 });
     }
     for (const [x, y] of [[-5, 46], [3, 50], [10, 45]])

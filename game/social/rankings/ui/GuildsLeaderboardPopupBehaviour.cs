@@ -15,7 +15,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const float HigherBlocks = 30;
 
     /// <summary>There is more to say about a guild that has cooked.</summary>
-    private const float HigherBlocksForCooks = 72;
+    private const float HigherBlocksForCooks = 84;
 
     private static readonly Dictionary<GuildLeaderboardType, (string Title, string Empty)> Kinds = new()
     {
