@@ -9,6 +9,9 @@ public sealed class ItemsGridPopupBehaviour : PopableObject
     private const float CellHeight = 150;
     private const float Gap = 8;
 
+    /// <summary>One that is cut in two says that there are more.</summary>
+    private const float MostRows = 4.5f;
+
     private readonly WindowHost _host = WindowHost.Bag();
     private readonly SceneObject _items = new("Items", new Grid { FitsContent = true, Columns = Columns, CellSize = new Vector2(134, CellHeight), Spacing = new Vector2(Gap, Gap) });
 
@@ -23,7 +26,7 @@ public sealed class ItemsGridPopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         var items = parameter as List<Item> ?? [];
-        _host.Fit(((items.Count + Columns - 1) / Columns * (CellHeight + Gap)) - Gap);
+        _host.Fit((Math.Min((items.Count + Columns - 1) / Columns, MostRows) * (CellHeight + Gap)) - Gap);
         _items.DestroyChildren();
         foreach (var item in items)
         {
