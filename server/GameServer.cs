@@ -26,14 +26,14 @@ public sealed class GameServer : IAsyncDisposable
     private readonly Task _house;
     private bool _isStopped;
 
-    private GameServer(WebApplication app, Database database, LiveDatabase live, Api api, FaultLog faults, ServerOptions options, Uri address)
+    private GameServer(WebApplication app, Database database, LiveDatabase live, Api api, DailyCopy copy, ServerOptions options, Uri address)
     {
         _app = app;
         Database = database;
         Live = live;
         Address = address;
         _house = Task.WhenAll(
-            Task.Run(() => KeepHouseAsync(api, new DailyCopy(database, faults))),
+            Task.Run(() => KeepHouseAsync(api, copy)),
             Task.Run(() => DamagedFile.LookThrough(database, options, _end.Token)));
     }
 
@@ -58,11 +58,13 @@ public sealed class GameServer : IAsyncDisposable
             var api = new Api(database, live, options, faults);
             foreach (var feature in features)
                 feature.Map(api);
+            var copy = new DailyCopy(database, faults, options.ReplacesDamagedData);
+            copy.EndWithAccounts(api);
             await api.StartAsync();
             var app = Build(options, database, live, content, api);
             await app.StartAsync();
             var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
-            return new GameServer(app, database, live, api, faults, options, new Uri(addresses.First()));
+            return new GameServer(app, database, live, api, copy, options, new Uri(addresses.First()));
         }
         catch
         {

@@ -15,42 +15,70 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
 
     public string File => file;
 
+    /// <summary>What the last damage has cost. None while the file was always whole.</summary>
+    public Repair? Repair { get; private set; }
+
     /// <summary>Ends with what <paramref name="open"/> has made of a whole file: the present one, its last copy, or a new one.</summary>
     /// <param name="open">Makes the file when there is none, looks through it with <see cref="Check"/>, and closes it when that fails.</param>
     public T Open<T>(Func<T> open) where T : class
     {
-        // A crash between setting aside and copying leaves a copy alone.
-        var isLost = !System.IO.File.Exists(file) && System.IO.File.Exists(copy);
-        if (!isLost && TryOpen(open) is { } present)
+        var aside = "";
+        // A crash may leave nothing in the file, or come between setting aside and copying. What still lies beside it belongs to what
+        // is lost, and would be worked into the copy.
+        if (!HoldsSomething(file) && (HoldsSomething(copy) || HoldsSomething(file + "-wal")))
+            aside = SetAside("it is missing or empty");
+        else if (TryOpen(open, ref aside) is { } present)
             return present;
-        if (System.IO.File.Exists(copy))
+        if (HoldsSomething(copy))
         {
-            tell($"{file} goes on from its last good copy, of {System.IO.File.GetLastWriteTime(copy):g}");
+            var time = System.IO.File.GetLastWriteTime(copy);
+            tell($"{file} goes on from its last good copy, of {time:g}");
             System.IO.File.Copy(copy, file + ".new", overwrite: true);
-            System.IO.File.Move(file + ".new", file);
-            if (TryOpen(open) is { } former)
+            System.IO.File.Move(file + ".new", file, overwrite: true);
+            if (TryOpen(open, ref aside) is { } former)
+            {
+                Repair = new Repair(time, aside);
                 return former;
+            }
+
+            // It lies aside as well now, and must not pass for a copy of the new file.
+            System.IO.File.Delete(copy);
         }
 
         tell($"{file} starts empty: there is no good copy");
+        Repair = new Repair(null, aside);
         return open();
     }
 
-    /// <summary>Keeps the damaged file, with its date, for whoever can still read something in it.</summary>
-    public void SetAside(string reason)
+    /// <summary>Keeps what is left of the file, with its date, for whoever can still read something in it.</summary>
+    /// <returns>Its new place; empty when nothing was left.</returns>
+    public string SetAside(string reason)
     {
         string aside;
         // A damaged copy may follow its file within the same moment.
         do
             aside = Path.ChangeExtension(file, $".damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-ffffff}{Path.GetExtension(file)}");
         while (System.IO.File.Exists(aside));
+        var kept = "";
         foreach (var part in new[] { "", "-wal", "-shm" })
         {
-            if (System.IO.File.Exists(file + part))
-                System.IO.File.Move(file + part, aside + part);
+            if (!HoldsSomething(file + part))
+                continue;
+            System.IO.File.Move(file + part, aside + part);
+            if (kept == "")
+                kept = aside + part;
         }
 
-        tell($"{file} is damaged ({reason}). It was set aside as {aside}");
+        tell($"{file} is damaged ({reason}). " + (kept == "" ? "Nothing was left of it" : $"It was set aside as {kept}"));
+        return kept;
+    }
+
+    /// <summary>Deletes the copy and all that was set aside: what somebody wanted gone must not come back, nor lie where others could read it.</summary>
+    public void Forget()
+    {
+        System.IO.File.Delete(copy);
+        foreach (var damaged in Directory.GetFiles(Path.GetDirectoryName(Path.GetFullPath(file))!, Path.GetFileNameWithoutExtension(file) + ".damaged-*"))
+            System.IO.File.Delete(damaged);
     }
 
     /// <summary>A whole copy of this moment, or none. It takes only room that others can spare.</summary>
@@ -59,7 +87,11 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
     {
         var unfinished = copy + ".new";
         System.IO.File.Delete(unfinished);
-        if (new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < 2 * new FileInfo(file).Length)
+        // Somebody has taken the file away, and the database has begun another one in its place.
+        if (Read(from, "select count(*) from sqlite_master") is 0L)
+            throw new InvalidDataException($"{file} holds nothing any more, so its copy stays as it is.");
+        var size = (long)Read(from, "select page_count * page_size from pragma_page_count, pragma_page_size")!;
+        if (new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(file))!).AvailableFreeSpace < 2 * size)
             throw new IOException($"There is too little room on the disk for a copy of {file}.");
         try
         {
@@ -82,19 +114,29 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
     }
 
     /// <summary>Looks through all pages; a player's own files take milliseconds.</summary>
+    /// <param name="isLarge">Leaves out whether everything is found under its key, which takes several times as long.</param>
     /// <exception cref="InvalidDataException">Something is damaged.</exception>
-    public static void Check(SqliteConnection database)
+    public static void Check(SqliteConnection database, bool isLarge = false)
     {
-        using var command = database.CreateCommand();
-        command.CommandText = "pragma quick_check(1)";
-        if (command.ExecuteScalar() is not "ok" and var fault)
+        if (Read(database, isLarge ? "pragma quick_check(1)" : "pragma integrity_check(1)") is not "ok" and var fault)
             throw new InvalidDataException(fault?.ToString());
     }
+
+    /// <summary>Nothing is in a file that is missing or empty.</summary>
+    public static bool HoldsSomething(string path) => new FileInfo(path) is { Exists: true, Length: > 0 };
 
     /// <summary>Another program that holds the file, or a full disk, is no damage.</summary>
     public static bool IsDamage(Exception fault) => fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NoDatabase };
 
-    private T? TryOpen<T>(Func<T> open) where T : class
+    private static object? Read(SqliteConnection database, string sql)
+    {
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+
+    /// <param name="aside">Keeps the first place: what was damaged later is only the copy.</param>
+    private T? TryOpen<T>(Func<T> open, ref string aside) where T : class
     {
         try
         {
@@ -102,8 +144,15 @@ public sealed class KeptFile(string file, string copy, Action<string> tell)
         }
         catch (Exception fault) when (IsDamage(fault))
         {
-            SetAside(fault.Message);
+            var place = SetAside(fault.Message);
+            if (aside == "")
+                aside = place;
             return null;
         }
     }
 }
+
+/// <summary>A file was damaged or lost.</summary>
+/// <param name="CopyOf">When the copy was made that took its place; none when there was no good one.</param>
+/// <param name="Aside">Where the damaged file lies now; empty when nothing was left of it.</param>
+public sealed record Repair(DateTime? CopyOf, string Aside);

@@ -15,6 +15,13 @@ public sealed class ServerProofModel
     /// <summary>Made with the private key, of <see cref="Signed"/>.</summary>
     public byte[] Signature { get; set; } = [];
 
+    /// <summary>Made with the same key, of <see cref="SignedCertificate"/>. Empty where nothing is encrypted, and from older servers.</summary>
+    public byte[] CertificateSignature { get; set; } = [];
+
     /// <summary>What is signed: with a text of the asker's own, so that nobody can show an old proof.</summary>
     public byte[] Signed(string question) => System.Text.Encoding.UTF8.GetBytes($"Tarvello server\n{question}\n{Address}\n{Asker}");
+
+    /// <summary>Who only passes on another one's proof can't show that one's certificate.</summary>
+    /// <param name="certificate">The fingerprint of the one that the server has shown on this line.</param>
+    public static byte[] SignedCertificate(string question, string certificate) => System.Text.Encoding.UTF8.GetBytes($"Tarvello certificate\n{question}\n{certificate}");
 }

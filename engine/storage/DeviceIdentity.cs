@@ -20,15 +20,15 @@ public static class DeviceIdentity
         var file = Path.Combine(folder, "device");
         lock (Gate)
         {
-            if (Read(file) is { } known)
+            var device = Parse(preferences.Get(Key));
+            if (Read(file) is { } known && !IsDamaged(known, device))
             {
                 // A full disk keeps nobody from playing.
-                if (preferences.Get(Key) != known)
+                if (device != known)
                     EngineLog.Shield("The identity could not be kept twice", () => preferences.Set(Key, known));
                 return known;
             }
 
-            var device = Parse(preferences.Get(Key));
             if (device != null)
                 EngineLog.Warning($"{file} gives no identity any more, so it gets the one that the preferences have kept");
             device ??= Guid.NewGuid().ToString("N");
@@ -37,6 +37,13 @@ public static class DeviceIdentity
             return device;
         }
     }
+
+    /// <summary>
+    /// One changed digit would make somebody else of him, and the preferences know when theirs was damaged. An altogether different identity
+    /// was put there on purpose.
+    /// </summary>
+    private static bool IsDamaged(string known, string? kept) =>
+        kept != null && known != kept && known.Zip(kept).Count(static digits => digits.First == digits.Second) > known.Length / 2;
 
     private static string? Read(string file)
     {

@@ -13,6 +13,9 @@ namespace Engine;
 /// </summary>
 public sealed class Preferences : IDisposable
 {
+    /// <summary>A text under a key that ends so is only the one before another. When it is damaged, nothing else is given up for it.</summary>
+    public const string Reserve = "_previous";
+
     private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(10);
     // Seconds that the game stands still for another program that holds the file, such as a backup. From then on it asks
     // without waiting, until the file is free.
@@ -37,8 +40,12 @@ public sealed class Preferences : IDisposable
         _file = Path.Combine(_folder, "preferences.db");
         _kept = new KeptFile(_file, Path.Combine(_folder, "preferences.copy.db"), EngineLog.Error);
         _database = Open();
+        Repair = _kept.Repair;
         CopyAside();
     }
+
+    /// <summary>What was damaged or lost when the file was opened, until somebody has told the player of it.</summary>
+    public Repair? Repair { get; set; }
 
     /// <summary>The player's preferences in <see cref="DataFolder"/>, also when that has moved.</summary>
     public static Preferences Current
@@ -93,11 +100,12 @@ public sealed class Preferences : IDisposable
     public void DeleteAll()
     {
         Write("delete from preferences", null, null);
-        // What the player wanted gone must not come back from a copy, nor stay where somebody could still read it.
+        // What the player wanted gone must not come back from a copy, nor stay where somebody could still read it: also when there is no
+        // room for a new copy. One that is under way still holds all of it.
+        _copying.Wait();
+        _kept.Forget();
         CopyAside().Wait();
         Write("pragma wal_checkpoint(truncate)", null, null);
-        foreach (var damaged in Directory.GetFiles(_folder, "preferences.damaged-*"))
-            File.Delete(damaged);
     }
 
     public void Dispose()
@@ -202,7 +210,17 @@ public sealed class Preferences : IDisposable
             if (_isAlone)
                 Execute(database, "pragma locking_mode = exclusive");
             Execute(database, "pragma secure_delete = on; pragma journal_mode = wal; pragma synchronous = full; create table if not exists preferences (key text primary key, value text not null, sum blob not null)");
-            Check(database);
+            KeptFile.Check(database);
+            var damaged = FindDamaged(database);
+            if (damaged.Find(static key => !key.EndsWith(Reserve, StringComparison.Ordinal)) is { } key)
+                throw new InvalidDataException($"\"{key}\" is not what was written");
+            if (damaged.Count > 0)
+            {
+                EngineLog.Error($"{_file}: {string.Join(" and ", damaged)} was damaged. It is only a reserve, so the rest goes on without it");
+                foreach (var reserve in damaged)
+                    Execute(database, "delete from preferences where key = $key", ("$key", reserve));
+            }
+
             return database;
         }
         catch
@@ -213,15 +231,16 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>The database checks its own pages, but not what they hold: a changed letter in a save would go unnoticed.</summary>
-    private static void Check(SqliteConnection database)
+    private static List<string> FindDamaged(SqliteConnection database)
     {
-        KeptFile.Check(database);
         using var command = database.CreateCommand();
         command.CommandText = "select key, value, sum from preferences";
         using var rows = command.ExecuteReader();
+        var damaged = new List<string>();
         while (rows.Read())
             if (!rows.GetFieldValue<byte[]>(2).AsSpan().SequenceEqual(Sum(rows.GetString(1))))
-                throw new InvalidDataException($"\"{rows.GetString(0)}\" is not what was written");
+                damaged.Add(rows.GetString(0));
+        return damaged;
     }
 
     /// <summary>Copies the present state beside the game, from a view of its own that no later change disturbs.</summary>
@@ -234,15 +253,40 @@ public sealed class Preferences : IDisposable
         {
             try
             {
+                if (!KeptFile.HoldsSomething(_file))
+                {
+                    WriteAnew();
+                    return;
+                }
+
                 using var from = Connect(_file);
-                Check(from);
-                _kept.Copy(from);
+                Copy(from);
             }
             catch (Exception e) when (e is SqliteException or IOException or InvalidDataException or UnauthorizedAccessException)
             {
                 EngineLog.Warning($"The preferences could not be copied: {e.Message}");
             }
         }, TaskScheduler.Default);
+    }
+
+    private void Copy(SqliteConnection from)
+    {
+        KeptFile.Check(from);
+        if (FindDamaged(from) is [var key, ..])
+            throw new InvalidDataException($"\"{key}\" is not what was written");
+        _kept.Copy(from);
+    }
+
+    /// <summary>Somebody has deleted the file while the game runs. All of it can still be read here, and nowhere else.</summary>
+    private void WriteAnew()
+    {
+        lock (_gate)
+        {
+            Copy(_database);
+            var anew = _kept.Open(OpenOnce);
+            _database.Dispose();
+            _database = anew;
+        }
     }
 
     private static SqliteConnection Connect(string file)
@@ -252,10 +296,12 @@ public sealed class Preferences : IDisposable
         return connection;
     }
 
-    private static void Execute(SqliteConnection database, string sql)
+    private static void Execute(SqliteConnection database, string sql, params ReadOnlySpan<(string Name, object Value)> values)
     {
         using var command = database.CreateCommand();
         command.CommandText = sql;
+        foreach (var (name, value) in values)
+            command.Parameters.AddWithValue(name, value);
         command.ExecuteNonQuery();
     }
 

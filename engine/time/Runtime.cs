@@ -74,6 +74,21 @@ public static class Runtime
     /// <summary>Asks the window loop to end the game after this frame.</summary>
     public static void Quit() => Current.Value.IsQuitting = true;
 
+    /// <summary>Asked when the player closes the window, but not when the system ends the game. No means that there is something to tell him first.</summary>
+    public static Func<bool> MayClose { get => Current.Value.MayClose; set => Current.Value.MayClose = value; }
+
+    /// <summary>The player closes the window.</summary>
+    public static void Close()
+    {
+        if (IsQuitting)
+            return;
+        var isOver = true;
+        // Whatever fails there, nobody is kept in the game.
+        EngineLog.Shield("Nobody was asked before the end", () => isOver = MayClose());
+        if (isOver)
+            Quit();
+    }
+
     /// <summary>The last calls before the process ends.</summary>
     public static void Shutdown()
     {
@@ -137,6 +152,7 @@ public static class Runtime
         public readonly List<Component> NotStarted = [];
         public readonly List<SceneObject> Leaving = [];
         public double HurriedUntil;
+        public Func<bool> MayClose = static () => true;
         public bool IsPaused;
         public bool IsQuitting;
     }

@@ -11,6 +11,8 @@ public sealed class ConnectDeviceRequest : Request
     public override Params GetHeaders()
     {
         var headers = new Params { [HEADER_CONTENT_TYPE] = HEADER_VALUE_CONTENT_TYPE_JSON, [HEADER_DEVICE_ID] = DeviceId };
+        if (PlatformServices.Current.Server.DeviceIdElsewhere is { } elsewhere)
+            headers[HEADER_DEVICE_ID_ELSEWHERE] = elsewhere;
         if (GameManager.Social is { } social && social.IsLoggedIn())
             headers[HEADER_GAME_CENTER_ID] = social.GetGameCenterId();
         return headers;

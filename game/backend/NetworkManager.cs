@@ -24,7 +24,7 @@ public sealed class NetworkManager : INetworkManager
     /// <summary>Also in a test build, use the address of the real server.</summary>
     public bool IsForcingRemoteServer { get; } = OrrisKit.GameMaster.Device.IsEditor();
 
-    public void Send(Request request) => RoutineInvoker.Run(SendRequest(request));
+    public void Send(Request request) => RoutineInvoker.Run(SendToTheEnd(request));
 
     public void SendOnceDelayed(string id, int seconds, Request request)
     {
@@ -107,6 +107,29 @@ public sealed class NetworkManager : INetworkManager
         if (settled.Count > 0)
             message.Headers.TryAddWithoutValidation("settled", string.Join(',', settled));
         return message;
+    }
+
+    /// <summary>Somebody waits for the answer, whatever fails on the way to it.</summary>
+    private IEnumerator SendToTheEnd(Request request)
+    {
+        var steps = SendRequest(request);
+        while (true)
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                    yield break;
+            }
+            catch (Exception exception)
+            {
+                LogError($"{request.GetType().Name} failed: {exception}");
+                if (!request.HasEnded)
+                    Finish(request, null);
+                yield break;
+            }
+
+            yield return steps.Current;
+        }
     }
 
     private IEnumerator SendRequest(Request request)

@@ -30,6 +30,7 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
 {
     public const string HEADER_USER_ID = "userId";
     public const string HEADER_DEVICE_ID = "deviceId";
+    internal const string HEADER_DEVICE_ID_ELSEWHERE = "deviceIdElsewhere";
     public const string HEADER_GAME_CENTER_ID = "gamecenterId";
     public const string HEADER_CONTENT_TYPE = "Content-Type";
     public const string HEADER_VALUE_CONTENT_TYPE_JSON = "application/json";
@@ -54,6 +55,8 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
 
     /// <summary>The server acts once on calls with the same id, however often they arrive.</summary>
     public string Id { get; private protected set; } = Guid.NewGuid().ToString("N");
+
+    internal bool HasEnded => _end.Task.IsCompleted;
 
     /// <summary>A refusal of any other call makes the game log in anew.</summary>
     internal bool IsPartOfLogIn { get; init; }
@@ -88,6 +91,8 @@ public abstract class Request(Action<RequestResponse?>? onFinish)
             [HEADER_VERSION] = ApplicationInfo.Version,
             [HEADER_BUNDLE_ID] = ApplicationInfo.BundleId,
         };
+        if (PlatformServices.Current.Server.DeviceIdElsewhere is { } elsewhere)
+            headers[HEADER_DEVICE_ID_ELSEWHERE] = elsewhere;
         if (GameMaster.Settings.MessagingToken is { } token)
             headers[HEADER_FIREBASE_MSG_TOKEN] = token;
         if (GameManager.PlayerOrNone is { } player)

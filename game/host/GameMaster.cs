@@ -31,6 +31,12 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     private INetworkManager? _networkManager;
     private FramesManager? _framesManager;
 
+    /// <summary>He has closed the window, and was asked whether he leaves although nothing can be saved.</summary>
+    private bool _isToldOfLoss;
+
+    /// <summary>When this save fails a question says so, and no note beside it.</summary>
+    private bool _isSavingToLeave;
+
     public static bool DontSaveOnAppExit { get => EndsUnsaved.Value; set => EndsUnsaved.Value = value; }
 
     static GameMaster() => ResourceLoader.AddSource(Resources.Find);
@@ -68,6 +74,12 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         YesButtonText = "QUIT_LEAVE", NoButtonText = "QUIT_STAY", YesButtonColor = ButtonColor.Blue,
     };
 
+    /// <summary>The disk takes nothing: whoever leaves now loses what he has played since the last save.</summary>
+    internal static ConfirmPopup.SetupConfig UnsavedQuitQuestion => new(AnswerQuit, "CANT_SAVE")
+    {
+        YesButtonText = "QUIT_LEAVE", NoButtonText = "QUIT_STAY", YesButtonColor = ButtonColor.Red,
+    };
+
     public static void RefreshBatteryUsage() => Time.TargetFrameRate = Settings.IsLowBatteryUsageEnabled ? 30 : 60;
 
     public static void SwitchBatteryUsage()
@@ -79,6 +91,8 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     public override Action BlockInput() => InputBlocker.Block;
 
     public override Action<bool> UnblockInput() => static _ => InputBlocker.Unblock();
+
+    protected override bool IsAbleToAlert => GameManager.IsPlaying && !_isSavingToLeave;
 
     protected override IJsonSerializer CreateSerializer() => new JsonSerializer();
 
@@ -106,6 +120,7 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         GameManager.RegisterLanguage(new Language());
         GameManager.SetSocial(GameCenter.Instance);
         Listen(Screen.CoverChanged, OnCover);
+        Runtime.MayClose = MayClose;
         AdViews.Install();
         PadFocus.Install();
         InstallDeveloperTools();
@@ -172,10 +187,13 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     private void SaveAndCallBack()
     {
         // Nobody calls back a player who wanted to be forgotten.
-        if (DontSaveOnAppExit)
-            return;
-        GameManager.SaveImmediate();
-        _notifications.SheduleAll();
+        var isForgotten = DontSaveOnAppExit;
+        if (!isForgotten)
+            GameManager.SaveImmediate();
+        // The settings plan too, and since then a kind may have been switched off.
+        _notifications.CancelAllNotifications();
+        if (!isForgotten)
+            _notifications.SheduleAll();
     }
 
     /// <summary>Behind other windows the game goes on, but its player sees nothing of it.</summary>
@@ -203,11 +221,35 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
         else if (!_sceneManager.IsVisible(GameSceneType.Main))
             _sceneManager.ShowGameScene(GameSceneType.Main, null);
         else
-            _popupManager.Show(PopAbleType.ConfirmPopup, QuitQuestion);
+            _popupManager.Show(PopAbleType.ConfirmPopup, TrySave() ? QuitQuestion : UnsavedQuitQuestion);
+    }
+
+    /// <summary>The window's cross asks nothing, as long as nothing is lost by it. Pressed again it ends the game all the same.</summary>
+    private bool MayClose()
+    {
+        if (!GameManager.IsPlaying || _isToldOfLoss || TrySave())
+            return true;
+        _isToldOfLoss = true;
+        _popupManager.Show(PopAbleType.ConfirmPopup, UnsavedQuitQuestion);
+        return false;
+    }
+
+    private bool TrySave()
+    {
+        var isSaved = false;
+        _isSavingToLeave = true;
+        Faults.Guard(() =>
+        {
+            GameManager.SaveImmediate();
+            isSaved = OrrisKit.PlayerData.IsKept;
+        });
+        _isSavingToLeave = false;
+        return isSaved;
     }
 
     private static void AnswerQuit(bool isSure)
     {
+        Instance._isToldOfLoss = false;
         if (isSure)
             OrriskitApplication.Quit();
     }

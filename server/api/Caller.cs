@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Server.Kestrel.Core.Features;
 
 namespace Tarvello.Server;
 
@@ -14,6 +16,9 @@ internal sealed record Caller
 
     /// <summary>Fingerprint of the device id; empty without one.</summary>
     public string Device { get; private init; } = "";
+
+    /// <summary>The same of the id that the device would have from another machine. Games on the server's own say both.</summary>
+    public string DeviceElsewhere { get; private init; } = "";
 
     public string UserId { get; private init; } = "";
     public string Token { get; private init; } = "";
@@ -40,6 +45,9 @@ internal sealed record Caller
     /// <summary>The server's own address and port, as the call found them.</summary>
     public string ReachedAt { get; private init; } = "";
 
+    /// <summary>The one that the server has shown him; none where nothing is encrypted.</summary>
+    public X509Certificate? Certificate { get; private init; }
+
     /// <summary>Where its pages can be opened, such as "http://127.0.0.1:5001". The address that the caller names himself doesn't count.</summary>
     public string Site { get; private init; } = "";
 
@@ -55,6 +63,7 @@ internal sealed record Caller
         return new Caller
         {
             Device = Identity.KeyOf(Header("deviceId")),
+            DeviceElsewhere = Identity.KeyOf(Header("deviceIdElsewhere")),
             UserId = Header("userId"),
             Token = Header("token"),
             RequestId = requestId,
@@ -65,6 +74,7 @@ internal sealed record Caller
             EventId = int.TryParse(Header("eventId"), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null,
             Address = Doorkeeper.NetworkOf(http.Connection.RemoteIpAddress),
             ReachedAt = reachedAt,
+            Certificate = http.Features.Get<ISslStreamFeature>()?.SslStream.LocalCertificate,
             Site = $"{http.Request.Scheme}://{reachedAt}",
             ComesFrom = Plain(http.Connection.RemoteIpAddress)?.ToString() ?? "",
         };

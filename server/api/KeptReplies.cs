@@ -61,9 +61,12 @@ internal static class KeptReplies
             """),
     ];
 
+    /// <summary>Also one that the same player got under another id of his device.</summary>
     public static Reply? Find(SqliteConnection store, Route route, Caller caller) =>
-        store.Value<string>("select reply from kept_replies where device = $1 and request = $2 and route = $3",
-            caller.Device, caller.RequestId, route.Path) is { } reply
+        store.Value<string>("""
+            select reply from kept_replies where request = $2 and route = $3 and device in
+                (select $1 union all select other.device from devices own join devices other on other.user = own.user where own.device = $1)
+            """, caller.Device, caller.RequestId, route.Path) is { } reply
             ? Json.Read<Reply>(reply)
             : null;
 

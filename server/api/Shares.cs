@@ -75,17 +75,19 @@ internal sealed class DailyAllowance(double most)
     private double _day;
 
     /// <summary>False, and nothing is counted, when there is not that much left for today.</summary>
-    public bool Take(Call call, double amount)
+    /// <param name="who">Whose it is; otherwise the caller's network's.</param>
+    public bool Take(Call call, double amount, string? who = null)
     {
+        who ??= call.Caller.Address;
         if (OnceADay.BeginOf(call.Now) is var today && today != _day)
         {
             _used.Clear();
             _day = today;
         }
-        var used = _used.GetValueOrDefault(call.Caller.Address) + amount;
+        var used = _used.GetValueOrDefault(who) + amount;
         if (used > most)
             return false;
-        _used[call.Caller.Address] = used;
+        _used[who] = used;
         return true;
     }
 }

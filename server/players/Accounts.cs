@@ -18,6 +18,8 @@ internal sealed class Accounts : IFeature
     public void Map(Api api)
     {
         api.Fill(Carry.User, (call, envelope) => envelope.User = call.Players.Complete(call.Player, call.Now));
+        // Whoever plays on this machine stays who he is when one of the two moves.
+        api.OnVisit(static call => Identity.AddDevice(call.Connection, call.Caller.DeviceElsewhere, call.Player.Id));
         api.Get("connectDevice", Connect, Access.Open, eachMinute: 60);
         api.Get("users/login", LogIn, Access.OpenReader, eachMinute: 60);
         api.Post("users/delete", call => Delete(call, api), eachMinute: 10);
@@ -32,6 +34,8 @@ internal sealed class Accounts : IFeature
             throw Refusal.BadInput("A call needs the header deviceId.");
         if (Identity.UserOf(call.Connection, device) is { } known)
             return new Reply(known);
+        if (Identity.UserOf(call.Connection, call.Caller.DeviceElsewhere) is { } visitor && Identity.AddDevice(call.Connection, device, visitor))
+            return new Reply(visitor);
         if (!_new.Take(call, 1))
             throw Refusal.TooOften("Too many new players come from this network today.");
         var id = Identity.FirstUserOf(device);

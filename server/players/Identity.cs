@@ -12,6 +12,8 @@ internal static class Identity
 {
     public const double TokenSeconds = 3600;
 
+    private const int MostDevices = 4;
+
     public static readonly SchemaStep[] Schema =
     [
         new("identity 1", """
@@ -40,6 +42,11 @@ internal static class Identity
 
     public static string? UserOf(SqliteConnection store, string deviceKey) =>
         store.Value<string>("select user from devices where device = $1", deviceKey);
+
+    /// <summary>Another id of a device that he plays on. One that leads to somebody already goes on doing so.</summary>
+    /// <returns>False when nothing was added.</returns>
+    public static bool AddDevice(SqliteConnection store, string deviceKey, string user) =>
+        deviceKey != "" && store.Run("insert or ignore into devices select $1, $2 where (select count(*) from devices where user = $2) < $3", deviceKey, user, MostDevices) > 0;
 
     /// <summary>
     /// The id that a device's first user gets. Nobody can work out the device from it, and nobody else's device leads to it: when the

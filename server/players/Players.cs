@@ -43,6 +43,30 @@ internal sealed class Players(SqliteConnection store)
 
     private readonly Dictionary<string, Found> _found = [];
 
+    /// <summary>Reads everybody as a log-in does.</summary>
+    /// <exception cref="InvalidDataException">Somebody's record can't be read, or is not his.</exception>
+    public static void Check(SqliteConnection store)
+    {
+        // A damaged save is the game's to replace, if it can only ask for it.
+        store.Value<string>("select save from saves where user = ''");
+        var players = new Players(store);
+        foreach (var id in store.Rows("select id from users", static row => row.GetString(0)))
+        {
+            var isHis = false;
+            try
+            {
+                isHis = players.Find(id)!.User.UserId == id && players.Profiles([id]) is [var profile] && profile.UserId == id;
+            }
+            catch (Exception fault) when (fault is not SqliteException)
+            {
+                // Whatever a reader stumbles over there, no log-in would get past it.
+            }
+
+            if (!isHis)
+                throw new InvalidDataException("A player's record is not what was written");
+        }
+    }
+
     public bool AreChanged => _found.Values.Any(found => Json.Write(found.Player) != found.Stored);
 
     public Player? Find(string id)

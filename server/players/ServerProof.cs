@@ -12,7 +12,8 @@ internal sealed class ServerProof : IFeature
 
     public IEnumerable<SchemaStep> Schema => [new("server proof 1", "create table server_key (key blob not null)")];
 
-    public void Map(Api api) => api.Get("server", Prove, Access.OpenReader, eachMinute: 60);
+    /// <summary>Games ask before each connection, and many may share a network.</summary>
+    public void Map(Api api) => api.Get("server", Prove, Access.OpenReader, eachMinute: 3000);
 
     private static Reply Prove(Call call)
     {
@@ -30,6 +31,8 @@ internal sealed class ServerProof : IFeature
 
         var proof = new ServerProofModel { Key = key.ExportSubjectPublicKeyInfo(), Address = call.Caller.ReachedAt, Asker = call.Caller.ComesFrom };
         proof.Signature = key.SignData(proof.Signed(question), HashAlgorithmName.SHA256);
+        if (call.Caller.Certificate is { } certificate)
+            proof.CertificateSignature = key.SignData(ServerProofModel.SignedCertificate(question, certificate.GetCertHashString(HashAlgorithmName.SHA256)), HashAlgorithmName.SHA256);
         return Reply.Of(proof);
     }
 }

@@ -42,9 +42,15 @@ internal sealed class MailPages(Api api, string contentFolder)
         {
             if (Codes.Use(call, Codes.Reset, code) is not { } address)
                 return "mail-ended";
+            var account = SignIns.AccountOf(call.Connection, SignIns.Email, address);
+            // Whoever has named an address that isn't his has left himself another way into its owner's account.
+            call.Connection.Run("""
+                delete from sign_in_ways where account = $3 and not (provider = $1 and name = $2)
+                    and exists (select * from sign_in_ways where provider = $1 and name = $2 and is_verified = 0)
+                """, SignIns.Email, address, account);
             call.Connection.Run("update sign_in_ways set secret = $3, is_verified = 1 where provider = $1 and name = $2", SignIns.Email, address, secret);
             // Whoever knew the old one is out, wherever he plays.
-            call.Connection.Run("delete from sign_ins where id = $1", SignIns.AccountOf(call.Connection, SignIns.Email, address));
+            call.Connection.Run("delete from sign_ins where id = $1", account);
             return "mail-changed";
         });
     }

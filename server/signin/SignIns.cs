@@ -19,6 +19,7 @@ internal sealed class SignIns(SharedContent content) : IFeature
     private const string Wrong = "There is no account with this address and password.";
 
     private readonly Mails _mails = new(content);
+    private readonly Guesses _guesses = new();
 
     public IEnumerable<SchemaStep> Schema =>
     [
@@ -37,7 +38,10 @@ internal sealed class SignIns(SharedContent content) : IFeature
         api.Post("signIn", Renew, Access.Open, eachMinute: 60, eachDay: 1000);
         api.PostSlowly("signIn/create", static (fields, _) => Passwords.Keep(Password(fields)), Create, eachMinute: 10, eachDay: 50);
         api.PostSlowly("signIn/password", static (fields, store) => IsRight(fields, store) ? "right" : "", (call, answer) =>
-            answer == "" ? throw Refusal.Conflict(Wrong) : Enter(call, AccountOf(call.Connection, Email, Address(call.Fields)) ?? throw Refusal.Conflict(Wrong)));
+        {
+            _guesses.Judge(call, Address(call.Fields), answer != "");
+            return answer == "" ? throw Refusal.Conflict(Wrong) : Enter(call, AccountOf(call.Connection, Email, Address(call.Fields)) ?? throw Refusal.Conflict(Wrong));
+        });
         api.PostSlowly("signIn/link", static (fields, _) => fields.Text("provider") == Email ? Passwords.Keep(Password(fields)) : "", Link, eachMinute: 10);
         api.PostSlowly("signIn/prove", static (fields, store) => fields.Text("provider") == Email && IsRight(fields, store) ? "right" : "", Prove);
         api.Post("signIn/credential", EnterByCode, Access.Open, eachMinute: 10);

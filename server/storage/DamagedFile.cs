@@ -9,13 +9,15 @@ namespace Tarvello.Server;
 /// </summary>
 internal static class DamagedFile
 {
+    private const int UnknownName = 1;
+
     public static Database Open(string file, IEnumerable<SchemaStep> schema, ServerOptions options, Action<Exception> onFault)
     {
         if (options.ReplacesDamagedData)
             return DailyCopy.Keep(file, options.Log).Open(() => OpenChecked(file, schema, onFault));
         // The next copy would replace the only thing that is left.
-        if (!File.Exists(file) && File.Exists(DailyCopy.Of(file)))
-            throw new IOException($"{file} is missing, but its copy of {File.GetLastWriteTime(DailyCopy.Of(file)):g} is there. Rename {DailyCopy.Of(file)} to it, or move that away to begin anew.");
+        if (!KeptFile.HoldsSomething(file) && KeptFile.HoldsSomething(DailyCopy.Of(file)))
+            throw new IOException($"{file} is missing or empty, but its copy of {File.GetLastWriteTime(DailyCopy.Of(file)):g} is there. {WayBack(file)}");
         try
         {
             return new Database(file, schema, onFault);
@@ -44,16 +46,46 @@ internal static class DamagedFile
         }
     }
 
-    private static string Advice(string file) => $"{file} is damaged. Move it away together with {file}-wal, then rename {DailyCopy.Of(file)} to it or begin anew.";
+    /// <summary>
+    /// The database checks its own pages, but not what they hold. One changed letter in his record would keep the player out for ever, however
+    /// whole his save is.
+    /// </summary>
+    /// <exception cref="InvalidDataException">Something is damaged.</exception>
+    public static void Check(SqliteConnection store)
+    {
+        KeptFile.Check(store);
+        try
+        {
+            Players.Check(store);
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode == UnknownName)
+        {
+            // These names have been there since the schema's steps, so it is the list of tables that was damaged.
+            throw new InvalidDataException(fault.Message, fault);
+        }
+    }
+
+    private static string Advice(string file) => $"{file} is damaged. {WayBack(file)}";
+
+    /// <summary>What lies beside the file belongs to it: it would be worked into the copy, and spoil that as well.</summary>
+    private static string WayBack(string file) =>
+        $"Move it away together with {file}-wal and {file}-shm, as far as they are there. Then rename {DailyCopy.Of(file)} to it, or move that away too to begin anew.";
 
     private static Database OpenChecked(string file, IEnumerable<SchemaStep> schema, Action<Exception> onFault)
     {
+        // No step may build on a damaged page.
+        if (KeptFile.HoldsSomething(file))
+        {
+            using var before = Database.Connect(file);
+            KeptFile.Check(before);
+        }
+
         var database = new Database(file, schema, onFault);
         try
         {
             database.Read(store =>
             {
-                KeptFile.Check(store);
+                Check(store);
                 return true;
             });
             return database;

@@ -91,9 +91,11 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Others go on reading and writing meanwhile.</summary>
-    public void CopyAside(KeptFile kept)
+    /// <param name="check">Throws when the present state is not worth the place of the last copy.</param>
+    public void CopyAside(KeptFile kept, Action<SqliteConnection>? check = null)
     {
         using var connection = Connect(File);
+        check?.Invoke(connection);
         kept.Copy(connection);
     }
 
@@ -103,7 +105,7 @@ public sealed class Database : IDisposable
     {
         using var connection = Connect(File);
         using var interrupt = end.Register(() => SQLitePCL.raw.sqlite3_interrupt(connection.Handle));
-        KeptFile.Check(connection);
+        KeptFile.Check(connection, isLarge: true);
     }
 
     /// <summary>Finishes what was asked for, then closes the file.</summary>

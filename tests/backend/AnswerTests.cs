@@ -59,11 +59,13 @@ public sealed class AnswerTests
         Assert.Null(Assert.Single(heard));
     }
 
-    [Fact]
-    public void ACallThatCantBeMadeCountsAsUnanswered()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACallThatCantBeMadeCountsAsUnanswered(bool isSaved)
     {
         using var game = new PlayedGame().Play();
-        var asked = new Unspeakable().AskAsync();
+        var asked = new Unspeakable(isSaved).AskAsync();
         game.Until(() => asked.IsCompleted, "Somebody waits for it for ever.");
         Assert.Null(asked.Result);
     }
@@ -159,10 +161,12 @@ public sealed class AnswerTests
         }
     }
 
-    private sealed class Unspeakable() : Request(null)
+    private sealed class Unspeakable(bool isSaved) : Request(null)
     {
         public override string Route() => "users/mailbox/get";
 
-        public override Params GetParams() => throw new InvalidOperationException("Nothing to say.");
+        public override Params? GetParams() => isSaved ? null : throw new InvalidOperationException("Nothing to say.");
+
+        public override bool IsSaveRequired() => isSaved ? throw new InvalidOperationException("Nothing to save.") : false;
     }
 }

@@ -11,6 +11,7 @@ public sealed class LogInTests
     [InlineData("known by another id", true, "Question")]
     [InlineData("not wanted", false, "You can't be logged in")]
     [InlineData("not there", false, "Nobody answers at http://127.0.0.1")]
+    [InlineData("not there, but something odd is", false, "Nobody answers at http://127.0.0.1")]
     public void ARefusedPlayerConnectsAgainAndKeepsHisSave(string who, bool isAdmitted, string question)
     {
         using var server = new ListeningServer();
@@ -21,6 +22,7 @@ public sealed class LogInTests
         server.AnswerCall = call => (who, call.Address) switch
         {
             ("not there", _) => "",
+            ("not there, but something odd is", _) => new { status = 200, data = "{\"Key\":\"odd\"}" },
             (_, "/api/connectDevice") => new { status = 200, data = "u2", serverTimestamp = 1800000000.0 },
             (_, "/api/users/login") when call.Headers["userId"] == "u1" || !isAdmitted => Refusal,
             (_, "/api/users/login") => new { status = 200, serverTimestamp = 1800000000.0, user = new { UserId = "u2" } },
@@ -38,7 +40,7 @@ public sealed class LogInTests
         }
 
         Assert.Equal(77UL, GameManager.Player.NumberOfClicks);
-        Assert.Equal(who == "not there" ? "u1" : "u2", GameManager.Settings.UserId);
+        Assert.Equal(who.StartsWith("not there", StringComparison.Ordinal) ? "u1" : "u2", GameManager.Settings.UserId);
     }
 
     /// <summary>The first one is drawn at random, so others would see a stranger after each start.</summary>

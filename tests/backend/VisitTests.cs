@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using Tarvello.Live;
 using Tarvello.Server;
 
 namespace Tarvello.Tests;
@@ -34,6 +38,90 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(home, GameManager.Settings.UserId);
     }
 
+    /// <summary>It answers to each other one, too: at home he plays on the server's own machine, and his friends come from outside.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ThisMachinesAddressesAreOneServer(bool beginsAtHome)
+    {
+        var home = new Uri("http://127.0.0.1:0");
+        Visit(beginsAtHome ? home : Outside);
+        _game.Wait(1);
+        var user = GameManager.Settings.UserId;
+        Close();
+        Visit(beginsAtHome ? Outside : home);
+        Assert.Equal(user, GameManager.Settings.UserId);
+    }
+
+    [Fact]
+    public void WhoeverGetsItsOldAddressLearnsNothingThatOpensAnAccountThere()
+    {
+        if (Outside.IsLoopback)
+            return;
+        Visit(Outside);
+        var (old, device, user) = (_visited!.Address, Request.DeviceId, GameManager.Settings.UserId);
+        Close();
+        Visit(Outside);
+        Assert.Equal((device, user), (Request.DeviceId, GameManager.Settings.UserId));
+
+        using var http = new HttpClient { BaseAddress = _visited.Address };
+        using var stranger = new ListeningServer(old)
+        {
+            AnswerCall = call => call.Address.StartsWith("/api/server", StringComparison.Ordinal) ? http.GetStringAsync(call.Address).Result : null,
+        };
+        _game.Server = old;
+        _game.Restart();
+        _game.Wait(1);
+        Assert.Contains(stranger.Calls, static call => call.Headers["deviceId"] != null);
+        Assert.DoesNotContain(stranger.Calls, call => call.Headers["deviceId"] == device);
+    }
+
+    [Fact]
+    public void WhoeverGetsItsAddressWhileHePlaysLearnsNothingEither()
+    {
+        if (Outside.IsLoopback)
+            return;
+        Visit(Outside);
+        var at = _visited!.Address;
+        Close();
+        _visited = Start(at);
+        _game.Until(() => Ask() != null && GameMaster.Firebase.Application?.Database is LiveClient { IsConnected: true }, "The game does not come back to its server.");
+        // For a moment the game stays sure of whom it has met.
+        Thread.Sleep(200);
+        Close();
+        using var stranger = new ListeningServer(at);
+        Assert.Null(Ask());
+        Assert.NotEmpty(stranger.Calls);
+        Assert.All(stranger.Calls, static call => Assert.Null(call.Headers["deviceId"]));
+
+        RequestResponse? Ask()
+        {
+            var asked = new GetMailboxRequest().AskAsync();
+            _game.Until(() => asked.IsCompleted, "The call never ends.");
+            return asked.Result;
+        }
+    }
+
+    /// <summary>What it has signed says whether it stands at the other end of the line.</summary>
+    [Theory]
+    [InlineData("http://192.168.0.7:5001", "192.168.0.7:5001", "192.168.0.20", null, null, true)]
+    [InlineData("http://192.168.0.7:5001", "192.168.0.8:5001", "192.168.0.20", null, null, false)]
+    [InlineData("http://192.168.0.7:5001", "192.168.0.7:5001", "203.0.113.9", null, null, false)]
+    [InlineData("http://203.0.113.7:5001", "203.0.113.7:5001", "198.51.100.9", null, null, true)]
+    [InlineData("http://203.0.113.7:5001", "192.168.0.7:5001", "198.51.100.9", null, null, false)]
+    [InlineData("http://game.example:5001", "192.168.0.7:5001", "192.168.0.20", null, null, false)]
+    [InlineData("https://game.example:5001", "192.168.0.7:5001", "203.0.113.9", "its own", "its own", true)]
+    [InlineData("https://game.example:5001", "192.168.0.7:5001", "203.0.113.9", "its own", "another", false)]
+    [InlineData("https://game.example:5001", "192.168.0.7:5001", "203.0.113.9", null, "another", false)]
+    public void OnlyTheServerItselfIsTakenForIt(string asked, string reached, string asker, string? signed, string? shown, bool isItself)
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var proof = new ServerProofModel { Key = key.ExportSubjectPublicKeyInfo(), Address = reached, Asker = asker };
+        if (signed != null)
+            proof.CertificateSignature = key.SignData(ServerProofModel.SignedCertificate("question", signed), HashAlgorithmName.SHA256);
+        Assert.Equal(isItself, new VisitedServer(new Uri(asked)).IsNobodyBetween(proof, "question", shown));
+    }
+
     /// <summary>Its numbers and its documents count while he is there.</summary>
     [Fact]
     public void AnotherServersNumbersEndWithTheVisit()
@@ -66,7 +154,10 @@ public sealed class VisitTests : IDisposable
         // It moves.
         Assert.Equal(Home, VisitedServer.Recognise(known, New, "key", true));
         // Others answer at its old address, or pass on what it has signed.
-        Assert.DoesNotContain(VisitedServer.Recognise(known, Home, "other", true), new[] { Home, New });
+        var stranger = VisitedServer.Recognise(known, Home, "key", false);
+        Assert.NotEqual(Home, stranger);
+        Assert.Equal(stranger, VisitedServer.Recognise(known, Home, "key", false));
+        Assert.DoesNotContain(VisitedServer.Recognise(known, Home, "other", true), new[] { Home, New, stranger });
         Assert.DoesNotContain(VisitedServer.Recognise(known, Home, null, false), new[] { Home, New });
         Assert.Equal("10.6.6.6:80", VisitedServer.Recognise(known, "10.6.6.6:80", "key", false));
         Assert.Equal(Home, VisitedServer.Recognise(known, Home, "key", true));
@@ -79,12 +170,17 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(["device", "device"], ids[1..]);
     }
 
-    private void Visit()
+    /// <summary>Where others reach this machine. Without a network nobody does, and there is nothing to try.</summary>
+    private static Uri Outside => new($"http://{Array.Find(Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork), static own => !IPAddress.IsLoopback(own)) ?? IPAddress.Loopback}:0");
+
+    private void Visit(Uri? at = null)
     {
-        _visited = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = _folder, Clock = Time.Clock })).Result;
+        _visited = Start(at ?? new Uri("http://127.0.0.1:0"));
         _game.Server = _visited.Address;
         _game.Restart();
     }
+
+    private GameServer Start(Uri at) => Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = _folder, Clock = Time.Clock, Url = at.OriginalString })).Result;
 
     private void GoHome()
     {

@@ -77,6 +77,11 @@ internal sealed class TestGameMaster : SampleApplication
 {
     public List<string> Alerts { get; } = [];
 
+    /// <summary>Nothing can be seen yet.</summary>
+    public bool IsLoading { get; set; }
+
+    protected override bool IsAbleToAlert => !IsLoading;
+
     protected override void ShowAlertInternal(string stringTag) => Alerts.Add(stringTag);
 }
 

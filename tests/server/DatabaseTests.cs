@@ -1,3 +1,4 @@
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Tarvello.Server.Tests;
@@ -147,6 +148,85 @@ public sealed class DatabaseTests : IDisposable
         await using var fresh = await GameServer.StartAsync(options with { ReplacesDamagedData = true });
         Assert.Equal(place == 0 ? 0 : 1, fresh.Database.Read(store => store.Value<int>("select count(*) from sqlite_master where name = 'notes'")));
         Assert.Equal(place == null ? 0 : 1, _folder.GetFiles("server.damaged-*.db").Length);
+    }
+
+    /// <summary>The player's own server goes on from the copy by itself. Who runs one for others does what it tells him, and then it does.</summary>
+    [Theory]
+    [InlineData("empty")]
+    [InlineData("missing")]
+    [InlineData("{\"User\":{", "{\"User\":(")]
+    [InlineData("{\"User\":{", "{\"Uses\":{")]
+    [InlineData("bans 1", "bars 1")]
+    public async Task NobodyIsLockedOutWhileThereIsAGoodCopy(string from, string to = "")
+    {
+        var (file, options) = (Path.Combine(_folder.FullName, "server.db"), new ServerOptions { DataFolder = _folder.FullName });
+        GameClient ann;
+        byte[] beside;
+        await using (var server = await GameServer.StartAsync(options))
+        {
+            using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+            ann = await GameClient.ConnectAsync(() => http, "device");
+            await ann.PostAsync("users/changeNick", ("nick", "Ann"));
+            server.Database.CopyAside(DailyCopy.Keep(file, options.Log));
+            await ann.PostAsync("users/changeNick", ("nick", "Anna"));
+            await using var written = new FileStream(file + "-wal", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            beside = new byte[written.Length];
+            await written.ReadExactlyAsync(beside);
+        }
+
+        var isLost = to == "";
+        if (isLost)
+            // As a crash leaves it.
+            await File.WriteAllBytesAsync(file + "-wal", beside);
+        if (from == "missing")
+            File.Delete(file);
+        else
+            await File.WriteAllBytesAsync(file, isLost ? [] : Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(await File.ReadAllBytesAsync(file)).Replace(from, to)));
+        if (isLost)
+        {
+            var advice = (await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(options))).Message;
+            Assert.Contains("-wal", advice);
+            if (from == "missing")
+            {
+                File.Delete(file + "-wal");
+                File.Move(file + ".copy", file);
+            }
+        }
+
+        await using var own = await GameServer.StartAsync(options with { ReplacesDamagedData = from != "missing" });
+        using var line = new HttpClient { BaseAddress = new Uri(own.Address, "api/") };
+        Assert.Equal("Ann", (await new GameClient(() => line, "device") { UserId = ann.UserId }.LogInAsync()).NickName);
+    }
+
+    [Theory]
+    [InlineData(-0.9, true)]
+    [InlineData(-1.1, false)]
+    // The clock ran ahead when it was made.
+    [InlineData(300, false)]
+    public void ACopyIsRenewedAfterADay(double days, bool isFresh)
+    {
+        var file = Path.Combine(_folder.FullName, "server.db");
+        File.WriteAllText(DailyCopy.Of(file), "copy");
+        File.SetLastWriteTimeUtc(DailyCopy.Of(file), DateTime.UtcNow.AddDays(days));
+        Assert.Equal(isFresh, DailyCopy.IsFresh(file));
+    }
+
+    [Fact]
+    public async Task InAGameOfHisOwnNothingStaysOfADeletedPlayer()
+    {
+        var options = new ServerOptions { DataFolder = _folder.FullName, ReplacesDamagedData = true };
+        await using (var server = await GameServer.StartAsync(options))
+        {
+            using var http = new HttpClient { BaseAddress = new Uri(server.Address, "api/") };
+            var ann = await GameClient.ConnectAsync(() => http, "device");
+            await ann.PostAsync("users/changeNick", ("nick", "Annabel"));
+            server.Database.CopyAside(DailyCopy.Keep(server.Database.File, options.Log));
+            File.Copy(DailyCopy.Of(server.Database.File), Path.Combine(_folder.FullName, "server.damaged-1.db"));
+            ann.Token = await ann.SignInAsync();
+            Assert.True((await ann.PostAsync("users/delete")).IsAccountDeleted);
+        }
+
+        Assert.DoesNotContain(_folder.GetFiles(), static file => Encoding.Latin1.GetString(File.ReadAllBytes(file.FullName)).Contains("Annabel"));
     }
 
     private static bool IsClear(string line) => line.Contains("server.db is damaged. Move it away");

@@ -1,3 +1,4 @@
+using System.Net;
 using Newtonsoft.Json;
 using TarvelLogic;
 using Tarvello.Server.Tests.Live;
@@ -56,6 +57,41 @@ public sealed class SignInTests : ServerOnAClock
         Assert.Equal(status, await Refused(Player("ann"), route, Mail(address, password)));
 
     [Fact]
+    public async Task WhoeverNamedAnAddressThatIsNotHisIsOutOnceItsOwnerHasAPassword()
+    {
+        var (ann, eve) = (Player("ann"), Player("eve"));
+        var taken = await Enter(eve, "signIn/create", Mail("ann@mail.example", "invented"));
+        var code = (await eve.PostAsync("gameService/code")).RawData!;
+        Assert.Equal(2, (await Enter(eve, "signIn/link", ("provider", "playGames"), ("secret", code))).Ways.Count);
+
+        Assert.Equal(200, await Refused(ann, "signIn/reset", Mail("ann@mail.example", "")));
+        var mails = Path.Combine(Path.GetDirectoryName(_server.Database.Read(static store => store.DataSource))!, "mails");
+        var link = File.ReadAllLines(Directory.GetFiles(mails).Single()).Single(static line => line.Contains("/mail/", StringComparison.Ordinal));
+        using var form = new FormUrlEncodedContent([KeyValuePair.Create("password", "her own")]);
+        using var answer = await _http.PostAsync(new Uri(link[link.IndexOf("http", StringComparison.Ordinal)..]), form);
+        var hers = await Enter(ann, "signIn/password", Mail("ann@mail.example", "her own"));
+        Assert.Equal((taken.Id, 1), (hers.Id, hers.Ways.Count));
+        code = (await eve.PostAsync("gameService/code")).RawData!;
+        Assert.NotEqual(taken.Id, (await Enter(eve, "signIn/credential", ("provider", "playGames"), ("secret", code))).Id);
+    }
+
+    [Fact]
+    public async Task ManyNetworksHaveHardlyMoreGuessesThanOneAndTheOwnerStillGetsIn()
+    {
+        await Enter(Player("ann"), "signIn/create", Mail("ann@mail.example", "secret"));
+        var wrong = Mail("ann@mail.example", "wrong!");
+        var first = await Task.WhenAll(Enumerable.Range(0, 30).Select(number => Refused(Player("eve", $"203.0.113.{number}"), "signIn/password", wrong)));
+        Assert.All(first, static status => Assert.Equal(409, status));
+
+        var eve = Player("eve", "198.51.100.1");
+        for (var left = 5; left > 0; left--)
+            Assert.Equal(409, await Refused(eve, "signIn/password", wrong));
+        Assert.Equal(429, await Refused(eve, "signIn/password", wrong));
+        Assert.Equal(429, await Refused(eve, "signIn/password", Mail("ann@mail.example", "secret")));
+        await Enter(Player("ann's other computer", "192.0.2.1"), "signIn/password", Mail("ann@mail.example", "secret"));
+    }
+
+    [Fact]
     public async Task ADeletedPlayerLeavesNoAddressBehind()
     {
         var ann = await GameClient.ConnectAsync(() => _http, "ann");
@@ -78,5 +114,7 @@ public sealed class SignInTests : ServerOnAClock
 
     private static async Task<int> Refused(GameClient who, string route, params (string, string)[] fields) => (int)(await who.PostAsync(route, fields)).Status;
 
-    private GameClient Player(string device) => new(() => _http, device);
+    private GameClient Player(string device, string? network = null) => new(() => _http, device) { Network = network };
+
+    private protected override ServerOptions Prepare(ServerOptions options) => options with { Proxy = IPAddress.Loopback };
 }

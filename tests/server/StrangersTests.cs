@@ -5,6 +5,8 @@ using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using TarvelLogic;
 using Tarvello.Contract;
 using Tarvello.Server.Tests.Live;
@@ -228,6 +230,11 @@ public sealed class StrangersTests
         };
         using var http = new HttpClient(handler);
         Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Address, "health")));
+        // Whoever only passes this on has another certificate.
+        var proof = JsonConvert.DeserializeObject<ServerProofModel>((string)JObject.Parse(await http.GetStringAsync(new Uri(server.Address, "api/server?question=who")))["data"]!)!;
+        using var identity = ECDsa.Create();
+        identity.ImportSubjectPublicKeyInfo(proof.Key, out _);
+        Assert.True(identity.VerifyData(ServerProofModel.SignedCertificate("who", own.GetCertHashString(HashAlgorithmName.SHA256)), proof.CertificateSignature, HashAlgorithmName.SHA256));
         await Assert.ThrowsAsync<InvalidOperationException>(() => ServerProcess.StartAsync(more: ["--certificate", file, "--key", key]));
     }
 

@@ -105,10 +105,15 @@ public abstract class GameMaster : Component
     /// <summary>Where the log leaves its traces. It must not be the log that makes the cloud hub, which writes to the log itself.</summary>
     internal static FirebaseCrashlytics? Crashlytics => CloudHub.Value?.Crashlytics;
 
+    /// <summary>Whether the player would see one now.</summary>
+    public static bool CanShowAlerts => OrriskitInstance is { IsAbleToAlert: true };
+
     /// <param name="msg">A translation key.</param>
     public static void ShowAlert(string msg) => OrriskitInstance?.ShowAlertInternal(msg);
 
     public static void ShowAlertUntranslated(string msg) => OrriskitInstance?.ShowAlertUntranslatedInternal(msg);
+
+    protected virtual bool IsAbleToAlert => true;
 
     protected abstract IJsonSerializer CreateSerializer();
 

@@ -11,8 +11,11 @@ public static class PlayerData
 {
     private static readonly TimeSpan BetweenAlerts = TimeSpan.FromMinutes(1);
 
-    private static long? _toldAt;
+    private static readonly PerGame<long?> ToldAt = new();
     private static bool _isTogether;
+
+    /// <summary>Whether the disk has taken what was saved last.</summary>
+    public static bool IsKept { get; private set; } = true;
 
     /// <exception cref="IOException">The disk gives nothing. A save taken for missing would be written over.</exception>
     public static string? LoadData(string key) => Preferences.Current.Get(key);
@@ -49,6 +52,7 @@ public static class PlayerData
         try
         {
             change();
+            IsKept = true;
         }
         catch (IOException fault)
         {
@@ -56,9 +60,11 @@ public static class PlayerData
             if (_isTogether)
                 throw;
             Log.Error(fault.Message);
-            if (_toldAt is { } told && Stopwatch.GetElapsedTime(told) < BetweenAlerts)
+            IsKept = false;
+            // While the game loads nobody would see it: the next failure tells him.
+            if (!GameMaster.CanShowAlerts || (ToldAt.Value is { } told && Stopwatch.GetElapsedTime(told) < BetweenAlerts))
                 return;
-            _toldAt = Stopwatch.GetTimestamp();
+            ToldAt.Value = Stopwatch.GetTimestamp();
             GameMaster.ShowAlert("CANT_SAVE");
         }
     }

@@ -7,10 +7,19 @@ public interface ICloudServer
     Task<Uri?> GetAddressAsync();
 
     /// <summary>
+    /// Asked before each new connection, since an address may change hands while the game plays on. False when nobody answers there, or
+    /// somebody else: he must not hear what the calls carry.
+    /// </summary>
+    Task<bool> IsStillThereAsync() => Task.FromResult(true);
+
+    /// <summary>
     /// What the server learns of this device. It opens the player's account, so it is worth as much as a password. The game's own
     /// server may know the device itself.
     /// </summary>
     string DeviceId => GameMaster.Device.GetDeviceUniqueIdentifier();
+
+    /// <summary>What it would learn if one of the two stood on another machine; none when one does.</summary>
+    string? DeviceIdElsewhere => null;
 
     /// <summary>Tells this server from all others, wherever it answers. Empty for the game's own.</summary>
     string Id => "";

@@ -16,6 +16,9 @@ public sealed record LiveClientOptions
     /// <summary>Asked for each new connection: the headers that say who plays. Null while nobody is logged in.</summary>
     public required Func<IReadOnlyDictionary<string, string>?> Headers { get; init; }
 
+    /// <summary>Asked for each new connection too: whether those headers are still meant for whoever answers there.</summary>
+    public Func<Task<bool>> IsStillThere { get; init; } = static () => Task.FromResult(true);
+
     /// <summary>Hands an action to the game's main thread. Keeps their order.</summary>
     public required Action<Action> Post { get; init; }
 
@@ -147,6 +150,8 @@ public sealed class LiveClient : ILiveDatabase, IAsyncDisposable
 
     private async Task ServeAsync(HubConnection line)
     {
+        if (!await _options.IsStillThere())
+            return;
         using var end = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
         using (var start = CancellationTokenSource.CreateLinkedTokenSource(end.Token))
         {

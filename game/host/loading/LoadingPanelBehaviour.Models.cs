@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
 
 namespace Tarvello;
@@ -75,6 +76,19 @@ public sealed partial class LoadingPanelBehaviour
         }
 
         yield return EndOver(new InvalidDataException(GameContent.Files.Folder));
+    }
+
+    /// <summary>Who will find less than he remembers, or is asked his age again, first reads why.</summary>
+    private static IEnumerator TellOfRepair()
+    {
+        if (Preferences.Current.Repair is not { } repair)
+            yield break;
+        var (text, about) = repair.CopyOf is { } time
+            ? ("FILE_WAS_DAMAGED", time.ToString(time.Date == DateTime.Today ? "t" : "g", Translations.Culture))
+            : ("FILE_WAS_LOST", repair.Aside);
+        var message = new ConfirmPopup.SetupConfig(static _ => Preferences.Current.Repair = null, text, about) { HideNoButton = true, HeaderText = "CONTENT_UNREADABLE_HEADER", YesButtonText = "BUTTON_CONTINUE" };
+        GameMaster.PopupManager.Show(PopAbleType.ConfirmPopup, message, StartScene.AboveLoading);
+        yield return Wait.Until(static () => Preferences.Current.Repair == null);
     }
 
     /// <summary>A game that could not read its own files once took that for the save's fault.</summary>

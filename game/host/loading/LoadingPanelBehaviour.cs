@@ -54,6 +54,7 @@ public sealed partial class LoadingPanelBehaviour : LoadingSystem
         TryLogInToGPGS(),
         PreparePopups(),
         .. _templates.Select(LoadTemplate),
+        TellOfRepair(),
         ShowPrivacyIfNeed(),
         InitializeMaxSdk(),
     ];

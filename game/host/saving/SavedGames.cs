@@ -11,7 +11,7 @@ namespace Tarvello;
 internal sealed class SavedGames
 {
     private const string Key = "new_player_game_save";
-    private const string PreviousKey = "new_player_game_save_previous";
+    private const string PreviousKey = Key + Preferences.Reserve;
     private const string UnreadableKey = "new_player_game_save_unreadable_";
     private const string AsideKey = "new_player_game_save_before_";
     private const string LegacyKey = "player_game_save";

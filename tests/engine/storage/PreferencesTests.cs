@@ -57,49 +57,88 @@ public sealed class PreferencesTests : IDisposable
         Directory.Delete(other, true);
     }
 
-    public static TheoryData<string, Action<string>> Damages => new()
-    {
-        { "cut off", file => { using var stream = File.OpenWrite(file); stream.SetLength(stream.Length / 2); } },
-        { "overwritten", file => File.WriteAllText(file, "this is no database at all, and longer than its header: " + new string('x', 5000)) },
-        { "one letter changed", file => Change(file, "level 12", "level 92") },
-        { "lost", File.Delete },
-    };
-
+    /// <summary>
+    /// The game was killed at level 13, and its copy is of level 12. Each line: what happens to the file, to what was written last
+    /// beside it, and to the copy; the level that comes back; how many files are kept for whoever can still read them.
+    /// </summary>
     [Theory]
-    [MemberData(nameof(Damages))]
-    public void AfterDamageTheLastGoodStateIsUsed(string kind, Action<string> damage)
+    [InlineData("", "", "", 13, 0)]
+    [InlineData("", "missing", "missing", 12, 0)]
+    [InlineData("", "", "damaged", 13, 0)]
+    [InlineData("", "", "empty", 13, 0)]
+    [InlineData("damaged", "", "", 12, 1)]
+    [InlineData("cut off", "missing", "", 12, 1)]
+    [InlineData("one letter", "missing", "", 12, 1)]
+    [InlineData("empty", "", "", 12, 1)]
+    [InlineData("missing", "", "", 12, 1)]
+    [InlineData("empty", "missing", "", 12, 0)]
+    [InlineData("missing", "missing", "", 12, 0)]
+    [InlineData("missing", "", "missing", 0, 1)]
+    [InlineData("damaged", "missing", "damaged", 0, 2)]
+    [InlineData("missing", "missing", "damaged", 0, 1)]
+    [InlineData("empty", "missing", "missing", null, 0)]
+    [InlineData("missing", "missing", "missing", null, 0)]
+    public void AfterDamageTheLastGoodStateIsUsed(string file, string beside, string copy, int? level, int kept)
     {
+        var names = new[] { "preferences.db", "preferences.db-wal", "preferences.copy.db" }.Select(name => Path.Combine(_folder, name)).ToArray();
         using (var before = new Preferences(_folder))
-        {
             before.Set("save", "level 12 " + new string('x', 20000));
-            before.Set("language", "pl");
+        var copied = File.ReadAllBytes(names[2]);
+        byte[][] left;
+        using (var killed = new Preferences(_folder))
+        {
+            killed.Set("save", "level 13 " + new string('x', 20000));
+            left = [.. names[..2].Select(Read), copied];
         }
-        damage(Path.Combine(_folder, "preferences.db"));
 
+        foreach (var (name, bytes) in names.Zip(left))
+            File.WriteAllBytes(name, bytes);
+        foreach (var (name, damage) in names.Zip([file, beside, copy]))
+            Damage(name, damage);
         using (var after = new Preferences(_folder))
         {
-            Assert.StartsWith("level 12", after.Get("save"));
-            Assert.Equal("pl", after.Get("language"));
+            Assert.Equal(level > 0 ? $"level {level}" : null, after.Get("save")?[..8]);
+            // Who has just begun, or has lost nothing, is told of no damage.
+            Assert.Equal((level is 0 or 12 && file != "", level == 12 && file != ""), (after.Repair != null, after.Repair?.CopyOf != null));
+            Assert.True(after.Repair is not { Aside.Length: > 0 } repair || File.Exists(repair.Aside));
             after.Set("language", "en");
         }
-        Assert.Contains(_log, line => line.Contains("last good copy"));
-        Assert.Equal(kind == "lost" ? 0 : 1, Directory.GetFiles(_folder, "preferences.damaged-*.db").Length);
 
-        _log.Clear();
+        Assert.Equal(kept, Directory.GetFiles(_folder, "preferences.damaged-*").DistinctBy(static one => one.Split(".db")[0]).Count());
+        // What has come back is safe again.
+        File.Delete(names[0]);
         using var next = new Preferences(_folder);
-        Assert.Equal("en", next.Get("language"));
-        Assert.Empty(_log);
+        Assert.Equal((level > 0 ? $"level {level}" : null, "en"), (next.Get("save")?[..8], next.Get("language")));
     }
 
     [Fact]
-    public void WithoutAnyGoodCopyTheGameStartsAnew()
+    public void ADamagedReserveCostsNothingElse()
     {
-        File.WriteAllText(Path.Combine(_folder, "preferences.db"), new string('x', 9000));
-        File.WriteAllText(Path.Combine(_folder, "preferences.copy.db"), new string('y', 9000));
-        using var preferences = new Preferences(_folder);
-        preferences.Set("a", "b");
-        Assert.Equal("b", preferences.Get("a"));
-        Assert.Equal(2, Directory.GetFiles(_folder, "preferences.damaged-*.db").Length);
+        using (var before = new Preferences(_folder))
+        {
+            before.Set("save", "level 12");
+            before.Set("save" + Preferences.Reserve, "level 11");
+        }
+
+        Change(Path.Combine(_folder, "preferences.db"), "level 11", "level 91");
+        using var after = new Preferences(_folder);
+        Assert.Equal(("level 12", null, null), (after.Get("save"), after.Get("save" + Preferences.Reserve), after.Repair));
+    }
+
+    /// <summary>Windows lets nobody delete it.</summary>
+    [Fact]
+    public void AFileThatIsDeletedWhileTheGameRunsIsWrittenAnew()
+    {
+        using (var running = new Preferences(_folder))
+        {
+            running.Set("save", "level 12");
+            if (!OperatingSystem.IsWindows())
+                File.Delete(Path.Combine(_folder, "preferences.db"));
+            running.Set("save", "level 13");
+        }
+
+        using var after = new Preferences(_folder);
+        Assert.Equal(("level 13", null), (after.Get("save"), after.Repair));
     }
 
     [Fact]
@@ -186,6 +225,8 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
         File.Delete(Path.Combine(_folder, "device"));
         Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
+        File.WriteAllText(Path.Combine(_folder, "device"), (device[0] == '1' ? '2' : '1') + device[1..]);
+        Assert.Equal(device, DeviceIdentity.Get(_folder, preferences));
 
         // Nobody can read it, nor put another one in its place.
         File.Delete(Path.Combine(_folder, "device"));
@@ -204,6 +245,37 @@ public sealed class PreferencesTests : IDisposable
         Assert.True(place > 0);
         Encoding.UTF8.GetBytes(to).CopyTo(bytes, place);
         File.WriteAllBytes(file, bytes);
+    }
+
+    private static void Damage(string file, string how)
+    {
+        switch (how)
+        {
+            case "missing":
+                File.Delete(file);
+                break;
+            case "empty":
+                File.WriteAllText(file, "");
+                break;
+            case "damaged":
+                File.WriteAllText(file, "this is no database at all, and longer than its header: " + new string('x', 5000));
+                break;
+            case "cut off":
+                using (var stream = File.OpenWrite(file))
+                    stream.SetLength(stream.Length / 2);
+                break;
+            case "one letter":
+                Change(file, "level 12", "level 92");
+                break;
+        }
+    }
+
+    private static byte[] Read(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
     }
 
     private void Keep(LogLevel level, string message)

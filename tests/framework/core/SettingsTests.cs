@@ -34,19 +34,28 @@ public class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSavedTogetherIsNeverSavedByHalf()
+    public void WhatIsSavedTogetherIsNeverSavedByHalfAndWhoCanSeeItIsTold()
     {
         PlayerData.SaveData("first", "old");
         using var disk = new SqliteConnection($"Data Source={Path.Combine(Engine.DataFolder.Path, "preferences.db")};Pooling=False");
         disk.Open();
         Run("create trigger full before insert on preferences when new.key = 'second' begin select raise(abort, 'no room'); end");
-        PlayerData.SaveTogether(static () =>
+        _game.Master.IsLoading = true;
+        Save();
+        Assert.Empty(_game.Master.Alerts);
+        _game.Master.IsLoading = false;
+        Save();
+        Save();
+        Assert.Equal(["CANT_SAVE"], _game.Master.Alerts);
+        Assert.False(PlayerData.IsKept);
+        Run("drop trigger full");
+        Assert.Equal(("old", false), (PlayerData.LoadData("first"), PlayerData.HasKey("second")));
+
+        static void Save() => PlayerData.SaveTogether(static () =>
         {
             PlayerData.SaveData("first", "new");
             PlayerData.SaveData("second", "new");
         });
-        Run("drop trigger full");
-        Assert.Equal(("old", false), (PlayerData.LoadData("first"), PlayerData.HasKey("second")));
 
         void Run(string sql)
         {

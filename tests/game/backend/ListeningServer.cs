@@ -17,12 +17,13 @@ internal sealed class ListeningServer : IDisposable
 {
     private HttpListener _listener = new();
 
-    public ListeningServer()
+    /// <param name="at">None takes a free port of this machine.</param>
+    public ListeningServer(Uri? at = null)
     {
         using (var free = new TcpListener(IPAddress.Loopback, 0))
         {
             free.Start();
-            Address = new Uri($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/");
+            Address = at ?? new Uri($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/");
         }
 
         Listen();

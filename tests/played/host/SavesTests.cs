@@ -131,6 +131,73 @@ public sealed class SavesTests
     }
 
     [Fact]
+    public void NobodyReadsThatAllIsSavedWhenItIsNot()
+    {
+        using var game = new PlayedGame().Play();
+        game.Wait(5);
+        Assert.Contains("Everything is saved", AskToLeave());
+
+        using var disk = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={Path.Combine(game.Folder, "preferences.db")};Pooling=False");
+        disk.Open();
+        Run("create trigger full before insert on preferences begin select raise(abort, 'no room'); end");
+        Assert.Contains("can't be saved", AskToLeave());
+        Assert.False(AlertManager.IsShowing);
+
+        // The window's cross asks too, but keeps nobody.
+        Runtime.Close();
+        Assert.False(Runtime.IsQuitting);
+        Assert.Contains("can't be saved", Question()!._text.Text);
+        Runtime.Close();
+        Assert.True(Runtime.IsQuitting);
+        Run("drop trigger full");
+
+        string? AskToLeave()
+        {
+            Press();
+            var text = Question()?._text.Text;
+            Press();
+            Assert.Null(Question());
+            return text;
+        }
+
+        void Press()
+        {
+            Input.ReportKey(Engine.Key.Escape, true);
+            Input.ReportKey(Engine.Key.Escape, false);
+            game.Wait(1);
+        }
+
+        static ConfirmPopup? Question() => GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup) ? GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>() : null;
+
+        void Run(string sql)
+        {
+            using var command = disk.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
+    }
+
+    [Theory]
+    [InlineData("You go on from", "preferences.db")]
+    [InlineData("preferences.damaged-", "preferences.db", "preferences.copy.db")]
+    public void WhoseFileWasDamagedReadsWhatBecameOfIt(string text, params string[] damaged)
+    {
+        using var game = new PlayedGame().Play();
+        Change(300);
+        game.Close();
+        Preferences.Current.Dispose();
+        foreach (var name in damaged)
+            File.WriteAllText(Path.Combine(game.Folder, name), new string('x', 9000));
+        game.Start();
+        game.Until(static () => GameMaster.PopupManager.IsOpened(PopAbleType.ConfirmPopup), "Nobody says what happened.");
+        var message = GameMaster.PopupManager.GetCurrentPopup<ConfirmPopup>()!;
+        Assert.Contains(text, message._text.Text);
+        message.OnClickYes();
+        game.Until(static () => GameManager.IsPlaying, "The game does not go on.");
+        game.Restart();
+    }
+
+    [Fact]
     public void TwoGamesNeverShareASave()
     {
         using var game = new PlayedGame().Play();

@@ -8,8 +8,8 @@ public sealed class MailboxPanelBehaviour : PopableObject
 {
     private const float SecondsToCloseUp = 0.2f;
 
-    /// <summary>Where the sheet has the colour in which a quiet place begins.</summary>
-    private const float SkyBelowSheet = 212;
+    /// <summary>Where the sheet begins to turn into the evening on the road.</summary>
+    private const float SkyBelowSheet = 170;
 
     internal readonly VirtualList _scroll = new()
     {
@@ -35,7 +35,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
     private MailboxPanelBehaviour()
     {
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
-        _claimAll = new ButtonLoader("MAILBOX_CLAIM_ALL", ButtonColor.Green, OnClickClaimAllGifts) { _iconToSet = TextIcon.Premium };
+        _claimAll = new ButtonLoader("MAILBOX_CLAIM_ALL", ButtonColor.Ocean, OnClickClaimAllGifts) { _iconToSet = TextIcon.Premium };
         _claimAllGiftsButtonOveraly = new SceneObject("Not Now", new Panel(Look.Green.Disabled!), new Button(OnClickClaimAllGifts)) { new SceneObject("Text", _price).Fill(10, 2, 10, 6) }.Hidden();
         _claimAllPlace = new SceneObject("Claim All", _claimAll) { _claimAllGiftsButtonOveraly.Fill() }.Size(420, 72).At(Anchor.Top, 0, 30 - MailboxPlace.Height).Hidden();
     }

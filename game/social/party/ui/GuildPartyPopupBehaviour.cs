@@ -25,7 +25,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
 
     private readonly PartyPlace _place = new();
     private readonly SceneObject _guests = PartyPlace.CreateGuests();
-    private readonly SceneObject _afterParty = QuietPlace.AfterParty().Fill(0, 104, 0, 0);
+    private readonly SceneObject _afterParty = QuietPlace.AfterParty().Fill(0, 84, 0, 0);
     private readonly GuildPartyMilestonesBarBehaviour _lights = new();
     private readonly CountingLabel _season;
     private readonly SceneObject _waiting;
