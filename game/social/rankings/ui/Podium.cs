@@ -121,7 +121,7 @@ internal sealed class Podium
         {
             stand.Object.SetActive(true);
             stand.IsTaken = false;
-            stand.Object.Box.Position = Vector2.Zero;
+            stand.Object.Box.Position = stand.Light.Box.Position = Vector2.Zero;
         }
 
         _crown.SetActive(false);
