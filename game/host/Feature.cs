@@ -23,6 +23,7 @@ namespace Tarvello;
 ///     // left out of the save while it has nothing to say: [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)].
 ///     public override void Install(GameSave save) => Postcards.Install(save.Player.PinnedPostcards ??= []);
 ///
+///     // Look.Page and MenuPlace take a text's key, Look.PillButton the finished text.
 ///     public override IEnumerable&lt;PopupToLoad&gt; Popups => [new(Wall, PostcardsPanel.Create)];
 ///     public override IEnumerable&lt;MenuPlace&gt; Places => [MenuPlace.To(Wall, 80, "Postcards", "POSTCARDS", "postcard")];
 ///     public override IEnumerable&lt;(PopAbleType, Func&lt;BadgeBehaviour&gt;)&gt; Badges => [(Wall, static () => new PostcardsBadge())];
