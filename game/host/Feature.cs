@@ -29,6 +29,8 @@ namespace Tarvello;
 ///     public override IEnumerable&lt;(PopAbleType, Func&lt;BadgeBehaviour&gt;)&gt; Badges => [(Wall, static () => new PostcardsBadge())];
 /// }
 /// </code>
+/// Each screen needs a sample, such as <c>[Sample("postcards")] public static SceneObject Postcards() => SampleGame.Show(Wall);</c> in a class
+/// of its folder. Pictures and tests of all screens look at samples only.
 /// What it knows while the game runs lies in static fields of <see cref="PerGame{T}"/>, so that the next game begins without it.
 /// Some names exist in the framework and in the game, such as EventManager, Item and Timer. <c>Usings.cs</c> says which one is meant.
 /// </example>

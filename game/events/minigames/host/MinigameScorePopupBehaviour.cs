@@ -59,6 +59,8 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     /// <summary>From 0 to 1, while the round behind it grows dark.</summary>
     internal float Opacity => IsShown ? _group.Alpha : 0;
 
+    internal bool TakesTaps => _group.IsInteractable;
+
     /// <summary>The best since the player has taken something. Who pays for another try never ends with less.</summary>
     internal OpenRound Round { get; } = new();
 
