@@ -29,7 +29,6 @@ public sealed class AppReviewPopupBehaviour : PopableObject
     {
         _appReviewReward = parameter as Reward;
         _strip.Show();
-        _strip.View.Add(Look.FadeOf(Look.ViewHeight / (Height + Look.ViewHeight)));
         GameManager.AppReview.SetAsSeen();
         SetReward();
     }

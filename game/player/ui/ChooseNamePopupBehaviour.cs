@@ -9,19 +9,20 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
     internal readonly TextField _inputField = new() { CharacterLimit = NicknameRule.Longest };
     internal readonly SceneObject _closeButton;
 
+    private readonly HeroStrip _strip = new(620);
     private readonly SceneObject _screen;
 
     public ChooseNamePopupBehaviour()
     {
         _inputField.Submitted += _ => OnClickAccept();
-        var view = Look.ViewOf(AgeType.Jura, 190);
-        var face = new TopBarAvatar().Create().At(Anchor.BottomLeft, 26, 14);
-        face.Box.Scale = new(1.6f);
-        view.Add(face);
-        _screen = Look.PaintedDialog("Nickname", this, "NICKNAME_HEADER", 400, view,
+        _screen = Look.PaintedDialog("Nickname", this, "NICKNAME_HEADER", 400, _strip.View.Size(0, Look.ViewHeight),
             Look.Translated("NICKNAME_QUESTION", Look.Body with { Size = 21, Align = TextAlign.Center }).FillTop(72),
             Look.Field("Name", _inputField).FillTop(64, 96, 40, 40),
             Look.Answer(new SceneObject("Accept", new ButtonLoader("NICKNAME_ACCEPT", ButtonColor.Green, OnClickAccept))));
+        _strip.MoveInto(_window!);
+        var face = new TopBarAvatar().Create().At(Anchor.TopLeft, 28, -34);
+        face.Box.Scale = new(1.6f);
+        _window!.Add(face);
         _closeButton = _screen.Find("Close")!;
     }
 
@@ -43,6 +44,7 @@ public sealed class ChooseNamePopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         var isClosable = parameter is not false;
+        _strip.Show();
         _inputField.Text = "";
         _closeButton.ChangeActive(isClosable);
         IsNotAbleToCloseWithBackButton = !isClosable;

@@ -27,6 +27,9 @@ public sealed class ConfirmPopup : PopableObject
     private readonly Label _headerText;
     private readonly SceneObject _closeButton;
     private readonly HeroStrip _strip = new(Width);
+
+    /// <summary>Over the strip, not within it: one mask would cut both in the middle of a pixel, and the picture would shine through there.</summary>
+    private readonly SceneObject _fade = new SceneObject("Fade").FillTop(Look.ViewHeight + 2, 0, 2, 2);
     private readonly SceneObject _picture = new SceneObject("Picture").Size(0, 0);
     private Action? _overridenCloseAction;
     private SetupConfig? _config;
@@ -41,10 +44,12 @@ public sealed class ConfirmPopup : PopableObject
         _header = _screen.Find("Header")!;
         _headerText = _header.Find("Title")!.Get<Label>()!;
         _closeButton = _screen.Find("Close")!;
-        _strip.MoveInto(_window!);
+        _window!.Add(_fade);
+        _fade.MakeFirstSibling();
+        _strip.MoveInto(_window);
         // Before the shade, and behind the window's upper edge.
         _screen.Add(_picture);
-        _window!.MakeLastSibling();
+        _window.MakeLastSibling();
     }
 
     public static SceneObject Create() => new ConfirmPopup()._screen;
@@ -98,7 +103,9 @@ public sealed class ConfirmPopup : PopableObject
         var height = top + TextBelow + text + BelowText + Look.AnswerHeight + Margin;
         var window = _window!.Size(Width, height);
         _strip.View.SetActive(hasView);
-        _strip.View.Add(Look.FadeOf(top / height));
+        _fade.SetActive(hasView);
+        _fade.DestroyChildren();
+        _fade.Add(Look.FadeOf(top / height));
         _header.FillTop(Look.AnswerHeight, top + TitleBelow - (Look.AnswerHeight / 2));
         window.Find("Content")!.Fill(TextMargin / 2, top + TextBelow, TextMargin / 2, Margin);
         _text.SceneObject.FillTop(text, 0, TextMargin / 2, TextMargin / 2);

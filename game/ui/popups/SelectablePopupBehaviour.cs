@@ -6,8 +6,9 @@ namespace Tarvello;
 public class SelectablePopupBehaviour : PopableObject
 {
     private const float RowHeight = 68;
-    private const float Height = 720;
+    private const float Gap = 8;
 
+    private readonly WindowHost _host = WindowHost.Shortcuts();
     private Config? _config;
     private SelectorBehaviour? _selector;
 
@@ -16,8 +17,9 @@ public class SelectablePopupBehaviour : PopableObject
 
     public static SceneObject Create()
     {
-        var rows = new SceneObject("Rows", new Column { FitsContent = true, Spacing = 8, CrossAlign = Align.Stretch });
-        var popup = Look.Dialog("Choices", new SelectablePopupBehaviour(), "SELECTION_HEADER", Height, Look.List("List", rows).Fill());
+        var rows = new SceneObject("Rows", new Column { FitsContent = true, Spacing = Gap, CrossAlign = Align.Stretch });
+        var screen = new SelectablePopupBehaviour();
+        var popup = Look.Hosted("Choices", screen, "SELECTION_HEADER", screen._host, Look.List("List", rows).Fill());
         popup.Add(new SelectorBehaviour { _template = CreateRow, _parent = rows });
         return popup;
     }
@@ -25,6 +27,7 @@ public class SelectablePopupBehaviour : PopableObject
     public override void Setup(object? parameter)
     {
         _config = parameter as Config;
+        _host.Fit(((_config?.Elements.Count ?? 0) * (RowHeight + Gap)) - Gap);
         _selector?.Setup(_config?.Elements, _config?.OnStateChanged, _config?.GetIsEnabled);
     }
 

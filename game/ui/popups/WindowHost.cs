@@ -32,7 +32,7 @@ internal sealed class WindowHost : Component
 
     private readonly SceneObject _place = new("Place", new Mask());
     private readonly List<(Box Box, float Y, double Delay)> _rising = [];
-    private readonly List<(StandingPicture Picture, string Id)> _blinking = [];
+    private readonly List<(StandingPicture Picture, string Open, string Shut)> _blinking = [];
     private readonly List<(Box Box, double Delay)> _speaking = [];
     private readonly SceneObject _fade = new SceneObject("Fade").FillTop(Strip, 0, Border, Border);
     private SceneObject? _inside;
@@ -92,6 +92,45 @@ internal sealed class WindowHost : Component
         return host;
     }
 
+    /// <summary>The mole knows a shorter way to everywhere.</summary>
+    public static WindowHost Shortcuts() => new WindowHost { FadeHeight = 30 }.Ground("things/quiet/meadow", 880, 0).Resident("things/mine/mole", 226, 0, 10);
+
+    /// <summary>The hamster looks after the guild's things. So far all of them are still there.</summary>
+    public static WindowHost Bag()
+    {
+        const float width = 172;
+        var host = new WindowHost { FadeHeight = 30 }.Ground("things/quiet/meadow", 880, 0).Friend("things/items/gift-green", 84, 136, 22).Friend("things/items/gift-violet", 96, -142, 16);
+        host.Stand("things/keepers/hamster-0", width, 0, 8);
+        const string lids = "things/keepers/hamster-lids";
+        host._blinking.Add((host.Stand(lids, width * 0.576f, 0, 8 + (width * 0.672f)), "", lids));
+        return host.Friend("things/items/gift-blue", 70, 86, 8);
+    }
+
+    /// <summary>The table is laid for the glutton, and an ant has been there before him.</summary>
+    /// <param name="food">Lies on the plate.</param>
+    public static WindowHost Meal(out StandingPicture food)
+    {
+        var host = new WindowHost { FadeHeight = 20 }.Ground("things/quiet/meadow", 880, 0).Ground("things/quiet/table", 580, -12);
+        food = host.Stand("", 124, 0, 66);
+        return host.Friend("things/quiet/thief", 62, 206, 62);
+    }
+
+    /// <summary>One of Us has brought a broom for what will be left of the soul.</summary>
+    public static WindowHost Sweeping()
+    {
+        var host = new WindowHost().Ground("things/quiet/night", 880, -200).Friend("things/places/cloud", 420, 0, -70);
+        host.Stand("1f9f9", 132, 88, 44);
+        return host.Resident("us-1", 150, -22, 30);
+    }
+
+    /// <summary>Otto shuts his eyes before what is none of his business. It is hard for him.</summary>
+    public static WindowHost Private()
+    {
+        var host = new WindowHost { FadeHeight = 26 }.Ground("things/reef/water", 624, -880).Ground("things/reef/bed", 624, 0);
+        host._blinking.Add((host.Stand("things/npcs/otto-blink", 250, -10, 14), "things/npcs/otto-blink", "things/npcs/otto"));
+        return host.Friend("1f512", 72, -166, 22);
+    }
+
     /// <summary>Puts the strip into a dialog, above its title.</summary>
     public void MoveInto(SceneObject window)
     {
@@ -130,8 +169,8 @@ internal sealed class WindowHost : Component
             Move(age);
         if (!_pace.IsDue())
             return;
-        foreach (var (picture, id) in _blinking)
-            picture.Id = age % SecondsBetweenBlinks > SecondsBetweenBlinks - SecondsOfBlink ? id + "-blink" : id;
+        foreach (var (picture, open, shut) in _blinking)
+            picture.Id = age % SecondsBetweenBlinks > SecondsBetweenBlinks - SecondsOfBlink ? shut : open;
     }
 
     private void Move(double age)
@@ -171,9 +210,11 @@ internal sealed class WindowHost : Component
         return shown;
     }
 
+    /// <param name="name">One of those who speak, or a painted thing that can shut its eyes.</param>
     private WindowHost Resident(string name, float width, float x, float y)
     {
-        _blinking.Add((Stand("things/npcs/" + name, width, x, y), "things/npcs/" + name));
+        var id = name.Contains('/') ? name : "things/npcs/" + name;
+        _blinking.Add((Stand(id, width, x, y), id, id + "-blink"));
         return this;
     }
 
@@ -182,7 +223,7 @@ internal sealed class WindowHost : Component
     {
         var one = Piece("things/npcs/us-1", width, out var shown);
         var bather = new SceneObject("Bather", new Mask()) { one.At(Anchor.Bottom, 0, -0.1f * width) }.Size(width, one.Box.Size.Y - (0.1f * width));
-        _blinking.Add((shown, "things/npcs/us-1"));
+        _blinking.Add((shown, "things/npcs/us-1", "things/npcs/us-1-blink"));
         if (glasses != null)
             bather.Add(Look.Icon(glasses, width * 0.66f, "Glasses").At(Anchor.Center, -0.01f * width, -0.02f * width));
         Put(new SceneObject("Ripple", new Drawing(static (painter, bounds) => painter.Cached("Ripple", bounds, DrawRipple)) { CatchesPointer = false }).Size(width, width * 0.14f), x, y - (width * 0.07f));

@@ -45,7 +45,7 @@ internal static class PieceSamples
     public static SceneObject DoNotSell() => SampleGame.Show(PopAbleType.DoNotSellMyData);
 
     [Sample("nickname")]
-    public static SceneObject Nickname() => SampleGame.Show(PopAbleType.ChangeNickname);
+    public static SceneObject Nickname() => SampleGame.Show(PopAbleType.ChangeNickname, static () => SampleRuns.Reach(AgeType.Jura, level: 12));
 
     [Sample("information")]
     public static SceneObject Information() => SampleGame.Show(PopAbleType.InformationPopup, parameter: static () => new InformationPopup.SetupConfig("PLAY_HINT_RESEARCH"));

@@ -104,6 +104,45 @@ internal sealed class QuietPlace : Component
         }).Create("GLUTTONY_NO_FOOD", "No Food");
     }
 
+    /// <summary>A letter that was sent long ago is on its way.</summary>
+    public static SceneObject Letters()
+    {
+        const double secondsOfStep = 2.4;
+        const float from = -150;
+        const float end = 170;
+        const float step = 5;
+        return new QuietPlace("road").Put("things/mailbox/snail", from, 34, 0.9f, static (box, time) =>
+        {
+            var (steps, push) = (Math.Floor(time / secondsOfStep), (float)Math.Min(1, time % secondsOfStep / 0.7));
+            box.Position = new Vector2(Math.Min(end, from + (step * ((float)steps + push))), 34);
+            box.Scale = new Vector2(0.9f * (1 + (0.025f * MathF.Sin(push * MathF.PI))), 0.9f);
+        }).Create("", "Late Letter");
+    }
+
+    /// <summary>The pot is being washed. Somebody dries the ladle.</summary>
+    public static SceneObject AfterParty()
+    {
+        const string penguin = "things/party/dryer";
+        var place = new QuietPlace("meadow").Put(penguin, 0, 26, 1, static (box, time) => box.Rotation = time % 7 < 1.8 ? 1.6f * MathF.Sin((float)(time % 7 / 0.6 * Math.Tau)) : 0);
+        place.Blink(penguin);
+        return place.Create("", "After the Party");
+    }
+
+    /// <summary>Nobody digs, so nobody wakes the mole.</summary>
+    public static SceneObject Mine() => new QuietPlace("").Put("things/mine/mole-asleep", 0, 26, 1.2f, Breathe(5)).Snore(76, 156).Create("", "Mole");
+
+    /// <summary>A free island, with tea for whoever comes.</summary>
+    public static SceneObject FreeIsland() => new QuietPlace("").Put("things/friends/free", 0, 160, 1.35f, static (box, time) => box.Position = new Vector2(0, 160 + (5 * Wave(time, 7)))).Create("", "Free Island");
+
+    /// <summary>All the leaves are for her garden.</summary>
+    public static SceneObject AntQueen()
+    {
+        const string queen = "things/leafcutters/queen";
+        var place = new QuietPlace("").Put("things/leafcutters/chamber", 0, 26).Put(queen, 10, 50);
+        place.Blink(queen);
+        return place.Create("", "Queen");
+    }
+
     /// <summary>What was waited for is there. Whoever brings it hurries, and then the page fills.</summary>
     public void End(Action then)
     {
@@ -177,6 +216,7 @@ internal sealed class QuietPlace : Component
         return this;
     }
 
+    /// <param name="tag">Empty where the page has its own words.</param>
     private SceneObject Create(string tag, string name)
     {
         _isBelowList = tag.Length == 0;

@@ -31,6 +31,7 @@ public sealed class PartyGameTests
         Assert.Equal((2, true), (Bag.GetAmount(430), Party.IsBoosted));
         Screens.Open(PopAbleType.GuildPartyPopup);
         game.Wait(1);
+        Assert.Equal(1, WaterInPot());
 
         var ingredient = Party.Ingredients!.Find(static one => one.TierId == 1)!;
         Bag.AddItem(ingredient.ItemId, 200, 0);
@@ -46,6 +47,7 @@ public sealed class PartyGameTests
         Assert.InRange(ingredient.GetCooldown(), 2600, 2700);
         Until(game, static () => Party.Leaderboard.Count == 2, "Only one has cooked.");
         Assert.Equal([1, 2], Party.Leaderboard.Select(static cook => cook.Rank));
+        Until(game, static () => WaterInPot() == 0, "After two gifts there is still clear water in the pot.");
 
         Assert.Empty(game.Errors);
 
@@ -78,6 +80,9 @@ public sealed class PartyGameTests
         game.Wait(1);
         Assert.Equal((coins - 350, 1, 0), (Bag.GetAmount(47), GameManager.Backend.Guilds.MyGuild!.Inventory.GetAmount(421), Bag.GetAmount(421)));
     }
+
+    /// <summary>How much of it covers the soup.</summary>
+    private static float WaterInPot() => GameMaster.PopupManager.GetCurrentPopup<GuildPartyPopupBehaviour>()!._pot.SceneObject.Find("Pot/water")!.Get<CanvasGroup>()!.Alpha;
 
     /// <summary>What the server tells by itself comes in its own time, however fast the game's clock runs here.</summary>
     private static void Until(PlayedGame game, Func<bool> condition, string fault) =>

@@ -1,4 +1,5 @@
 // The guild's harvest: ants, the evening above their meadow, and the earth below it.
+import { queen } from "../lib/burrow.js";
 import { alpha, chance, darker, glow, gradient, layer, lighter, mix, sheet, thing } from "../lib/core.js";
 import { ant } from "../lib/crafters.js";
 import { light } from "../lib/light.js";
@@ -78,6 +79,49 @@ function soil() {
     return thing(s.canvas, 0, 0, 1);
 }
 
+/** Where the queen lives: a hollow with a way up, eggs, and the garden of fungi that all the leaves are for. Zero is the middle of its floor. */
+function chamber() {
+    const half = 300, up = 232, way = 70, s = sheet(2 * half + 20, up + way + 30), random = chance(9);
+    s.translate(half + 10, up + way + 4);
+    const edge = (grow, sealed = false) => {
+        s.beginPath();
+        for (let i = 0; i <= 90; i++) { // flatter below than above
+            const a = Math.PI * 2 * i / 90 + Math.PI / 2, y = Math.sin(a), wild = 1 + 0.022 * Math.sin(a * 5 + 1) + 0.014 * Math.sin(a * 9);
+            s.lineTo(Math.cos(a) * (half + grow) * wild, y > 0 ? -34 + y * (34 + grow) * wild : -34 + y * (up - 34 + grow) * wild);
+        }
+        if (!sealed) {
+            s.moveTo(-24 - grow, -up + 14); s.quadraticCurveTo(-28 - grow, -up - way / 2, -22 - grow, -up - way); s.lineTo(26 + grow, -up - way); s.quadraticCurveTo(20 + grow, -up - way / 2, 24 + grow, -up + 14);
+        }
+    };
+    s.fillStyle = "#9a6a78"; edge(3); s.fill();
+    s.fillStyle = gradient(s, 0, -up - way, 0, 0, [0, "#120a28"], [0.4, "#1c0e3a"], [1, "#4a1f58"]); edge(0); s.fill();
+    s.save(); edge(0, true); s.clip();
+    glow(s, 0, -84, 300, "#ff9a5a", 0.62, 0.62);
+    s.fillStyle = gradient(s, 0, -52, 0, 6, "#c8705c", "#6a3458");
+    s.beginPath(); s.moveTo(-half - 10, 10); s.lineTo(-half - 10, -58); s.bezierCurveTo(-160, -22, 160, -22, half + 10, -58); s.lineTo(half + 10, 10); s.fill();
+    for (let i = 0; i < 70; i++) {
+        const x = random.range(-half, half), y = -random.range(2, 26 + 22 * (x / half) ** 2), r = random.range(2, 6);
+        s.fillStyle = alpha(random.pick(["#ffb890", "#4a2048"]), random.range(0.15, 0.4)); s.beginPath(); s.ellipse(x, y, r * 1.5, r * 0.8, 0, 0, 7); s.fill();
+    }
+    const pearl = (x, y, rx, ry, turn, tones) => {
+        const shine = s.createRadialGradient(x - rx * 0.35, y - ry * 0.4, 0, x, y, Math.max(rx, ry) * 1.1);
+        tones.forEach((tone, i) => shine.addColorStop(i / (tones.length - 1), tone));
+        s.fillStyle = shine; s.beginPath(); s.ellipse(x, y, rx, ry, turn, 0, 7); s.fill();
+    };
+    for (const [middle, tones, count, high] of [[-214, ["#ffffff", "#f4d8ff", "#a878d8"], 46, 62], [212, ["#ffffff", "#fff0d8", "#d8907c"], 17, 42]]) {
+        glow(s, middle, -62, 110, middle < 0 ? "#d8a0ff" : "#ffd8a0", 0.5, 0.7);
+        for (let i = count; i > 0; i--) { // a heap, from behind to the front
+            const t = i / count, x = middle + random.range(-1, 1) * (62 - 34 * t), y = -34 - high * t * random.range(0.7, 1) + 8 * (1 - t);
+            if (middle < 0) { const r = random.range(7, 13); pearl(x, y, r, r, 0, tones); }
+            else pearl(x, y, 16, 11, random.range(-0.6, 0.6), tones);
+        }
+    }
+    s.restore();
+    s.globalCompositeOperation = "destination-out"; // nobody knows where it leads
+    s.fillStyle = gradient(s, 0, -up - way, 0, -up - 6, "#000000", alpha("#000000", 0)); s.fillRect(-60, -up - way - 10, 120, way + 4);
+    return thing(s.canvas, half + 10, up + way + 4);
+}
+
 export default async function (job) {
     const set = new Things("leafcutters", job);
     await set.add("meadow", thing(evenings(580, 572, 470).canvas, 0, 0, 1), { whole: true });
@@ -88,5 +132,8 @@ export default async function (job) {
     for (const [i, step] of [0, 1, 0, -1].entries())
         if (i !== 2)
             await set.add(`ant-${i}`, make(ant, { step }, evening, { size: 1 }));
+    await set.add("chamber", chamber());
+    for (const [name, closed] of [["queen", false], ["queen-blink", true]])
+        await set.add(name, make(queen, { closed }, evening, {}));
     await set.finish();
 }

@@ -1,6 +1,9 @@
 // The four mines, and what is used in all of them.
-import { Things } from "../lib/things.js";
+import { mole } from "../lib/burrow.js";
+import { light } from "../lib/light.js";
 import * as mine from "../lib/mine.js";
+import { make } from "../lib/sculpt.js";
+import { Things } from "../lib/things.js";
 
 export default async function (job) {
     const set = new Things("mine", job);
@@ -23,5 +26,8 @@ export default async function (job) {
     await set.add("jar-glass", mine.jarGlass());
     await set.add("firefly", mine.firefly(true));
     await set.add("firefly-asleep", mine.firefly(false));
+    const lamp = light({ from: [0.3, 0.8, 0.55], key: "#fff0d0", sky: "#d8b8f0", ground: "#a86a60", rim: "#ffd8a0", rimShare: 1.3, low: "#3a1838", lowShare: 0.2 });
+    for (const [name, own] of [["mole", {}], ["mole-blink", { closed: true }], ["mole-asleep", { asleep: true }]])
+        await set.add(name, make(mole, own, lamp, {}));
     await set.finish();
 }

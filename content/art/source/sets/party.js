@@ -3,6 +3,7 @@ import { longneck } from "../lib/creatures.js";
 import { light } from "../lib/light.js";
 import * as party from "../lib/party.js";
 import { elephant } from "../lib/recent.js";
+import * as scene from "../lib/scene.js";
 import { make } from "../lib/sculpt.js";
 import { Things } from "../lib/things.js";
 
@@ -11,8 +12,9 @@ const GUESTS = [["penguin", "1f427", { size: 92 }], ["otter", "1f9a6", { size: 8
 export default async function (job) {
     const set = new Things("party", job);
     const soup = light({ from: [0, 0.9, 0.4], key: "#ffe0a0", rim: "#fff0c0", low: "#d84a60" });
-    await set.add("soup", await party.soup(soup));
-    await set.add("pot", party.pot());
+    const full = await set.add("soup", await party.soup(soup));
+    await set.add("water", await party.soup(soup, { water: true }));
+    await set.add("sign", party.sign(full, await set.add("pot", party.pot())));
     for (const name of ["blaze", "embers", "coals"])
         await set.add(name, await party[name]());
     await set.add("lights-on", party.lights(true));
@@ -23,5 +25,8 @@ export default async function (job) {
     await set.add("mammoth", make(elephant, { color: "#b0684a", fur: 1, up: 1 }, fire(-1), { size: 1.1, left: true }));
     for (const [name, code, own] of GUESTS)
         await set.add(name, await party.guest(code, fire(["penguin", "otter"].includes(name) ? 1 : -1), own));
+    const evening = light({ from: [-0.35, 0.75, 0.55], key: "#fff0e0", sky: "#c8b8ff", ground: "#8a68b8", rim: "#ffd8b0", rimShare: 1.3, low: "#2e1f68", lowShare: 0.2 });
+    for (const [name, closed] of [["dryer", false], ["dryer-blink", true]])
+        await set.add(name, scene.shadow(make(party.dryer, { closed }, evening, {}), [[0, 70], [0, 44]], { colour: "#10103c", strength: 0.5 }));
     await set.finish();
 }

@@ -5,6 +5,7 @@ import { light } from "../lib/light.js";
 import { turtle } from "../lib/mesozoic.js";
 import * as npcs from "../lib/npcs.js";
 import { palm } from "../lib/plants.js";
+import { house } from "../lib/props.js";
 import * as quiet from "../lib/quiet.js";
 import { otter } from "../lib/recent.js";
 import * as scene from "../lib/scene.js";
@@ -107,6 +108,23 @@ const PLACES = {
         await add("balloon", together([[thing(string.canvas, 12, 0), 0, 0], [balloon("#f02a5a", { size: 34 }), 0, 2]]));
         const cake = await stored("1f370", dusk, { size: 104, rim: 1.2, low: 0.06 }), finder = make(crafter, { step: 0.6 }, dusk, { size: 0.5 });
         await add("cake", together([[standing(cake, 52), 0, 0], [standing(finder, 26), -84, 3]]));
+    },
+    async mail(add) {
+        const homes = light({ from: [-0.3, 0.7, 0.6], key: "#c8b8ff", sky: "#9a90e0", ground: "#6a4a98", rim: "#ffd8c0", low: "#3a2a80", lowShare: 0.4 });
+        await add("road", place([[420, "#2e2070"], [300, "#3f2e8c"], [210, "#6444a0"], [150, "#9a62a8"], [118, "#cc88ac"], [0, "#cc88ac"]], s => {
+            glow(s, -120, -120, 330, "#ffc8b8", 0.4, 0.36);
+            quiet.hills(s, { up: 122, high: 12, wide: 160, phase: 1.8, top: "#5a48a0", bottom: "#44368c", rim: "#e0a8c8" });
+            for (const [x, up, size, wide] of [[196, 112, 0.34, 1], [236, 114, 0.4, 1.2], [282, 110, 0.32, 1]]) { // where the letter should have been long ago
+                glow(s, x, -up - 12, 46, "#ffce7a", 0.5, 0.8);
+                put(s, make(house, { wall: "#8a78c8", roof: "#6a4aa8", wide }, homes, { size }), x, -up);
+            }
+            const line = quiet.hills(s, { up: 92, high: 7, wide: 200, phase: 3.1, top: "#35788c", bottom: "#1f4a70", rim: "#a8d0d8" });
+            grass(s, line, { colours: ["#24607a", "#358a90", "#6ab4a8"], seed: 7 });
+            s.fillStyle = gradient(s, 0, -50, 0, -12, "#c89ab0", "#94709c", "#6e5690"); // the road is as broad as a snail
+            s.beginPath(); s.moveTo(-400, -46); s.bezierCurveTo(-200, -52, 120, -38, 400, -48); s.lineTo(400, -14); s.bezierCurveTo(140, -6, -180, -20, -400, -12); s.fill();
+            const random = chance(12);
+            for (let i = 0; i < 90; i++) { s.fillStyle = alpha(random() < 0.5 ? "#f0d0d8" : "#4a3478", random.range(0.15, 0.4)); s.beginPath(); s.ellipse(random.range(-400, 400), -random.range(18, 44), random.range(1.5, 5), random.range(1, 2.4), 0, 0, 7); s.fill(); }
+        }, { stars: 150, from: 250 }));
     },
     async daily(add) {
         const horizon = 184;

@@ -121,14 +121,15 @@ vec4 shade(vec3 from, vec3 way) {
         float grain = .94 + .08 * step(.6, sin(p.x * 23. + p.y * 7.) * sin(p.y * 31. + p.x * 5.));
         return vec4(mix(${colour("#b06a38")}, ${colour("#e8a868")}, smoothstep(.75, 1.05, p.y)) * grain * (.5 + .6 * max(0., dot(n, sun))), 1);
     }
-    vec3 c = ${colour("#a8d8f0")} * .8, q = p;
-    float solid = .30, steep = 1. - max(0., dot(n, -way)), rim = pow(steep, 1.7);
+    // Dark glass: whatever shines behind it must not shine through.
+    vec3 c = mix(${colour("#2a1c63")}, ${colour("#a8d8f0")}, .16), q = p;
+    float solid = .76, steep = 1. - max(0., dot(n, -way)), rim = pow(steep, 1.7);
     for (float t = 0.; t < 3.;) {
         float e = liquid(q = p + way * t);
         if (e < .0008) { c = filled(q, sun) + pow(steep, 3.) * vec3(.5, 1., .5) * .45; solid = 1.; break; }
         t += e * STEP;
     }
-    if (lip(p) < .004) { solid = .95; c = mix(c, ${colour("#d8fbff")}, .6); }
+    if (lip(p) < .004) { solid = .95; c = mix(c, ${colour("#d8fbff")}, .84); }
     float shine = smoothstep(.945, .965, dot(back, normalize(vec3(-.6, .55, .6)))) * .9 + smoothstep(.955, .97, dot(back, normalize(vec3(.75, -.1, .65)))) * .35;
     return vec4(mix(c, ${colour("#e6fdff")}, rim * .7) + shine, clamp(max(solid, min(1., rim * 1.3)) + shine, 0., 1.));
 }`),

@@ -63,7 +63,7 @@ public sealed class MineListSlotBehaviour : Component, IListCell
         _light.Style = _light.Style with { Fill = away < SecondsOnline ? Here : Near };
     }
 
-    private static void DrawGallery(SKCanvas canvas, SKSize size, bool isLit)
+    internal static void DrawGallery(SKCanvas canvas, SKSize size, bool isLit, bool hasSign = true)
     {
         using var outline = new SKPathBuilder();
         var (right, bottom) = (size.Width, size.Height - 16);
@@ -86,6 +86,8 @@ public sealed class MineListSlotBehaviour : Component, IListCell
         paint.Shader = null;
         paint.Color = isLit ? SKColor.Parse("#FFC98A") : SKColor.Parse("#C47B5E");
         canvas.DrawRoundRect(0, bottom, right, 8, 4, 4, paint);
+        if (!hasSign)
+            return;
         paint.Color = SKColor.Parse("#E0A878").WithAlpha(0xD0);
         foreach (var x in new[] { right - 132, right - 32 })
             canvas.DrawRect(x, 12, 2.5f, 40, paint);

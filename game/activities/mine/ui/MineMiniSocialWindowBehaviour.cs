@@ -22,7 +22,14 @@ public sealed class MineMiniSocialWindowBehaviour : Component
     private readonly CanvasGroup _shade = new() { Alpha = 0, BlocksRaycasts = false, IsInteractable = false };
     private readonly SceneObject _window;
     private readonly SceneObject _arrow = new SceneObject("Arrow", new Drawing(DrawArrow) { CatchesPointer = false }).Size(24, 52).At(Anchor.TopLeft, -22, 0);
-    private readonly SceneObject _nobody = Look.Translated("MINE_NOBODY", Look.Body with { Size = 21, Align = TextAlign.Center, Color = SKColor.Parse("#F4D8CC") }).Hidden();
+    private readonly SceneObject _nobody = new SceneObject("Nobody")
+    {
+        Look.Translated("MINE_NOBODY", Look.Body with { Size = 21, Align = TextAlign.Center, Color = SKColor.Parse("#F4D8CC") }).FillBottom(90, 290, 26, 18),
+        new SceneObject("Gallery", new Drawing(static (painter, bounds) => painter.Cached("Mole's gallery", bounds, static (canvas, size) => MineListSlotBehaviour.DrawGallery(canvas, size, isLit: true, hasSign: false))) { CatchesPointer = false })
+        {
+            QuietPlace.Mine().Fill(),
+        }.FillBottom(240, 26),
+    }.Hidden();
 
     public MineMiniSocialWindowBehaviour() => _window = new SceneObject("Window", new Panel(Earth), new HitArea())
     {
@@ -33,7 +40,7 @@ public sealed class MineMiniSocialWindowBehaviour : Component
             new SceneObject("Ladder", new Drawing(static (painter, bounds) => painter.Cached("Ladder of the shaft", bounds, MineSocialBarBeahviour.DrawLadder)) { CatchesPointer = false }).Fill(12, 14, 12, 10),
         }.FillRight(72, 18, 98, 14),
         Look.List("People", _scroll).Fill(14, 98, 92, 14),
-        _nobody.FillBottom(90, 220, 40, 110),
+        _nobody.Fill(14, 98, 92, 0),
         _arrow,
     };
 

@@ -24,8 +24,8 @@ internal static class SoulSamples
     [Sample("soul not enhanced", After = 2.9)]
     public static SceneObject NotEnhanced() => Show(Grown, Bag, static () => Enhance(2));
 
-    [Sample("soul taken apart")]
-    public static SceneObject TakenApart() => Show(Grown, Bag, static () => Popup._reset.OnClickOnOff());
+    [Sample("soul taken apart", After = 1.5)]
+    public static SceneObject TakenApart() => Show(Grown, Bag, static () => SampleGame.After(0.8, static () => Popup._reset.OnClickOnOff()));
 
     [Sample("soul full")]
     public static SceneObject Full() => Show(Many(99, 87, 10, 10, 88, 65, 10, 15, 15), [.. Enumerable.Range(401, 9).Select(static id => (id, 1e153))], static () => Put(405, 58));

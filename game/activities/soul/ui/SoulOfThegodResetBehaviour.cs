@@ -8,6 +8,10 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
     private readonly ButtonLoader _button;
     private readonly SceneObject _nothing = Look.Translated("SOUL_RESET_NOTHING", Look.Body with { Size = 22, Align = TextAlign.Center, Color = Look.Lilac }, "Nothing");
     private readonly SceneObject _text = Look.Translated("SOUL_RESET_TEXT", Look.Body with { Size = 21, Align = TextAlign.Center }, "Text");
+    private readonly SceneObject _window;
+
+    /// <summary>Comes when the window is first wanted: the soul's page has enough to bring.</summary>
+    private WindowHost? _host;
     private bool _isRequestSent;
 
     internal SoulOfThegodResetBehaviour(SoulOfTheGodEnhancePopupBehaviour popup)
@@ -15,17 +19,19 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
         _popup = popup;
         _button = new ButtonLoader("SOUL_RESET_BUTTON", ButtonColor.Red, ResetEnhance);
         _trueObjectCanvasGroup = new CanvasGroup();
+        _window = new SceneObject("Window", new Panel(Look.Window))
+        {
+            new SceneObject("Header") { Look.Translated("SOUL_RESET_HEADER", Look.Title, "Title").Fill(30, 0, 30, 0) },
+            new SceneObject("Content")
+            {
+                _text.FillTop(34), _reward.In("Rest").FillTop(110, 50), _nothing.FillTop(110, 36, 10, 10),
+                new SceneObject("Confirm", _button).Size(340, 72).At(Anchor.Bottom),
+            },
+        }.Size(600, 0);
         _trueObject = new SceneObject("Panel", _trueObjectCanvasGroup, new HitArea(), new Button(OnClickOnOff) { PressedScale = 1 })
         {
             Look.Shade(0xA0),
-            new SceneObject("Window", new Panel(Look.Window))
-            {
-                Look.Translated("SOUL_RESET_HEADER", Look.Title, "Title").FillTop(44, 22, 30, 30),
-                _text.FillTop(34, 74, 30, 30),
-                _reward.In("Rest").FillTop(110, 124),
-                _nothing.FillTop(110, 110, 40, 40),
-                new SceneObject("Confirm", _button).Size(340, 72).At(Anchor.Bottom, 0, 26),
-            }.Size(600, 360).At(Anchor.Center),
+            _window,
         }.Fill().Hidden();
     }
 
@@ -40,6 +46,13 @@ public sealed class SoulOfThegodResetBehaviour : SwitchBehaviour
 
     public void OnClickOnOff()
     {
+        if (_host == null)
+        {
+            _host = WindowHost.Sweeping();
+            _host.MoveInto(_window);
+            _host.Fit(252);
+        }
+
         Setup();
         SetValue(!Value, animate: true);
     }

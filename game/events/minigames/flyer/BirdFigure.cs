@@ -30,9 +30,10 @@ internal sealed class BirdFigure(BirdBehaviour bird) : Component
     private readonly SceneObject _pose = new SceneObject("Pose").Size(0, 0);
     private Pace _calm = new(12);
     private double _takeOff = double.PositiveInfinity;
+    private readonly CanvasGroup _group = new();
     private float _turn;
 
-    public SceneObject Create() => new SceneObject("Figure", this) { _glow, _pose }.Size(0, 0);
+    public SceneObject Create() => new SceneObject("Figure", this, _group, new GoneAtResult(_group)) { _glow, _pose }.Size(0, 0);
 
     protected override void OnCreate() => _pose.Add([_wake, _legs, _poses.Figure]);
 

@@ -10,7 +10,8 @@ public sealed class FlappyEventContent : MiniGameHost
     private static readonly MiniGameLook Pictures = new(FlightScene.Art)
     {
         Hero = "bird", HeroSize = 0.97f, HeroMouth = new Vector2(128, 30), Piece = "coin", Vessel = "nest", HeroPlace = new Vector2(-20, 78), SitsOnTop = true, Wound = new Vector2(-106, -12),
-        CreateStand = static () => FlightScene.Art.Create("neck-green", -146, -128, 2.1f, isMirrored: true),
+        // Its neck ends behind the button.
+        CreateStand = static () => new SceneObject("Stand", new Mask()) { FlightScene.Art.Create("neck-green", -146, -128, 2.1f, isMirrored: true) }.Size(1000, 2 * 384),
         CreateNight = FlightScene.CreateNight,
     };
 

@@ -33,6 +33,9 @@ internal sealed record MiniGameLook(PaintedSet Art)
     /// <summary>Where the hero looks at the result, from the vessel's opening, or from its highest piece.</summary>
     public Vector2 HeroPlace { get; init; }
 
+    /// <summary>Where it stands beside an empty vessel, and how far that moves aside; none for who looks into it from above.</summary>
+    public (Vector2 Hero, float Vessel)? BesideEmpty { get; init; }
+
     public float HeroSizeAtResult { get; init; } = 0.6f;
 
     public bool SitsOnTop { get; init; }

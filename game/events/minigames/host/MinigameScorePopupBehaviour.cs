@@ -22,7 +22,7 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
 
     private readonly ButtonLoader _claimButton;
     private readonly MiniGameLook _look;
-    private readonly CanvasGroup _group = new();
+    private readonly CanvasGroup _group = new() { Alpha = 0 };
     private readonly SceneObject _vessel = new SceneObject("Heap").Size(0, 0);
     private readonly SceneObject _hero;
 
@@ -55,6 +55,9 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
     }
 
     public bool IsShown => SceneObject.IsActive;
+
+    /// <summary>From 0 to 1, while the round behind it grows dark.</summary>
+    internal float Opacity => IsShown ? _group.Alpha : 0;
 
     internal bool TakesTaps => _group.IsInteractable;
 
@@ -226,5 +229,12 @@ public sealed class MinigameScorePopupBehaviour : EventPopupComponent
         // Whoever won it sits on top, or looks into what is empty.
         var top = (1 - heap.Box.Pivot.Y) * heap.Box.Size.Y;
         _hero.Box.Position = _look.HeroPlace + new Vector2(0, _look.SitsOnTop ? top : 0);
+        var beside = size == 0 ? _look.BesideEmpty : null;
+        _vessel.Box.Position = new Vector2(beside?.Vessel ?? 0, 0);
+        _vessel.MakeLastSibling();
+        if (beside is not { } place)
+            return;
+        _hero.Box.Position = place.Hero;
+        _hero.MakeLastSibling();
     }
 }

@@ -37,6 +37,7 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
     private readonly Poses _poses = new(GallopScene.Art, ["horse", "horse-pawing", .. Enumerable.Range(0, Gallops).Select(static step => $"gallop-{step}"), "leap-0", "leap-1", "leap-2", "horse-asleep"]);
     private readonly SceneObject _shadow = GallopScene.Shadow(250);
     private readonly TextAnimation _gain = new(MiniGameLook.Gain) { _vectorToMoveUp = new Vector2(0, 110), _animationTime = 0.8f };
+    private readonly CanvasGroup _group = new();
     private Pace _calm = new(24);
     private State _before;
     private double _landed = double.NegativeInfinity;
@@ -44,7 +45,7 @@ internal sealed class HorseFigure(MiniGameInfiniteRunnerCharacterBehaviour horse
     private float _step;
     private int _steps;
 
-    public SceneObject Create() => new SceneObject("Figure", this) { _shadow, new SceneObject("Dust", _dust).Size(90, 10).Stand(0.5f, 0, -80), _poses.Figure, new SceneObject("Sparks", _sparks).Size(0, 0), _gain.Create("Gain").Size(160, 60) }.Size(0, 0);
+    public SceneObject Create() => new SceneObject("Figure", this, _group, new GoneAtResult(_group)) { _shadow, new SceneObject("Dust", _dust).Size(90, 10).Stand(0.5f, 0, -80), _poses.Figure, new SceneObject("Sparks", _sparks).Size(0, 0), _gain.Create("Gain").Size(160, 60) }.Size(0, 0);
 
     protected override void OnEnable()
     {

@@ -11,6 +11,8 @@ public sealed class GuildCraftEventContent : CraftsContent
     /// <summary>Where the grass grows, with a log above it and without.</summary>
     private const float Meadow = 564;
     private const float NearMeadow = 292;
+    private const float AboveRecipes = 112;
+    private const float QueenHeight = 336;
 
     internal readonly VirtualList _scrollRect = new() { Cell = TunnelCraftSlotBehaviour.Create, CellHeight = TunnelCraftSlotBehaviour.Height, Padding = new Padding(0, 8, 0, 24) };
 
@@ -20,6 +22,9 @@ public sealed class GuildCraftEventContent : CraftsContent
     private readonly SceneObject _nobody;
     private readonly Label _why = new("", Look.Body with { Size = 20, Align = TextAlign.Center, Outline = 3, MaxLines = 3 });
     private readonly SceneObject _guilds;
+
+    /// <summary>Where the recipes leave room for her.</summary>
+    private readonly SceneObject _queen = QuietPlace.AntQueen().FillBottom(QueenHeight).Hidden();
     private bool _isShowingLeaderCrafts;
 
     private GuildCraftEventContent()
@@ -31,7 +36,8 @@ public sealed class GuildCraftEventContent : CraftsContent
         {
             new SceneObject("Soil", new Picture("things/leafcutters/soil") { CatchesPointer = false, KeepsAspect = false }).FillTop(720),
             Look.Tabs("Tabs", _tabs, (ForEverybody, "EVENT_CRAFTS_FOR_EVERYBODY", 0), (ForTheLeader, "EVENT_CRAFTS_FOR_LEADER", 0)).FillTop(58, 48, 20, 20),
-            Look.List("Recipes", _scrollRect).Fill(0, 112, 0, 0),
+            _queen,
+            Look.List("Recipes", _scrollRect).Fill(0, AboveRecipes, 0, 0),
             new SceneObject("Grass", new Picture("things/leafcutters/turf") { CatchesPointer = false, KeepsAspect = false }).FillTop(96, -34),
         };
     }
@@ -73,6 +79,12 @@ public sealed class GuildCraftEventContent : CraftsContent
             _log.Setup(EventId);
             PlaceEarth();
         });
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        _queen.SetActive(_earth.Box.Height - AboveRecipes - ((Shown?.Count ?? 0) * TunnelCraftSlotBehaviour.Height) >= QueenHeight);
     }
 
     protected override void Refill(bool fromStart)

@@ -3,7 +3,8 @@ namespace Dazadozer;
 /// <summary>Asks how many pieces of an item the player wants to part with.</summary>
 public sealed class ItemAmountSelectionPopupBehaviour : PopableObject
 {
-    private readonly StandingPicture _itemIcon = new() { CatchesPointer = false };
+    private readonly WindowHost _host;
+    private readonly StandingPicture _itemIcon;
     private readonly Label _itemName = new("", Look.Heading with { Align = TextAlign.Center });
     private readonly Label _amountToTransfer = new("", Look.Title with { Size = 38, Color = Look.Gold, Outline = 0 });
     private readonly Slider _slider = Look.NewSlider();
@@ -12,6 +13,7 @@ public sealed class ItemAmountSelectionPopupBehaviour : PopableObject
     private ItemAmountSelectionPopupBehaviour()
     {
         DontConceal = true;
+        _host = WindowHost.Meal(out _itemIcon);
         _slider.IsWhole = true;
         _slider.Changed += _ => ShowAmount();
     }
@@ -19,11 +21,10 @@ public sealed class ItemAmountSelectionPopupBehaviour : PopableObject
     public static SceneObject Create()
     {
         var popup = new ItemAmountSelectionPopupBehaviour();
-        return Look.Dialog("How Many", popup, "ITEM_AMOUNT_HEADER", 470,
-            new SceneObject("Picture", popup._itemIcon).Size(120, 110).At(Anchor.Top),
-            new SceneObject("Name", popup._itemName).FillTop(34, 116),
-            new SceneObject("Amount", popup._amountToTransfer).FillTop(46, 154),
-            Look.Slider("Slider", popup._slider).FillTop(44, 214, 20, 20),
+        return Look.Hosted("How Many", popup, "ITEM_AMOUNT_HEADER", popup._host,
+            new SceneObject("Name", popup._itemName).FillTop(34),
+            new SceneObject("Amount", popup._amountToTransfer).FillTop(46, 38),
+            Look.Slider("Slider", popup._slider).FillTop(44, 98, 20, 20),
             Look.Answer(new SceneObject("Accept", new ButtonLoader("ITEM_AMOUNT_ACCEPT", ButtonColor.Green, popup.OnClickAccept))));
     }
 
@@ -36,6 +37,7 @@ public sealed class ItemAmountSelectionPopupBehaviour : PopableObject
             return;
         }
 
+        _host.Fit(240);
         _itemIcon.Id = _config.Item.Graphic;
         _itemName.Text = _config.Item.GetName();
         var least = _config.Min ?? 0;

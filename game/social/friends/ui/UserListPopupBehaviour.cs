@@ -57,6 +57,7 @@ public sealed class UserListPopupBehaviour : PopableObject
         {
             new SceneObject("Ribbon", new Drawing(GiftRibbon.DrawStraight) { CatchesPointer = false }).Size(18, 90).At(Anchor.TopLeft, GiftRibbon.X - 9, 0),
             Look.Icon("telescope", 92).At(Anchor.Left, 74), new SceneObject("Text", _emptyText).Fill(186, 14, 28, 20),
+            QuietPlace.FreeIsland().FillTop(400, 176 + 16, -16, -16),
         }.FillTop(176, HeadHeight, 16, 16).Hidden();
         _loadingScreen._trueObject = WaitingGlass.Create(84).At(Anchor.Center, 0, -120).Hidden();
         _list = Look.List("People", _scroll);

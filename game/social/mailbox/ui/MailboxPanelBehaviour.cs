@@ -8,6 +8,9 @@ public sealed class MailboxPanelBehaviour : PopableObject
 {
     private const float SecondsToCloseUp = 0.2f;
 
+    /// <summary>Where the sheet begins to turn into the evening on the road.</summary>
+    private const float SkyBelowSheet = 170;
+
     internal readonly VirtualList _scroll = new()
     {
         Cell = MailboxMessageSlotBehaviour.Create, HeightOf = MailboxMessageSlotBehaviour.HeightOf, Spacing = new Vector2(0, 10), Padding = new Padding(16, 8, 16, 16),
@@ -45,9 +48,10 @@ public sealed class MailboxPanelBehaviour : PopableObject
         panel._downloading._trueObject = Look.Empty("mailbox", "MAILBOX_LOADING", "Loading").Hidden();
         panel._isEmpty._trueObject = new SceneObject("Empty")
         {
-            Look.Translated("MAILBOX_EMPTY", Look.Title with { Size = 34 }, "Headline").Size(600, 50).At(Anchor.Center, 0, 110),
-            Look.Translated("MAILBOX_EMPTY_HOW", Look.Body with { Size = 22, Align = TextAlign.Center, Color = Look.Lilac }, "How").Size(540, 100).At(Anchor.Center, 0, 34),
-            new SceneObject("Friends", new ButtonLoader("MAILBOX_FIND_FRIENDS", ButtonColor.Blue, static () => Screens.Open(PopAbleType.FriendsListPanel))).Size(320, 72).At(Anchor.Center, 0, -68),
+            QuietPlace.Letters().Fill(0, SkyBelowSheet, 0, 0),
+            Look.Translated("MAILBOX_EMPTY", Look.Title with { Size = 34 }, "Headline").Size(600, 50).At(Anchor.Top, 0, -52),
+            Look.Translated("MAILBOX_EMPTY_HOW", Look.Body with { Size = 22, Align = TextAlign.Center, Color = Look.Lilac }, "How").Size(540, 100).At(Anchor.Top, 0, -104),
+            new SceneObject("Friends", new ButtonLoader("MAILBOX_FIND_FRIENDS", ButtonColor.Blue, static () => Screens.Open(PopAbleType.FriendsListPanel))).Size(320, 72).At(Anchor.Top, 0, -222),
         }.Fill().Hidden();
         return GuildPieces.Page("Mailbox", panel, "MENU_MAILBOX",
             panel._place.Create(),

@@ -14,7 +14,7 @@ internal static class FireView
     {
         var view = new SceneObject("Fire", new Panel(Evening) { CatchesPointer = false }, new Drawing(static (painter, bounds) => painter.Cached(nameof(FireView), bounds, DrawLight)) { CatchesPointer = false })
         {
-            Put("pot", 0, 116, 0.44f),
+            Put("water", 0, 116, 0.44f), Put("pot", 0, 116, 0.44f),
         };
         foreach (var (name, x, y, size) in Guests)
             view.Add(Put(name, x, y, size));

@@ -19,6 +19,7 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
     private const float Bob = 6;
     private const double SecondsOfBob = 1.8;
     private const float SecondsOfFall = 0.35f;
+    private const float SecondsToColour = 0.9f;
     private const float Swelling = 0.03f;
     private const int Sparks = 50;
 
@@ -34,6 +35,9 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
     private readonly StandingPicture _itemIcon = new() { CatchesPointer = false };
     private readonly SceneObject _item;
     private readonly SceneObject _soup = Part("soup", 408, 98, 0, Opening);
+    private readonly SceneObject _water = Part("water", 408, 98, 0, Opening);
+    private readonly CanvasGroup _isWater = new() { Alpha = 0 };
+    private readonly Bubbles _bubbles = new() { CatchesPointer = false };
     private readonly SceneObject _body = new SceneObject("Pot").Size(Width, 420).At(Anchor.Bottom, 0, Hanging);
     private readonly SceneObject _blaze = Part("blaze", 436, 214, 0, -8, atFoot: true);
     private readonly SceneObject _embers = Part("embers", 190, 104, 0, -22, atFoot: true);
@@ -70,9 +74,11 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
     {
         _isEmpty._falseObject = _item;
         _body.Add(_soup);
+        _water.Add(_isWater);
+        _body.Add(_water);
         _body.Add(_item);
         _body.Add(_falling);
-        _body.Add(new SceneObject("Bubbles", new Bubbles { CatchesPointer = false }).Size(340, 110).At(Anchor.Bottom, 0, Opening - 14));
+        _body.Add(new SceneObject("Bubbles", _bubbles).Size(340, 110).At(Anchor.Bottom, 0, Opening - 14));
         _body.Add(Part("pot", 484, 235, 0, 0, atFoot: true));
         _body.Add(new SceneObject("Points", _points, Counting).Size(330, 92).At(Anchor.Bottom, 0, 82));
         _body.Add(Look.Translated("GUILD_PARTY_TONIGHT", Look.Heading with { Size = 22, Align = TextAlign.Center, Outline = 4 }, "Tonight").Size(300, 34).At(Anchor.Bottom, 0, 54));
@@ -87,6 +93,13 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
 
     /// <summary>Counts up as the soup gets better.</summary>
     internal CountingLabel Counting => field ??= new CountingLabel(_points, static points => points.ToString("0", System.Globalization.CultureInfo.InvariantCulture)) { Seconds = 0.6f };
+
+    /// <summary>Water is clear until somebody throws the first thing in.</summary>
+    internal void Colour(bool isWater, bool atOnce = false)
+    {
+        _bubbles.IsWater = isWater;
+        this.Fade(_isWater, isWater, atOnce ? 0 : SecondsToColour);
+    }
 
     public void OnGameItemDropped(Item item)
     {
@@ -205,6 +218,8 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
     {
         private Pace _pace = new(12);
 
+        public bool IsWater { private get; set; }
+
         protected override void OnUpdate()
         {
             if (Party.IsActive && _pace.IsDue())
@@ -221,7 +236,7 @@ public sealed class GuildPartyIngredientDropZoneBehaviour : Component
                 var (age, round) = ((float)(life % 1), (int)(life % 997));
                 var x = bounds.Left + (bounds.Width * ((((round * 0.377f) + (i * 0.618f)) % 1 * 0.9f) + 0.05f));
                 var size = (5 + (i * 5 % 11)) * MathF.Min(1, age * 3);
-                var color = SKColor.Parse(i % 2 == 0 ? "#FFC8D0" : "#FFDCA0").WithAlpha((byte)(190 * Math.Clamp((1 - age) * 6, 0, 1)));
+                var color = SKColor.Parse(IsWater ? "#E4F8FF" : i % 2 == 0 ? "#FFC8D0" : "#FFDCA0").WithAlpha((byte)(190 * Math.Clamp((1 - age) * 6, 0, 1)));
                 var y = bounds.Bottom - 12 - (age * (bounds.Height - 24));
                 painter.Circle(x, y, size, color.WithAlpha((byte)(color.Alpha / 3)));
                 painter.Circle(x, y, size, color, 1.6f);

@@ -24,6 +24,8 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
     internal readonly GuildPartyIngredientInformationBehaviour _information = new();
 
     private readonly PartyPlace _place = new();
+    private readonly SceneObject _guests = PartyPlace.CreateGuests();
+    private readonly SceneObject _afterParty = QuietPlace.AfterParty().Fill(0, 84, 0, 0);
     private readonly GuildPartyMilestonesBarBehaviour _lights = new();
     private readonly CountingLabel _season;
     private readonly SceneObject _waiting;
@@ -65,6 +67,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
         _lastScore = Party.GuildPartyScore;
         SetupInventoryItems(false);
         _pot.Counting.Write(Party.GuildPartyScore);
+        _pot.Colour(isWater: Party.GuildPartyScore < 1, atOnce: true);
         SetupPartyLog();
         SetupBackground();
         _season.Write(Party.TotalScore);
@@ -111,13 +114,20 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
                 _items.Add(Missing(ingredient, Party.Ingredients!.Count > LargeSlots ? SmallSlot : 104));
         }
 
-        _information._hint.SceneObject.FillTop(130, Party.IsActive ? 48 : 142, 60, 60);
+        // There is only one penguin, and he has work to do.
+        _afterParty.SetActive(!Party.IsActive);
+        _guests.Find("penguin")!.SetActive(Party.IsActive);
+        _information._hint.SceneObject.FillTop(130, Party.IsActive ? 48 : 30, 60, 60);
         _information._hint.Text = !Party.IsActive ? GameManager.Language.Get(GameManager.Backend.Guilds.IsInGuild ? "GUILD_PARTY_OVER" : "GUILD_PARTY_OVER_WITHOUT_GUILD")
             : items.Count > 0 ? GameManager.Language.Get("GUILD_PARTY_PUT_HERE")
             : GameManager.Language.Get("GUILD_PARTY_EMPTY_BAG", string.Join(", ", (Party.Ingredients ?? []).Select(static ingredient => ingredient.Item?.GetName())));
     }
 
-    public void SetupCurrentScore() => _pot.Counting.CountTo(Party.GuildPartyScore);
+    public void SetupCurrentScore()
+    {
+        _pot.Counting.CountTo(Party.GuildPartyScore);
+        _pot.Colour(isWater: Party.GuildPartyScore < 1);
+    }
 
     public void SetupTotalGuildScore() => _season.CountTo(Party.TotalScore);
 
@@ -280,7 +290,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
             new SceneObject("Place")
             {
                 _place.Normal, _place.Boosted,
-                PartyPlace.CreateGuests(),
+                _guests,
                 _pot.Create().At(Anchor.Bottom, 0, 20),
             }.Fill(0, 0, 0, SheetHeight),
             new SceneObject("Season", new Panel(Look.Plaque) { CatchesPointer = false })
@@ -295,7 +305,7 @@ public sealed class GuildPartyPopupBehaviour : PopableObject
             rewards, _offer,
             Door("Guilds", "leaderboard", OnClickLeaderboardButton).At(Anchor.TopRight, -14, -282),
             Door("Cooks", "cook", OnClickShowGuildMembersRanking).At(Anchor.TopRight, -14, -378),
-            new SceneObject("Sheet", new Panel(Look.Sheet)) { _information.Create().Fill(), _items }.FillBottom(SheetHeight),
+            new SceneObject("Sheet", new Panel(Look.Sheet)) { _afterParty, _information.Create().Fill(), _items }.FillBottom(SheetHeight),
         }.Fill());
     }
 }

@@ -58,8 +58,11 @@ internal sealed class PartyPlace
         var guests = new SceneObject("Guests").Fill();
         foreach (var (name, x, foot, width, height) in Guests)
         {
-            guests.Add(GuildPieces.Shadow(width * 0.9f, 20).At(Anchor.Bottom, x, foot - 11));
-            guests.Add(new SceneObject(name, new StandingPicture { Id = "things/party/" + name, CatchesPointer = false }).Size(width, height).At(Anchor.Bottom, x, foot));
+            guests.Add(new SceneObject(name)
+            {
+                GuildPieces.Shadow(width * 0.9f, 20).At(Anchor.Bottom, 0, -11),
+                new SceneObject("Guest", new StandingPicture { Id = "things/party/" + name, CatchesPointer = false }).Size(width, height).At(Anchor.Bottom),
+            }.Size(0, 0).At(Anchor.Bottom, x, foot));
         }
 
         return guests;

@@ -15,7 +15,7 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private const float HigherBlocks = 30;
 
     /// <summary>There is more to say about a guild that has cooked.</summary>
-    private const float HigherBlocksForCooks = 58;
+    private const float HigherBlocksForCooks = 84;
 
     private static readonly Dictionary<GuildLeaderboardType, (string Title, string Empty)> Kinds = new()
     {
@@ -51,8 +51,10 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
     private protected GuildsLeaderboardPopupBehaviour(bool hasPots, float foot)
     {
         (IsBottomMenuVisible, TakesPlaceOfWorld) = (false, true);
+        if (hasPots)
+            _fires.AddRange(Fire(510), Fire(200), Fire(200));
         _podium = new Podium(PaintedLand.ArenaAtNight, PodiumHeight, [Top(0, 330, hasPots), Top(1, 214, hasPots), Top(2, 198, hasPots)], hasPots ? (96, 222) : (92, 188),
-            hasPots ? null : (SkyLamp.Moon(Moon, "#FFE8B4", MoonReach), MoonHeight), _leaderboardRefreshLabel, () => Refresh(), hasPots ? HigherBlocksForCooks : HigherBlocks);
+            hasPots ? null : (SkyLamp.Moon(Moon, "#FFE8B4", MoonReach), MoonHeight), _leaderboardRefreshLabel, () => Refresh(), hasPots ? HigherBlocksForCooks : HigherBlocks, hasPots ? [.. _fires.Take(BestOnBlocks)] : null);
         if (hasPots)
             _fireworks.In(_podium.Scene);
         _own = new OwnPlace(_loopScroll, GuildLeaderboardSlotBehaviour.Create(), foot);
@@ -184,12 +186,14 @@ public class GuildsLeaderboardPopupBehaviour : PopableObject
         if (!hasPot)
             return With(top.Size(emblem.Box.Size.X, emblem.Box.Size.Y), emblem.At(Anchor.Center));
         var size = width / 410;
-        top.Add(new SceneObject("Fire") { new Glow(SKColor.Parse("#FFAA46").WithAlpha(0xD0)).Create(place == 0 ? 510 : 200, LampLife.Flickers).At(Anchor.Bottom, 0, place == 0 ? -440 : -140) }.Size(0, 0).At(Anchor.Bottom));
         foreach (var (part, wide, high, foot) in (ReadOnlySpan<(string, float, float, float)>)[("blaze", 436, 214, -8), ("soup", 408, 98, 183), ("pot", 484, 235, 0)])
             top.Add(new SceneObject(part, new Picture("things/party/" + part) { CatchesPointer = false }).Size(wide * size, high * size).At(Anchor.Bottom, 0, (foot + 16) * size));
-        _fires.AddRange(top.Children.Take(2));
+        _fires.Add(top.Children[0]);
         return With(top.Size(width, 300 * size), emblem.At(Anchor.Bottom, 0, 44 * size));
     }
+
+    /// <summary>The light of one, from its pot's foot.</summary>
+    private static SceneObject Fire(float reach) => new SceneObject("Fire") { new Glow(SKColor.Parse("#FFAA46").WithAlpha(0xD0)).Create(reach, LampLife.Flickers).At(Anchor.Bottom, 0, 65 - reach) }.Size(0, 0);
 
     private static SceneObject With(SceneObject top, SceneObject emblem)
     {

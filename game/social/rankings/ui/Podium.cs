@@ -51,9 +51,10 @@ internal sealed class Podium
     /// <param name="clock">Says when it is counted again.</param>
     /// <param name="again">Asks for the ranking once more.</param>
     /// <param name="higher">How much the blocks rise above the usual: then they have room for a second line of a long name.</param>
-    public Podium(PaintedLand land, float height, SceneObject[] tops, (float Size, float Above) crown, (SceneObject Sun, float Height)? lamp, Label clock, Action again, float higher = 0)
+    /// <param name="fires">What shines below those on the blocks. It lies behind all blocks, so that no light falls on words.</param>
+    public Podium(PaintedLand land, float height, SceneObject[] tops, (float Size, float Above) crown, (SceneObject Sun, float Height)? lamp, Label clock, Action again, float higher = 0, SceneObject[]? fires = null)
     {
-        _stands = [.. tops.Select((top, index) => new Stand(top, index, higher))];
+        _stands = [.. tops.Select((top, index) => new Stand(top, index, higher, fires?[index]))];
         _crownHeight = Ground + Blocks[0].Top + higher + crown.Above;
         _crown = new SceneObject("Crown", new Picture("crown") { CatchesPointer = false }, new Floating()).Size(crown.Size, crown.Size).At(Anchor.Bottom, 0, _crownHeight);
         _again = new SceneObject("Again", new ButtonLoader("RANKING_AGAIN", ButtonColor.Blue, again)).Size(220, 64).At(Anchor.Bottom, 0, Ground + 34).Hidden();
@@ -70,6 +71,8 @@ internal sealed class Podium
         var scene = Scene = land.Place(_lamp);
         scene.Fill(0, 0, 0, Ground - 14);
         Object = new SceneObject("Podium", new Mask()) { scene };
+        foreach (var stand in _stands)
+            Object.Add(stand.Light);
         foreach (var stand in (ReadOnlySpan<Stand>)[_stands[1], _stands[2], _stands[0]])
             Object.Add(stand.Object);
         Object.Add(_crown);
@@ -100,6 +103,7 @@ internal sealed class Podium
         {
             stand.Object.SetActive(index < count);
             stand.IsTaken = true;
+            stand.Light.SetActive(index < count);
         }
 
         _glass.SetActive(false);
@@ -117,7 +121,7 @@ internal sealed class Podium
         {
             stand.Object.SetActive(true);
             stand.IsTaken = false;
-            stand.Object.Box.Position = Vector2.Zero;
+            stand.Object.Box.Position = stand.Light.Box.Position = Vector2.Zero;
         }
 
         _crown.SetActive(false);
@@ -143,7 +147,11 @@ internal sealed class Podium
             if (wasWaiting)
                 _stands[i].Take(owner, delay, Rises[i]);
             else
+            {
                 Move(owner, _stands[i].Object.Box, -Height, 0, delay, SecondsToRise, Rises[i]);
+                Move(owner, _stands[i].Light.Box, -Height, 0, delay, SecondsToRise, null);
+            }
+
             delay += SecondsToRise;
         }
 
@@ -212,7 +220,7 @@ internal sealed class Podium
         private readonly SceneObject _top;
         private readonly SceneObject _writing;
 
-        public Stand(SceneObject top, int index, float higher)
+        public Stand(SceneObject top, int index, float higher, SceneObject? fire)
         {
             var (x, usual, picture, width, full) = Blocks[index];
             var height = usual + higher;
@@ -220,7 +228,7 @@ internal sealed class Podium
             (_width, _isHigh) = (width - 8 - (2 * BesideName), higher > 0);
             _nameStyle = GuildPieces.Name with { Size = isFirst ? 30 : 25, Outline = 4, Align = TextAlign.Center, SmallestSize = 18 };
             _name = new Label("", _nameStyle);
-            _facts = new Label("", Facts with { MaxLines = 2 });
+            _facts = new Label("", Facts with { MaxLines = 3 });
             _score = new Label("", Look.Heading with { Size = isFirst ? 30 : 25, Outline = 4, Align = TextAlign.Center, Color = SKColor.Parse("#FFE08A"), SmallestSize = 18, PictureSize = 1.25f });
             _top = top;
             _writing = new SceneObject("Writing", new Column { CrossAlign = Align.Stretch })
@@ -228,6 +236,8 @@ internal sealed class Podium
                 new SceneObject("Name") { new SceneObject("Text", _name).Fill(BesideName, 0, BesideName, 0) }, new SceneObject("Facts", _facts),
                 new SceneObject("Score") { new SceneObject("Text", _score).Fill(BesideName, 0, BesideName, 0) }.Size(0, isFirst ? 42 : 36),
             }.Size(width - 8, height - 34).At(Anchor.Bottom, x, Ground);
+            if (fire != null)
+                Light.Add(fire.At(Anchor.Bottom, x, Ground + height - 6));
             Object = new SceneObject("Place " + (index + 1))
             {
                 new SceneObject("Block", new Picture("things/rankings/" + picture) { CatchesPointer = false }).Size(width, full).At(Anchor.Bottom, x, Ground + height - full),
@@ -237,10 +247,13 @@ internal sealed class Podium
 
         public SceneObject Object { get; }
 
+        public SceneObject Light { get; } = new SceneObject("Light").Fill().Hidden();
+
         public bool IsTaken
         {
             set
             {
+                Light.SetActive(value);
                 _top.SetActive(value);
                 _writing.SetActive(value);
             }
@@ -263,7 +276,7 @@ internal sealed class Podium
             var isLong = _isHigh && TextLayout.Get(name, _nameStyle).Width > LongestName * _width;
             _name.Style = isLong ? _nameStyle with { Size = 20, MaxLines = 2 } : _nameStyle;
             _name.SceneObject.Parent!.Size(0, isLong ? 58 : _nameStyle.Size + 9);
-            _facts.SceneObject.Size(0, facts.Contains('\n') ? 54 : 27);
+            _facts.SceneObject.Size(0, 27 * (1 + facts.Count('\n')));
             _name.Color = isOwn ? Look.Gold : SKColors.White;
         }
     }

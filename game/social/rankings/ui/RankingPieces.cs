@@ -28,7 +28,7 @@ internal static class RankingPieces
         _ => null,
     };
 
-    public static string SignOf(GuildLeaderboardType type) => type == GuildLeaderboardType.Party ? Picture("things/party/pot") : IconStringGetter.GetIcon(TextIcon.Experience);
+    public static string SignOf(GuildLeaderboardType type) => type == GuildLeaderboardType.Party ? Picture("things/party/sign") : IconStringGetter.GetIcon(TextIcon.Experience);
 
     private static string Picture(string id) => $"<sprite name=\"{id}\">";
 

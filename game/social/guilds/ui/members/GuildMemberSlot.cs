@@ -43,7 +43,7 @@ public sealed class GuildMemberSlot : Component, IListCell
         _facts = new SceneObject("About")
         {
             new SceneObject("Name", _tfName).FillTop(32, 8, 0, 270),
-            new SceneObject("Facts", new Row { Spacing = 8 }) { new SceneObject("Level", _tfLevel).Size(0, 24), Look.Text("·", Look.Small, "Dot").Size(8, 24), new SceneObject("Active", _tfLastActive).Size(0, 24) }
+            new SceneObject("Facts", new Row { Spacing = 8 }) { new SceneObject("Level", _tfLevel).Size(0, 24), Look.Text("·", Look.Small with { Align = TextAlign.Center }, "Dot").Size(8, 24), new SceneObject("Active", _tfLastActive).Size(0, 24) }
                 .FillTop(24, 38),
             new SceneObject("Gave", _tfDonatedExp).FillTop(24, 61, 0, 270),
         };
