@@ -58,7 +58,7 @@ public sealed class BoostsPopupBehaviour : PopableObject
         {
             Look.Framed(new Picture(item.Graphic), 64).At(Anchor.Left, 10),
             new SceneObject("Name", new Label(item.GetName(), Look.Heading with { Size = 21 })).Fill(88, 12, 130, 42),
-            new SceneObject("Gain", new Label(GameManager.Language.Get("CURRENT_MODIFIER_INFO", IconStringGetter.GetCurrencyIcon(boost.CurrencyType), boost.Multiplier), Look.Body with { Size = 19, Color = Look.Gold })).Fill(88, 42, 130, 10),
+            new SceneObject("Gain", new Label(GameManager.Language.Get("CURRENT_MODIFIER_INFO", IconStringGetter.GetCurrencyIcon(boost.CurrencyType), StringFormatter.FormatToPercents(boost.Multiplier)), Look.Body with { Size = 19, Color = Look.Gold })).Fill(88, 42, 130, 10),
             new SceneObject("Time Left", time).FillRight(120, 16),
         }.Size(0, RowHeight);
     }

@@ -100,7 +100,7 @@ public sealed class IncomeModifiersBarBehaviour : Component
     public void SetupCurrentSum(IReadOnlyCollection<IncomeModyfier> modifiers)
     {
         var sum = modifiers.Count > 0 ? GameManager.DynamicIncomeModyfiers.GetCurrentModifier(CurrencyType.Basic, null) : 0;
-        _currentModifierText.Text = sum > 0 ? GameManager.Language.Get(LANGUAGE_TAG_CURRENT_MODIFIER, "", sum) : "";
+        _currentModifierText.Text = sum > 0 ? GameManager.Language.Get(LANGUAGE_TAG_CURRENT_MODIFIER, "", StringFormatter.FormatToPercents(sum)) : "";
         _currentModifierText.SceneObject.SetActive(sum > 0);
     }
 
