@@ -48,7 +48,8 @@ internal sealed class GameClient(Func<HttpClient> http, string deviceId)
             Server = server,
             Headers = () => new Dictionary<string, string> { ["deviceId"] = deviceId, ["userId"] = UserId, ["X-Forwarded-For"] = Network ?? "" },
             Post = post ?? (static action => action()),
-            LongestCall = BusyMachine.Longest,
+            // However busy the machine is.
+            LongestCall = TimeSpan.FromMinutes(2),
         });
         line.Start();
         return line;
