@@ -3,8 +3,21 @@ namespace Tarvello;
 internal static class Program
 {
     private const double LongestSilence = 2;
+    private const int Incomplete = 6;
 
-    private static int Main(string[] arguments) => Play(arguments);
+    private static int Main(string[] arguments)
+    {
+        try
+        {
+            return Play(arguments);
+        }
+        catch (Exception fault) when (fault.GetBaseException() is DllNotFoundException library)
+        {
+            // Who opens the program within its archive gets nothing else, and the engine can't even say so.
+            IncompleteFolder.TellWithoutEngine(library);
+            return Incomplete;
+        }
+    }
 
     /// <summary>The whole game, from the first line to the last save. Who measures it hears of the window before it runs.</summary>
     internal static int Play(string[] arguments, Action<GameWindow>? watch = null)
@@ -21,8 +34,8 @@ internal static class Program
 
         if (ContentFolder.IsMissing)
         {
-            SystemMessage.Show("Tarvello", "Tarvello is not complete: the folder \"content\" is missing beside it. Unpack everything into one folder, and start it there.");
-            return 6;
+            SystemMessage.Show("Tarvello", IncompleteFolder.Describe("the folder \"content\" is missing beside it"));
+            return Incomplete;
         }
 
         NativeMemory.GiveBackWhatIsFree();
@@ -32,8 +45,10 @@ internal static class Program
         {
             options = GameOptions.Read(arguments);
             var files = Task.Run(() => GameHost.TakeFiles(options));
+            var check = Task.Run(IncompleteFolder.Refuse);
             GameWindow.WakeUp();
             files.GetAwaiter().GetResult();
+            check.GetAwaiter().GetResult();
         }
         catch (FormatException fault)
         {
@@ -53,6 +68,11 @@ internal static class Program
             SystemMessage.Show("Tarvello", fault.Message);
             return 3;
         }
+        catch (Exception fault) when (fault is InvalidDataException || fault.GetBaseException() is DllNotFoundException)
+        {
+            SystemMessage.Show("Tarvello", fault is InvalidDataException ? fault.Message : IncompleteFolder.Describe(IncompleteFolder.MissingLibrary));
+            return Incomplete;
+        }
 
         Runtime.Start();
         using var window = OpenWindow();
@@ -68,7 +88,7 @@ internal static class Program
                 Play(window, options, null);
             }
         }
-        catch (InvalidDataException fault)
+        catch (Exception fault) when (fault is InvalidDataException or UnauthorizedAccessException)
         {
             SystemMessage.Show("Tarvello", fault.Message);
             return 5;

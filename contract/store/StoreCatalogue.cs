@@ -37,6 +37,16 @@ public sealed class StoreCatalogue
 
     public StoreEntry? Find(string productId) => _entries.GetValueOrDefault(productId);
 
+    /// <summary>Seconds until it can be had again. A shelf rests as long as what was last taken from it says, not what comes next.</summary>
+    /// <param name="taken">When, by shelf and by product. Older servers tell of shelves alone.</param>
+    public double SecondsOfRest(StoreEntry entry, IReadOnlyDictionary<string, double> taken, double now)
+    {
+        if (!taken.TryGetValue(entry.Shelf, out var at))
+            return 0;
+        var last = _entries.Values.FirstOrDefault(other => other.Shelf == entry.Shelf && taken.TryGetValue(other.ProductId, out var moment) && moment == at) ?? entry;
+        return RestRule.SecondsLeft(at, last.Rest, now);
+    }
+
     /// <summary>An offer with several products sells one after the other, and rests longer after each.</summary>
     private void AddOffer(JObject offer)
     {

@@ -20,6 +20,7 @@ public sealed class FontStore
     private readonly SKTypeface _bold;
     private readonly SKTypeface _black;
 
+    /// <exception cref="InvalidDataException">A typeface is damaged.</exception>
     public FontStore(string? folder = null)
     {
         var package = Path.Combine(folder ?? ContentFolder.Path, "node_modules/@expo-google-fonts/nunito");
@@ -74,9 +75,17 @@ public sealed class FontStore
     private static SKTypeface Open(string file)
     {
         if (File.Exists(file) && SKTypeface.FromFile(file) is { } typeface)
-            return typeface;
+            return HasLetters(typeface) ? typeface : throw new InvalidDataException($"The game's font {file} is damaged. Unpack the game anew.");
         EngineLog.Error($"The game's font {file} is missing: install Node.js and build again. Until then a font of this machine stands in");
         return SKTypeface.FromFamilyName(null, SKFontStyle.Bold) ?? SKTypeface.Default;
+    }
+
+    /// <summary>The letters come last in the file. When a copy of it broke off, it opens all the same, and every text is empty.</summary>
+    private static bool HasLetters(SKTypeface typeface)
+    {
+        using var font = new SKFont(typeface);
+        using var letter = font.GetGlyphPath(font.GetGlyph('T'));
+        return letter is { IsEmpty: false };
     }
 
     private static string? ScriptOf(int character) => character switch

@@ -263,6 +263,18 @@ public sealed class Painter(SKCanvas canvas, PictureCache cache, float scale = 1
         return new Clipping(canvas, restore);
     }
 
+    /// <summary>
+    /// Until the result is disposed, what is drawn straight onto <see cref="Canvas"/> fades as one with the groups above. The painter's
+    /// own words fade by themselves.
+    /// </summary>
+    public Clipping FadeAsOne(SKRect place)
+    {
+        if (Opacity >= 1)
+            return new Clipping(canvas, canvas.Save());
+        using var faded = new SKPaint { Color = Faded(SKColors.White) };
+        return new Clipping(canvas, canvas.SaveLayer(place, faded));
+    }
+
     /// <summary>The largest rectangle of a picture's shape in the middle of a place.</summary>
     public static SKRect Fit(SKRect place, float width, float height)
     {

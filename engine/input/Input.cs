@@ -34,6 +34,9 @@ public static class Input
     /// <summary>When the pointer was last pressed or released, by <see cref="Time.UnscaledNow"/>.</summary>
     public static double LastTap => Current.Value.LastTap;
 
+    /// <summary>When the player last did anything at all, by <see cref="Time.UnscaledNow"/>: until then he was there.</summary>
+    public static double LastSign => Current.Value.LastSign;
+
     public static Vector2 Wheel => Current.Value.Wheel;
 
     /// <summary>Fingers on the screen; a held mouse button counts as one.</summary>
@@ -104,6 +107,8 @@ public static class Input
         state.Pressed.Clear();
         state.Released.Clear();
         var before = state.PointerPosition;
+        if (state.Reports.Count > 0)
+            state.LastSign = Time.UnscaledNow;
         while (state.Reports.TryDequeue(out var report))
         {
             // A text field passes on at once what was typed.
@@ -140,6 +145,7 @@ public static class Input
         public Vector2 PointerPosition;
         public Vector2 Wheel;
         public double LastTap = double.NegativeInfinity;
+        public double LastSign = double.NegativeInfinity;
         public bool IsPointerDown;
         public bool WasPointerPressed;
         public bool WasPointerReleased;

@@ -30,7 +30,7 @@ internal sealed class GroupMixer : ISampleProvider
         get
         {
             lock (_gate)
-                return _volume == 0 && _framesLeft == 0;
+                return _volume == 0 && _target == 0;
         }
     }
 
@@ -38,6 +38,17 @@ internal sealed class GroupMixer : ISampleProvider
     public bool HasRoom => _sources.MixerInputs.Count() < Most;
 
     public void Add(ISampleProvider source) => _sources.AddMixerInput(source);
+
+    /// <summary>Nobody hears the group for a while: what has its moment now won't go on afterwards.</summary>
+    public void Forget()
+    {
+        // The device's thread may take some off the list meanwhile.
+        foreach (var input in _sources.MixerInputs.ToArray())
+        {
+            if (input is SoundSource { IsLooping: false } source)
+                source.Forget();
+        }
+    }
 
     public void Fade(float volume, float seconds)
     {

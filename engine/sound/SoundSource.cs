@@ -63,6 +63,13 @@ public sealed class SoundSource(string clip, SoundGroup group = SoundGroup.Effec
             (_isPlaying, _isCut) = (false, true);
     }
 
+    /// <summary>Ends without sinking away, since nobody hears it.</summary>
+    internal void Forget()
+    {
+        lock (_gate)
+            (_isPlaying, _isCut, _last, _cut) = (false, false, default, default);
+    }
+
     /// <summary>True when it has to be handed to the mixer, which lets go of a source that has ended.</summary>
     internal bool Start(SoundLibrary library)
     {

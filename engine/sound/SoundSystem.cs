@@ -13,6 +13,7 @@ namespace Engine;
 public sealed unsafe class SoundSystem : IDisposable
 {
     internal const int Rate = SoundTrack.FullRate;
+    private const int SecondsUntilRest = 10;
     internal static readonly WaveFormat Format = WaveFormat.CreateIeeeFloatWaveFormat(Rate, 2);
 
     private static readonly Lock Opening = new();
@@ -22,10 +23,18 @@ public sealed unsafe class SoundSystem : IDisposable
     private readonly GroupMixer _music = new();
     private readonly ISampleProvider _output;
     private readonly float[] _buffer = new float[4096];
+
+    /// <summary>None while nobody is to hear anything.</summary>
     private SDL_AudioStream* _stream;
+    private int _samplesOfSilence;
     private bool _isPaused;
     private volatile bool _isResting;
+    private bool _isSilenceTold;
+    private Task? _shortSounds;
     private GCHandle _self;
+
+    /// <summary>The first frame after a pause, which tells what has come to an end meanwhile.</summary>
+    private long _frameOfNews = -1;
 
     public SoundSystem(string? file = null)
     {
@@ -47,7 +56,8 @@ public sealed unsafe class SoundSystem : IDisposable
     /// <summary>Raised for each sound that the game asks for, heard or not.</summary>
     public event Action<SoundSource>? Played;
 
-    public bool IsAudible => _stream is not null;
+    /// <summary>There are loudspeakers.</summary>
+    public bool IsAudible { get; private set; }
 
     /// <summary>Set by who reads the mix without a device.</summary>
     internal bool IsRead { get; init; }
@@ -56,25 +66,26 @@ public sealed unsafe class SoundSystem : IDisposable
 
     private bool IsHeard => IsAudible || IsRead;
 
-    /// <summary>Finds the machine's loudspeakers. False when there are none.</summary>
+    /// <summary>Finds the machine's loudspeakers, also anew when they are gone. False when there are none.</summary>
     public bool Open()
     {
-        if (IsAudible)
+        if (IsAudible && !IsDeviceGone())
             return true;
-        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return StaySilent();
+        Dispose();
         _self = GCHandle.Alloc(this);
-        var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Rate };
-        _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(_self));
-        if (_stream is null)
+        IsAudible = OperatingSystem.IsLinux() ? LinuxSound.TryWays(OpenDevice) : OpenDevice();
+        if (!IsAudible)
         {
             _self.Free();
-            var isSilent = StaySilent();
-            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            return isSilent;
+            if (!_isSilenceTold)
+                EngineLog.Info($"No sound device ({SDL3.SDL_GetError()}): the game plays on in silence");
+            _isSilenceTold = true;
+            return false;
         }
-        Library.PrepareShortSounds();
-        SDL3.SDL_ResumeAudioStreamDevice(_stream);
+
+        _isSilenceTold = false;
+        _shortSounds ??= Library.PrepareShortSounds();
+        RunDevice();
         return true;
     }
 
@@ -97,8 +108,8 @@ public sealed unsafe class SoundSystem : IDisposable
     {
         if (!IsAudible)
             return;
-        SDL3.SDL_DestroyAudioStream(_stream);
-        _stream = null;
+        CloseStream();
+        IsAudible = false;
         _self.Free();
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -106,9 +117,10 @@ public sealed unsafe class SoundSystem : IDisposable
     /// <summary>A minimised game is silent, and mixes nothing.</summary>
     internal static void Pause(bool isPaused)
     {
-        if (_current is not { IsAudible: true } sound)
+        if (_current is not { } sound)
             return;
         sound._isPaused = isPaused;
+        sound._frameOfNews = Time.Frame + 1;
         sound.RunDevice();
     }
 
@@ -116,7 +128,9 @@ public sealed unsafe class SoundSystem : IDisposable
     {
         Played?.Invoke(source);
         var mixer = MixerOf(source.Group);
-        if (IsHeard && mixer.HasRoom && source.Start(Library))
+        // A sound belongs to its moment: what nobody hears then must not come later.
+        var isLost = !source.IsLooping && (_isPaused || mixer.IsMuted || Time.Frame == _frameOfNews);
+        if (IsHeard && !isLost && mixer.HasRoom && source.Start(Library))
             mixer.Add(source);
     }
 
@@ -125,30 +139,70 @@ public sealed unsafe class SoundSystem : IDisposable
     /// <summary>Nobody hears a muted game, so it mixes nothing either. Its soundtracks go on where they were.</summary>
     private void Rest(bool isResting)
     {
-        if (_isResting == isResting || !IsAudible)
+        if (_isResting == isResting)
             return;
         _isResting = isResting;
         RunDevice();
     }
 
+    /// <summary>A device that only pauses is still fed with silence, which costs more than all else in a minimised game, and keeps the loudspeakers awake.</summary>
     private void RunDevice()
     {
         if (_isPaused || _isResting)
-            SDL3.SDL_PauseAudioStreamDevice(_stream);
-        else
+            CloseStream();
+        else if (IsAudible && (_stream is not null || OpenStream()))
             SDL3.SDL_ResumeAudioStreamDevice(_stream);
     }
 
-    private void RestWhenMuted()
+    private bool OpenDevice()
     {
-        if (!_isResting && _effects.IsMuted && _music.IsMuted)
-            MainThread.Post(() => Rest(_effects.IsMuted && _music.IsMuted));
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return false;
+        if (OpenStream())
+            return true;
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return false;
     }
 
-    private static bool StaySilent()
+    private bool OpenStream()
     {
-        EngineLog.Info($"No sound device ({SDL3.SDL_GetError()}): the game plays on in silence");
-        return false;
+        var format = new SDL_AudioSpec { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Rate };
+        _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(_self));
+        return _stream is not null;
+    }
+
+    private void CloseStream()
+    {
+        if (_stream is not null)
+            SDL3.SDL_DestroyAudioStream(_stream);
+        _stream = null;
+        _effects.Forget();
+    }
+
+    /// <summary>The stream moves on when another device takes over. Without one it plays on into nothing.</summary>
+    private bool IsDeviceGone()
+    {
+        if (_stream is null)
+            return !_isPaused && !_isResting;
+        var name = SDL3.SDL_GetAudioDeviceName(SDL3.SDL_GetAudioStreamDevice(_stream));
+        using var devices = SDL3.SDL_GetAudioPlaybackDevices();
+        for (var i = 0; i < (devices?.Count ?? 0); i++)
+        {
+            if (SDL3.SDL_GetAudioDeviceName(devices![i]) == name)
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Not at once: silence is also a part of great moments.</summary>
+    private void RestWhenMuted(int samples)
+    {
+        _samplesOfSilence = _effects.IsMuted && _music.IsMuted ? _samplesOfSilence + samples : 0;
+        if (_samplesOfSilence < SecondsUntilRest * Rate * 2)
+            return;
+        _samplesOfSilence = 0;
+        MainThread.Post(() => Rest(_effects.IsMuted && _music.IsMuted));
     }
 
     private GroupMixer MixerOf(SoundGroup group) => group == SoundGroup.Music ? _music : _effects;
@@ -167,7 +221,7 @@ public sealed unsafe class SoundSystem : IDisposable
                     SDL3.SDL_PutAudioStreamData(stream, (nint)data, part * sizeof(float));
             }
 
-            sound.RestWhenMuted();
+            sound.RestWhenMuted(bytes / sizeof(float));
         }
         catch (Exception e)
         {

@@ -45,6 +45,9 @@ public sealed unsafe class GameWindow : IDisposable
     private const double SecondsBetweenHurriedPictures = 1 / 30.0;
     private const ulong HurriedRest = 100_000;
 
+    /// <summary>Not every system tells a window that others lie over it. Who has been at them for so long looks at them.</summary>
+    private const double SecondsUntilCovered = 60;
+
     private readonly SDL_Window* _window;
     private readonly WindowTarget _target;
     private readonly WindowInput _input;
@@ -57,6 +60,8 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly CalmPicture _calm = new();
     private bool _isLost = true;
     private bool _isShown;
+    private bool _isOccluded;
+    private double _leftAt;
     private volatile bool _isWanted;
     private double _lastPicture = double.NegativeInfinity;
     private long _nextFrame;
@@ -104,6 +109,8 @@ public sealed unsafe class GameWindow : IDisposable
     {
         // Whoever comes back from other work has clicked on something, and not only on the window.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // A game that stays open all day must not keep the computer awake and unlocked all day.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
@@ -132,8 +139,9 @@ public sealed unsafe class GameWindow : IDisposable
         {
             if (!HandleEvents())
             {
-                // Minimised: nothing to do until the player comes back.
+                // Minimised: no frame until the player comes back. What others have to say to him is heard all the same.
                 SDL_WaitEventTimeout(null, 500);
+                MainThread.Drain();
                 _last = _nextFrame = Stopwatch.GetTimestamp();
                 continue;
             }
@@ -320,18 +328,20 @@ public sealed unsafe class GameWindow : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     _calm.HasFocus = one.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    _leftAt = Time.UnscaledNow;
                     Screen.FocusChanged.Invoke(_calm.HasFocus);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
-                    Screen.SetCovered(true);
+                    _isOccluded = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                    Screen.SetCovered(false);
+                    _isOccluded = false;
                     _isLost = true;
                     break;
             }
         }
 
+        Screen.SetCovered(_isOccluded || (!_calm.HasFocus && Time.UnscaledNow - _leftAt > SecondsUntilCovered));
         return !Runtime.IsPaused;
     }
 

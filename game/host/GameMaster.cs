@@ -187,10 +187,13 @@ public sealed partial class GameMaster : OrrisKit.GameMaster
     private void SaveAndCallBack()
     {
         // Nobody calls back a player who wanted to be forgotten.
-        if (DontSaveOnAppExit)
-            return;
-        GameManager.SaveImmediate();
-        _notifications.SheduleAll();
+        var isForgotten = DontSaveOnAppExit;
+        if (!isForgotten)
+            GameManager.SaveImmediate();
+        // The settings plan too, and since then a kind may have been switched off.
+        _notifications.CancelAllNotifications();
+        if (!isForgotten)
+            _notifications.SheduleAll();
     }
 
     /// <summary>Behind other windows the game goes on, but its player sees nothing of it.</summary>

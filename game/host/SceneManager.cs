@@ -76,6 +76,7 @@ public sealed class SceneManager : Component
 
     public void UnloadCurrentGameScene(Action? onFinish) => Switch(GoBackToWorld(onFinish));
 
+    /// <summary>Where the gems are, or what comes by only today.</summary>
     public void ShowShop()
     {
         if (GameManager.Shop.IsAnyFeaturedProductAvailable())
@@ -84,7 +85,7 @@ public sealed class SceneManager : Component
         }
         else if (!GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
         {
-            Screens.Open(PopAbleType.Shop);
+            Screens.Open(PopAbleType.Shop, TargetPlace.GameShop);
             if (GameMaster.PopupManager.IsOpened(PopAbleType.Shop))
                 EventManager.OnShopOpened.Invoke();
         }

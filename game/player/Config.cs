@@ -47,6 +47,9 @@ public sealed class Config
     /// <summary>The video that multiplies what an absence earned rests this long, or nobody would get anywhere without it.</summary>
     public double SecondsBetweenMultipliedIncomes { get; set; }
 
+    /// <summary>For shorter absences no video multiplies the income.</summary>
+    public double LeastSecondsOfMultipliedIncome { get; set; }
+
     public AgeType CurrentLastAgeType { get; set; }
     public int IdOfitemThatResetsSkillTree { get; set; }
     public Reward? DailyTasksReward { get; set; }

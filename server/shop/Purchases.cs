@@ -47,7 +47,7 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
         api.Post("users/offers/bought", DeliverOffer);
     }
 
-    /// <summary>When the player has last taken something from each shelf.</summary>
+    /// <summary>When the player has last taken something from each shelf, and each product.</summary>
     private static Dictionary<string, double> ReadShelves(Call call) =>
         call.Connection.Rows("select shelf, taken from shelves where user = $1", row => KeyValuePair.Create(row.GetString(0), row.GetDouble(1)), call.Player.Id).ToDictionary();
 
@@ -56,10 +56,11 @@ internal sealed class Purchases(SharedContent content, ItemCatalogue items) : IF
     {
         if (_catalogue.Value.Find(call.Fields.Text("productId")) is not { } entry)
             throw Refusal.NotFound("The store doesn't sell this.");
-        var last = call.Connection.Value<double?>("select taken from shelves where user = $1 and shelf = $2", call.Player.Id, entry.Shelf);
-        if (last is { } taken && RestRule.SecondsLeft(taken, entry.Rest, call.Now) > 0)
+        if (_catalogue.Value.SecondsOfRest(entry, ReadShelves(call), call.Now) > 0)
             return new Reply(Carry: Carry.User) { Status = (ResponseStatus)Taken, Error = "This was taken already.", Also = ["store"] };
-        call.Connection.Run("insert into shelves values ($1, $2, $3) on conflict do update set taken = excluded.taken", call.Player.Id, entry.Shelf, call.Now);
+        // The shelf, and what was taken from it: that says how long it rests.
+        foreach (var place in (string[])[entry.Shelf, entry.ProductId])
+            call.Connection.Run("insert into shelves values ($1, $2, $3) on conflict do update set taken = excluded.taken", call.Player.Id, place, call.Now);
         if (entry.Type != OfferType.Unknown)
             call.Connection.Run("insert into purchases (user, kind, offer, at) values ($1, $2, $3, $4)", call.Player.Id, (int)entry.Type, entry.OfferId, call.Now);
         return new Reply { Also = ["store"] };

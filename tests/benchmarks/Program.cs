@@ -1,20 +1,10 @@
 using Tarvello.Benchmarks;
 
 // What a measurement starts in a process of its own.
-switch (args)
+if (args is ["server-bully", var server, var deed])
 {
-    case ["start-once", var folder]:
-        Starts.RunOnce(folder);
-        return 0;
-    case ["first-pages", var folder]:
-        FirstPages.RunOnce(folder);
-        return 0;
-    case ["play-long", var folder]:
-        LongPlay.RunOnce(folder);
-        return 0;
-    case ["server-bully", var server, var deed]:
-        await Bully.ActAsync(new Uri(server), deed);
-        return 0;
+    await Bully.ActAsync(new Uri(server), deed);
+    return 0;
 }
 
 var runs = new Dictionary<string, Func<Task>>

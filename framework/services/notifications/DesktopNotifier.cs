@@ -12,7 +12,8 @@ namespace OrrisKit;
 public interface IDesktopNotifier
 {
     /// <summary>Takes the place of the one shown under the same id.</summary>
-    void Show(int id, string title, string text);
+    /// <returns>False when the system could not show it.</returns>
+    Task<bool> Show(int id, string title, string text);
 
     void Remove(int id);
 
@@ -94,22 +95,17 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
     public bool HasSchedule { get; } = OperatingSystem.IsWindows() ||
         (OperatingSystem.IsLinux() && File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "", "systemd", "private")));
 
-    public async void Show(int id, string title, string text)
+    public async Task<bool> Show(int id, string title, string text)
     {
-        if (OperatingSystem.IsLinux())
-        {
-            var answer = await Run("gdbus", LinuxCall("Notify", LinuxMessage(_shown.GetValueOrDefault(id), title, text)));
-            if (Number().Match(answer ?? "") is { Success: true } number)
-                _shown[id] = uint.Parse(number.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
-        }
-        else if (OperatingSystem.IsMacOS())
-        {
-            await Run("osascript", ["-e", MacScript, title, text]);
-        }
-        else if (OperatingSystem.IsWindows())
-        {
-            await RunWindows(WindowsShow, ("NoteTag", Tag(id)), ("NoteTitle", title), ("NoteText", text));
-        }
+        if (OperatingSystem.IsMacOS())
+            return await Run("osascript", ["-e", MacScript, title, text]) != null;
+        if (OperatingSystem.IsWindows())
+            return await RunWindows(WindowsShow, ("NoteTag", Tag(id)), ("NoteTitle", title), ("NoteText", text)) != null;
+        var answer = await Run("gdbus", LinuxCall("Notify", LinuxMessage(_shown.GetValueOrDefault(id), title, text)));
+        if (Number().Match(answer ?? "") is not { Success: true } number)
+            return false;
+        _shown[id] = uint.Parse(number.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
+        return true;
     }
 
     /// <summary>macOS gives no hold on what this tool has shown there; it leaves by itself.</summary>
@@ -167,9 +163,9 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
     private static string[] LinuxCall(string method, params string[] arguments) =>
         ["call", "--session", "--dest", LinuxService, "--object-path", "/org/freedesktop/Notifications", "--method", $"{LinuxService}.{method}", "--", .. arguments];
 
-    /// <summary>Name, number to replace, icon, title, text, buttons, hints, time on the screen.</summary>
+    /// <summary>Name, number to replace, icon, title, text, buttons, hints, time on the screen. The text may hold markup there, and ours has none.</summary>
     private static string[] LinuxMessage(uint replaced, string title, string text) =>
-        [Quote(Application), replaced.ToString(CultureInfo.InvariantCulture), Quote(""), Quote(title), Quote(text), "[]", "{}", "-1"];
+        [Quote(Application), replaced.ToString(CultureInfo.InvariantCulture), Quote(""), Quote(title), Quote(text.Replace("&", "&amp;").Replace("<", "&lt;")), "[]", "{}", "-1"];
 
     /// <summary>The tool reads values as written in code, so a text needs its quotes.</summary>
     private static string Quote(string text) => $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"").Replace("\n", "\\n")}\"";
@@ -177,7 +173,7 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
     [GeneratedRegex(@"uint32 (\d+)")]
     private static partial Regex Number();
 
-    /// <summary>What the tool wrote, or none when there is no such tool.</summary>
+    /// <summary>What the tool wrote, or none when it failed or isn't there.</summary>
     private static async Task<string?> Run(string tool, string[] arguments, params (string Name, string Value)[] environment)
     {
         try
@@ -192,7 +188,8 @@ internal sealed partial class DesktopNotifier : IDesktopNotifier
             var errors = process.StandardError.ReadToEndAsync(limit.Token);
             var output = await process.StandardOutput.ReadToEndAsync(limit.Token);
             await errors;
-            return output.Trim();
+            await process.WaitForExitAsync(limit.Token);
+            return process.ExitCode == 0 ? output.Trim() : null;
         }
         catch (Exception exception) when (exception is Win32Exception or InvalidOperationException or OperationCanceledException)
         {

@@ -69,6 +69,10 @@ public interface INotificationService
 
     void CancelAllDisplayed();
 
+    /// <summary>Shows at once what somebody has written to the player. It stays until he puts it away.</summary>
+    /// <returns>False when it could not be shown.</returns>
+    Task<bool> Deliver(string title, string text) => Task.FromResult(false);
+
     /// <summary>Messages come also after the game was closed.</summary>
     bool OutlivesGame => true;
 

@@ -10,12 +10,16 @@ public sealed class LocalNotifications : INotificationService
 {
     private const string LeftKey = "reminders_left_to_system";
 
+    /// <summary>Letters have numbers of their own, far from those of the game's reminders.</summary>
+    private const int FirstLetter = 7000;
+
     private static readonly TimeSpan LongestWait = TimeSpan.FromDays(1);
 
     private readonly IDesktopNotifier _desktop;
     private readonly Dictionary<int, LocalNotification> _scheduled = [];
     private readonly HashSet<int> _displayed = [];
     private readonly System.Threading.Timer _timer;
+    private int _letters;
 
     public LocalNotifications(IDesktopNotifier desktop)
     {
@@ -26,7 +30,10 @@ public sealed class LocalNotifications : INotificationService
 
     public bool OutlivesGame => _desktop.HasSchedule;
 
-    private static bool IsPlayerAway => Runtime.IsPaused || Screen.IsCovered;
+    /// <summary>He can't see the game.</summary>
+    public static bool IsPlayerAway => Runtime.IsPaused || Screen.IsCovered;
+
+    public Task<bool> Deliver(string title, string text) => _desktop.Show(FirstLetter + _letters++, title, text);
 
     public void LeaveToSystem()
     {
@@ -133,7 +140,7 @@ public sealed class LocalNotifications : INotificationService
         if (!IsPlayerAway)
             return;
         foreach (var (id, notification) in due)
-            _desktop.Show(id, notification.Title, notification.Text);
+            _ = _desktop.Show(id, notification.Title, notification.Text);
     }
 
     private void Wait()

@@ -2,17 +2,20 @@ using OrrisKit;
 
 namespace Tarvello;
 
-/// <summary>Messages that the server's owner sends to a player, over the line that is open anyway. Those that came while the game was closed wait for him.</summary>
+/// <summary>
+/// Messages that the server's owner sends to a player, over the line that is open anyway. Who can't see the game gets them on his
+/// desktop, anybody else reads them in it. Those that nobody was shown wait, and come again at the next start.
+/// </summary>
 internal sealed class LivePush : IPushService
 {
     private const string TokenKey = "push_token";
     private const string LastKey = "push_last";
 
-    /// <summary>Among the notes on the desktop; the game's own begin at 0.</summary>
-    private const int NoteId = 7000;
-
+    private readonly Queue<(string Key, string Text)> _unread = new();
     private ILiveReference? _messages;
     private string _userId = "";
+    private bool _isOnItsWay;
+    private bool _hasNoDesktop;
 
     /// <summary>It never changes, so there is never another one to tell.</summary>
     public event Action<string>? TokenReceived
@@ -22,6 +25,8 @@ internal sealed class LivePush : IPushService
     }
 
     public event Action<PushMessage>? MessageReceived;
+
+    private static string LastShown => PlatformServices.Current.Server.KeyOf(LastKey);
 
     public bool IsTokenRegistrationOnInitEnabled { get; set; }
 
@@ -34,29 +39,61 @@ internal sealed class LivePush : IPushService
         return Task.FromResult(token);
     }
 
-    /// <summary>Keeps to whoever is logged in.</summary>
+    /// <summary>Keeps to whoever is logged in, and shows him what waits. Once a second while he plays.</summary>
     public void Follow(string userId)
     {
         var database = GameMaster.Firebase.Database;
-        if (userId == _userId || !database.IsDatabaseAvailable)
-            return;
-        if (_messages is { } old)
-            old.ChildAdded -= Take;
-        (_userId, _messages) = (userId, userId.Length > 0 ? database.GetReference("PushMessages/" + userId) : null);
-        if (_messages is { } current)
-            current.ChildAdded += Take;
+        if (userId != _userId && database.IsDatabaseAvailable)
+        {
+            if (_messages is { } old)
+                old.ChildAdded -= Take;
+            _unread.Clear();
+            (_userId, _messages) = (userId, userId.Length > 0 ? database.GetReference("PushMessages/" + userId) : null);
+            if (_messages is { } current)
+                current.ChildAdded += Take;
+        }
+
+        Tell();
     }
 
     /// <summary>Their keys grow. The line begins each time with all that the server still has.</summary>
     private void Take(object? sender, LiveChange change)
     {
-        var key = PlatformServices.Current.Server.KeyOf(LastKey);
-        if (change.Snapshot is not { Exists: true } message || string.CompareOrdinal(message.Key, OrrisKit.PlayerData.LoadData(key)) <= 0)
+        if (change.Snapshot is not { Exists: true } message || string.CompareOrdinal(message.Key, OrrisKit.PlayerData.LoadData(LastShown)) <= 0)
             return;
-        OrrisKit.PlayerData.SaveData(key, message.Key);
-        var text = message.Read<string>() ?? "";
-        // Only who can't see the game gets a note on his desktop.
-        PlatformServices.Current.Notifications.Send(NoteId, new LocalNotification(nameof(Tarvello), text, Time.UtcNow, null, null), "");
-        MessageReceived?.Invoke(new PushMessage(text));
+        if (_unread.All(known => known.Key != message.Key))
+            _unread.Enqueue((message.Key, message.Read<string>() ?? ""));
+        // A minimised game plays no second in which it could tell them.
+        if (LocalNotifications.IsPlayerAway)
+            Tell();
+    }
+
+    private void Tell()
+    {
+        if (_isOnItsWay || !_unread.TryPeek(out var message))
+            return;
+        if (LocalNotifications.IsPlayerAway && !_hasNoDesktop)
+            PutOnDesktop(message);
+        else if (!AlertManager.IsShowing)
+            AlertManager.ShowUntilRead(message.Text, () => Confirm(message));
+    }
+
+    private async void PutOnDesktop((string Key, string Text) message)
+    {
+        _isOnItsWay = true;
+        _hasNoDesktop = !await PlatformServices.Current.Notifications.Deliver(nameof(Tarvello), message.Text);
+        _isOnItsWay = false;
+        if (!_hasNoDesktop)
+            Confirm(message);
+        Tell();
+    }
+
+    private void Confirm((string Key, string Text) message)
+    {
+        if (!_unread.TryPeek(out var first) || first != message)
+            return;
+        _unread.Dequeue();
+        OrrisKit.PlayerData.SaveData(LastShown, message.Key);
+        MessageReceived?.Invoke(new PushMessage(message.Text));
     }
 }

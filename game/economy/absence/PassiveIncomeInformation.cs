@@ -19,9 +19,16 @@ public sealed class PassiveIncomeInformation
         }
     }
 
-    /// <summary>A video or ticket may multiply the income again. VIPs need neither.</summary>
-    public static bool IsAbleToBeMultiplied =>
-        Math.Abs(Timer.Timestamp() - GameManager.Player.MultipliedIncomeTs) >= GameManager.Config.SecondsBetweenMultipliedIncomes;
+    /// <summary>Until a video or ticket may multiply an income again. VIPs need neither.</summary>
+    public static double SecondsOfRest => RestRule.SecondsLeft(GameManager.Player.MultipliedIncomeTs, GameManager.Config.SecondsBetweenMultipliedIncomes, Timer.Timestamp());
+
+    /// <summary>Whoever took it for a few minutes would have nothing for the night.</summary>
+    public bool IsWorthMultiplying => SecondsInBackground >= GameManager.Config.LeastSecondsOfMultipliedIncome;
+
+    public bool IsAbleToBeMultiplied => IsWorthMultiplying && SecondsOfRest <= 0;
+
+    /// <summary>An absence that begins now brings something.</summary>
+    public static bool WillEarn => GameManager.StoryLine.IsBaseStoryCompleted && (GameManager.Pocket.Jules.IncomeObjects ?? []).Any(static family => family.Amount > 0);
 
     /// <summary>The whole time away.</summary>
     public double SecondsInBackground { get; private set; }

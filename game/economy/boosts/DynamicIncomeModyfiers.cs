@@ -19,6 +19,7 @@ public sealed class DynamicIncomeModyfiers
             foreach (var model in models ?? [])
             {
                 var modyfier = new IncomeModyfier(model);
+                modyfier.FollowClock();
                 if (model?.IsOver == true || modyfier.IsEnded())
                     End(modyfier);
                 else if (_incomeModyfiers.TryGetValue(type, out var running))
@@ -85,6 +86,7 @@ public sealed class DynamicIncomeModyfiers
         {
             for (var i = running.Count - 1; i >= 0; i--)
             {
+                running[i].FollowClock();
                 if (!running[i].IsEnded())
                     continue;
                 End(running[i]);

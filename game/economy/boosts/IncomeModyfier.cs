@@ -20,6 +20,9 @@ public sealed class IncomeModyfier(IncomeModyfierModel? model, bool dontWarnAbou
 
     public int SecondsLeft() => (int)Math.Min(int.MaxValue, Math.Max(0, EndTimestamp() - Timer.Timestamp()));
 
+    /// <summary>The clock may have been set back since it was claimed.</summary>
+    public void FollowClock() => Data.ClaimTs = RestRule.BegunAt(Data.ClaimTs, Timer.Timestamp());
+
     public bool IsEnded() => EndTimestamp() - Timer.Timestamp() < 0;
 
     public bool WasActive(double timestamp) => ClaimTimestamp <= timestamp && timestamp <= EndTimestamp();

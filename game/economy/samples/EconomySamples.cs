@@ -9,6 +9,19 @@ internal static class EconomySamples
     [Sample("world panel first hour")]
     public static SceneObject World() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.Typical);
 
+    /// <summary>Thousands of creatures, and four too few to enhance them.</summary>
+    [Sample("world panel late")]
+    public static SceneObject WorldLate() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: static () =>
+    {
+        SampleRuns.Typical();
+        foreach (var family in GameManager.IncomeObjects.GetAll())
+        {
+            family.Amount = 4271;
+            while (family.IsAbleToBeEnhanced())
+                family.Enhance();
+        }
+    });
+
     [Sample("world panel full", After = 2)]
     public static SceneObject WorldFull() => SampleGame.Show(PopAbleType.IncomeObjects, prepare: SampleRuns.Full);
 
@@ -45,6 +58,13 @@ internal static class EconomySamples
 
     [Sample("passive income")]
     public static SceneObject PassiveIncome() => SampleGame.Show(PopAbleType.PassiveIncomePopup, SampleRuns.Typical, SampleRuns.AwayForTheNight);
+
+    [Sample("passive income multiplied yesterday")]
+    public static SceneObject PassiveIncomeAgain() => SampleGame.Show(PopAbleType.PassiveIncomePopup, static () =>
+    {
+        SampleRuns.Typical();
+        GameManager.Player.MultipliedIncomeTs = Timer.Timestamp() - 86400;
+    }, SampleRuns.AwayForTheNight);
 
     [Sample("passive income endless")]
     public static SceneObject PassiveIncomeEndless() => SampleGame.Show(PopAbleType.PassiveIncomePopup, SampleRuns.Full, SampleRuns.AwayForTheNight);

@@ -29,7 +29,8 @@ public sealed class DoubleStarContent : EventPopupComponent
         var share = Event?.ExperienceEvent?.Modifier ?? 0;
         _lake.Brightness = (float)Math.Clamp(share, 0.25, 1);
         _percent.Text = "+" + StringFormatter.FormatToPercents(share);
-        _brings.Text = share == 1 ? GameManager.Language.Get("EVENT_DOUBLE_STAR_TWICE") : GameManager.Language.Get("EVENT_DOUBLE_STAR_MORE", Math.Round(share * 100));
+        _brings.Text = GameManager.Player.IsMaxLevelReached() ? GameManager.Language.Get("EXPERIENCE_FOR_RANKINGS")
+            : share == 1 ? GameManager.Language.Get("EVENT_DOUBLE_STAR_TWICE") : GameManager.Language.Get("EVENT_DOUBLE_STAR_MORE", Math.Round(share * 100));
         _says.Text = GameManager.Language.Get(Event?.Data.CloudTag ?? "");
     }
 }

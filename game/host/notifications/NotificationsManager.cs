@@ -65,7 +65,9 @@ public sealed class NotificationsManager : OrriskitNotifications
     /// <summary>Plans one notification for everything that will need the player.</summary>
     public void SheduleAll()
     {
-        SendNotification(NotificationType.StorageLimit, (long)PassiveIncomeInformation.MaxSecondsOfPassiveIncome);
+        // Nothing fills the stores of somebody who earns nothing yet.
+        if (PassiveIncomeInformation.WillEarn)
+            SendNotification(NotificationType.StorageLimit, (long)PassiveIncomeInformation.MaxSecondsOfPassiveIncome);
         SendNotification(NotificationType.RemindAboutGame, SecondsToReminder);
         ScheduleWhilePlaying();
     }
@@ -75,7 +77,7 @@ public sealed class NotificationsManager : OrriskitNotifications
     {
         SendNotification(NotificationType.DailyTasks, Timer.DailyResetSecondsLeft(false));
         ScheduleVip();
-        if (!GameManager.Player.IsAbleToClaimExpBooster())
+        if (!GameManager.Player.IsAbleToClaimExpBooster() && !GameManager.Player.IsMaxLevelReached())
             SendNotification(NotificationType.ExpBooster, GameManager.Player.GetSecondsLeftOfExpBoostCooldown());
         ScheduleServerFeatures();
         if (GameManager.Researches.GetCurrentlyInvented() is { } research)

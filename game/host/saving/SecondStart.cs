@@ -1,13 +1,15 @@
 using System.IO.Pipes;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Tarvello;
 
 /// <summary>Who starts a game that is open already wants to see it: the second start calls the first one, and ends.</summary>
-internal static class SecondStart
+internal static partial class SecondStart
 {
     private const int LongestCall = 2000;
+    private const int Anybody = -1;
 
     /// <param name="called">Comes on any thread.</param>
     /// <returns>Ends the listening.</returns>
@@ -23,6 +25,9 @@ internal static class SecondStart
     {
         try
         {
+            // Windows lets only the program that was just started come forward. It may pass that on.
+            if (OperatingSystem.IsWindows())
+                AllowSetForegroundWindow(Anybody);
             using var door = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
             door.Connect(LongestCall);
             return true;
@@ -56,6 +61,10 @@ internal static class SecondStart
 
     /// <summary>Short, whatever the folder is called: some systems allow a hundred letters.</summary>
     private static string NameOf(string folder) => "tarvello-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))), 0, 8);
+
+    [LibraryImport("user32")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool AllowSetForegroundWindow(int process);
 
     private sealed class Ending(CancellationTokenSource end) : IDisposable
     {

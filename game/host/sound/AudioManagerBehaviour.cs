@@ -1,3 +1,4 @@
+using System.Collections;
 using OrrisKit.Tweens;
 
 namespace Tarvello;
@@ -17,12 +18,14 @@ public sealed class AudioManagerBehaviour : Component
     private const float SameVolume = 0.005f;
 
     /// <summary>What nobody pressed for.</summary>
-    private const float Aside = 0.33f;
+    internal const float Aside = 0.33f;
 
     /// <summary>Purchases that follow each other within it climb.</summary>
     private const double BetweenPurchases = 0.8;
 
     private const double SecondsOfFanfare = 5;
+
+    private const double SecondsBetweenLooks = 10;
 
     /// <summary>A message that comes later answers no tap.</summary>
     private const double SecondsToAnswer = 3;
@@ -61,9 +64,9 @@ public sealed class AudioManagerBehaviour : Component
 
     private readonly SoundtrackClip[] _soundtrackClips = [new(Soundtrack.Standard, "world", 0.7f), new(Soundtrack.Heaven, "heaven", 0.7f), new(Soundtrack.Mine, "mine", 0.7f)];
 
-    private static bool _hasLookedForDevice;
+    private static readonly PerGame<bool> LooksForDevice = new();
 
-    /// <summary>The opening melody was due before there was anything to play it on.</summary>
+    /// <summary>The opening melody was due before anybody had looked for something to play it on.</summary>
     private static bool _isSplashLate;
 
     private readonly SoundSystem _system = SoundSystem.Current;
@@ -71,18 +74,13 @@ public sealed class AudioManagerBehaviour : Component
 
     public static AudioManagerBehaviour? Instance { get; private set; }
 
-    /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them. Once is enough.</summary>
+    /// <summary>Looks for loudspeakers, which takes a moment, and begins to play on them. They may also come later, or go and come back.</summary>
     public static void Open()
     {
-        if (_hasLookedForDevice)
+        if (LooksForDevice.Value)
             return;
-        _hasLookedForDevice = true;
-        if (!SoundSystem.Current.Open())
-            return;
-        if (_isSplashLate)
-            Splash.Play();
-        foreach (var clip in Instance?._soundtrackClips ?? [])
-            clip.Source.Play();
+        LooksForDevice.Value = true;
+        Routine.Start(KeepDevice());
     }
 
     /// <summary>Follows the two sound settings.</summary>
@@ -126,7 +124,7 @@ public sealed class AudioManagerBehaviour : Component
 
     public static void PlaySplashScreenJingiel() => RoutineInvoker.RunAfterSeconds(SplashStartDelay, static () =>
     {
-        _isSplashLate = !SoundSystem.Current.IsAudible;
+        _isSplashLate = !SoundSystem.Current.IsAudible && !LooksForDevice.Value;
         Splash.Play();
         RoutineInvoker.RunAfterSeconds(SplashFinishDelay, static () => SetSnapshot(BySettings(), SplashFinishFade));
     });
@@ -217,6 +215,28 @@ public sealed class AudioManagerBehaviour : Component
         Engine.Button.AnyClicked -= Answer;
         foreach (var clip in _soundtrackClips)
             clip.Source.Stop();
+    }
+
+    private static IEnumerator KeepDevice()
+    {
+        while (true)
+        {
+            if (SoundSystem.Current.Open())
+                Begin();
+            _isSplashLate = false;
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+        }
+    }
+
+    private static void Begin()
+    {
+        if (_isSplashLate)
+            Splash.Play();
+        foreach (var clip in Instance?._soundtrackClips ?? [])
+        {
+            if (!clip.Source.IsPlaying)
+                clip.Source.Play();
+        }
     }
 
     private static void OnGameSceneChanged(SceneManager.GameScene? scene) => SetupCorrectSoundtrack(scene?.Soundtrack ?? Soundtrack.Standard, false);

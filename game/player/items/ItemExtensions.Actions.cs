@@ -78,7 +78,7 @@ public static partial class ItemExtensions
             case TargetPlace.Unknown:
                 break;
             case TargetPlace.Skills:
-                Screens.Open(PopAbleType.Skills);
+                Screens.Open(PopAbleType.Character, CharacterPopupBehaviour.Tab.Skills);
                 break;
             case TargetPlace.Craft:
                 var level = GameManager.Backend.NetworkConfiguration.CraftsUnlockLevel;

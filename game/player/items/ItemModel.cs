@@ -8,6 +8,9 @@ public sealed class ItemModel : OrrisKit.DataModels.ItemModel
 
     public string NameTag { get; set; } = "";
     public string DescriptionTag { get; set; } = "";
+
+    /// <summary>Of what it is for, where neither its name nor its description says so.</summary>
+    public string UseTag { get; set; } = "";
     public TargetPlace Target { get; set; }
     public ItemType Type { get; set; }
     public IncomeModyfierModel? IncomeModyfier { get; set; }

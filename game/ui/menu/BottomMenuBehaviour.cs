@@ -27,7 +27,10 @@ public sealed class BottomMenuBehaviour : Component
     public BottomMenuBehaviour() => _cabinet.Add(Cabinet.Create());
 
     /// <summary>Where the player finds all that has no balance; none while the menu is away.</summary>
-    internal static Box? MoreButton => _instance is { IsRunning: true, _isVisible: true } menu ? menu.SceneObject.Find("Row/More/Icon")?.Box : null;
+    internal static Box? MoreButton => IconOf("More");
+
+    /// <summary>Where the player creates all that lives; none while the menu is away.</summary>
+    internal static Box? WorldButton => IconOf("World");
 
     public static bool IsMenuMoreOpen => _instance is { IsDestroyed: false, _isMenuMoreEnabled: true };
 
@@ -207,6 +210,8 @@ public sealed class BottomMenuBehaviour : Component
         button.Box.AnchorMin = button.Box.AnchorMin with { X = (ButtonsInRow - 1f) / ButtonsInRow };
         return button;
     }
+
+    private static Box? IconOf(string button) => _instance is { IsRunning: true, _isVisible: true } menu ? menu.SceneObject.Find($"Row/{button}/Icon")?.Box : null;
 
     private static void ShowOrHide(PopAbleType type)
     {

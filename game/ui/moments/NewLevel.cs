@@ -115,7 +115,7 @@ internal sealed record LevelPlace(int Level, string Tag, Template Picture)
         LevelPlace[] all =
         [
             new(config.CraftsUnlockLevel, "CRAFTS_HEADER", Of("crafts")), new(config.GuildsUnlockLevelV2, "HEAVEN_GUILD", Of("things/places/guild")), new(config.GuildsUnlockLevelV2, "HEAVEN_PARTY", Of("things/places/party")),
-            new(config.HellMineUnlockLevel, "HEAVEN_MINE", Of("things/places/mine")), new(GameMaster.SceneManager.GetRequiredLevel(PopAbleType.Trophies), "TAB_TROPHIES", Of("trophies")),
+            new(config.HellMineUnlockLevel, "HEAVEN_MINE", Of("things/places/mine")),
             new(config.SoulOfTheGodRequiredLevel, "HEAVEN_SOUL", static () => new SoulStoneBehaviour().Create(150)), new(Gluttony.Config.MinimumLevel, "HEAVEN_GLUTTON", static () => new GluttonyCharacterBehaviour().Create(160)),
         ];
         return [.. all.Where(place => place.Level > before && place.Level <= now)];

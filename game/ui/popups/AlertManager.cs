@@ -7,6 +7,15 @@ namespace Tarvello;
 public sealed class AlertManager : Component
 {
     private static readonly TextStyle Own = Look.Heading with { Size = 23, Align = TextAlign.Center, MaxLines = 3, SmallestSize = 15 };
+    private static readonly TextStyle Letter = Own with { HasMarkup = false, MaxLines = 0 };
+
+    private static readonly Vector2 Least = new(600, 92);
+
+    /// <summary>A longer letter is written smaller.</summary>
+    private const float Highest = 640;
+    private const float BesideText = 28;
+    private const float AboveText = 12;
+    private const float BelowText = 14;
 
     internal readonly Label _text = new("", Own);
     internal readonly CanvasGroup _canvasGroupToAnimate = new();
@@ -23,13 +32,14 @@ public sealed class AlertManager : Component
 
     private readonly SceneObject _panel;
     private Tween? _moveTween;
+    private (double Since, Action OnRead)? _unread;
 
     public AlertManager()
     {
         _panel = new SceneObject("Panel", new Panel(Look.Notice), _canvasGroupToAnimate)
         {
-            new SceneObject("Text", _text).Fill(28, 12, 28, 14),
-        }.Size(600, 92).At(Anchor.Center);
+            new SceneObject("Text", _text).Fill(BesideText, AboveText, BesideText, BelowText),
+        }.Size(Least.X, Least.Y).At(Anchor.Center);
         _toAnimate = _panel.Box;
     }
 
@@ -41,7 +51,7 @@ public sealed class AlertManager : Component
         var alerts = new AlertManager();
         return new SceneObject("Alert", new Canvas(), alerts)
         {
-            new SceneObject("Place") { alerts._panel }.Size(600, 92).At(Anchor.Center, 0, 300),
+            new SceneObject("Place") { alerts._panel }.Size(Least.X, Least.Y).At(Anchor.Center, 0, 300),
         }.Fill();
     }
 
@@ -54,6 +64,13 @@ public sealed class AlertManager : Component
 
     /// <summary>For what the server says, or what somebody wrote: it is only text, whatever it contains.</summary>
     public static void ShowUntranslated(string msg) => Present(msg, Own with { HasMarkup = false });
+
+    /// <summary>
+    /// For what somebody has written to this very player. He may be away from a game that stays open all day, so it stands until he
+    /// does something, and then for as long as he reads.
+    /// </summary>
+    /// <param name="onRead">Not called when another message takes its place before.</param>
+    public static void ShowUntilRead(string msg, Action onRead) => Present(msg, Letter, onRead);
 
     /// <summary>For a text of the game's own that is put together already, with its small pictures.</summary>
     public static void ShowTranslated(string text) => Present(text, Own);
@@ -73,26 +90,48 @@ public sealed class AlertManager : Component
         Listen(EventManager.OnAlert, static alert => Present(GameManager.Language.Get(alert.Tag, alert.Parameters), Own));
     }
 
-    private static void Present(string text, TextStyle style)
+    protected override void OnUpdate()
+    {
+        if (_unread is not { } letter || Input.LastSign <= letter.Since)
+            return;
+        _unread = null;
+        Leave(letter.OnRead);
+    }
+
+    private static void Present(string text, TextStyle style, Action? onRead = null)
     {
         Log.Debug("Alert: " + text);
         if (_instance is { IsDestroyed: false } manager)
-            manager.Animate(text, style);
+            manager.Animate(text, style, onRead);
         else
             Log.Error("Alert manager is null");
     }
 
-    private void Animate(string text, TextStyle style)
+    private void Animate(string text, TextStyle style, Action? onRead)
     {
         _text.Style = style;
         _text.Text = text;
+        _panel.Size(Least.X, onRead == null ? Least.Y : HeightOfLetter(text));
         _moveTween?.StopAndDestroy(dontInvokeOnFinishDelegate: true);
         _toAnimate.Position = Vector2.Zero;
         _canvasGroupToAnimate.Alpha = 1;
-        var stays = Math.Max(_moveOutTime, 1 + Reading.SecondsFor(text, style));
-        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: stays);
-        _moveTween = new TweenRectTransformPosition(Vector2.Zero, _toMove, _toAnimate) { Creator = this, Delay = stays, Time = _fadeOutTime, UnscaledTime = true, AnimationCurve = Curves.EaseInOut };
-        _moveTween.Play();
+        _unread = onRead == null ? null : (Time.UnscaledNow, onRead);
+        if (onRead == null)
+            Leave(null);
         new TweenScale(_toAnimate, new Vector2(0.7f), Vector2.One) { Creator = this, Time = 0.18f, UnscaledTime = true, AnimationCurve = Curves.Spring }.Play();
+    }
+
+    private static float HeightOfLetter(string text) =>
+        Math.Clamp(AboveText + TextLayout.Get(text, Letter, Least.X - (2 * BesideText)).Height + BelowText, Least.Y, Highest);
+
+    private void Leave(Action? then)
+    {
+        var stays = Math.Max(_moveOutTime, 1 + Reading.SecondsFor(_text.Text, _text.Style));
+        this.Fade(_canvasGroupToAnimate, false, _fadeOutTime, delay: stays);
+        _moveTween = new TweenRectTransformPosition(Vector2.Zero, _toMove, _toAnimate)
+        {
+            Creator = this, Delay = stays, Time = _fadeOutTime, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = then,
+        };
+        _moveTween.Play();
     }
 }

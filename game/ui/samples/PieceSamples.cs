@@ -31,6 +31,8 @@ internal static class PieceSamples
         GameManager.Pocket.Jules.Initialize(1.2345e153);
         GameManager.Pocket.Watts.Initialize(9.8765e98);
         GameManager.Pocket.Premium.Initialize(1234567);
+        SampleRuns.LogIn();
+        GameManager.Settings.CurrentFrameId = 2;
     });
 
     [Sample("consent")]

@@ -5,17 +5,21 @@ namespace Tarvello;
 /// <summary>The player's own face with his level, as the top bar shows it.</summary>
 internal sealed class TopBarAvatar : Component
 {
-    private static readonly PanelStyle Portrait = new() { Fill = SKColor.Parse("#4A292A"), Corners = 38, Border = Look.Gold, BorderWidth = 4 };
+    private static readonly PanelStyle Portrait = new() { Fill = SKColor.Parse("#4A292A"), Corners = 38 };
 
     private static readonly PerGame<int> Held = new(static () => 0);
 
     private readonly Picture _face = new() { CatchesPointer = false };
+    private readonly Drawing _frame;
     private readonly SceneObject _level = Look.Badge("1", Look.GreenBadge, "Level");
+
+    public TopBarAvatar() => _frame = new Drawing(static (painter, ring) => GameMaster.FrameManager.GetFrame(GameManager.PlayerOrNone == null ? 0 : GameManager.Settings.CurrentFrameId).Draw(painter, ring)) { CatchesPointer = false };
 
     /// <summary>The portrait alone.</summary>
     public SceneObject Create() => new SceneObject("Avatar", new Panel(Portrait), this)
     {
         new SceneObject("Face", _face).Size(56, 56).At(Anchor.Center),
+        new SceneObject("Frame", _frame).Fill(),
     }.Size(76, 76);
 
     public SceneObject Create(Action onClick)
@@ -40,6 +44,7 @@ internal sealed class TopBarAvatar : Component
     protected override void OnEnable()
     {
         Listen(EventManager.OnAvatarChanged, Refresh);
+        Listen(EventManager.OnFrameChanged, Refresh);
         Listen(EventManager.OnGameStarted, Refresh);
         Listen(EventManager.OnBigBangDone, Refresh);
         Listen(EventManager.OnUserRefreshed, Refresh);
@@ -51,6 +56,7 @@ internal sealed class TopBarAvatar : Component
         if (GameManager.PlayerOrNone is not { } player)
             return;
         _face.Id = GameMaster.ScriptableObjectConfigsManager.Items.GetGraphic(GameManager.Settings.CurrentAvatarId) ?? "profile";
+        _frame.Redraw();
         _level.Find("Text")!.Get<Label>()!.Text = (Held.Value > 0 ? Held.Value : player.GetCurrentLevel()).ToString(null, null);
     }
 }

@@ -58,14 +58,14 @@ internal sealed class ListLight(VirtualList list) : Component
         if (_lamps.Count == 0)
             return;
         if (_isResting)
-            painter.Cached((nameof(ListLight), _rest), bounds, (canvas, size) => Draw(canvas, SKRect.Create(size)));
+            painter.Cached((nameof(ListLight), _rest), bounds, (canvas, size) => Draw(canvas, SKRect.Create(size), 1));
         else
-            Draw(painter.Canvas, bounds);
+            Draw(painter.Canvas, bounds, painter.Opacity);
     }
 
-    private void Draw(SKCanvas canvas, SKRect bounds)
+    private void Draw(SKCanvas canvas, SKRect bounds, float opacity)
     {
         foreach (var (place, reach, color) in _lamps)
-            Glow.Paint(canvas, new SKPoint(bounds.Left + place.X, bounds.Bottom - place.Y), reach, color);
+            Glow.Paint(canvas, new SKPoint(bounds.Left + place.X, bounds.Bottom - place.Y), reach, color.WithAlpha((byte)(color.Alpha * opacity)));
     }
 }

@@ -9,6 +9,7 @@ namespace Tarvello;
 internal sealed class QuietPlace : Component
 {
     private const string Folder = "things/quiet/";
+    private const string Owl = "things/npcs/minerva";
     private const float Width = 800;
     private const float Height = 900;
 
@@ -16,6 +17,7 @@ internal sealed class QuietPlace : Component
     private const float High = 500;
     private const float Low = 310;
     private const float Fade = 26;
+    private const float FadeBelowList = 150;
     private const float SecondsToEnd = 0.6f;
 
     /// <summary>Of the sheets below which it begins, so that there is no line.</summary>
@@ -27,6 +29,7 @@ internal sealed class QuietPlace : Component
     private readonly SceneObject _stage = new SceneObject("Stage").Size(0, 0).At(Anchor.Bottom);
     private readonly List<(Box Box, Action<Box, double>? Move)> _moving = [];
     private Pace _pace = new(12);
+    private bool _isBelowList;
     private double _start;
     private double _ending = double.PositiveInfinity;
     private float _room;
@@ -46,8 +49,7 @@ internal sealed class QuietPlace : Component
         var place = new QuietPlace("meadow").Put(Folder + "garland", 0, 316).Put(Folder + "cake", -150, 26);
         // Every now and then he looks whether it is still there.
         place.Put(Folder + "guest", 10, 40, 0.7f, static (box, time) => box.Rotation = time % 20 > 18 ? 4 : 0);
-        var guest = place._stage.Children[^1].Get<PaintedThing>()!;
-        place._moving.Add((place._stage.Box, (_, time) => guest.Id = Folder + (time % 4.7 < 0.17 ? "guest-blink" : "guest")));
+        place.Blink(Folder + "guest");
         return place.Put(Folder + "balloon", 160, 150, 1, static (box, time) => box.Rotation = 4 * Wave(time, 5)).Create("QUESTS_EVENTS_EMPTY", "No Events");
     }
 
@@ -57,8 +59,21 @@ internal sealed class QuietPlace : Component
         .Put(Folder + "otter", 0, 62, 1, static (box, time) => box.Position = new Vector2(0, 62 + (3 * Wave(time, 4)))).Create("DAILY_TASKS_ALL_DONE", "All Done");
 
     /// <summary>The microbes have turned their drop into a pool.</summary>
-    public static SceneObject Research(string tag, string name) => new QuietPlace("lab", isOnePiece: true)
-        .Put(Folder + "bather-left", -96, 50, 1, Bob(-96, 50, 3.1)).Put(Folder + "bather-right", 120, 50, 1, Bob(120, 50, 4.3)).Put(Folder + "bather", 6, 42, 1, Bob(6, 42, 3.7)).Create(tag, name);
+    public static SceneObject Research(string tag, string name) => Lab().Create(tag, name);
+
+    /// <summary>Where nothing is left to research, and below a short list: see <see cref="ColumnFoot"/>.</summary>
+    public static SceneObject Pool() => Lab().Create("", "Pool");
+
+    /// <summary>Minerva is awake while there is something to do.</summary>
+    public static SceneObject Branch()
+    {
+        var place = new QuietPlace("night").Put("things/quests/moon", 24, 190, 0.5f).Put("things/quests/branch", 0, 100, 0.9f).Put(Owl, 24, 112, 0.43f, Breathe(5));
+        place.Blink(Owl);
+        return place.Create("", "Branch");
+    }
+
+    /// <summary>The first of us has the whole sea to himself.</summary>
+    public static SceneObject Sea() => new QuietPlace("sunset", isOnePiece: true).Put(Folder + "sea", 0, 0).Put(Folder + "bather", 0, 60, 0.8f, Bob(0, 60, 4)).Create("", "Sea");
 
     /// <summary>A turtle brings the calendar. It never arrives before the connection does; see <see cref="End"/>.</summary>
     public static SceneObject Calendar()
@@ -118,6 +133,9 @@ internal sealed class QuietPlace : Component
             move?.Invoke(box, Time.UnscaledNow - _start);
     }
 
+    private static QuietPlace Lab() => new QuietPlace("lab", isOnePiece: true)
+        .Put(Folder + "bather-left", -96, 50, 1, Bob(-96, 50, 3.1)).Put(Folder + "bather-right", 120, 50, 1, Bob(120, 50, 4.3)).Put(Folder + "bather", 6, 42, 1, Bob(6, 42, 3.7));
+
     private static float Wave(double time, double seconds) => MathF.Sin((float)(time / seconds % 1 * Math.Tau));
 
     private static Action<Box, double> Breathe(double seconds) => (box, time) => box.Scale = new Vector2(box.Scale.X, box.Scale.X * (1 + (0.015f * Wave(time, seconds))));
@@ -133,6 +151,13 @@ internal sealed class QuietPlace : Component
         if (move != null)
             _moving.Add((made.Box, move));
         return this;
+    }
+
+    /// <summary>Who was put there last.</summary>
+    private void Blink(string who)
+    {
+        var thing = _stage.Children[^1].Get<PaintedThing>()!;
+        _moving.Add((_stage.Box, (_, time) => thing.Id = time % 4.7 < 0.17 ? who + "-blink" : who));
     }
 
     /// <summary>Every three seconds a letter rises from who sleeps there.</summary>
@@ -154,7 +179,8 @@ internal sealed class QuietPlace : Component
 
     private SceneObject Create(string tag, string name)
     {
-        _words.Text = GameManager.Language.Get(tag);
+        _isBelowList = tag.Length == 0;
+        _words.Text = _isBelowList ? "" : GameManager.Language.Get(tag);
         return new SceneObject(name, this, new Mask())
         {
             new SceneObject("Place", new Drawing(Draw) { CatchesPointer = false }).Fill(),
@@ -178,14 +204,24 @@ internal sealed class QuietPlace : Component
     {
         if (_ground.Length == 0)
             return;
-        var id = Folder + _ground;
-        if (painter.Again(id, bounds) || PictureStore.Current.Get(id, Height * _size * painter.Scale, out var isFitting) is not { } picture)
+        object id = _isBelowList ? (_ground, nameof(FadeBelowList)) : Folder + _ground;
+        if (painter.Again(id, bounds) || PictureStore.Current.Get(Folder + _ground, Height * _size * painter.Scale, out var isFitting) is not { } picture)
             return;
         painter.Cached(isFitting ? id : (id, picture.UniqueId), bounds, (canvas, size) =>
         {
-            canvas.Clear(Sheet);
+            if (!_isBelowList)
+                canvas.Clear(Sheet);
             canvas.DrawImage(picture, SKRect.Create((size.Width - (Width * _size)) / 2, size.Height - (Height * _size), Width * _size, Height * _size), Sampling.Small);
-            using var fade = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Fade), [Sheet, Sheet.WithAlpha(0)], SKShaderTileMode.Clamp) };
+            // The sheet behind a list grows darker and darker downwards.
+            using var fade = _isBelowList
+                ? new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, FadeBelowList), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp), BlendMode = SKBlendMode.DstIn }
+                : new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Fade), [Sheet, Sheet.WithAlpha(0)], SKShaderTileMode.Clamp) };
+            if (_isBelowList)
+            {
+                canvas.DrawRect(SKRect.Create(size), fade);
+                return;
+            }
+
             canvas.DrawRect(SKRect.Create(size.Width, Fade), fade);
         });
     }

@@ -56,6 +56,11 @@ internal static class PaintedWorlds
         }
     }
 
+    /// <summary>What a research brings, in this world or in one before it: the being of its family, otherwise somebody else who moves.</summary>
+    public static (string World, WorldThing Thing)? FindBeing(int research, Family family, string world) =>
+        Names.Take(Array.IndexOf(Names, world) + 1).Reverse().SelectMany(name => ThingsOf(name).Where(thing => thing.Research == research).OrderBy(thing => thing.RankIn(family))
+            .Select(thing => ((string, WorldThing)?)(name, thing))).FirstOrDefault();
+
     private static IEnumerable<(string Id, float Size)> PicturesOf(AgeType eon)
     {
         var world = NameOf(eon);

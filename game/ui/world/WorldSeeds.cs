@@ -139,7 +139,7 @@ internal sealed class WorldSeeds : Graphic
         painter.Picture(PictureStore.Current.Get(picture, size * painter.Scale), SKRect.Create(place.X - (size / 2), place.Y - (size / 2), size, size));
     }
 
-    private static void DrawLanding(Painter painter, SKPoint place, Kind kind, float age)
+    internal static void DrawLanding(Painter painter, SKPoint place, Kind kind, float age)
     {
         if (kind == Kind.Egg)
         {

@@ -47,6 +47,9 @@ internal sealed class WorldThing
     /// <summary>There may be others like it elsewhere. The hero, his calf and the great swimmer are there only once.</summary>
     public bool HasLikes => On == null && Path == null && Count[1] > 1 && (Motion is Motion.Still or Motion.Sway || Math.Max(Width, Height) < 260);
 
+    /// <summary>Among all that came with one research of a family: its being stands for it, then whoever moves.</summary>
+    public int RankIn(Family family) => Family == (int)family ? 0 : Motion is Motion.Still or Motion.Sway ? 2 : 1;
+
     /// <summary>Measured from its foot.</summary>
     public bool IsStanding => On == null && Motion is Motion.Still or Motion.Sway or Motion.Breathe or Motion.Walk;
 }

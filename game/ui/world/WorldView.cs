@@ -14,6 +14,9 @@ internal sealed class WorldView : Component
     private const double SecondsBetweenCalmMoves = 1 / 15.0;
 
     private const float SecondsToArrive = 0.9f;
+
+    /// <summary>Whoever was researched is at most so large until he has landed; then he grows.</summary>
+    private const float LargestNewcomer = 170;
     private const double SecondsBetweenArrivals = 0.08;
 
     /// <summary>So soon after each other purchases have seeds; between them the new ones only grow.</summary>
@@ -177,6 +180,47 @@ internal sealed class WorldView : Component
         chosen.Cheered = Time.Now + WorldSeeds.FlightTime;
         Send(thing, chosen.Pose, from);
     }
+
+    /// <summary>What was just researched hops to its place, and whatever else came with it follows.</summary>
+    /// <param name="family">Whose being it is: he goes first.</param>
+    /// <param name="from">On the whole picture: there he waits for <paramref name="seconds"/>, so large.</param>
+    public void Bring(int research, Family family, Vector2 from, float size, float seconds)
+    {
+        Populate();
+        var now = Time.Now;
+        var found = _groups.Where(group => group.Thing.Research == research)
+            .SelectMany(group => group.Members.Select((member, i) => (group.Thing, Member: member, Pose: WorldMotion.At(group.Thing, i, now, _window.X / _place.Scale))))
+            .Where(one => one.Member.Arrival >= now).ToArray();
+        var (thing, hero, _) = found.Where(one => IsInSight(one.Pose)).OrderBy(one => one.Thing.RankIn(family)).FirstOrDefault();
+        if (hero == null)
+        {
+            SendToBeCreated(research, family, from, size, now + seconds);
+            return;
+        }
+
+        var landing = now + seconds + WorldNewcomer.SecondsOfHop;
+        var followers = 0;
+        foreach (var (_, member, _) in found)
+            member.Arrival = member == hero ? landing : landing + (SecondsBetweenArrivals * ++followers);
+        hero.Flown = Math.Min(1, LargestNewcomer / (Math.Max(thing.Width, thing.Height) * _place.Scale));
+        hero.Cheered = landing;
+        WorldNewcomer.Send($"worlds/{_world}/{thing.Picture}", thing.IsStanding ? WorldSeeds.Kind.Seed : WorldSeeds.Kind.Drop, from, size, now + seconds, () =>
+        {
+            var drawn = new Vector2(thing.Width, thing.Height) * hero.Pose.Scale * hero.Flown;
+            return (PlaceOf(hero.Pose.Place - new Vector2(0, thing.IsStanding ? drawn.Y / 2 : 0)), drawn * _place.Scale);
+        });
+    }
+
+    /// <summary>Nobody of his kind can be seen here yet: he waits where the player can create him.</summary>
+    private void SendToBeCreated(int research, Family family, Vector2 from, float size, double start)
+    {
+        if (PaintedWorlds.FindBeing(research, family, _world) is not var (world, thing) || BottomMenuBehaviour.WorldButton is not { } button)
+            return;
+        var small = new Vector2(thing.Width, thing.Height) * (button.Width / Math.Max(thing.Width, thing.Height));
+        WorldNewcomer.Send($"worlds/{world}/{thing.Picture}", null, from, size, start, () => (button.WorldCenter, small));
+    }
+
+    private bool IsInSight(Pose pose) => pose.Opacity > 0 && Math.Abs(pose.Place.X) < (Screen.FreeWidth / 2 / _place.Scale) - 40;
 
     /// <summary>Who is there and how he stands at this moment, from the farthest to the nearest.</summary>
     public IEnumerable<(string Picture, WorldThing Thing, Pose Pose)> LookAround() =>
@@ -358,7 +402,7 @@ internal sealed class WorldView : Component
                 pose = AnswerRing(thing, pose, (float)(now - _ringTime));
             member.WasTouched = isTouched;
             if (age < SecondsToArrive)
-                pose = Arrive(thing, pose, (float)age);
+                pose = Arrive(thing, pose, (float)age, member.Flown);
             if (now - member.Cheered is >= 0 and < SecondsOfCheer and var cheer)
                 pose = pose with { Scale = pose.Scale * (1 + (0.08f * MathF.Sin((float)cheer / SecondsOfCheer * MathF.PI))) };
             member.Show(pose, Screen.PixelScale * _place.Scale * 2);
@@ -417,16 +461,17 @@ internal sealed class WorldView : Component
     }
 
     /// <summary>Whoever stands grows out of the ground, a little too high, and leans to and fro; the others swell from a point.</summary>
-    private static Pose Arrive(WorldThing thing, Pose pose, float age)
+    /// <param name="flown">Who came through the air is so large already.</param>
+    private static Pose Arrive(WorldThing thing, Pose pose, float age, float flown)
     {
         if (age <= 0)
             return pose with { Opacity = 0 };
-        var size = Curves.Spring(Math.Min(1, age / 0.45f));
+        var size = flown + ((1 - flown) * Curves.Spring(Math.Min(1, age / 0.45f)));
         return pose with
         {
-            Scale = pose.Scale * (thing.IsStanding ? new Vector2(0.4f + (0.6f * size), size) : new Vector2(size)),
+            Scale = pose.Scale * (thing.IsStanding && flown == 0 ? new Vector2(0.4f + (0.6f * size), size) : new Vector2(size)),
             Turn = pose.Turn + (thing.IsStanding ? 9 * MathF.Exp(-5 * age) * MathF.Sin(age * 16) : 0),
-            Opacity = pose.Opacity * Math.Min(1, age * 12),
+            Opacity = pose.Opacity * (flown > 0 ? 1 : Math.Min(1, age * 12)),
         };
     }
 
@@ -486,7 +531,10 @@ internal sealed class WorldView : Component
 
         public SceneObject Object { get; }
 
-        public double Arrival { get; }
+        public double Arrival { get; set; }
+
+        /// <summary>So large, of his whole size, he has come through the air; 0 when he grows where he is.</summary>
+        public float Flown { get; set; }
 
         public Pose Pose { get; private set; }
 

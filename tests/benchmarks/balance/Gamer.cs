@@ -77,7 +77,7 @@ internal sealed class Gamer(Habit habit, Difference difference, Patience patienc
             research.Start();
     }
 
-    public void Claim(PassiveIncomeInformation earned) => earned.Claim(difference == Difference.AllOffers && PassiveIncomeInformation.IsAbleToBeMultiplied);
+    public void Claim(PassiveIncomeInformation earned) => earned.Claim(difference == Difference.AllOffers && earned.IsAbleToBeMultiplied);
 
     /// <summary>True when he watched one, for what still takes long.</summary>
     public bool WatchVideo()

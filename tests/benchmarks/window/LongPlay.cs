@@ -14,7 +14,7 @@ internal static class LongPlay
     public static Task RunAsync()
     {
         using var saved = new SavedGame();
-        var printed = saved.Measure("play-long");
+        var printed = saved.Measure("hour");
         Bound.Check($"memory after {Minutes} minutes of play", double.Parse(printed.Split('\n')[^1], CultureInfo.InvariantCulture), 250, "MB");
         return Task.CompletedTask;
     }

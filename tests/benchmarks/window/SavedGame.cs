@@ -14,10 +14,10 @@ internal sealed class SavedGame : IDisposable
         var script = File.ReadLines(Path.Combine(ContentFolder.Path, "../tests/playthroughs/first-half-hour.play")).Where(static line => !line.StartsWith("expect", StringComparison.Ordinal));
         var played = Path.Combine(_folder, "script.play");
         File.WriteAllLines(played, script);
-        Run("play.dll", "--data", Path.Combine(_folder, "saved"), played);
+        Play("--data", Path.Combine(_folder, "saved"), played);
     }
 
-    /// <summary>What this program prints when it is started with the name of one measurement and the files.</summary>
+    /// <summary>What the published game prints when one measurement runs in it, on these files.</summary>
     public string Measure(string measurement)
     {
         var (saved, played) = (Path.Combine(_folder, "saved"), Path.Combine(_folder, "played"));
@@ -30,7 +30,7 @@ internal sealed class SavedGame : IDisposable
 
         try
         {
-            return Run("Tarvello.Benchmarks.dll", measurement, played);
+            return PublishedGame.Run(measurement, played);
         }
         finally
         {
@@ -42,12 +42,13 @@ internal sealed class SavedGame : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    private static string Run(string program, params string[] arguments)
+    private static void Play(params string[] arguments)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. arguments]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "play.dll"), .. arguments]) { RedirectStandardOutput = true };
         using var process = Process.Start(start)!;
-        var printed = process.StandardOutput.ReadToEnd().Trim();
+        var printed = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return process.ExitCode == 0 ? printed : throw new InvalidOperationException($"{program} {string.Join(' ', arguments)} ended with {process.ExitCode}. {printed}");
+        if (process.ExitCode != 0)
+            throw new InvalidOperationException($"The first half hour ended with {process.ExitCode}. {printed}");
     }
 }

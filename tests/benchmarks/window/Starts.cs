@@ -17,7 +17,7 @@ internal static class Starts
         var starts = new List<double[]>();
         for (var i = 0; i < Times; i++)
         {
-            var printed = saved.Measure("start-once");
+            var printed = saved.Measure("start");
             starts.Add([.. printed.Split(' ').Select(static time => double.Parse(time, CultureInfo.InvariantCulture))]);
         }
 

@@ -9,6 +9,12 @@ internal static class WindowCost
 
     public static Task RunAsync()
     {
+        PublishedGame.Check("window");
+        return Task.CompletedTask;
+    }
+
+    public static void Run()
+    {
         foreach (var (name, screen) in new (string, Template)[] { ("world panel full", EconomySamples.WorldFull), ("full world", World) })
         {
             using (var small = new FullWorld(screen))
@@ -35,7 +41,6 @@ internal static class WindowCost
         Bound.Check("idle with \"Low battery usage\", 15 pictures a second", idle.Load(Seconds), 3, "%");
         idle.Minimize();
         Bound.Check("minimised", idle.Load(Seconds), 0.5, "%");
-        return Task.CompletedTask;
     }
 
     private static SceneObject World() => SampleGame.Show(prepare: SampleRuns.Full);

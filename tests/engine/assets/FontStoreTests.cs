@@ -35,4 +35,16 @@ public sealed class FontStoreTests
         Assert.True(text.MeasuredWidth > 50);
         new FontStore().ServeTexts();
     }
+
+    [Fact]
+    public void ATypefaceThatBrokeOffIsNamedBeforeEveryTextIsEmpty()
+    {
+        var content = Directory.CreateTempSubdirectory("tarvello").FullName;
+        const string Bold = "node_modules/@expo-google-fonts/nunito/800ExtraBold/Nunito_800ExtraBold.ttf";
+        var file = Path.Combine(content, Bold);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, File.ReadAllBytes(ContentFolder.File(Bold))[..100_000]);
+        Assert.Contains(file, Assert.Throws<InvalidDataException>(() => new FontStore(content)).Message, StringComparison.Ordinal);
+        Directory.Delete(content, recursive: true);
+    }
 }

@@ -53,6 +53,20 @@ public sealed class PainterTests : IDisposable
         Assert.InRange(At(105, 5).Alpha, 126, 129);
     }
 
+    [Fact]
+    public void WhatIsDrawnStraightOntoTheCanvasCanFadeAsOne()
+    {
+        using var red = new SKPaint { Color = Red };
+        _painter.Opacity = 0.5f;
+        using (_painter.FadeAsOne(SKRect.Create(100, 100)))
+        {
+            _painter.Canvas.DrawRect(0, 0, 60, 60, red);
+            _painter.Canvas.DrawRect(40, 40, 60, 60, red);
+        }
+
+        Assert.All((SKColor[])[At(20, 20), At(50, 50), At(80, 80)], static color => Assert.InRange(color.Alpha, 126, 129));
+    }
+
     [Theory]
     [InlineData(20, false, true)]
     [InlineData(20, true, false)]

@@ -90,6 +90,37 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
+    public void WhatNobodyCouldHearNeverComesLater()
+    {
+        Ready("click 1");
+        Ready("reward");
+        _sound.TransitionTo(new SoundSnapshot("Silence", 0, 0), 0.25f);
+        Listen(0.5);
+        Ask();
+        _sound.TransitionTo(new SoundSnapshot("All"), 0);
+        Assert.Equal(0, Peak(Listen(0.3)));
+
+        // The window is minimised, and its first frame afterwards tells what has happened meanwhile.
+        new SoundSource("reward").Play();
+        Listen(0.1);
+        SoundSystem.Pause(true);
+        Ask();
+        SoundSystem.Pause(false);
+        Runtime.Step(0.02);
+        Ask();
+        Assert.Equal(0, Peak(Listen(0.3)));
+        Runtime.Step(0.02);
+        Ask();
+        Assert.True(Peak(Listen(0.3)) > 0.1f);
+
+        static void Ask()
+        {
+            for (var i = 0; i < 5; i++)
+                new SoundSource("click 1").Play();
+        }
+    }
+
+    [Fact]
     public void WithoutADeviceOrASoundTheGamePlaysOnInSilence()
     {
         var log = new List<string>();
@@ -127,6 +158,8 @@ public sealed class SoundSystemTests : IDisposable
         sound.Library.Get("click 1").Wait();
         var click = new SoundSource("click 1");
         click.Play();
+        // Whoever looks again finds it in order.
+        Assert.True(sound.Open());
         Assert.True(SpinWait.SpinUntil(() => !click.IsPlaying, BusyMachine.Longest));
         Assert.True(click.Time > 0.1);
     }

@@ -86,6 +86,45 @@ public sealed unsafe class GameWindowTests : IDisposable
     }
 
     [Fact]
+    public void AMinimisedGameStillHearsWhatComesFromOutside()
+    {
+        var isHeard = false;
+        Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, 0, 0);
+        MainThread.Post(() => isHeard = Runtime.IsPaused);
+        var start = System.Diagnostics.Stopwatch.GetTimestamp();
+        _window.RunWhile(() => !isHeard && System.Diagnostics.Stopwatch.GetElapsedTime(start) < BusyMachine.Longest);
+        Assert.True(isHeard);
+    }
+
+    [Fact]
+    public void AGameThatIsLeftForOtherWindowsCountsAsCovered()
+    {
+        // It comes with the first picture, and is the one in front then.
+        Frame();
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, 0, 0);
+        Assert.False(IsCoveredAfter(50));
+        // A part of it comes into sight again, which says nothing about the player.
+        Push(SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, 0, 0);
+        Assert.True(IsCoveredAfter(11));
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED, 0, 0);
+        Assert.False(IsCoveredAfter(0));
+
+        bool IsCoveredAfter(double seconds)
+        {
+            Frame();
+            _window.Step(seconds);
+            Frame();
+            return Screen.IsCovered;
+        }
+
+        void Frame()
+        {
+            var frames = 0;
+            _window.RunWhile(() => frames++ == 0);
+        }
+    }
+
+    [Fact]
     public void NothingIsDrawnWhileNothingChangesAndTheScreenshotShowsTheWindow()
     {
         var square = new SceneObject("square", new Panel(SKColors.Red)).Size(100, 100);

@@ -83,7 +83,11 @@ public sealed class NotificationsTests
 
         public IEnumerable<string> Shown => _shown.Select(static shown => $"{shown.Id} {shown.Text}");
 
-        public void Show(int id, string title, string text) => _shown.Add((id, text));
+        public Task<bool> Show(int id, string title, string text)
+        {
+            _shown.Add((id, text));
+            return Task.FromResult(true);
+        }
 
         public void Remove(int id) => _shown.RemoveAll(shown => shown.Id == id);
 

@@ -29,6 +29,19 @@ public sealed class MarketScreenTests
         Assert.Equal(("NOT_ENOUGH_GEMS_ALERT", 1), (Assert.Single(game.Model.Alerts), game.Model.Inventory.GetAmount(Bone)));
     }
 
+    /// <summary>Whoever wants gems stands among them, wherever he was before.</summary>
+    [Fact]
+    public void ThePlusAtTheGemsLeadsToThem()
+    {
+        using var game = New();
+        game.Show(PopAbleType.Shop, TargetPlace.GameShopAvatars);
+        GameMaster.PopupManager.Hide();
+        game.Wait(0.5);
+        GameMaster.SceneManager.ShowShop();
+        game.Wait(0.5);
+        Assert.Equal((false, true), (game.IsEnabled("Tabs/SHOP_TREASURES"), game.IsEnabled("Tabs/SHOP_AVATARS")));
+    }
+
     [Theory]
     [InlineData("No", 2, 0)]
     [InlineData("Yes", 1, 1)]

@@ -26,6 +26,25 @@ public sealed class BigBangQuestionTests
         Assert.Equal(question.Length > 0 ? GameManager.Language.Get(question) : "", game.IsShown("Question") ? game.Text("Question/Content/Text") : "");
     }
 
+    /// <summary>Past the last level the page promises the extra experience, and nothing of potions: these only count in the rankings.</summary>
+    [Fact]
+    public void NoPotionIsDrunkInVain()
+    {
+        using var game = new ScreensGame(items: new ItemModel { Id = 116 });
+        GameManager.Config.LevelThresholds = [100, 200, 300];
+        GameManager.Config.ExperiencePerWatt = 1;
+        GameManager.Player.AddExperience(700);
+        GameManager.Player.IsTutorialFinished = true;
+        GameManager.Player.GetInventory().AddItem(GameManager.Config.ExpBoostPotionItemId, 1, 0);
+        GameManager.Pocket.Watts.Initialize(2_000_000);
+        game.Model.Login(new UserModel { UserId = "1" });
+        game.Show(PopAbleType.BigBang);
+        Assert.Equal((LevelBar.Exact(GameManager.Player.GetExtraExpToAddAfterBigBang()), GameManager.Language.Get("BIG_BANG_POTION_TOP")), (game.Text("Gain/Experience/Amount"), game.Text("Potion/Caption")));
+        game.Click("Potion/Start Boosted");
+        game.Wait(0.5);
+        Assert.Equal(GameManager.Language.Get("BIG_BANG_POTION_QUESTION"), game.Text("Question/Content/Text"));
+    }
+
     /// <summary>The first extra levels need 1,050,000, 1,102,500 and 1,157,625.</summary>
     [Theory]
     [InlineData(0, 1_049_999, 0, 1, false)]

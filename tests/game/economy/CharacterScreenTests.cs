@@ -64,7 +64,10 @@ public sealed class CharacterScreenTests
         GameManager.Player.FinishedQuests = 12;
         GameManager.Statistics.SaveCurrentStatsAsLastStats();
         GameManager.Player.FinishedQuests = 18;
+        // One kind of stone after the other.
+        game.Model.Login(new UserModel { UserId = "1", Enhances = [5, 6, 2] });
         game.Show(PopAbleType.Statistics);
+        Assert.Equal("3", game.Text("Soul Stone/Badge"));
         Assert.Contains("+6", game.Text("Quests done/Difference"), StringComparison.Ordinal);
         Assert.StartsWith("18 ", game.Text("Quests done/Values"));
         Assert.Equal("", game.Text("Research done/Difference"));

@@ -39,6 +39,20 @@ public sealed class GiftScreenTests
     }
 
     [Fact]
+    public void WhatIsInAGiftExplainsItselfAndIsStillThereAfterwards()
+    {
+        using var game = New();
+        game.Show(PopAbleType.Gift, Gift(isAvailableX5: true));
+        game.Wait(1);
+        game.Click("Things/Berries");
+        Assert.Equal("Berries", game.Text("Board/Name"));
+        GameMaster.PopupManager.Hide();
+        game.Wait(1);
+        game.Click("Front/Choices/Claim");
+        Assert.Equal(3, game.Model.Inventory.GetAmount(Berries));
+    }
+
+    [Fact]
     public void TheQuestionForAReviewFliesInToo()
     {
         using var game = New();

@@ -20,6 +20,36 @@ public sealed class InventionScreensTests
         Assert.True(game.IsShown("All Found Out"));
     }
 
+    [Fact]
+    public void WhatWasResearchedTakesItsLeaveBeforeTheNextPageComes()
+    {
+        using var game = new ScreensGame(researches: [Cell(time: 2), Wall(time: 20)]);
+        game.Show(PopAbleType.Researches);
+        game.Click("A First Cell/Invent");
+        game.Wait(2.2);
+        // It ends when its ring is full, and its lens stays until it has landed. Nothing can be cancelled any more.
+        Assert.Equal((true, true, false), (GameManager.Researches.GetById(1)!.IsCompleted, game.IsShown("Lens/Name"), game.IsShown("Lens/Cancel")));
+        game.Wait(1);
+        Assert.False(game.IsShown("Lens"));
+
+        // Whoever doesn't wait for it sees the next one at once.
+        game.Click("A Solid Wall/Invent");
+        game.Wait(0.1);
+        Assert.Equal((true, "A Solid Wall"), (game.IsShown("Lens/Cancel"), game.Text("Lens/Name")));
+    }
+
+    [Theory]
+    [InlineData(720, 1280, false)]
+    [InlineData(1920, 1080, true)]
+    public void AShortListLeavesNoColumnBare(int width, int height, bool isSomebodyThere)
+    {
+        using var game = new ScreensGame(researches: [Cell()]);
+        Screen.SetPixels(width, height);
+        game.Show(PopAbleType.Researches);
+        game.Wait(0.2);
+        Assert.Equal(isSomebodyThere, game.IsShown("Pool"));
+    }
+
     [Theory]
     [InlineData(240, 1, null, 0)]
     [InlineData(2400, 1, "-30:00", 600)]

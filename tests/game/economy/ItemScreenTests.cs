@@ -64,6 +64,25 @@ public sealed class ItemScreenTests
         Assert.True(game.IsShown("Item Window") && game.Text("Board/Name") == "Berries", $"Nothing explains the reward {where}.");
     }
 
+    /// <summary>Each comes from where it was tapped and goes back there, but its place in the arch is the same.</summary>
+    [Fact]
+    public void OneThingAfterAnotherStandsInTheArch()
+    {
+        using var game = New();
+        var rewards = Filled(new RewardChips(60), static (chips, reward) => chips.SetupReward(reward, false), static chips => chips.In("Reward"), new Reward { ItemIdsAmount = { [Berries] = 3, [Box] = 2 } });
+        game.Wait(0.1);
+        var places = rewards.Children.Select(thing =>
+        {
+            thing.GetInChildren<Button>().First().Click();
+            game.Wait(1);
+            var place = game.Find("Arch/Thing").Box.Position;
+            GameMaster.PopupManager.Hide();
+            game.Wait(1);
+            return place;
+        }).ToArray();
+        Assert.Equal(places[0], places[1]);
+    }
+
     [Theory]
     [InlineData(0.05f, 9, 60)]
     [InlineData(0.55f, 5, 300)]

@@ -63,7 +63,7 @@ public sealed class PassiveIncomeTests
     [Fact]
     public void TheVideoThatMultipliesItRests()
     {
-        using var game = new ModelGame(save: new GameSave { Config = new Config { SecondsBetweenMultipliedIncomes = 7200 } });
+        using var game = new ModelGame(save: new GameSave { Config = new Config { SecondsBetweenMultipliedIncomes = 7200, LeastSecondsOfMultipliedIncome = 3600 } });
         Economy.Alone(game, Economy.Model(perSecond: 10), owned: 1);
         game.Player.Timestamp = ModelGame.Start;
         foreach (var (doubled, isReadyAfterwards) in new[] { (false, true), (true, false), (false, false), (false, true) })
@@ -72,8 +72,14 @@ public sealed class PassiveIncomeTests
             GameManager.CalculatePassiveIncome();
             GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out var offered);
             offered!.Claim(doubled);
-            Assert.Equal(isReadyAfterwards, PassiveIncomeInformation.IsAbleToBeMultiplied);
+            Assert.Equal(isReadyAfterwards, offered.IsAbleToBeMultiplied);
         }
+
+        // A few minutes are not worth it.
+        game.Clock.Advance(300);
+        GameManager.CalculatePassiveIncome();
+        GameManager.BackgroundBehaviour.TryGetPasivIncomeInformation(out var brief);
+        Assert.Equal((0, false), (PassiveIncomeInformation.SecondsOfRest, brief!.IsAbleToBeMultiplied));
     }
 
     [Fact]
@@ -109,5 +115,10 @@ public sealed class PassiveIncomeTests
         game.Clock.Advance(-1000);
         running.Initialize(save);
         Assert.Equal(0f, running.GetCurrentModifier(CurrencyType.Basic, null));
+        // Nor does one that was claimed by a clock months ahead last until then.
+        running.ModifierClaimed(GameManager.Items.GetItem(80), 1);
+        game.Clock.Advance(-5e6);
+        running.UnregisterOldModyfiers(true);
+        Assert.Equal(600, Assert.Single(running.GetActiveModyfiers()).SecondsLeft());
     }
 }

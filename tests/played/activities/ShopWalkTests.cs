@@ -51,10 +51,10 @@ public sealed class ShopWalkTests
             game.Wait(1);
         }
 
-        // The tickets come by steps; each one makes the next rest longer.
+        // The tickets come by steps; each one makes the next rest longer. The first ones have promised those of tomorrow.
         var tickets = GameManager.SpecialOffersManager.GetAdSkippersOffer()!;
         Assert.Equal(("offer.tickets.2", "SPECIAL_OFFER_AGAIN_IN_THREE_DAYS"), (tickets.GetProductId(), tickets.GetAdditionalTag()));
-        Assert.InRange(GameMaster.PurchaseProcessing.Store.Find(tickets.GetProductId())!.SecondsOfRest, 1, 86400 * 3);
+        Assert.InRange(GameMaster.PurchaseProcessing.Store.Find(tickets.GetProductId())!.SecondsOfRest, 86400 - 300, 86400);
     }
 
     /// <summary>Each fixed offer has a place where it helps, and a tap on it leads there.</summary>

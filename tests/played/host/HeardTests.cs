@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Tarvello.Tests;
 
 /// <summary>What the player hears of what he does, and of what happens by itself.</summary>
@@ -48,6 +50,37 @@ public sealed class HeardTests : IDisposable
         GameMaster.PopupManager.HideAll();
         _game.Wait(2);
         Assert.Single(_heard, "gift");
+    }
+
+    [Fact]
+    public void AGiftThatNobodySeesComingIsNotHeard()
+    {
+        GameMaster.PopupManager.Show(PopAbleType.Settings);
+        GameManager.Gifts.TryToRedeemGift();
+        _game.Wait(3);
+        Assert.DoesNotContain("gift", _heard);
+        GameMaster.PopupManager.HideAll();
+        _game.Wait(2);
+        Assert.Single(_heard, "gift");
+    }
+
+    [Fact]
+    public void LoudspeakersThatComeLaterAreFound()
+    {
+        try
+        {
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "none");
+            AudioManagerBehaviour.Open();
+            Assert.False(SoundSystem.Current.IsAudible);
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+            _game.Wait(11);
+            Assert.True(SoundSystem.Current.IsAudible);
+        }
+        finally
+        {
+            SoundSystem.Current.Dispose();
+            SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        }
     }
 
     [Theory]

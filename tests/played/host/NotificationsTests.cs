@@ -9,8 +9,10 @@ public sealed class NotificationsTests
     private const double Day = 86400;
 
     [Theory]
-    [InlineData("a new player", "3: 3600, 4: 172800, 6: 43200")]
-    [InlineData("no word about full stores", "4: 172800, 6: 43200")]
+    [InlineData("a new player", "4: 172800, 6: 43200")]
+    [InlineData("somebody earns", "3: 3600, 4: 172800, 6: 43200")]
+    [InlineData("no word about new tasks", "3: 3600, 4: 172800")]
+    [InlineData("wants to be forgotten", "")]
     [InlineData("3 days of VIP", "3: 3600, 4: 172800, 6: 43200, 9: 172800, 10: 259200")]
     [InlineData("2 hours of VIP", "3: 3600, 4: 172800, 6: 43200, 10: 7200")]
     [InlineData("a booster was taken", "3: 3600, 4: 172800, 6: 43200, 7: 21600")]
@@ -24,10 +26,17 @@ public sealed class NotificationsTests
         game.Clock.Set(new DateTimeOffset(2027, 3, 1, 12, 0, 0, TimeSpan.Zero));
         TarvelLogic.Timer.UpdateServerTimestamp(TarvelLogic.Timer.Timestamp());
         var user = GameManager.Backend.LoggedInUser!.Data;
+        if (state != "a new player")
+            GameManager.IncomeObjects.GetById(1)!.Amount = 1;
+        // As "Reminders" in the settings does, before he chooses otherwise.
+        GameMaster.NotificationsManager.SheduleAll();
         switch (state)
         {
-            case "no word about full stores":
-                GameMaster.Settings.DisabledNotifications = [(int)NotificationsManager.NotificationType.StorageLimit];
+            case "no word about new tasks":
+                GameMaster.Settings.DisabledNotifications = [(int)NotificationsManager.NotificationType.DailyTasks];
+                break;
+            case "wants to be forgotten":
+                GameMaster.DontSaveOnAppExit = true;
                 break;
             case "3 days of VIP":
                 user.VipValidity = TarvelLogic.Timer.ServerTimestamp() + (3 * Day);

@@ -89,25 +89,52 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void AMessageReachesTheGameOnceAlsoWhenItWasClosed()
+    public void AMessageReachesThePlayerOnceWhereverHeIs()
     {
         _game.Play();
         var heard = new List<string>();
+        var desktop = new Desktop();
         void Hear(PushMessage message) => heard.Add(message.RawData);
         FirebaseMessaging.RemoteNotificationsReceived += Hear;
         try
         {
             var token = OrrisKit.PlayerData.LoadData("push_token");
-            Send("hello");
+            var own = PlatformServices.Current;
+            PlatformServices.Current = new PlatformServices
+            {
+                Server = own.Server, Application = own.Application, Connect = own.Connect, Push = own.Push, Notifications = new LocalNotifications(desktop),
+            };
+
+            // He may be away from the open game, so it stands there until he does something.
+            Send("in the game");
             _game.Wait(61);
-            _game.Until(() => heard.Count > 0, "The message doesn't come.");
+            _game.Until(() => IsRead("in the game"), "The message isn't shown.");
+            _game.Wait(60);
+            Assert.Empty(heard);
+            Touch();
+            _game.Until(() => heard.Count == 1, "The message isn't taken as read.");
+
+            Runtime.SetPaused(true);
+            Send("on the desktop");
+            Send("right after it");
+            _game.Wait(61);
+            _game.Until(() => heard.Count == 3, "The minimised game shows no notes.");
+            Runtime.SetPaused(false);
+            Assert.Equal(["on the desktop", "right after it"], desktop.Shown.Values);
+
             _game.Close();
-            Send("again");
+            Send("while he was out");
             _game.Restart(120);
-            _game.Until(() => heard.Count > 1, "The second message doesn't come.");
+            _game.Until(() => IsRead("while he was out"), "The message doesn't wait for him.");
+            // It was not read yet.
+            _game.Restart();
+            _game.Until(() => IsRead("while he was out"), "The message doesn't come again.");
+            Touch();
+            _game.Until(() => heard.Count == 4, "The last message isn't taken as read.");
             _game.Restart(120);
             _game.Wait(5);
-            Assert.Equal(["hello", "again"], heard);
+            Assert.False(AlertManager.IsShowing);
+            Assert.Equal(["in the game", "on the desktop", "right after it", "while he was out"], heard);
             Assert.Equal(64, token!.Length);
             Assert.Equal(token, OrrisKit.PlayerData.LoadData("push_token"));
         }
@@ -117,6 +144,8 @@ public sealed class ServicesTests : IDisposable
         }
 
         void Send(string text) => Server.PushMessages.Send(Path.Combine(_game.Folder, "server"), GameManager.Settings.UserId!, text);
+        void Touch() => Input.ReportPointer(new System.Numerics.Vector2(5, 5));
+        static bool IsRead(string text) => AlertManager.IsShowing && Scenes.Root.Find("Alert")!.GetInChildren<Label>().Single().Text == text;
     }
 
     private void SignOut()
@@ -159,5 +188,27 @@ public sealed class ServicesTests : IDisposable
             using var page = form == null ? await http.GetAsync(link) : await http.PostAsync(link, form);
             return await page.Content.ReadAsStringAsync();
         }).Result;
+    }
+    private sealed class Desktop : IDesktopNotifier
+    {
+        public Dictionary<int, string> Shown { get; } = [];
+
+        public bool HasSchedule => false;
+
+        public Task<bool> Show(int id, string title, string text)
+        {
+            Shown[id] = text;
+            return Task.FromResult(true);
+        }
+
+        public void Remove(int id) => Shown.Remove(id);
+
+        public void Schedule(IReadOnlyCollection<KeyValuePair<int, LocalNotification>> notifications)
+        {
+        }
+
+        public void ClearSchedule()
+        {
+        }
     }
 }

@@ -20,6 +20,8 @@ public sealed class EveryWayTests : IDisposable
     private readonly HashSet<string> _seen = [];
     private readonly HashSet<(string Place, string Button)> _pressed = [];
     private readonly Queue<string[]> _ways = [];
+    private readonly List<string> _deadEnds = [];
+    private string _pressedLast = "";
 
     private static Guilds Guilds => GameManager.Backend.Guilds;
 
@@ -34,9 +36,16 @@ public sealed class EveryWayTests : IDisposable
         game.Until(static () => GameManager.Backend.IsLoggedIn && GameManager.Backend.NewEvents.NewEventsCalendar.Events.Count > 0, "No calendar comes.");
         GameMaster.Settings.IsStoreNoticeAccepted = true;
         GameManager.Player.AddExperience(1e7);
+        foreach (var item in GameManager.Items.Data.Items)
+            new Item(item).GetInventory()?.AddItem(item.Id, 1, 0);
         GameManager.Player.NumberOfDoneBigBangs = 3;
         GameManager.Pocket.Premium.Initialize(100_000);
         GameManager.Pocket.Watts.Initialize(1e9);
+        EventManager.OnAlert += alert =>
+        {
+            if (alert.Tag == "SCREEN_NOT_READY")
+                _deadEnds.Add(_pressedLast);
+        };
         Walk(game);
 
         MeetOthers(game);
@@ -47,6 +56,7 @@ public sealed class EveryWayTests : IDisposable
             .Concat(GameManager.Backend.NewEvents.NewEventsCalendar.Events.Where(static run => run.IsAbleToBeEntered()).Select(static run => $"{PopAbleType.EventPopup} {run.Id}"))
             .Where(wanted => !_seen.Contains(wanted)).ToList();
         Assert.True(missing.Count == 0, "No button leads to: " + string.Join(", ", missing));
+        Assert.True(_deadEnds.Count == 0, "A button leads nowhere: " + string.Join(", ", _deadEnds));
         Assert.True(!game.Errors.Any(), string.Join("\n", game.Errors));
     }
 
@@ -109,7 +119,7 @@ public sealed class EveryWayTests : IDisposable
         }
     }
 
-    private static void Go(PlayedGame game, string[] way)
+    private void Go(PlayedGame game, string[] way)
     {
         GameMaster.PopupManager.HideAll();
         BottomMenuBehaviour.TryFoldMenuMore();
@@ -124,12 +134,13 @@ public sealed class EveryWayTests : IDisposable
             Press(game, button);
     }
 
-    private static bool Press(PlayedGame game, string path)
+    private bool Press(PlayedGame game, string path)
     {
         // Whole paths are dear to put together, and most buttons have another name.
         var name = path[(path.LastIndexOf('/') + 1)..];
         if (Buttons(name).FirstOrDefault(button => button.SceneObject.Path == path) is not { } found)
             return false;
+        _pressedLast = $"{path} ({Place()})";
         found.Click();
         game.Wait(Moment);
         return true;
@@ -139,7 +150,7 @@ public sealed class EveryWayTests : IDisposable
     {
         null => BottomMenuBehaviour.IsMenuMoreOpen ? "Cabinet" : "",
         EventPopup page => $"{page.PopupType} {page.SceneObject.GetInChildren<EventPopupComponent>(includeInactive: false).FirstOrDefault()?.EventId}",
-        ItemPopupBehaviour page => $"{page.PopupType} {page.Item?.Type}",
+        ItemPopupBehaviour page => $"{page.PopupType} {page.Item?.Type} {page.Item?.Target}",
         SpecialOfferPanelBehaviour page => $"{page.PopupType} {page.Offer?.Id}",
         var page => page.PopupType.ToString(),
     };

@@ -24,18 +24,15 @@ export function hamster({ full = 0, closed = false, color = "#f6a03a", pale = "#
         const wide = 32 + 24 * full, out = 46 + 20 * full;
         body.ball([out * side, 122 + 3 * full, 16], [wide, 30 + 17 * full, 34 + 8 * full], { color: lighter(pale, 0.15), to: mix(pale, color, 0.16), k: 14 });
     }
-    if (full > 0.2) {
-        const grown = Math.min(1, 0.35 + full * 0.75), x = 60 + 60 * full;
-        const box = { color: lighter(pale, 0.12), to: skin, k: 11 };
-        const turned = { round: 3, angle: 0.2, yaw: -0.5 };
-        body.block([-x, 126, 26], [25 * grown, 25 * grown, 24 * grown], { ...box, ...turned });
-        body.block([-x, 126, 26], [26.6 * grown, 4.6 * grown, 25.8 * grown], { ...box, ...turned, k: 2 });
-        body.block([-x, 126, 26], [4.6 * grown, 26.6 * grown, 25.8 * grown], { ...box, ...turned, k: 2 });
+    if (full > 0.2) { // Under the fur one guesses a parcel by its bow, and a star by two of its points.
+        const grown = Math.min(1, 0.35 + full * 0.75), x = 48 + 40 * full, fur = { color: lighter(pale, 0.15), to: skin };
+        body.block([-x, 128, 24], [28 * grown, 30 * grown, 26 * grown], { ...fur, round: 10, angle: 0.16, yaw: -0.4, k: 18 });
         for (const lean of [-1, 1])
-            body.ball([-x - 5 * grown + lean * 11 * grown, 126 + 32 * grown, 28], [11.5 * grown, 7 * grown, 6.5 * grown], { ...box, angle: lean * 0.45, k: 2 });
+            body.ball([-x - 8 * grown + lean * 14 * grown, 128 + 46 * grown, 26], [14 * grown, 9 * grown, 9 * grown], { ...fur, angle: 0.2 + lean * 0.55, k: 5 });
+        body.ball([-x - 8 * grown, 128 + 42 * grown, 30], [6.5 * grown, 6 * grown, 7 * grown], { ...fur, k: 3 });
         for (let i = 0; i < 5; i++) {
-            const a = 0.2 + i * Math.PI * 0.4, [c, s] = [Math.cos(a), Math.sin(a)], from = 8 * grown, to = 35 * grown;
-            body.tube([[x - 2 + c * from, 126 + s * from, 30, 13 * grown], [x - 2 + c * to, 126 + s * to, 30, 5 * grown]], { ...box, k: 10, steps: 1 });
+            const [c, s] = [Math.cos((0.2 + i * 0.4) * Math.PI), Math.sin((0.2 + i * 0.4) * Math.PI)], to = 50 * grown;
+            body.tube([[x, 126, 26, 18 * grown], [x + c * to, 126 + s * to, 26, 6.5 * grown]], { ...fur, k: 10, steps: 1 });
         }
     }
     body.ball([0, 124, 42], [27, 20, 20], { color: lighter(pale, 0.22), to: pale, k: 10 });

@@ -211,7 +211,7 @@ export default async function (job) {
         }
     });
     const dweller = make(animals.microbe, { kind: "rod", color: "#ff9a3a", to: "#ffe07a", hair: 6 }, sea, { size: 0.5, low: 0 });
-    world.add("rock-dwellers", scene.shadow(together([[rock, 0, 0], [dweller, -21, -24], [dweller, 32, -17, 0.9, { turn: 0.3 }], [dweller, 5, -38, 0.8, { turn: -0.9 }]]), [[0, 60]], { colour: "#3a2a4a" }), { X: 0, Y: 1168, Depth: 8, Research: 107, Family: 1, Count: [1, 5], Places: [[36, 0, 0.92], [620, 0, 1.2], [-600, 0, 1.2], [-1000, 0, 1.2], [1040, 0, 1.2]] });
+    world.add("rock-dwellers", scene.shadow(together([[rock, 0, 0], [dweller, -21, -24], [dweller, 32, -17, 0.9, { turn: 0.3 }], [dweller, 5, -38, 0.8, { turn: -0.9 }]]), [[0, 60]], { colour: "#3a2a4a" }), { X: 0, Y: 1168, Depth: 8, Research: 107, Family: 1, Count: [1, 3], Places: [[36, 0, 0.92], [760, 0, -1.2], [-1000, 0, 1.15]] });
 
     // ---- giant kelp
     const strand = [[1.95, 2, "#6f8f34", "#e4cc4a"], [1.66, 5, "#5c8a44", "#c8cc50"], [1.2, 7, "#7a9a3a", "#dcd85a"]].map(([tall, seed, color, to]) => make(plants.kelp, { color, to, tall, seed, wide: 1.3, leaves: Math.round(16 * tall) }, sea, { scale: 1.5 }));
@@ -222,8 +222,11 @@ export default async function (job) {
         return body;
     }, {}, sea, { stands: true, pitch: 0.2 });
     const clump = parts => scene.shadow(together([...parts, [hold, 0, 2]], 1.5), [[0, 34]], { colour: "#3a3a5a" });
-    world.add("kelp", clump([[strand[1], 8, 0, 1, { mirror: true }], [strand[0], -4, 0]]), { X: 0, Y: 1120, Depth: 5, Motion: "Sway", Seconds: 11, Research: 607, Family: 6, Count: [2, 9], Places: [[-296, 0, 1], [292, 0, 1], [-600, 0, 1], [560, 0, 1], [-860, 0, 1], [830, 0, 1], [-1140, 0, 1], [1130, 0, 1], [-446, 0, 0.9]] });
-    world.add("kelp-young", clump([[strand[2], 7, 0, 0.9, { mirror: true }], [strand[2], -5, 0]]), { X: 0, Y: 1110, Depth: 5, Motion: "Sway", Seconds: 9, Research: 607, Family: 6, Count: [2, 8], Places: [[-236, 0, 0.9], [338, 8, 1.2], [-348, 14, 1.3], [-640, 0, 1], [600, 0, 1], [900, 0, 1], [-910, 0, 1], [1190, 0, 1]] });
+    // Tall and low ones, some of them turned: no two neighbours alike.
+    const amber = [[0.86, 3, 12], [0.66, 8, 10], [0.5, 11, 8]].map(([tall, seed, leaves]) => make(plants.kelp, { color: "#8a5a2c", to: "#f0b04a", tall, seed, wide: 1.7, leaves }, sea, { scale: 1.5 }));
+    world.add("kelp", clump([[strand[1], 8, 0, 1, { mirror: true }], [strand[0], -4, 0]]), { X: 0, Y: 1120, Depth: 5, Motion: "Sway", Seconds: 11, Research: 607, Family: 6, Count: [2, 6], Places: [[-300, 0, 1], [300, 0, -0.84], [596, 0, 1], [-700, 0, -0.95], [-1040, 0, 1.05], [1010, 0, -0.9]] });
+    world.add("kelp-young", clump([[strand[2], 7, 0, 0.9, { mirror: true }], [strand[2], -5, 0]]), { X: 0, Y: 1110, Depth: 5, Motion: "Sway", Seconds: 9, Research: 607, Family: 6, Count: [1, 4], Places: [[-232, 0, -0.8], [-500, 0, 1.15], [820, 0, -1.1], [-880, 0, 0.9]] });
+    world.add("kelp-low", clump([[amber[2], 16, 0, 1, { turn: 0.2 }], [amber[1], -14, 0, 1, { mirror: true, turn: -0.16 }], [amber[0], 2, 0]]), { X: 0, Y: 1116, Depth: 5, Motion: "Sway", Seconds: 8, Research: 607, Family: 6, Count: [2, 7], Places: [[344, 6, 1], [-352, 10, -1.1], [470, 0, -0.8], [-610, 0, 0.9], [700, 0, 1.05], [1180, 0, 1], [-1180, 0, -1]] });
 
     // ---- animals of the sea
     const shark = make(animals.fish, { shark: true, long: 2.6, tall: 1.2, color: "#8fa4c4", belly: "#f0f8ff", fin: "#6f88b0", jaw: true }, sea, { size: 1.06 });

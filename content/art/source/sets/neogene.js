@@ -158,9 +158,9 @@ export default async function (job) {
         const puff = make(() => { const body = new Body(); for (const [x, y, r] of [[-13, 0, 11], [0, 5, 14], [14, 0, 11], [2, -6, 11], [-24, -12, 4], [-30, -18, 2.4]]) body.ball([x, y, 0], r, { color: "#f4ffb0", to: "#b8d860", k: 4 }); return body; }, {}, land, { glass: 0.2, low: 0 });
         return together([[puff, 0, 0], [make(animals.microbe, { kind: "rod", color: "#ff9a3a", to: "#ffd070", hair: 0 }, land, { size: 0.42, low: 0 }), 1, -2]]);
     })();
-    world.add("burp", burp, { X: 0, Y: 0, Depth: 5, Motion: "Hover", Range: [6, 7], Seconds: 6, Research: 112, Family: 1, Count: [2, 7], Places: [[-88, 466, 0.8], [300, 470, 0.72], [560, 460, 1], [-430, 460, 1], [700, 470, 1], [-880, 460, 1], [940, 460, 1]] });
+    world.add("burp", burp, { X: 0, Y: 0, Depth: 5, Motion: "Hover", Range: [6, 7], Seconds: 6, Research: 112, Family: 1, Count: [1, 1], Places: [[-88, 466, 0.8]] });
     const friends = tiny.lens([["#ff8ab0", -11, -9, -0.3], ["#7ae0b0", 12, -4, 0.2], ["#ffc04a", -1, 14, 0.1]].map(([color, x, y, turn]) => [make(animals.microbe, { kind: "rod", color, hair: 7 }, land, { size: 0.56, low: 0 }), x, y, 1, { turn }]), { colour: "#ffe8b0" });
-    world.add("belly-friends", friends, { X: -240, Y: 492, Depth: 5, Motion: "Hover", Range: [3, 3], Seconds: 7, Research: 211, Family: 2, Count: [1, 3], Places: [[0, 0, 0.95], [-560, 0, 1], [1130, 0, 1]] });
+    world.add("belly-friends", friends, { X: -240, Y: 492, Depth: 5, On: "giant", Motion: "Hover", Range: [3, 3], Seconds: 7, Every: 30, Seen: 6, Research: 211, Family: 2 });
 
     // ---- apes: one of them stands up to see further
     const rise = scene.shadow(make(plants.rock, { color: "#b8846a", moss: "#c8a84a", wide: 1.5, tall: 1.2 }, land, {}), [[4, 60]], { colour: dusk });

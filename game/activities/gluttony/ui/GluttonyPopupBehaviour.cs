@@ -101,7 +101,7 @@ public sealed class GluttonyPopupBehaviour : PopableObject
         var possible = Math.Min(Gluttony.GetPossibleAmountToBeInserted(item.Id), item.GetOwnedAmount());
         if (possible < 1)
         {
-            AlertManager.Show(Gluttony.IsFull ? "ALERT_GLUTTONY_FULL" : "ALERT_GLUTTONY_MAX_POSSIBLE_AMOUNT", 0);
+            AlertManager.Show("ALERT_GLUTTONY_FULL");
             return;
         }
 

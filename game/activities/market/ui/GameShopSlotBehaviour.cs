@@ -191,10 +191,7 @@ public sealed class GameShopSlotBehaviour : Component
     private void Buy(GameShopSlot slot)
     {
         // The purchase has its own sound.
-        RewardPopupBehaviour.DontPlayAudioHack = true;
-        var isBought = slot.Buy();
-        RewardPopupBehaviour.DontPlayAudioHack = false;
-        if (!isBought)
+        if (!RewardPopupBehaviour.Silently(slot.Buy))
             return;
         AudioManagerBehaviour.PlayBuy();
         _flying.Id = slot.ToBuy!.Graphic;

@@ -11,7 +11,6 @@ internal sealed class Mirror(bool isStars) : Component
     private const float FromFloor = 8;
 
     /// <summary>Where the glass lies in the mirror's picture, in shares of its width.</summary>
-    private const float GlassLeft = 0.15f;
     private const float GlassWidth = 0.69f;
     private const float GlassBottom = 0.795f;
 
@@ -90,10 +89,7 @@ internal sealed class Mirror(bool isStars) : Component
         if (_slot is not { } slot)
             return;
         // The purchase has its own sound.
-        RewardPopupBehaviour.DontPlayAudioHack = true;
-        var isBought = slot.Buy();
-        RewardPopupBehaviour.DontPlayAudioHack = false;
-        if (!isBought)
+        if (!RewardPopupBehaviour.Silently(slot.Buy))
             return;
         AudioManagerBehaviour.PlayBuy();
         _isJustBought = true;

@@ -53,7 +53,8 @@ public abstract class SpecialOfferAdBehaviour : Component
         if (product == null)
             Log.Warning("Shop product is null, Get Product Id function need to be overrwritten");
         _text.Text = PriceOf(product);
-        _additionalText.Text = Translate(GetAdditionalText());
+        // It speaks of what can be taken; while that rests, the clock says when.
+        _additionalText.Text = product is { SecondsOfRest: > 0 } ? "" : Translate(GetAdditionalText());
     }
 
     /// <summary>A gift on a golden stand with its price.</summary>

@@ -86,7 +86,8 @@ public sealed class SpecialOfferTemplateBehaviour : Component
         var product = GameMaster.PurchaseProcessing.Store.Find(_specialOffer?.GetProductId());
         if (product != null)
         {
-            _buyButton.ShowPrice(product, isForSale: true);
+            // While it rests the button says how long; the line is about what can be taken.
+            _additional.SceneObject.SetActive(_buyButton.ShowPrice(product, isForSale: true));
             return;
         }
 

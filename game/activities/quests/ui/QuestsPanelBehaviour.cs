@@ -42,7 +42,7 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
     {
         (IsTopBarVisible, HideAll) = (true, true);
         _loopVerticalScroll.HeightOf = HeightOf;
-        _claimAllButton = new ButtonLoader("QUESTS_CLAIM_ALL", ButtonColor.Green, ClaimAllButton) { _iconToSet = TextIcon.Premium };
+        _claimAllButton = new ButtonLoader("QUESTS_CLAIM_ALL", ButtonColor.Ocean, ClaimAllButton) { _iconToSet = TextIcon.Premium };
         _normalQuestTablOverlay = new Button(OnClickNormalQuestsTab) { Look = Look.Tab };
         _eventQuestTablOverlay = new Button(OnClickEventQuestsTab) { Look = Look.Tab };
         _list = Look.List("List", _loopVerticalScroll).Fill(0, HeadHeight, 0, FootHeight);
@@ -66,6 +66,8 @@ public sealed class QuestsPanelBehaviour : MinimizablePopup
                 Tab("This Run", "QUESTS_THIS_RUN", panel._normalQuestTablOverlay),
                 Tab("Events", "QUESTS_EVENTS", panel._eventQuestTablOverlay, "events"),
             }.FillTop(54, 64, 16, 16),
+            ColumnFoot.Below(panel._list, QuietPlace.Branch()),
+            ColumnFoot.Below(panel._eventList, QuietPlace.Branch()),
             panel._list,
             panel._eventList,
             panel._foot,

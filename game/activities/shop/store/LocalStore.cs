@@ -10,7 +10,7 @@ public sealed class LocalStore : IStore
 {
     internal const string Record = "store";
 
-    /// <summary>When something was last taken from each shelf, as the server has said.</summary>
+    /// <summary>When something was last taken from each shelf, and each product, as the server has said.</summary>
     private readonly Setting<Dictionary<string, double>> _taken = new("store_taken", []);
 
     private readonly List<BuyInStoreRequest> _unsettled = [];
@@ -26,7 +26,7 @@ public sealed class LocalStore : IStore
     {
         if (productId == null || Catalogue.Find(productId) is not { } entry)
             return null;
-        var rest = _taken.Value.TryGetValue(entry.Shelf, out var at) ? RestRule.SecondsLeft(at, entry.Rest, Timer.ServerTimestamp()) : 0;
+        var rest = Catalogue.SecondsOfRest(entry, _taken.Value, Timer.ServerTimestamp());
         return new StoreProduct(productId, GameManager.Language.Get("STORE_PRICE_FREE"), rest <= 0, rest);
     }
 

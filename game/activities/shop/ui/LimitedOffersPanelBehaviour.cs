@@ -92,7 +92,7 @@ public class LimitedOffersPanelBehaviour : PopableObject
         _scroll?.VerticalPosition = 1;
     }
 
-    public void ShowMore() => GameMaster.PopupManager.Hide(PopupType, static () => Screens.Open(PopAbleType.Shop));
+    public void ShowMore() => GameMaster.PopupManager.Hide(PopupType, static () => Screens.Open(PopAbleType.Shop, TargetPlace.GameShop));
 
     protected override void OnEnable()
     {

@@ -7,20 +7,12 @@ internal static class ShopBoards
 {
     public const float BoardHeight = 26;
 
-    private static readonly PanelStyle Board = new()
-    {
-        Fill = SKColor.Parse("#9B7BEE"), FillBottom = SKColor.Parse("#7454CC"), Corners = 7, LowerEdge = SKColor.Parse("#45308E"), LowerEdgeHeight = 9,
-        Highlight = new SKColor(255, 255, 255, 0x48), HighlightInset = 4, Shadow = new SKColor(0, 0, 0, 0x90), ShadowBlur = 16, ShadowDrop = 12,
-    };
-
     /// <summary>Of a front's upper side.</summary>
     public const float Edge = 10;
 
     private static readonly PanelStyle FrontEdge = new() { Fill = SKColor.Parse("#B7A6F4"), FillBottom = SKColor.Parse("#7C5FDC") };
     private static readonly PanelStyle Face = new() { Fill = SKColor.Parse("#3A2A90"), FillBottom = SKColor.Parse("#2A1C74"), LowerEdge = SKColor.Parse("#1A1252"), LowerEdgeHeight = 4 };
     private static readonly PanelStyle Below = new() { Fill = SKColor.Parse("#05031E").WithAlpha(0xB0), FillBottom = SKColor.Parse("#05031E").WithAlpha(0) };
-
-    public static SceneObject CreateBoard() => new SceneObject("Board", new Panel(Board) { CatchesPointer = false });
 
     /// <summary>A board seen from the front, so deep that buttons lie in it.</summary>
     public static SceneObject CreateFront(string name = "Board") => new SceneObject(name)

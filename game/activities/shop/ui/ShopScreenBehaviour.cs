@@ -108,6 +108,8 @@ public sealed class ShopScreenBehaviour : LimitedOffersPanelBehaviour
         _tabMenu.Setup(chosen =>
         {
             _currentTab = (Tab)chosen;
+            // Where he went himself he comes back to, not where he was led.
+            GameMaster.PopupManager.KeepParameter(null);
             SetCorrectTab(instant: false);
         }, (int)_currentTab);
     }

@@ -4,23 +4,23 @@ namespace Tarvello;
 internal static class StorySamples
 {
     [Sample("story maurice", After = 2.5)]
-    public static SceneObject Maurice() => Say(1, "Evolution is a wonderful thing. I was there. And then, one afternoon, I wasn't.");
+    public static SceneObject Maurice() => Say(1, "STORY_RESEARCH_1");
 
     [Sample("story us", After = 2.5)]
-    public static SceneObject Us() => Say(2, "Ten of us. We have begun to disagree.");
+    public static SceneObject Us() => Say(2, "STORY_IDLE_1");
 
     [Sample("story minerva", After = 2.5)]
-    public static SceneObject Minerva() => Say(3, "Could you do a few things, and tell me? They are under QUESTS.");
+    public static SceneObject Minerva() => Say(3, "STORY_QUESTS_2");
 
     [Sample("story otto", After = 2.5)]
-    public static SceneObject Otto() => Say(4, "Gems buy time. It pains me, but FINISH NOW costs nothing yet.");
+    public static SceneObject Otto() => Say(4, "STORY_GEMS_2");
 
     [Sample("story edda", After = 2.5)]
-    public static SceneObject Edda() => Say(5, "We were still here when the pyramids went up. Nobody sent a card.");
+    public static SceneObject Edda() => Say(5, "STORY_FRIENDS_2");
 
     /// <summary>The widest letters in eighty characters.</summary>
     [Sample("story full", After = 2.5)]
-    public static SceneObject Full() => Say(1, "Mammoths swam, mammoths warmed, mammoths wandered home among many women and men.");
+    public static SceneObject Full() => Say(1, "Mammoths swam, mammoths warmed, mammoths wandered home among many women and men.", isKey: false);
 
     [Sample("story over a screen", After = 2.5)]
     public static SceneObject OverScreen() => SampleGame.Create(SampleRuns.Typical, static screens =>
@@ -39,6 +39,6 @@ internal static class StorySamples
         GameManager.Pocket.Jules.Initialize(5);
     });
 
-    private static SceneObject Say(int npc, string line) => SampleGame.Create(SampleRuns.Typical, _ =>
-        EventManager.OnDialogReceived.Invoke(new SingleDialog { NpcId = npc, DialogTags = [line], Untranslated = true }));
+    private static SceneObject Say(int npc, string line, bool isKey = true) => SampleGame.Create(SampleRuns.Typical, _ =>
+        EventManager.OnDialogReceived.Invoke(new SingleDialog { NpcId = npc, DialogTags = [line], Untranslated = !isKey }));
 }

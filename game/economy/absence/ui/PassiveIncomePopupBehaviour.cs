@@ -31,7 +31,7 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
     public PassiveIncomePopupBehaviour()
     {
         (IsTopBarVisible, IsBottomMenuVisible, IsNotAbleToCloseWithBackButton) = (true, false, true);
-        _buttonVideo = new ButtonLoader("", ButtonColor.Gold, OnClickClaimForVideo2x);
+        _buttonVideo = new ButtonLoader("", ButtonColor.Gold, OnClickClaimForVideo2x) { IsPriceBelow = true };
         _buttonVipOnly = new ButtonLoader("", ButtonColor.Gold, OnClickVipOnlyButton2x);
         _passiveIncomeInformation = new CountingLabel(_amount) { Seconds = 0.8f };
     }
@@ -94,14 +94,17 @@ public sealed class PassiveIncomePopupBehaviour : PopableObject
 
     public void SetupVideoButton()
     {
-        var isShown = !GameManager.Player.IsVip() && VideoTicket.IsUsable && PassiveIncomeInformation.IsAbleToBeMultiplied;
+        var isShown = !GameManager.Player.IsVip() && VideoTicket.IsUsable && _incomeInformation is { IsWorthMultiplying: true };
         _buttonVideo.SceneObject.SetActive(isShown);
         if (!isShown)
             return;
         _buttonVideo.UpdateColor(ButtonColor.Gold);
         _buttonVideo.UpdateText(Multiplied("BUTTON_PASSIVE_INCOME_BUTTON_VIDEO", "BUTTON_PASSIVE_INCOME_BUTTON_SUM"), true);
-        _buttonVideo.UpdateIcon(VideoTicket.Icon);
-        _buttonVideo.IsEnabled = true;
+        // Whoever takes it knows for how long it was the last time.
+        var rest = PassiveIncomeInformation.SecondsOfRest;
+        _buttonVideo.UpdateIcon(rest > 0 ? TextIcon.Unknown : VideoTicket.Icon);
+        _buttonVideo.UpdatePrice(rest > 0 ? StorePrice.RestText(rest) : GameManager.Language.Get("PASSIVE_INCOME_MULTIPLIED_RESTS", Math.Round(GameManager.Config.SecondsBetweenMultipliedIncomes / 86400)));
+        _buttonVideo.IsEnabled = rest <= 0;
     }
 
     public void SetupText()

@@ -43,6 +43,7 @@ public sealed class BigBangPanel : PopableObject
 
     private readonly ButtonLoader _liveOn;
     private readonly LevelBar _level;
+    private readonly Label _potionCaption = new("", Look.Body with { Size = 19, MaxLines = 1 });
     private readonly Label _promise = new("", Words);
     private readonly Label _whatStays = new("", Words);
     private readonly SceneObject _hero;
@@ -126,15 +127,17 @@ public sealed class BigBangPanel : PopableObject
         _exitButton?.SetActive(true);
         var experience = Player.GetExpToAddAfterBigBang();
         var boosted = Player.GetBoostedExtValue(experience);
+        (_plain, _boosted) = (GainOf(experience), GainOf(boosted));
         var isEvent = GameManager.Backend.IsLoggedIn && GameManager.Backend.NewEvents.GetAllExpBoostersFromAllEvents() > 0;
-        _amountOfExpToGet.Text = LevelBar.Exact(experience);
+        // On the way through the extra levels neither potion nor event helps.
+        _amountOfExpToGet.Text = LevelBar.Exact(_plain.IsExtra ? _plain.Gain : experience);
+        _potionCaption.Text = GameManager.Language.Get(_plain.IsExtra ? "BIG_BANG_POTION_TOP" : "BIG_BANG_POTION");
         _amountOfExpToGetWithBoost.Text = LevelBar.Exact(boosted);
-        _doubleXpGraphics.SetActive(isEvent);
-        _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent);
+        _doubleXpGraphics.SetActive(isEvent && !_plain.IsExtra);
+        _amountOfExpToGetWithXpEvent.SceneObject.SetActive(isEvent && !_plain.IsExtra);
         _amountOfExpToGetWithBoostWithXpEvent.SceneObject.SetActive(isEvent);
         _amountOfExpToGetWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(experience))})";
         _amountOfExpToGetWithBoostWithXpEvent.Text = $"({LevelBar.Exact(Player.GetEventModifiedExp(boosted))})";
-        (_plain, _boosted) = (GainOf(experience), GainOf(boosted));
         // A world that still grows shines by itself; what is ripe is about to burst.
         _calm.SetActive(!IsRipe);
         _bursting.SetActive(IsRipe);
@@ -230,7 +233,7 @@ public sealed class BigBangPanel : PopableObject
                 new SceneObject("Count", _numberOfBoostPotions),
             }.Size(0, 26).At(Anchor.BottomRight, 8, -6),
         }.Size(88, 84).At(Anchor.TopLeft, 16, -14),
-        Look.Translated("BIG_BANG_POTION", Look.Body with { Size = 19 }, "Caption").Size(300, 26).At(Anchor.TopLeft, 122, -22),
+        new SceneObject("Caption", _potionCaption).Size(300, 26).At(Anchor.TopLeft, 122, -22),
         new SceneObject("Boosted", new Row { Spacing = 8, CrossAlign = Align.Stretch })
         {
             new SceneObject("Amount", _amountOfExpToGetWithBoost),
@@ -358,7 +361,8 @@ public sealed class BigBangPanel : PopableObject
     {
         var isBoosted = Player.IsNextBigBangBoosted;
         var gain = isBoosted ? _boosted : _plain;
-        var question = !gain.IsNewLevel && !gain.IsTop ? "BIG_BANG_TOO_EARLY"
+        var question = isBoosted && gain.IsExtra ? "BIG_BANG_POTION_QUESTION"
+            : !gain.IsNewLevel && !gain.IsTop ? "BIG_BANG_TOO_EARLY"
             : GameManager.Ages.GetAgeInProgress() != null ? "BIG_BANG_EON_ON_ITS_WAY"
             : IsStoryRunning ? "BIG_BANG_IN_STORY" : null;
         if (question == null)

@@ -13,6 +13,7 @@ public sealed class AgePanelBehaviour : PopableObject
     internal readonly RewardChips _reward = new(72, 2);
     internal readonly SceneObject _rewardGo;
     internal readonly SceneObject _timeGo;
+    internal readonly SceneObject _toGo = Look.Translated("EON_TO_GO", OnGlass, "Caption");
 
     /// <summary>Shown when the last eon is reached.</summary>
     internal readonly SceneObject _noNextAgeGo = Look.Translated("EON_NONE_LEFT", Look.Body with { Size = 23, Align = TextAlign.Center }, "None Left");
@@ -31,7 +32,7 @@ public sealed class AgePanelBehaviour : PopableObject
         _timeGo = new SceneObject("Time")
         {
             _sooner.TimeLeft.FillTop(52),
-            Look.Translated("EON_TO_GO", OnGlass, "Caption").FillBottom(26),
+            _toGo.FillBottom(26),
         };
     }
 
@@ -111,6 +112,8 @@ public sealed class AgePanelBehaviour : PopableObject
     {
         _buttonInvent.SceneObject.SetActive(_nextAge is { IsInProgress: false });
         _buttonInvent.IsEnabled = _nextAge?.InventCanBeStarted() == true;
+        // Before that, it is how long it will take.
+        _toGo.SetActive(_nextAge is { IsInProgress: true });
     }
 
     private void SetupInventButtonText()

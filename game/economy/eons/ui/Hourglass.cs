@@ -174,7 +174,7 @@ internal sealed class Hourglass : Component
     private void DrawMist(Painter painter, SKRect bounds)
     {
         var canvas = painter.Canvas;
-        var restore = canvas.Save();
+        using var fading = painter.FadeAsOne(bounds);
         canvas.Translate(bounds.Left, bounds.Top);
         using (var outline = LowerBulb(bounds.Size))
             canvas.ClipPath(outline, SKClipOperation.Intersect, true);
@@ -199,8 +199,6 @@ internal sealed class Hourglass : Component
             canvas.DrawPath(bright, glow);
             canvas.DrawPath(bright, core);
         }
-
-        canvas.RestoreToCount(restore);
     }
 
     /// <summary>What comes after the last eon nobody knows: clouds, the lower the thicker, with a light behind them.</summary>
@@ -226,6 +224,7 @@ internal sealed class Hourglass : Component
         if (!_isRunning)
             return;
         var canvas = painter.Canvas;
+        using var fading = painter.FadeAsOne(bounds);
         var (middle, waist) = (bounds.MidX, bounds.MidY - 60);
         var end = waist + (BulbHeight * (0.96f - (0.72f * _progress)));
         using (var stream = new SKPaint { IsAntialias = true, Shader = Shades.Down(waist - 30, end, SKColor.Parse("#FFF3C4"), SKColor.Parse("#FFC85A")) })

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrrisKit.Tweens;
+using Tarvello.Project.Scripts.UI;
 
 namespace Tarvello;
 
@@ -20,7 +21,7 @@ public class GiftBehaviour : Component
     private const double SecondsOfFloat = 3d * Wings.Beat / Wings.PicturesPerSecond;
     private const double SecondsOfLeaving = 0.45;
 
-    private static readonly SoundSource Arrives = new("gift");
+    private static readonly SoundSource Arrives = new("gift") { Volume = AudioManagerBehaviour.Aside };
 
     /// <summary>Where those wait that come while others are there, from the first one.</summary>
     private static readonly Vector2[] Beside = [default, new(-92, 78), new(88, 84)];
@@ -138,10 +139,17 @@ public class GiftBehaviour : Component
         Move();
     }
 
-    /// <summary>A new eon has the stage, and the music, to itself; so has the count of what a run has brought.</summary>
+    /// <summary>Above a drawer, and beside the column of a wide window, there is sky left to see.</summary>
+    private static bool IsSkySeen => GameMaster.SceneManager.GetCurrentGameScene() == null
+        && (RootCanvasBehaviour.IsColumn || GameMaster.PopupManager.GetCurrentPopup<PopableObject>() is null or MinimizablePopup);
+
+    /// <summary>
+    /// A new eon has the stage, and the music, to itself; so has the count of what a run has brought. And whoever can't see the
+    /// present come is not to hear it.
+    /// </summary>
     private bool TryToArrive()
     {
-        if (GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation) || BigBangAnimator.IsCounting)
+        if (!IsSkySeen || GameMaster.PopupManager.IsOpened(PopAbleType.NewAgePresentation) || BigBangAnimator.IsCounting)
             return false;
         _hasArrived = true;
         this.Fade(_canvasGroup, true);

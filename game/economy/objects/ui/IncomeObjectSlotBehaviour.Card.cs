@@ -73,9 +73,9 @@ public sealed partial class IncomeObjectSlotBehaviour
         };
         _enhanceProgress = new SceneObject("Progress")
         {
-            new SceneObject("Level", _enhanceLevel).Size(46, 20).At(Anchor.TopLeft, 2, -4),
-            new SceneObject("Count", _progressEnhanceText).Size(74, 20).At(Anchor.TopRight, 0, -4),
-            new SceneObject("To Enhance", new Bar(Look.GoldBar), _progressBarToNextEnhance).FillBottom(14, 4),
+            new SceneObject("Level", _enhanceLevel).FillTop(20, 2),
+            // Beside the level there is no room for hundreds.
+            new SceneObject("To Enhance", new Bar(Look.GoldBar), _progressBarToNextEnhance) { new SceneObject("Count", _progressEnhanceText).Fill(4, 0, 4, 0) }.FillBottom(20, 1),
         }.Fill();
         _enhanceObjects = new SceneObject("Enhancing") { _enhanceProgress, new SceneObject("Enhance", _enhanceButton).Fill().Hidden() };
         _buy = new SceneObject("Buy", _buttonBuy);

@@ -39,9 +39,9 @@ public sealed partial class IncomeObjectSlotBehaviour : Component
     /// <summary>Gives way to the button when there is something to enhance.</summary>
     internal readonly SceneObject _enhanceProgress;
     internal readonly UIProgressBar _progressBarToNextEnhance = new();
-    internal readonly Label _progressEnhanceText = new("", Detail with { Align = TextAlign.Right, SmallestSize = 10 });
+    internal readonly Label _progressEnhanceText = new("", Detail with { Color = SKColors.White, Align = TextAlign.Center, Outline = 1.5f, SmallestSize = 12 });
     internal readonly Label _timeModifier = new("", Detail with { Color = Look.Good, Align = TextAlign.Right });
-    internal readonly Label _enhanceLevel = new("", Detail with { Color = SKColors.White, SmallestSize = 10 });
+    internal readonly Label _enhanceLevel = new("", Detail with { Color = SKColors.White, Align = TextAlign.Center });
     internal readonly ButtonLoader _enhanceButton;
 
     private IncomeObject? _incomeObject;

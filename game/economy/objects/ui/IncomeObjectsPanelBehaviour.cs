@@ -24,6 +24,9 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     internal readonly ButtonLoader _buttonMaxAll;
     internal readonly ButtonLoader _buttonEnhanceAll;
 
+    /// <summary>Lies below the cards of a wide window; its guest comes with the first life.</summary>
+    private readonly SceneObject _sea = QuietPlace.Sea();
+
     private readonly Grid _grid = new() { Spacing = new(6, 8), Padding = new Padding(12, 0, 12, 12), FitsContent = true };
     private int _shown;
 
@@ -53,6 +56,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
     public static SceneObject Create()
     {
         var panel = new IncomeObjectsPanelBehaviour();
+        var list = Look.List("List", panel._contentParent).Fill(0, 60, 0, 0);
         return Look.Drawer("World Panel", panel, Screen.DesignSize.Y - HeightFor(3),
             BuyModeButtonBehaviour.Create().Size(164, 54).At(Anchor.TopLeft, 12, 4),
             new SceneObject("Shortcuts", new Row { Spacing = 8, CrossAlign = Align.Stretch })
@@ -60,7 +64,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
                 new SceneObject("Max All", panel._featureLockerMaxAll, new LayoutElement { Flexible = 0.85f }) { panel._featureLockerMaxAll._trueObject!, panel._featureLockerMaxAll._falseObject! },
                 new SceneObject("Enhance All", panel._featureLockerEnhanceAll, new LayoutElement { Flexible = 1 }) { panel._featureLockerEnhanceAll._trueObject!, panel._featureLockerEnhanceAll._falseObject! },
             }.FillTop(54, -4, 184, 12),
-            Look.List("List", panel._contentParent).Fill(0, 60, 0, 0),
+            ColumnFoot.Below(list, panel._sea), list,
             panel._noSlot);
     }
 
@@ -92,6 +96,7 @@ public sealed class IncomeObjectsPanelBehaviour : MinimizablePopup
 
         _shown = shown;
         _noSlot.SetActive(shown == 0);
+        _sea.Find("Stage/bather")!.SetActive(shown > 0);
         _moreLife.SetActive(shown % 2 == 1 && shown < all.Count);
     }
 

@@ -12,6 +12,15 @@ internal sealed class ResearchLens : Component
 
     private const float Ring = 15;
 
+    /// <summary>The end: the ring closes, who was researched hops out, and the lens waits until he has landed.</summary>
+    private const float SecondsToClose = 0.1f;
+    private const float SecondsToLeave = SecondsToClose + WorldNewcomer.SecondsOfHop;
+    private const float SecondsOfShine = 0.35f;
+
+    /// <summary>Who researches without the player begins the next one within a second: until then nothing moves.</summary>
+    private const float SecondsToNext = 1.1f;
+    private const float SizeOfBeing = 144;
+
     private static readonly TextStyle Title = Look.Title with { Size = 30, Align = TextAlign.Left, SmallestSize = 16 };
     private static readonly TextStyle About = Look.Body with { Size = 17, Place = TextPlace.Top, SmallestSize = 12, MaxLines = 2 };
 
@@ -27,24 +36,30 @@ internal sealed class ResearchLens : Component
         WaitsForStory = true, Finished = EventManager.OnDeactivateResearchSlot.Invoke,
     };
 
+    private readonly CanvasGroup _view = new();
+    private readonly SceneObject _cancel;
+
     private Research? _research;
     private float _shown = -1;
+    private float _shownBefore;
+    private double _found = double.PositiveInfinity;
+    private bool _isQuiet;
 
     public ResearchLens()
     {
         _ring = new Drawing(DrawRing) { CatchesPointer = false };
+        _cancel = Look.IconButton("Cancel", "close", OnClickCancel, Look.Red, 20);
         _gainPill = new SceneObject("Gain", new Panel(Look.GreenBadge with { Corners = 17 }) { CatchesPointer = false }) { new SceneObject("Text", _gain).Fill(4, 0, 4, 0) };
     }
 
     public static SceneObject Create(Action showEons, out ResearchLens lens)
     {
         lens = new ResearchLens();
-        var cancel = Look.IconButton("Cancel", "close", lens.OnClickCancel, Look.Red, 20);
         return new SceneObject("Lens", lens, lens._sooner)
         {
             new SceneObject("Glass", new Panel(Look.IconHollow with { Corners = 93, Shadow = new SKColor(0, 0, 0, 0x80), ShadowBlur = 12, ShadowDrop = 4 }))
             {
-                new SceneObject("Window", new Mask { Corners = 80 }) { new SceneObject("Being", lens._being).Fill(-18, 0, -18, 0) }.Fill(13, 13, 13, 13),
+                new SceneObject("Window", new Mask { Corners = 80 }) { new SceneObject("Being", lens._being, lens._view).Fill(-18, 0, -18, 0) }.Fill(13, 13, 13, 13),
                 new SceneObject("Ring", lens._ring).Fill(),
             }.Size(186, 186).At(Anchor.TopLeft, 24, 70),
             new SceneObject("Name", lens._name).FillTop(36, -6, 232, 178),
@@ -59,7 +74,7 @@ internal sealed class ResearchLens : Component
             lens._sooner.TimeLeft.Size(84, 34).At(Anchor.TopLeft, 58, -129),
             lens._gainPill.Size(112, 34).At(Anchor.TopLeft, 140, -129),
             lens._sooner.Progress.FillTop(20, 136, 262, 236),
-            cancel.Size(46, 46).At(Anchor.TopRight, -178, -122),
+            lens._cancel.Size(46, 46).At(Anchor.TopRight, -178, -122),
         };
     }
 
@@ -70,24 +85,57 @@ internal sealed class ResearchLens : Component
         return choice;
     }
 
+    /// <summary>What it showed is done, and takes its leave.</summary>
+    public bool IsLeaving => !double.IsInfinity(_found);
+
+    /// <param name="research">None any more: the lens stays as it is until its screen has put it away.</param>
     public void Show(Research? research)
     {
-        _research = research;
-        SceneObject.SetActive(research != null);
+        (_research, _found) = (research, double.PositiveInfinity);
         if (research == null)
             return;
+        _view.Alpha = 1;
+        _cancel.Activate();
         _name.Text = research.Name;
         _description.Text = research.Description;
         _leads.Text = ResearchSlotBehaviour.LeadsTo(research);
         _gain.Text = ResearchSlotBehaviour.GainOf(research);
         _gainPill.SetActive(_gain.Text.Length > 0);
         _being.Show(research.GraphicId, this);
+        _being.Blur = 1 - research.GetProgress();
         _shown = -1;
         _sooner.Show(research);
     }
 
+    /// <summary>Lets what was just found out go into the world. False when there is nothing, or nobody who could see it.</summary>
+    public bool Leave()
+    {
+        if (IsLeaving)
+            return true;
+        if (!IsRunning || _research is not { IsCompleted: true } research || GameMaster.PopupManager.GetCurrentPopup<ResearchesPanelBehaviour>() == null)
+            return false;
+        (_found, _shownBefore, _isQuiet) = (Time.Now, Math.Max(0, _shown), GameManager.Autoresearch.IsAbleToUseAutoResearch());
+        _cancel.Deactivate();
+        if (!_isQuiet)
+            WorldView.Current?.Bring(research.Id, (Family)research.IncomeObjectTargetId, _ring.Box.WorldCenter, SizeOfBeing, SecondsToClose);
+        return true;
+    }
+
+    /// <summary>Nobody sees how it ends.</summary>
+    protected override void OnDisable()
+    {
+        if (_research is { IsCompleted: true })
+            Show(null);
+    }
+
     protected override void OnUpdate()
     {
+        if (IsLeaving)
+        {
+            ShowLeave((float)(Time.Now - _found));
+            return;
+        }
+
         if (_research == null)
             return;
         if (_research.IsCompleted)
@@ -99,9 +147,30 @@ internal sealed class ResearchLens : Component
         var progress = MathF.Round(_research.GetProgress() * 500) / 500;
         if (progress == _shown)
             return;
+        if (progress >= 1)
+        {
+            // Who looks at it sees it end at its time, not when the game looks after it the next time.
+            _research.EvaluateFinish();
+            return;
+        }
+
         _shown = progress;
         _being.Blur = 1 - progress;
         _ring.Redraw();
+    }
+
+    private void ShowLeave(float age)
+    {
+        _being.Blur = 0;
+        _shown = float.Lerp(_shownBefore, 1, Math.Min(1, age / SecondsToClose));
+        if (!_isQuiet)
+            _view.Alpha = 1 - Math.Clamp((age - SecondsToClose) / 0.2f, 0, 1);
+        if (age < SecondsToClose + SecondsOfShine + 0.1f)
+            _ring.Redraw();
+        if (_isQuiet ? age < SecondsToNext && !GameManager.Researches.IsInventing : age < SecondsToLeave)
+            return;
+        Show(null);
+        EventManager.OnDeactivateResearchSlot.Invoke();
     }
 
     private void DrawRing(Painter painter, SKRect bounds)
@@ -113,7 +182,15 @@ internal sealed class ResearchLens : Component
             IsAntialias = true, IsStroke = true, StrokeWidth = Ring - 4, StrokeCap = SKStrokeCap.Round,
             Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, bounds.Height), [SKColor.Parse("#FFE08A"), SKColor.Parse("#F7A929")], SKShaderTileMode.Clamp),
         };
-        painter.Canvas.DrawArc(place, -90, 360 * Math.Clamp(_shown, 0.004f, 0.9999f), false, paint);
+        var canvas = painter.Canvas;
+        using (painter.FadeAsOne(bounds))
+            canvas.DrawArc(place, -90, 360 * Math.Clamp(_shown, 0.004f, 0.9999f), false, paint);
+        // A closed ring flashes, and its light runs outwards.
+        var shine = IsLeaving && !_isQuiet ? (float)(Time.Now - _found - SecondsToClose) / SecondsOfShine : 1;
+        if (shine is < 0 or >= 1)
+            return;
+        painter.Circle(place.MidX, place.MidY, place.Width / 2, SKColor.Parse("#FFF6D0").WithAlpha((byte)(255 * (1 - shine))), Ring - 4);
+        painter.Circle(place.MidX, place.MidY, (place.Width / 2) + (34 * shine), SKColor.Parse("#FFD86B").WithAlpha((byte)(170 * (1 - shine))), 9 * (1 - shine));
     }
 
     private void OnClickCancel()

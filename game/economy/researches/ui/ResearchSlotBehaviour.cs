@@ -8,6 +8,7 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
     /// <summary>Two lines of description, however large small type is in this window.</summary>
     internal static float Height => 71 + Math.Max(42, Look.HeightOf(Description, lines: 2));
 
+    private const float SizeOfBeing = 84;
     private const string TAG_MOD_FORMAT = "+{0} {1}";
 
     private static readonly TextStyle Description = Look.Body with { Size = 16, Color = SKColor.Parse("#CFC3FA"), Place = TextPlace.Top, SmallestSize = 12, MaxLines = 2 };
@@ -113,8 +114,11 @@ public sealed class ResearchSlotBehaviour : Component, IListCell
 
     public void OnClickInstantResearch()
     {
-        if (_research?.IsAbleToBeSkippedWithTicket() == true)
-            _research.InstantByTicket();
+        if (_research is not { } research || !research.IsAbleToBeSkippedWithTicket())
+            return;
+        var from = SceneObject.Find("Picture")!.Box.WorldCenter;
+        research.InstantByTicket();
+        WorldView.Current?.Bring(research.Id, (Family)research.IncomeObjectTargetId, from, SizeOfBeing, 0);
     }
 
     protected override void OnUpdate() => SetupButtons();

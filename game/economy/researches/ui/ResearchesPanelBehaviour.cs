@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrrisKit.Tweens;
 using Tarvello.Project.Scripts.UI;
 
 namespace Tarvello;
@@ -8,6 +9,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
 {
     private const float Gap = 6;
     private const float HeaderHeight = 62;
+    private const float SecondsToGlide = 0.25f;
 
     internal readonly VirtualList _loopVerticalScroll = new()
     {
@@ -24,9 +26,15 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     private readonly SceneObject _header;
     private readonly SceneObject _list;
     private readonly SceneObject _bot;
-    private int _waiting;
+    private readonly CanvasGroup _headerView = new();
+    private readonly CanvasGroup _lensView = new();
+    private List<Research> _waiting = [];
     private float _headRoom;
     private bool _isResearching;
+
+    /// <summary>When the lens has gone, the drawer glides: since when, and from which room and height.</summary>
+    private double _glide = double.NegativeInfinity;
+    private (float Head, float Height) _from;
 
     public ResearchesPanelBehaviour()
     {
@@ -35,6 +43,8 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         Lens = ResearchLens.Create(ShowAges, out _lens).FillTop(ResearchLens.Height);
         _list = Look.List("List", _loopVerticalScroll);
         _bot = new AutoresearchBotBehaviour().Create();
+        _header.Add(_headerView);
+        Lens.Add(_lensView);
     }
 
     private SceneObject Lens { get; }
@@ -49,7 +59,7 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     public static SceneObject Create()
     {
         var panel = new ResearchesPanelBehaviour();
-        return Look.Drawer("Researches", panel, HighestTop, panel._header, panel._list.Fill(0, HeaderHeight, 0, 0), panel._bot, panel.Lens,
+        return Look.Drawer("Researches", panel, HighestTop, panel._header, ColumnFoot.Below(panel._list, QuietPlace.Pool()), panel._list.Fill(0, HeaderHeight, 0, 0), panel._bot, panel.Lens,
             panel._emptyInfo.Fill(0, HeaderHeight, 0, 0), panel._allDoneInfo.Fill(0, HeaderHeight, 0, 0));
     }
 
@@ -61,13 +71,15 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
     {
         var researches = GameManager.Researches.GetAbleToBeInvented();
         var running = researches.Find(static research => research.IsInProgress);
-        _isResearching = running != null;
-        _lens.Show(running);
-        _header.SetActive(running == null);
-        List<Research> waiting = running == null ? researches : researches.FindAll(research => research != running);
-        _waiting = waiting.Count;
+        var isLeaving = running == null && _lens.Leave();
+        // All eyes follow who leaves the lens: until he has landed, everything stays where it is.
+        if (isLeaving && !_waiting.Exists(static research => research.IsCompleted))
+            return;
+        if (!isLeaving)
+            ShowLens(running);
+        _waiting = researches.FindAll(research => research != running);
         _loopVerticalScroll.CellHeight = ResearchSlotBehaviour.Height;
-        _loopVerticalScroll.Replace(waiting);
+        _loopVerticalScroll.Replace(_waiting);
         Lens.FillTop(ResearchLens.Height, Sunk);
         Arrange();
         var isMoreToCome = GameManager.Ages.GetNextAge() is { IsComingSoon: false };
@@ -84,20 +96,45 @@ public sealed class ResearchesPanelBehaviour : MinimizablePopup
         Listen(Screen.SizeChanged, RefreshSlots);
     }
 
-    private void Arrange()
+    private void ShowLens(Research? running)
     {
-        _headRoom = Head + RoomForBot;
-        _bot.FillTop(AutoresearchBotBehaviour.Height, Head);
-        _list.Fill(0, _headRoom, 0, 0);
+        // What the player has just begun stands there at once.
+        if (_isResearching != (running != null))
+            (_glide, _from) = (IsRunning && running == null ? Time.UnscaledNow : double.NegativeInfinity, (_headRoom, _normalHeight));
+        _isResearching = running != null;
+        _lens.Show(running);
     }
 
     /// <summary>As high as what it holds, so that the world stays in sight.</summary>
+    private void Arrange()
+    {
+        var at = Curves.EaseInOut((float)Math.Min(1, (Time.UnscaledNow - _glide) / SecondsToGlide));
+        var rows = _waiting.Count == 0 ? _isResearching ? 0 : 260 : (_waiting.Count * (_loopVerticalScroll.CellHeight + Gap)) + 6;
+        var room = Head + RoomForBot;
+        var height = float.Lerp(_from.Height, Look.MenuHeight + 28 + room + rows, at);
+        room = float.Lerp(_from.Head, room, at);
+        // One after the other, for they lie in the same place.
+        (_headerView.Alpha, _lensView.Alpha) = _isResearching ? (0, 1) : (Math.Max(0, (2 * at) - 1), Math.Max(0, 1 - (2 * at)));
+        _header.SetActive(_headerView.Alpha > 0);
+        Lens.SetActive(_lensView.Alpha > 0);
+        if (_headRoom != room)
+        {
+            _headRoom = room;
+            _bot.FillTop(AutoresearchBotBehaviour.Height, room - RoomForBot);
+            _list.Fill(0, room, 0, 0);
+        }
+
+        SetHeight(height);
+    }
+
     protected override void OnUpdate()
     {
-        var rows = _waiting == 0 ? _isResearching ? 0 : 260 : (_waiting * (_loopVerticalScroll.CellHeight + Gap)) + 6;
-        if (_headRoom != Head + RoomForBot)
-            Arrange();
-        SetHeight(Look.MenuHeight + 28 + _headRoom + rows);
+        if (_lens.IsLeaving)
+            return;
+        // What begins by itself tells nobody.
+        if (!_isResearching && GameManager.Researches.GetCurrentlyInvented()?.IsAbleToBeResearchedOrInProgress() == true)
+            RefreshSlots();
+        Arrange();
     }
 
     /// <summary>A tap meant for a row must not reach the one that has taken its place in this very frame.</summary>

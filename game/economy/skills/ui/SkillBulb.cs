@@ -42,10 +42,10 @@ internal static class SkillBulb
         var (inner, outer, edge) = light switch
         {
             BulbLight.Out => (SKColor.Parse("#4A3CA0").WithAlpha(0xA0), SKColor.Parse("#2A1F70").WithAlpha(0xC0), SKColor.Parse("#7464CC")),
-            BulbLight.Glimmers => (SKColor.Parse("#FFC452").WithAlpha(0xE8), SKColor.Parse("#5A2E62").WithAlpha(0xB8), SKColor.Parse("#FFE09A")),
+            BulbLight.Glimmers => (SKColor.Parse("#FFCB5E").WithAlpha(0xF6), SKColor.Parse("#7E4058").WithAlpha(0xB0), SKColor.Parse("#FFE09A")),
             _ => (SKColor.Parse("#FFF3B4"), SKColor.Parse("#FFAE2C"), SKColor.Parse("#FFF6D2")),
         };
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle, Middle + 4), radius * 1.06f, [inner, Shades.Mixed(inner, outer, 0.35f).WithAlpha(inner.Alpha), outer], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(middle, Middle + 4), radius * 1.06f, [inner, Shades.Mixed(inner, outer, 0.35f).WithAlpha(inner.Alpha), outer], [0, light == BulbLight.Glimmers ? 0.56f : 0.4f, 1], SKShaderTileMode.Clamp);
         canvas.DrawPath(glass, paint);
         paint.Shader = null;
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, light == BulbLight.Burns ? 4 : 3, edge);

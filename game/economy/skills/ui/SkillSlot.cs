@@ -17,12 +17,12 @@ public sealed class SkillSlot : Component
     private static readonly IReadOnlyList<SkillSlotSetup> _slotSetups =
     [
         new(SkillType.JulesModifier, "SKILL_JULES", "jules"), new(SkillType.WattsModifier, "SKILL_WATTS", "watts"),
-        new(SkillType.ExperienceModifier, "SKILL_EXPERIENCE", "experience"), new(SkillType.ResearchTimeModifier, "SKILL_RESEARCH_TIME", "researches"),
-        new(SkillType.IncomeTimeModifier, "SKILL_INCOME_TIME", "sun"), new(SkillType.PassiveIncomeMaxOfflineTimeModifier, "SKILL_OFFLINE_TIME", "sleeping"),
-        new(SkillType.GuildDonateXpModifier, "SKILL_DONATION_EXPERIENCE", "heart"),
-            new(SkillType.GuildDonateCooldownModifier, "SKILL_DONATION_TIME", "handshake"),
-        new(SkillType.GiftsCooldownModifier, "SKILL_GIFTS", "gift"), new(SkillType.AeonProcessCostModifier, "SKILL_EON_COST", "hourglass"),
-        new(SkillType.ExtraExpModifier, "SKILL_EXTRA_EXPERIENCE", "glowing star"), new(SkillType.ExtraExpBooster, "SKILL_EXTRA_LEVELS", "rocket"),
+        new(SkillType.ExperienceModifier, "SKILL_EXPERIENCE", "experience"), new(SkillType.ResearchTimeModifier, "SKILL_RESEARCH_TIME", "skill research"),
+        new(SkillType.IncomeTimeModifier, "SKILL_INCOME_TIME", "skill income"), new(SkillType.PassiveIncomeMaxOfflineTimeModifier, "SKILL_OFFLINE_TIME", "skill nap"),
+        new(SkillType.GuildDonateXpModifier, "SKILL_DONATION_EXPERIENCE", "skill donation"),
+            new(SkillType.GuildDonateCooldownModifier, "SKILL_DONATION_TIME", "skill rest"),
+        new(SkillType.GiftsCooldownModifier, "SKILL_GIFTS", "gift"), new(SkillType.AeonProcessCostModifier, "SKILL_EON_COST", "skill eon"),
+        new(SkillType.ExtraExpModifier, "SKILL_EXTRA_EXPERIENCE", "skill lesson"), new(SkillType.ExtraExpBooster, "SKILL_EXTRA_LEVELS", "skill rocket"),
         new(SkillType.CatalystDropModifier, "SKILL_CATALYST", "catalyst"), new(SkillType.EnhanceBoost, "SKILL_ENHANCE", "soul stone gold"),
     ];
 
@@ -56,7 +56,7 @@ public sealed class SkillSlot : Component
     {
         new SceneObject("Bulb", _bulb, _bounce)
         {
-            new SceneObject("Kind", _imageForType).Size(68, 68).At(Anchor.Top, 0, 34 - SkillBulb.Middle - 4),
+            new SceneObject("Kind", _imageForType).Size(76, 76).At(Anchor.Top, 0, 38 - SkillBulb.Middle - 4),
         }.Size(SkillBulb.Width, SkillBulb.Height).At(Anchor.Top).PivotAt(0.5f, 1),
         new SceneObject("Value", _valuePill, new Row { FitsContent = true, Padding = new Padding(12, 0), CrossAlign = Align.Stretch })
         {

@@ -30,9 +30,12 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell, ILitCell
 
     /// <summary>Of their light.</summary>
     private const float Reach = 330;
-    private const float Glimmer = 210;
+    private const float Glimmer = 235;
+    private const float Halo = 118;
 
-    private static readonly SKColor Flame = SKColor.Parse("#FF9646");
+    private static readonly SKColor Flame = SKColor.Parse("#FF9646").WithAlpha(0xF4);
+    private static readonly SKColor Ember = SKColor.Parse("#FF7350");
+    private static readonly SKColor EmberHalo = SKColor.Parse("#FFA24C").WithAlpha(0xB8);
 
     internal readonly Label _levelLabel = new("", Look.Heading with { Size = 21, SmallestSize = 0, Wraps = false }) { FitsWidth = true };
     internal readonly SkillSlot[] _slots = [.. Enumerable.Range(0, MostSkills).Select(static _ => new SkillSlot())];
@@ -115,8 +118,16 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell, ILitCell
         {
             foreach (var slot in _slots)
             {
-                if (slot.IsRunning && slot.Light != BulbLight.Out)
-                    yield return (slot.Middle, slot.Light == BulbLight.Burns ? Reach : Glimmer, Flame.WithAlpha((byte)(slot.Light == BulbLight.Burns ? 0xF4 : 0xE0)));
+                if (!slot.IsRunning || slot.Light == BulbLight.Out)
+                    continue;
+                if (slot.Light == BulbLight.Burns)
+                {
+                    yield return (slot.Middle, Reach, Flame);
+                    continue;
+                }
+
+                yield return (slot.Middle, Glimmer, Ember);
+                yield return (slot.Middle, Halo, EmberHalo);
             }
         }
     }
@@ -191,21 +202,23 @@ public sealed class SkillsPerLevelSlotBehaviour : Component, IListCell, ILitCell
         else
             outline.CubicTo(x + ((toX - x) * 0.6f), y, toX, y + 4, toX, toY);
         using var way = outline.Detach();
+        var canvas = painter.Canvas;
+        using var fading = painter.FadeAsOne(SKRect.Inflate(way.Bounds, 4, 11));
         using var part = share < 1 ? SKPathEffect.CreateTrim(0, Math.Max(0.001f, share)) : null;
         using var cord = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, PathEffect = part, StrokeWidth = 6, Color = SKColor.Parse("#150D44").WithAlpha(0xA0) };
         if (x != toX)
         {
-            painter.Canvas.Save();
-            painter.Canvas.Translate(0, 7);
-            painter.Canvas.DrawPath(way, cord);
-            painter.Canvas.Restore();
+            canvas.Save();
+            canvas.Translate(0, 7);
+            canvas.DrawPath(way, cord);
+            canvas.Restore();
         }
 
         (cord.StrokeWidth, cord.Color) = (isLit ? 6 : 5, isLit ? SKColor.Parse("#F4C66E") : SKColor.Parse("#6656C0"));
-        painter.Canvas.DrawPath(way, cord);
+        canvas.DrawPath(way, cord);
         if (!isLit)
             return;
         (cord.StrokeWidth, cord.Color) = (2.6f, SKColor.Parse("#FFF4CC"));
-        painter.Canvas.DrawPath(way, cord);
+        canvas.DrawPath(way, cord);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class GrownStand : Component
     private static readonly AnimationCurve CubicOut = static t => 1 - MathF.Pow(1 - t, 3);
 
     private readonly StandingPicture _thing = new() { CatchesPointer = false };
-    private Vector2 _rest;
+    private Vector2? _rest;
     private (Vector2 Way, float Size)? _origin;
 
     public string Id { set => _thing.Id = value; }
@@ -31,7 +31,8 @@ internal sealed class GrownStand : Component
     /// <summary>Call it when everything has found its place.</summary>
     public void Come()
     {
-        _rest = Box.Position;
+        // The last thing left it where that one had come from.
+        (Box.Position, Box.Scale) = (_rest ??= Box.Position, Vector2.One);
         var (foot, size, time) = ThingStand.LastTapped;
         _origin = Time.UnscaledNow - time < 1 ? (foot - Box.WorldPosition, size / (ThingSize + Feet)) : null;
         Move(_origin ?? (new Vector2(0, -60), 0.6f), 1, 0, SecondsToCome, CubicOut);
@@ -49,6 +50,6 @@ internal sealed class GrownStand : Component
         Place(from);
         new TweenFloat(Place, from, to) { Creator = this, Time = seconds, UnscaledTime = true, AnimationCurve = curve }.Play();
 
-        void Place(float left) => (Box.Position, Box.Scale) = (_rest + (origin.Way * left), new Vector2(float.Lerp(1, origin.Size, left)));
+        void Place(float left) => (Box.Position, Box.Scale) = (_rest.GetValueOrDefault() + (origin.Way * left), new Vector2(float.Lerp(1, origin.Size, left)));
     }
 }

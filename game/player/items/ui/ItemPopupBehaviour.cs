@@ -89,7 +89,9 @@ public sealed partial class ItemPopupBehaviour : PopableObject
         }
 
         _name.Text = item.GetName();
-        _description.Text = item.GetDescription();
+        _description.Text = (item.Data.UseTag.Length > 0 ? GameManager.Language.Get(item.Data.UseTag) + "\n" : "") + item.GetDescription();
+        if (item.Id == GameManager.Config.ExpBoostPotionItemId && GameManager.Player.IsMaxLevelReached())
+            _description.Text += "\n" + GameManager.Language.Get("EXPERIENCE_FOR_RANKINGS");
         _thing.Id = item.Graphic;
         SetupAmount(item);
         SetupEffects(item);
@@ -174,6 +176,8 @@ public sealed partial class ItemPopupBehaviour : PopableObject
     private void SetupEffects(Item item)
     {
         _modifierDescription.Text = item.Type is ItemType.GuildRune or ItemType.Trophy ? item.DescribeModifiers(false).TrimEnd() : "";
+        if (item.IsTrophyStackable)
+            _modifierDescription.Text += "\n" + GameManager.Language.Get("ITEM_TROPHY_ADDS_UP");
         _modifierDescription.SceneObject.SetActive(_modifierDescription.Text.Length > 0);
         var isStacked = item.IsTrophyStackable && IsOurItem && item.GetOwnedAmount() > 0;
         _stackedModifiersDescription.SceneObject.SetActive(isStacked);

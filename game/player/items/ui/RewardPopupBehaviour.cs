@@ -34,6 +34,20 @@ public sealed class RewardPopupBehaviour : Component
     /// <summary>The next thing comes silently: whoever gives it has played a sound of its own.</summary>
     public static bool DontPlayAudioHack { get; set; }
 
+    /// <summary>Whatever becomes of this purchase, the next reward is heard again.</summary>
+    public static bool Silently(Func<bool> buy)
+    {
+        DontPlayAudioHack = true;
+        try
+        {
+            return buy();
+        }
+        finally
+        {
+            DontPlayAudioHack = false;
+        }
+    }
+
     /// <summary>Something hangs in the light, or is about to.</summary>
     public static bool IsShowing => _instance is { IsDestroyed: false } reveal && (reveal._isVisible || reveal._itemsToDisplay.Count > 0);
 

@@ -66,7 +66,7 @@ public sealed class AvatarsPanelBehaviour : CharacterPopupContent
 
     public void OnClickBackToAvatars() => Show(AvatarPanelTab.Avatars, isMoving: false);
 
-    public void OnClickShowShop() => Screens.Open(PopAbleType.Shop);
+    public void OnClickShowShop() => Screens.Open(PopAbleType.Shop, TargetPlace.GameShop);
 
     protected override void OnEnable()
     {

@@ -114,6 +114,7 @@ public sealed class CharacterPopupBehaviour : PopableObject
         Listen(EventManager.OnGuildRefreshed, SetupGuild);
         Listen(EventManager.OnGuildEmblemRefreshed, SetupGuild);
         Listen(EventManager.OnUserRefreshed, SetupExperience);
+        Listen(EventManager.OnFrameChanged, SetupExperience);
         foreach (var story in _storiesToDisplay)
             GameManager.StoryLine.DisplayManuallyTheStory(story);
     }
@@ -163,6 +164,9 @@ public sealed class CharacterPopupBehaviour : PopableObject
     private void SetupExperience()
     {
         var player = GameManager.Player;
+        var color = GameMaster.FrameManager.GetFrame(GameManager.Settings.CurrentFrameId).DetailsColor;
+        var style = _expValueProgressBar.Style;
+        _expValueProgressBar.Style = style with { Fill = style.Fill with { Fill = Shades.Mixed(color, SKColors.White, 0.35f), FillBottom = color } };
         if (!player.IsMaxLevelReached())
         {
             _expValueLabel.Text = $"{NumberText(player.GetExpOnCurrentLevel())}/{NumberText(player.GetExpNeededForNextLevel())}";

@@ -142,7 +142,7 @@ public sealed class StatisticsPanelBehaviour : PopableObject
             _avatar.Setup();
         else
             _avatar.Setup(_user);
-        _soulLevel.Text = (_user?.Data.Enhances?.Sum() ?? 0).ToString(CultureInfo.InvariantCulture);
+        _soulLevel.Text = (_user?.EnhanceLevel ?? 0).ToString(CultureInfo.InvariantCulture);
         SetupStats();
         SetupName();
         SetupButtons();

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Tarvello;
 
 /// <summary>The page of one guild, as a clearing around its fire: at home for its members, a place to visit for everybody else.</summary>
-public sealed class GuildPopup : PopableObject
+public sealed partial class GuildPopup : PopableObject
 {
     /// <summary>From the fire's foot to the page's lower edge.</summary>
     private const float BelowForMembers = 278;
@@ -13,44 +13,20 @@ public sealed class GuildPopup : PopableObject
     private const float BelowForOthers = 130;
     private const float OfficeHeight = 92;
 
-    /// <summary>Of what the guild says about itself. A tap shows the rest.</summary>
-    private const int MostLines = 2;
     private const float WordsWidth = 640;
     private const float NameWidth = 402;
 
-    private const float SecondsToDrop = 0.45f;
-    private const float SecondsToSink = 0.12f;
-    private const float SecondsToSettle = 0.4f;
-    private const float SecondsOfWelcome = 0.9f;
-    private const float SecondsToFly = 0.45f;
-    private const float BetweenWatts = 0.04f;
-    private const int FlyingWatts = 6;
-
-    private static readonly SoundSource Drops = new("level up");
-    private static readonly SoundSource Gives = new("water 1");
     private static readonly TextStyle Name = GuildPieces.Name with { Size = 38, Align = TextAlign.Center, Outline = 6, Shadow = 3, SmallestSize = 22 };
 
     /// <summary>For names that are too long for one line.</summary>
     private static readonly TextStyle LongName = Name with { Size = 21, Outline = 4, SmallestSize = 19, MaxLines = 2 };
-    private static readonly TextStyle Words = GuildPieces.Words with { Size = 20, Align = TextAlign.Center, Color = SKColors.White, Outline = 4, SmallestSize = 0 };
-    private static readonly TextStyle ManyWords = Words with { Size = 18 };
 
     internal readonly SwitchBehaviour _leaderMenu = new();
     internal readonly SwitchBehaviour _officerMenu = new();
     internal readonly Label _tfGuildName = new("", Name);
-    internal readonly Label _tfGuildDescription = new("", Words);
     internal readonly Bar _levelProgress = new(Look.GoldBar with { Track = Look.GoldBar.Track with { Fill = SKColor.Parse("#1B1248"), Corners = 15 }, Fill = Look.GoldBar.Fill with { Corners = 12 }, Inset = 3 });
     internal readonly Label _tfCurrentLevel = new();
     internal readonly Label _tfCurrentExperience = new("", Look.Heading with { Size = 18, Outline = 3 }) { FitsWidth = true };
-    internal readonly ButtonLoader _btnDonate;
-    internal readonly ButtonLoader _btnExtraDonate;
-    internal readonly ButtonLoader _btnJoin;
-    internal readonly ButtonLoader _btnApply;
-    internal readonly SwitchBehaviour _donateNotAvailable = new();
-    internal readonly SwitchBehaviour _donateIsLocked = new();
-    internal readonly SwitchBehaviour _cantDonateNotMemberOfThisGuild = new();
-    internal readonly SwitchBehaviour _isAlreadyApplied = new();
-    internal readonly Label _tfDonateTimer = new("", Look.Amount with { Align = TextAlign.Center });
     internal readonly GuildEmblemBehaviour _emblem = new();
     internal readonly GuildSkillsBehaviour _skills = new();
     internal readonly GuildRunes _runes = new();
@@ -60,25 +36,16 @@ public sealed class GuildPopup : PopableObject
     private readonly GuildGifts _gifts = new();
     private readonly GuildDoors _doors;
     private readonly LevelGate _lockerSwitch;
-    private readonly SceneObject _gain;
-    private readonly TextAnimation _textAnimation;
     private readonly SceneObject _shield;
     private readonly SceneObject _ribbon;
-    private readonly SceneObject _words;
-    private readonly SceneObject _allWords;
-    private readonly Label _allWordsText = new("", GuildPieces.Words with { Size = 21, Align = TextAlign.Center, Color = SKColors.White });
     private readonly SceneObject _level;
     private readonly CanvasGroup _lower = new();
     private readonly SceneObject _forMembers;
     private readonly SceneObject _gate;
-    private readonly SceneObject _flights = new("Flights");
     private readonly SceneObject _page;
     private Guild? _guild;
     private (float Below, float Camp) _view = (BelowForMembers, 1);
     private Vector2 _room;
-    private int _secondsTillNextDonate;
-    private bool _isDonateSent;
-    private bool _isEntering;
 
     private GuildPopup()
     {
@@ -160,39 +127,6 @@ public sealed class GuildPopup : PopableObject
         }
     }
 
-    public void OnClickDonate() => Donate(false);
-
-    public void OnClickExtraDonate() => Donate(true);
-
-    public void OnClickJoinGuild()
-    {
-        if (_isEntering)
-            return;
-        if (Guilds.IsInGuild)
-        {
-            Log.Warning("The player is in a guild already");
-            return;
-        }
-
-        // Until he has taken his seat, the page stays a visitor's.
-        _isEntering = true;
-        Guilds.JoinGuild(_guild?.GetAsMini(), () =>
-        {
-            if (!IsDestroyed && Guilds.IsInGuild && IsRunning)
-                Enter();
-            else
-                _isEntering = false;
-        });
-    }
-
-    public void OnClickApplyGuild()
-    {
-        if (Guilds.IsInGuild || _guild == null)
-            Log.Warning("The player is in a guild already");
-        else
-            Guilds.ApplyToGuild(_guild.GetAsMini(), SetupButtons);
-    }
-
     public void OnClickLeaveGuild()
     {
         if (_guild is { IsMyGuild: true })
@@ -269,18 +203,7 @@ public sealed class GuildPopup : PopableObject
         base.OnUpdate();
         if (_page.Box.ActualSize != _room)
             Arrange();
-        if (!GameManager.Backend.IsLoggedIn || _cantDonateNotMemberOfThisGuild.Value || _guild == null || Guilds.IsAbleToDonate)
-        {
-            _donateIsLocked.SetValue(false, false);
-            return;
-        }
-
-        var seconds = Guilds.SecondsLeftToNextDonate;
-        if (seconds == _secondsTillNextDonate && _donateIsLocked.Value)
-            return;
-        _donateIsLocked.SetValue(true, false);
-        _secondsTillNextDonate = seconds;
-        _tfDonateTimer.Text = GameManager.Language.Get("GUILD_NEXT_DONATE_IN", IconStringGetter.GetIcon(TextIcon.Clock), StringFormatter.Stopper(seconds));
+        ShowRest();
     }
 
     private bool IsLeaderHere => _guild is { IsLeaderOfThisGuild: true };
@@ -307,84 +230,6 @@ public sealed class GuildPopup : PopableObject
         if (Guilds.MyGuild is { } own && own.GuildId == _guild.GuildId)
             _guild = own;
         Refresh();
-    }
-
-    private void Donate(bool isExtra)
-    {
-        if (_isDonateSent)
-            return;
-        _isDonateSent = true;
-        Guilds.DonateGuild(isExtra, isDone =>
-        {
-            _isDonateSent = false;
-            if (IsDestroyed)
-                return;
-            if (Guilds.MyGuild is { } own)
-                _guild = own;
-            Refresh();
-            if (isDone)
-                Burn(isExtra);
-        });
-    }
-
-    /// <summary>The Watts fly into the fire, and what the player gets for them rises from it.</summary>
-    private void Burn(bool isExtra)
-    {
-        var config = GameManager.Backend.NetworkConfiguration;
-        if (!IsRunning)
-            return;
-        Gives.Play();
-        _gifts.FoldIn();
-        for (var i = 0; i < FlyingWatts; i++)
-        {
-            var (from, to) = (new Vector2((i - 2.5f) * 9, 60), new Vector2(0, -Measures.Foot + 40));
-            var watt = Look.Icon("watts", 42, "Watts").Put(0, -60);
-            _flights.Add(watt);
-            new TweenFloat(at => watt.Box.Position = Vector2.Lerp(from, to, at), 0, 1)
-            {
-                Creator = this, Delay = i * BetweenWatts, Time = SecondsToFly, UnscaledTime = true, AnimationCurve = static t => t * t * t, OnFinished = watt.Destroy,
-            }.Play();
-        }
-
-        RoutineInvoker.RunAfterSeconds(SecondsToFly, () =>
-        {
-            if (!IsRunning)
-                return;
-            _fire.Swell();
-            _textAnimation.Set($"+{(isExtra ? config.GuildCoinsForExtraDonate : config.GuildCoinsForNormalDonate)} ", true, TextIcon.GuildCoin);
-        });
-    }
-
-    /// <summary>The button sinks, the newcomer takes his seat, and the place becomes his.</summary>
-    private void Enter()
-    {
-        new TweenFloat(at => _gate.Put(0, _room.Y - 112 + (110 * at)), 0, 1) { Creator = this, Time = SecondsToSink, UnscaledTime = true, OnFinished = () => _gate.SetActive(false) }.Play();
-        _fire.Welcomes(Vector2.Transform(new Vector2(50, _room.Y + 54), _page.Box.ToWorld));
-        RoutineInvoker.RunAfterSeconds(SecondsOfWelcome, () =>
-        {
-            if (IsDestroyed || !_isEntering)
-                return;
-            _isEntering = false;
-            _guild = Guilds.MyGuild ?? _guild;
-            var from = _view;
-            Refresh();
-            var to = _view;
-            _doors.Hop(this);
-            new TweenFloat(at =>
-            {
-                _view = (from.Below + ((to.Below - from.Below) * at), from.Camp + ((to.Camp - from.Camp) * at));
-                // The fire has to make room first.
-                _lower.Alpha = Math.Max(0, (2 * at) - 1);
-                Arrange(isMoving: at < 1);
-            }, 0, 1)
-            {
-                Creator = this, Time = SecondsToSettle, UnscaledTime = true, AnimationCurve = Curves.EaseInOut, OnFinished = () =>
-                {
-                    _lower.Alpha = 1;
-                    Arrange();
-                },
-            }.Play();
-        });
     }
 
     private void Refresh()
@@ -418,36 +263,6 @@ public sealed class GuildPopup : PopableObject
         _runes.Setup(guild.Inventory.GetItems().FindAll(static item => item.Type == ItemType.GuildRune));
         _view = guild.IsMyGuild ? (BelowForMembers + (HasOffice ? OfficeHeight : 0), 1) : (Guilds.IsInGuild ? BelowForOthers : BelowForVisitors, GuildFire.Largest);
         Arrange();
-    }
-
-    private void SetupDonating()
-    {
-        _btnDonate.SceneObject.SetActive(false);
-        _btnExtraDonate.SceneObject.SetActive(false);
-        _donateNotAvailable.SetValue(false, false);
-        _cantDonateNotMemberOfThisGuild.SetValue(!_guild!.IsMyGuild, false);
-        if (!_guild.IsMyGuild)
-            return;
-        GameManager.Backend.GetConfiguration<NetworkConfig>(Backend.ConfigType.NetworkConfig, config =>
-        {
-            if (IsDestroyed)
-                return;
-            if (config == null)
-            {
-                AlertManager.Show("ALERT_GUILD_DONATE_NOT_AVAILABLE");
-                _donateNotAvailable.SetValue(true, false);
-                return;
-            }
-
-            _btnDonate.SceneObject.SetActive(true);
-            _btnExtraDonate.SceneObject.SetActive(true);
-            _btnDonate.UpdateIcon(TextIcon.Watt);
-            _btnDonate.UpdatePrice(StringFormat.FormatCurrency(config.GuildPowderDonateCost));
-            _btnExtraDonate.UpdateIcon(TextIcon.Premium);
-            _btnExtraDonate.UpdatePrice(StringFormat.FormatCurrency(config.GuildExtraGemsDonateCost));
-            _btnExtraDonate.UpdateIcon2(TextIcon.Watt);
-            _btnExtraDonate.UpdatePrice2(StringFormat.FormatCurrency(config.GuildExtraPowderDonateCost));
-        });
     }
 
     private void SetupButtons()
@@ -493,44 +308,6 @@ public sealed class GuildPopup : PopableObject
         _forMembers.Find("Give")!.FillBottom(78, 22 + office, 24, 24);
     }
 
-    private void WriteWords()
-    {
-        var words = _allWordsText.Text;
-        var isOneLine = TextLayout.Get(words, Words).Width <= WordsWidth;
-        _tfGuildDescription.Style = isOneLine ? Words : ManyWords;
-        var isWhole = isOneLine || Fits(words);
-        _words.Get<Button>()!.IsInteractable = !isWhole;
-        // As much as there is room for.
-        var (length, tooLong) = (0, words.Length);
-        while (!isWhole && tooLong - length > 1)
-        {
-            var middle = (length + tooLong) / 2;
-            if (Fits(Shortened(middle)))
-                length = middle;
-            else
-                tooLong = middle;
-        }
-
-        _tfGuildDescription.Text = isWhole ? words : Shortened(length);
-
-        static bool Fits(string text) => TextLayout.Get(text, ManyWords, WordsWidth).LineCount <= MostLines;
-
-        string Shortened(int letters) => words[..letters].TrimEnd() + "…";
-    }
-
-    private void ShowAllWords() => _allWords.SetActive(!_allWords.IsActiveSelf);
-
-    private void DropEmblem()
-    {
-        if (!IsRunning)
-            return;
-        Drops.Play();
-        new TweenFloat(at => _shield.Put(0, Measures.EmblemMiddle - (260 * (1 - at))), 0, 1)
-        {
-            Creator = this, Time = SecondsToDrop, UnscaledTime = true, AnimationCurve = Curves.Spring,
-        }.Play();
-    }
-
     private SceneObject Level() => new SceneObject("Level")
     {
         new SceneObject("Progress", _levelProgress).Fill(34, 19, 0, 19),
@@ -542,17 +319,4 @@ public sealed class GuildPopup : PopableObject
         GuildPieces.Level(_tfCurrentLevel, 68).At(Anchor.Left),
     }.Size(471, 68);
 
-    private SceneObject Donating()
-    {
-        _donateIsLocked._trueObject = new SceneObject("Rest", new Panel(Look.Grey.Normal)) { new SceneObject("Time", _tfDonateTimer).Fill() }.Fill().Hidden();
-        return new SceneObject("Give", _donateIsLocked, _cantDonateNotMemberOfThisGuild, _donateNotAvailable)
-        {
-            new SceneObject("Ways", new Row { Spacing = 12, CrossAlign = Align.Stretch })
-            {
-                new SceneObject("Donate", _btnDonate, new LayoutElement { Flexible = 1 }),
-                new SceneObject("Give Extra", _btnExtraDonate, new LayoutElement { Flexible = 1 }),
-            }.Fill(),
-            _donateIsLocked._trueObject,
-        };
-    }
 }

@@ -32,7 +32,7 @@ public sealed class MailboxPanelBehaviour : PopableObject
     private MailboxPanelBehaviour()
     {
         (IsTopBarVisible, TakesPlaceOfWorld) = (true, true);
-        _claimAll = new ButtonLoader("MAILBOX_CLAIM_ALL", ButtonColor.Green, OnClickClaimAllGifts) { _iconToSet = TextIcon.Premium };
+        _claimAll = new ButtonLoader("MAILBOX_CLAIM_ALL", ButtonColor.Ocean, OnClickClaimAllGifts) { _iconToSet = TextIcon.Premium };
         _claimAllGiftsButtonOveraly = new SceneObject("Not Now", new Panel(Look.Green.Disabled!), new Button(OnClickClaimAllGifts)) { new SceneObject("Text", _price).Fill(10, 2, 10, 6) }.Hidden();
         _claimAllPlace = new SceneObject("Claim All", _claimAll) { _claimAllGiftsButtonOveraly.Fill() }.Size(420, 72).At(Anchor.Top, 0, 30 - MailboxPlace.Height).Hidden();
     }

@@ -153,7 +153,7 @@ internal sealed class AllTogether(RewardStage stage, IReadOnlyList<Gain> gains, 
             if (gain.Kind == GainKind.Closed)
                 Thing.Add(new SceneObject("Waits", new Drawing(DrawDots) { CatchesPointer = false }).Size(Size * 1.26f, Size * 1.26f).At(Anchor.Center));
             if (gain.Kind == GainKind.First)
-                Thing.Add(Look.Badge(GameManager.Language.Get("REWARD_NEW"), Look.RedBadge, "New", 20).At(Anchor.Center, Size * 0.3f, Size * 0.4f));
+                Thing.Add(Look.Badge(GameManager.Language.Get("REWARD_NEW"), Look.RedBadge, "New", 20).At(Anchor.Center, 0, Size * 0.38f));
             if (isHero)
                 Thing.Add(new SceneObject("Amount", _great = new GoldenText { Size = 78, CatchesPointer = false }).Size(420, 110).At(Anchor.Center, 0, -Size * 0.42f));
             else

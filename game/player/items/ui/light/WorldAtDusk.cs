@@ -18,6 +18,12 @@ internal sealed class WorldAtDusk : Component
     /// <summary>By so much what the light sees is larger than what it leaves dark: the rest is a bright edge.</summary>
     private const float EdgeShare = 0.012f;
 
+    /// <summary>Where the stage writes, in the painted world.</summary>
+    private const float WordsTop = 684;
+    private const float WordsBottom = 920;
+    private const float HalfOfWords = 250;
+    private const float BehindWords = 0.2f;
+
     private static readonly SKColor[] Dusk = [SKColor.Parse("#A890E0"), SKColor.Parse("#6450B0"), SKColor.Parse("#3C2C88"), SKColor.Parse("#281C68")];
     private static readonly SKColor[] Lit = [SKColor.Parse("#FFF4E0"), SKColor.Parse("#FFDCA8"), SKColor.Parse("#8A78B8"), SKColor.Parse("#2E2270")];
     private static readonly PanelStyle Plain = new() { Fill = Dusk[1], FillBottom = Dusk[3] };
@@ -54,7 +60,7 @@ internal sealed class WorldAtDusk : Component
         }
 
         var place = WorldPlace.In(Screen.Size, Screen.FreeWidth);
-        var scene = new Scene($"worlds/{world.Name}/", [.. world.LookAround().Where(piece => !isBeachFree || !IsInTheWay(piece.Thing, piece.Pose))], place, Screen.Size + new Vector2(2 * Beyond), Screen.PixelScale, new SKPoint(light.X, light.Y));
+        var scene = new Scene($"worlds/{world.Name}/", [.. world.LookAround().Where(piece => !isBeachFree || !IsInTheWay(piece.Thing, piece.Pose)).Select(LeaveTheWords)], place, Screen.Size + new Vector2(2 * Beyond), Screen.PixelScale, new SKPoint(light.X, light.Y));
         var store = PictureStore.Current;
         (SKImage Country, SKImage Life) painted;
         if (store.IsImmediate)
@@ -80,6 +86,14 @@ internal sealed class WorldAtDusk : Component
 
     private static bool IsInTheWay(WorldThing thing, Pose pose) =>
         thing is { Depth: >= 3, Height: < 150 } && Math.Abs(pose.Place.X) < 240 && pose.Place.Y + (thing.IsStanding ? 0 : thing.Height / 2) is > 540 and < 640;
+
+    /// <summary>Whoever swims behind the name and the amount of what shines there is only guessed.</summary>
+    private static (string Picture, WorldThing Thing, Pose Pose) LeaveTheWords((string Picture, WorldThing Thing, Pose Pose) piece)
+    {
+        var (thing, pose) = (piece.Thing, piece.Pose);
+        var isBehind = !thing.IsStanding && Math.Abs(pose.Place.X) < HalfOfWords + (thing.Width / 2) && pose.Place.Y + (thing.Height / 2) > WordsTop && pose.Place.Y - (thing.Height / 2) < WordsBottom;
+        return isBehind ? piece with { Pose = pose with { Opacity = pose.Opacity * BehindWords } } : piece;
+    }
 
     /// <summary>It is day again.</summary>
     public void Lift()
