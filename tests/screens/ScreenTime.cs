@@ -1,6 +1,6 @@
 namespace Tarvello.Tests;
 
-/// <summary>Time for samples: always the same noon, however late it is and however busy the machine. What is made beside the game is there before the next frame.</summary>
+/// <summary>Time for samples: always the same noon, however late it is, and no second more than the test lets pass.</summary>
 internal static class ScreenTime
 {
     /// <summary>Nobody watches the way there.</summary>
@@ -20,7 +20,6 @@ internal static class ScreenTime
     {
         for (var passed = 0.0; passed < seconds; passed += FrameSeconds)
         {
-            OutsideWork.Settle(BusyMachine.Longest);
             Clock.Advance(FrameSeconds);
             Runtime.Step(FrameSeconds);
         }
